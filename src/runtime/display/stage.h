@@ -1,0 +1,56 @@
+#pragma once
+
+#include "runtime/display/sprite.h"
+
+namespace rillex {
+
+class PointerInput;
+class Renderer;
+
+// The root of everything displayed. One stage pixel is one pixel of the screen. The host feeds it with input and shows
+// its picture.
+class Stage : public Sprite {
+public:
+    explicit Stage(QSize size);
+    ~Stage() override;
+
+    QSize size() const { return _size; }
+    double width() const override { return _size.width(); }
+    double height() const override { return _size.height(); }
+    void resize(QSize size); // tells Event::Resize
+
+    quint32 background() const { return _background; }
+    void setBackground(quint32 color);
+
+    // Keyboard focus. A focused object that leaves the stage loses it.
+    InteractiveObject* focus() const { return _focus.get(); }
+    void setFocus(InteractiveObject* object);
+
+    // Input from the host, in stage pixels.
+    void pointerDown(QPointF position, Qt::KeyboardModifiers modifiers = {});
+    void pointerMove(QPointF position, Qt::KeyboardModifiers modifiers = {});
+    void pointerUp(QPointF position, Qt::KeyboardModifiers modifiers = {}); // also outside the stage
+    void pointerWheel(QPointF position, double notches, Qt::KeyboardModifiers modifiers = {});
+    void pointerLeave();
+    void keyDown(int key, const QString& text, Qt::KeyboardModifiers modifiers = {});
+    void keyUp(int key, const QString& text, Qt::KeyboardModifiers modifiers = {});
+    void activate();
+    void deactivate(); // a press that is under way ends
+    PointerInput& pointer() { return *_pointer; }
+    bool showsHandCursor() const;
+
+    // The picture, kept up to date by frames: only what changed is painted.
+    Renderer& renderer() { return *_renderer; }
+
+private:
+    void moveFocusByTab(bool backwards);
+    bool changeFocus(InteractiveObject* to, const QString& changeEvent);
+
+    QSize _size;
+    quint32 _background = 0xffffff;
+    Weak<InteractiveObject> _focus;
+    std::unique_ptr<PointerInput> _pointer;
+    std::unique_ptr<Renderer> _renderer;
+};
+
+} // namespace rillex

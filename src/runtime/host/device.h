@@ -1,0 +1,20 @@
+#pragma once
+
+#include <QSize>
+#include <QString>
+
+namespace rillex {
+
+// What the application is told about the machine it runs on.
+struct Device {
+    QString system = u"Linux"_s; // the operating system's description
+    QSize screen { 1024, 768 };  // pixels
+    double dpi = 160;
+
+    bool isIOS() const { return system.startsWith(u"ios"_s, Qt::CaseInsensitive); }
+
+    static const Device& current();
+    static void setCurrent(const Device& device);
+};
+
+} // namespace rillex

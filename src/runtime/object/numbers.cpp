@@ -1,0 +1,92 @@
+#include "runtime/object/numbers.h"
+
+#include <charconv>
+#include <cmath>
+
+namespace rillex {
+
+static double parseHexadecimal(QStringView digits)
+{
+    bool valid = !digits.isEmpty() && digits.front().isLetterOrNumber();
+    const qulonglong number = valid ? digits.toULongLong(&valid, 16) : 0;
+    return valid ? static_cast<double>(number) : notANumber;
+}
+
+static bool isDecimal(QStringView text)
+{
+    for (const QChar c : text) {
+        const char16_t unit = c.unicode();
+        const bool allowed = (unit >= '0' && unit <= '9') || unit == '.' || unit == '+' || unit == '-' || unit == 'e' || unit == 'E';
+        if (!allowed)
+            return false;
+    }
+    return true;
+}
+
+double toNumber(QStringView text)
+{
+    text = text.trimmed();
+    if (text.isEmpty())
+        return 0;
+
+    const bool negative = text.startsWith(u'-');
+    const QStringView unsignedText = negative || text.startsWith(u'+') ? text.sliced(1) : text;
+    if (unsignedText.startsWith(u"0x", Qt::CaseInsensitive)) {
+        const double number = parseHexadecimal(unsignedText.sliced(2));
+        return negative ? -number : number;
+    }
+    if (unsignedText == u"Infinity")
+        return negative ? -std::numeric_limits<double>::infinity() : std::numeric_limits<double>::infinity();
+    if (!isDecimal(text))
+        return notANumber;
+
+    bool valid = false;
+    const double number = text.toDouble(&valid);
+    return valid || std::isinf(number) ? number : notANumber;
+}
+
+QString toText(double number)
+{
+    if (std::isnan(number))
+        return u"NaN"_s;
+    if (std::isinf(number))
+        return number > 0 ? u"Infinity"_s : u"-Infinity"_s;
+    if (number == 0)
+        return u"0"_s;
+
+    const double magnitude = std::abs(number);
+    char buffer[64];
+    if (magnitude >= 1e-6 && magnitude < 1e21) {
+        const auto end = std::to_chars(buffer, std::end(buffer), number, std::chars_format::fixed).ptr;
+        return QString::fromLatin1(buffer, end - buffer);
+    }
+    const auto end = std::to_chars(buffer, std::end(buffer), number, std::chars_format::scientific).ptr;
+    QString text = QString::fromLatin1(buffer, end - buffer);
+    const qsizetype exponent = text.indexOf(u'e') + 2; // behind "e+" or "e-"
+    if (text.at(exponent) == u'0')
+        text.remove(exponent, 1);
+    return text;
+}
+
+int toInteger(double number)
+{
+    if (!std::isfinite(number))
+        return 0;
+    const double wrapped = std::fmod(std::trunc(number), 4294967296.0);
+    return static_cast<int>(static_cast<quint32>(static_cast<qint64>(wrapped)));
+}
+
+double roundHalfUp(double number)
+{
+    const double whole = std::floor(number);
+    return number - whole >= 0.5 ? whole + 1 : whole;
+}
+
+quint32 toColor(QStringView text)
+{
+    text = text.trimmed();
+    const double number = text.startsWith(u'#') ? parseHexadecimal(text.sliced(1)) : toNumber(text);
+    return static_cast<quint32>(toInteger(number));
+}
+
+} // namespace rillex

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "runtime/paint/color_transform.h"
+#include "runtime/paint/drawing.h"
+#include "runtime/text/glyphs.h"
+
+namespace rillex {
+
+struct PlacedGlyph {
+    const GlyphMask* mask;
+    QPoint position;
+    QRgb color; // premultiplied
+};
+
+// One thing to paint, with all that painting it needs: pool threads read nothing else.
+struct PaintItem {
+    const Figure* figure = nullptr;
+    QImage image;                    // when there is no figure
+    std::vector<PlacedGlyph> glyphs; // when there is neither
+
+    QTransform transform; // to device pixels
+    ColorTransform colors;
+    QRect clip;
+    QRect bounds; // within the clip
+};
+
+// What an area shows, from back to front. Display objects write it in the main thread; the figures must not change
+// until it is painted.
+class PaintList {
+public:
+    // Only what touches the area is taken.
+    explicit PaintList(const QRect& area) : _area(area) {}
+
+    const QRect& area() const { return _area; }
+    void add(const Drawing& drawing, const QTransform& transform, const ColorTransform& colors, const QRect& clip);
+    void add(const QImage& image, const QTransform& transform, const ColorTransform& colors, const QRect& clip);
+    void add(const std::vector<GlyphRun>& text, const QTransform& transform, const ColorTransform& colors, const QRect& clip);
+
+    const std::vector<PaintItem>& items() const { return _items; }
+
+private:
+    QRect _area;
+    std::vector<PaintItem> _items;
+    std::vector<std::unique_ptr<Figure>> _ownFigures; // outlines of large or turned text
+};
+
+// Paints parts of an image in the threads of the pool and returns when all are done. The parts must not overlap.
+// They are cleared to "background" first.
+void paint(const PaintList& list, QImage& target, const QList<QRect>& parts, QRgb background);
+
+} // namespace rillex

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "runtime/text/text_layout.h"
+
+namespace rillex {
+
+struct FormattedText {
+    QString text;
+    QList<FormatRange> formats;
+};
+
+// The small subset of HTML that labels use: b, i, u, br, p align, font face size color, a href, and entities.
+// Unknown tags are dropped, their text stays.
+FormattedText parseHtml(const QString& html, const TextFormat& format);
+
+// Text as it must be written inside HTML.
+QString escapeHtml(const QString& text);
+
+} // namespace rillex

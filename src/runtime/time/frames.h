@@ -1,0 +1,33 @@
+#pragma once
+
+#include "runtime/object/callback.h"
+
+namespace rillex {
+
+// A frame passes through these steps in order. Between them, Event::EnterFrame is broadcast after Animate.
+enum class FrameStep {
+    Animate, // tweens, effects and playheads move
+    Layout,  // views that were changed settle their sizes
+    Paint
+};
+
+// Frames come only while somebody asks for them, so that an idle application uses no processor time.
+class Frames {
+public:
+    // The handler runs in every frame that comes, with the milliseconds since the last one; it ends with its owner.
+    static void add(FrameStep step, const Callback<double>& handler);
+    static void remove(FrameStep step, const Callback<double>& handler);
+
+    // Asks for one more frame. Whoever moves asks again in each.
+    static void request();
+    static bool isRequested();
+
+    // The host: "schedule" is called once when a frame becomes needed, and run() when it is due.
+    // Without a schedule a timer of the event loop does both; a standing clock runs frames as it is moved.
+    static void setSchedule(const Callback<>& schedule);
+    static void run();
+    // Layout and Paint alone, for a change that must show right now.
+    static void runNow();
+};
+
+} // namespace rillex
