@@ -16,8 +16,6 @@ class Sprite;
 class Stage;
 struct Layer;
 
-enum class BlendMode { Normal, Layer, Erase };
-
 // Anything that can be shown. It has a place in its parent and coordinates of its own; what it shows lies in these.
 //
 // Two sizes are kept apart. width() and height() are virtual: views answer a logical size that they keep for themselves.
@@ -44,7 +42,7 @@ public:
     void setScale(double scale);
     void setRotation(double degrees);
     const QTransform& matrix() const;         // from own to the parent's coordinates
-    void setMatrix(const QTransform& matrix); // may skew; changing position, scale or rotation later drops the skew
+    void setMatrix(const QTransform& matrix); // may skew; changing scale or rotation later drops the skew
 
     // Size
     virtual double width() const { return measuredWidth(); }
@@ -65,8 +63,6 @@ public:
     void setColorTransform(const ColorTransform& transform);
     const QList<Filter>& filters() const { return _filters; }
     void setFilters(const QList<Filter>& filters);
-    BlendMode blendMode() const { return _blendMode; }
-    void setBlendMode(BlendMode mode);
 
     // Nothing shows, nor takes the pointer, outside the clip rectangle (own coordinates) and outside the fills of the mask.
     // A mask is any other object, usually a shape beside this one; it does not show itself while it masks.
@@ -85,7 +81,7 @@ public:
     void removeFromParent();
 
     // Coordinates. These work off the stage and at scale 0 too.
-    QTransform worldMatrix() const; // to the topmost ancestor's coordinates: on display, to stage pixels
+    const QTransform& worldMatrix() const; // to the space around the topmost ancestor: on display, to stage pixels
     QPointF toStage(QPointF point) const;
     QPointF fromStage(QPointF point) const;
     QPointF mapTo(const DisplayObject* space, QPointF point) const;
@@ -106,26 +102,34 @@ protected:
     // What the object shows by itself, without children; own coordinates.
     virtual QRectF ownBounds() const { return {}; }
     virtual void paintItself(PaintList&, const QTransform& /*toDevice*/, const ColorTransform&, const QRect& /*clip*/) const {}
+    // What it lets through when it masks another object.
+    virtual QPainterPath ownOutline() const;
 
-    // Every change that shows is announced before it happens, so that both the old and the new place are painted.
-    void contentWillChange(); // what the object shows by itself
-    void looksWillChange();   // place, colours, filters, visibility
-    void boundsChanged();     // the extent of what it shows has become another one
+    // Whoever changes what the object shows by itself says so before it does: the old place is painted anew, and the new
+    // one with the next frame.
+    void contentWillChange();
 
     EventDispatcher* eventParent() const override;
 
 private:
+    friend class Graphics;
     friend class Sprite;
     friend class Stage;
     friend class Renderer;
+    friend class TreePainter;
 
-    void placeWillChange();
-    void markTouched();
+    virtual const Sprite* container() const { return nullptr; } // this object, when it can have children
+
+    void looksWillChange(); // place, colours, filters, visibility: not what lies inside
     void matrixChanged();
-    void setStage(Stage* stage);
+    void forgetWorld() const;
+    void forgetBounds() const;
+    void measure() const;
+    QRectF shownBounds() const; // on the stage, with the reach of all filters
+    QTransform matrixTo(const DisplayObject* ancestor) const;
+    QTransform inverseMatrix() const;
+    QPointF fromAncestor(const DisplayObject* ancestor, QPointF point) const;
     void writeTree(QString& out, int depth) const;
-    virtual QRectF childrenBounds() const { return {}; }
-    virtual void forgetWorldMatrices() const;
 
     QString _name;
     Sprite* _parent = nullptr;
@@ -142,21 +146,22 @@ private:
     std::optional<QRectF> _clipRect;
     Weak<DisplayObject> _mask;
     Weak<DisplayObject> _maskedObject;
-    BlendMode _blendMode = BlendMode::Normal;
     bool _visible = true;
 
-    // Worked out when they are needed.
+    // Worked out when they are needed. While a world matrix is unknown, so are those of all descendants; while bounds
+    // are unknown, so are those of all ancestors.
     mutable bool _matrixKnown = true;
     mutable bool _worldKnown = false;
     mutable bool _boundsKnown = false;
     mutable QTransform _matrix;
     mutable QTransform _world;
     mutable QRectF _bounds;
+    mutable int _filterReach = 0; // how many stage pixels filters reach beyond the bounds
 
     // Since the last frame
     bool _touched = false;      // where it is now must be painted
     bool _touchedBelow = false; // a descendant is touched
-    std::unique_ptr<Layer> _layer; // the cached result of filters, mask or blending
+    std::unique_ptr<Layer> _layer; // the cached result of filters and mask
 };
 
 template <typename T>

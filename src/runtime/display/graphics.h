@@ -23,7 +23,6 @@ public:
     ~Graphics();
 
     void clear(); // the drawing, the line style and the pen
-    bool isEmpty() const;
 
     void beginFill(quint32 color, double alpha = 1) { beginFill(SolidPaint { color, alpha }); }
     void beginFill(const Paint& paint);
@@ -55,7 +54,7 @@ private:
     Recorder& change();
 
     DisplayObject* _owner;
-    std::shared_ptr<const Drawing> _drawing;
+    mutable std::shared_ptr<const Drawing> _drawing; // null from a change on until somebody asks
     std::unique_ptr<Recorder> _recorder;
 };
 

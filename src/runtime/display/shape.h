@@ -15,6 +15,7 @@ public:
 protected:
     QRectF ownBounds() const override;
     void paintItself(PaintList& list, const QTransform& toDevice, const ColorTransform& colors, const QRect& clip) const override;
+    QPainterPath ownOutline() const override;
 
 private:
     Graphics _graphics { this };

@@ -57,12 +57,14 @@ public:
 protected:
     QRectF ownBounds() const override;
     void paintItself(PaintList& list, const QTransform& toDevice, const ColorTransform& colors, const QRect& clip) const override;
+    QPainterPath ownOutline() const override;
 
 private:
+    friend class DisplayObject;
+
+    const Sprite* container() const override { return this; }
     void insertChild(const Ref<DisplayObject>& child, int index);
-    void childLeaves(DisplayObject* child);
-    QRectF childrenBounds() const override;
-    void forgetWorldMatrices() const override;
+    void detach(const Ref<DisplayObject>& child);
 
     Graphics _graphics { this };
     QList<Ref<DisplayObject>> _children;

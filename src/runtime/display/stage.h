@@ -39,6 +39,8 @@ public:
     PointerInput& pointer() { return *_pointer; }
     bool showsHandCursor() const;
 
+    bool coversItself(QPointF) const override { return true; } // the pointer always reaches something
+
     // The picture, kept up to date by frames: only what changed is painted.
     Renderer& renderer() { return *_renderer; }
 

@@ -71,6 +71,9 @@ struct Figure {
     QRectF bounds;                    // with the stroke's width
     bool isAxisAlignedRectangle = false;
 
+    static Figure fill(const QPainterPath& path, const Paint& paint);
+    static Figure stroke(const QPainterPath& path, const LineStyle& line);
+
     bool contains(QPointF point) const; // transparent paint counts too
 };
 
@@ -78,6 +81,8 @@ struct Figure {
 struct Drawing {
     QList<Figure> figures;
     QRectF bounds;
+
+    static Drawing of(const QList<Figure>& figures);
 
     bool contains(QPointF point) const;
     QPainterPath outline() const; // the union of its fills

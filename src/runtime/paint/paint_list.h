@@ -47,5 +47,13 @@ private:
 // Paints parts of an image in the threads of the pool and returns when all are done. The parts must not overlap.
 // They are cleared to "background" first.
 void paint(const PaintList& list, QImage& target, const QList<QRect>& parts, QRgb background);
+// The same over what the image shows already.
+void paintOver(const PaintList& list, QImage& target, const QList<QRect>& parts);
+
+// What of a premultiplied image lies inside the path, with soft edges.
+QImage cutOut(const QImage& image, const QPainterPath& path);
+
+// Runs the work in a thread of the pool, where Qt paints fastest, and returns when it is done.
+void runInPool(const std::function<void()>& work);
 
 } // namespace rillex

@@ -1,0 +1,31 @@
+#include "runtime/display/bitmap.h"
+
+#include "runtime/paint/paint_list.h"
+
+namespace rillex {
+
+void Bitmap::setImage(const QImage& image)
+{
+    if (image.cacheKey() == _image.cacheKey())
+        return;
+    contentWillChange();
+    _image = image;
+}
+
+bool Bitmap::coversItself(QPointF point) const
+{
+    return ownBounds().contains(point);
+}
+
+QRectF Bitmap::ownBounds() const
+{
+    return QRectF(_image.rect());
+}
+
+void Bitmap::paintItself(PaintList& list, const QTransform& toDevice, const ColorTransform& colors, const QRect& clip) const
+{
+    if (!_image.isNull())
+        list.add(_image, toDevice, colors, clip);
+}
+
+} // namespace rillex

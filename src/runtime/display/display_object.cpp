@@ -1,0 +1,219 @@
+#include "runtime/display/display_object.h"
+
+#include "runtime/display/layer.h"
+#include "runtime/display/renderer.h"
+#include "runtime/display/stage.h"
+#include "runtime/object/properties.h"
+#include "runtime/time/frames.h"
+
+#include <QtMath>
+
+namespace rillex {
+
+DisplayObject::DisplayObject() = default;
+
+DisplayObject::~DisplayObject()
+{
+    if (DisplayObject* masked = _maskedObject.get())
+        masked->looksWillChange();
+}
+
+// --- Looks
+
+void DisplayObject::setAlpha(double alpha)
+{
+    if (alpha == _alpha || std::isnan(alpha))
+        return;
+    looksWillChange();
+    _alpha = alpha;
+}
+
+void DisplayObject::setVisible(bool visible)
+{
+    if (visible == _visible)
+        return;
+    looksWillChange();
+    _visible = visible;
+}
+
+void DisplayObject::setColorTransform(const ColorTransform& transform)
+{
+    if (transform == _colorTransform)
+        return;
+    looksWillChange();
+    _colorTransform = transform;
+}
+
+void DisplayObject::setFilters(const QList<Filter>& filters)
+{
+    if (filters == _filters)
+        return;
+    contentWillChange();
+    _filters = filters;
+}
+
+void DisplayObject::setClipRect(const std::optional<QRectF>& rect)
+{
+    if (rect == _clipRect)
+        return;
+    contentWillChange();
+    _clipRect = rect;
+}
+
+void DisplayObject::setMask(DisplayObject* mask)
+{
+    if (_mask == mask || (mask && isWithin(mask)))
+        return;
+    looksWillChange();
+    if (DisplayObject* former = _mask.get()) {
+        former->looksWillChange();
+        former->_maskedObject = nullptr;
+    }
+    if (mask) {
+        mask->looksWillChange();
+        if (DisplayObject* other = mask->maskedObject())
+            other->setMask(nullptr);
+        mask->_maskedObject = this;
+    }
+    _mask = mask;
+}
+
+// --- Changes
+
+void DisplayObject::contentWillChange()
+{
+    if (_layer)
+        _layer->forget();
+    looksWillChange();
+    forgetBounds();
+}
+
+void DisplayObject::looksWillChange()
+{
+    if (_stage && !_touched) {
+        _stage->renderer().damage(shownBounds());
+        _touched = true;
+        Frames::request();
+    }
+    for (DisplayObject* ancestor = _parent; ancestor; ancestor = ancestor->_parent) {
+        ancestor->_touchedBelow = true;
+        if (ancestor->_layer)
+            ancestor->_layer->forget();
+        if (DisplayObject* masked = ancestor->maskedObject(); masked && !masked->isWithin(ancestor))
+            masked->looksWillChange();
+    }
+    if (DisplayObject* masked = maskedObject())
+        masked->looksWillChange();
+}
+
+QRectF DisplayObject::shownBounds() const
+{
+    const QRectF own = bounds();
+    if (own.isNull() || !_visible || _maskedObject)
+        return {};
+    QRectF shown = worldMatrix().mapRect(own).marginsAdded(QMarginsF(_filterReach, _filterReach, _filterReach, _filterReach));
+    for (const DisplayObject* ancestor = _parent; ancestor; ancestor = ancestor->_parent) {
+        if (!ancestor->_visible)
+            return {};
+        if (ancestor->_clipRect)
+            shown &= ancestor->worldMatrix().mapRect(*ancestor->_clipRect);
+        if (!ancestor->_filters.isEmpty())
+            shown = shown.marginsAdded(filterMargins(ancestor->_filters).toMarginsF());
+    }
+    return shown;
+}
+
+// --- The tree
+
+DisplayObject* DisplayObject::root() const
+{
+    if (!_stage || static_cast<const DisplayObject*>(_stage) == this)
+        return nullptr;
+    const DisplayObject* top = this;
+    while (top->_parent != _stage)
+        top = top->_parent;
+    return const_cast<DisplayObject*>(top);
+}
+
+bool DisplayObject::isWithin(const DisplayObject* ancestor) const
+{
+    const DisplayObject* object = this;
+    while (object && object != ancestor)
+        object = object->_parent;
+    return object != nullptr;
+}
+
+void DisplayObject::removeFromParent()
+{
+    if (_parent)
+        _parent->removeChild(this);
+}
+
+EventDispatcher* DisplayObject::eventParent() const
+{
+    return _parent;
+}
+
+QString DisplayObject::treeText() const
+{
+    QString out;
+    writeTree(out, 0);
+    return out;
+}
+
+void DisplayObject::writeTree(QString& out, int depth) const
+{
+    const QRectF box = matrix().mapRect(bounds());
+    out += u"%1%2 \"%3\" %4 %5 %6x%7%8\n"_s.arg(QString(depth * 2, u' '), className(), _name)
+               .arg(box.x())
+               .arg(box.y())
+               .arg(box.width())
+               .arg(box.height())
+               .arg(_visible ? u""_s : u" hidden"_s);
+    if (const Sprite* parent = container()) {
+        for (const Ref<DisplayObject>& child : parent->children())
+            child->writeTree(out, depth + 1);
+    }
+}
+
+// --- Shape
+
+bool DisplayObject::covers(QPointF point) const
+{
+    if (_clipRect && !_clipRect->contains(point))
+        return false;
+    if (const DisplayObject* mask = _mask.get(); mask && !mask->covers(mapTo(mask, point)))
+        return false;
+    if (coversItself(point))
+        return true;
+    const Sprite* parent = container();
+    return parent && std::any_of(parent->children().cbegin(), parent->children().cend(), [&](const auto& child) {
+        return child->_visible && !child->_maskedObject && child->covers(child->fromAncestor(this, point));
+    });
+}
+
+QPainterPath DisplayObject::ownOutline() const
+{
+    QPainterPath path;
+    path.addRect(ownBounds());
+    return path;
+}
+
+const PropertyTable& DisplayObject::properties() const
+{
+    static const PropertyTable table(EventDispatcher::properties(), {
+        accessor<&DisplayObject::name, &DisplayObject::setName>(u"name"_s),
+        accessor<&DisplayObject::x, &DisplayObject::setX>(u"x"_s),
+        accessor<&DisplayObject::y, &DisplayObject::setY>(u"y"_s),
+        accessor<&DisplayObject::scaleX, &DisplayObject::setScaleX>(u"scaleX"_s),
+        accessor<&DisplayObject::scaleY, &DisplayObject::setScaleY>(u"scaleY"_s),
+        accessor<&DisplayObject::rotation, &DisplayObject::setRotation>(u"rotation"_s),
+        accessor<&DisplayObject::width, &DisplayObject::setWidth>(u"width"_s),
+        accessor<&DisplayObject::height, &DisplayObject::setHeight>(u"height"_s),
+        accessor<&DisplayObject::alpha, &DisplayObject::setAlpha>(u"alpha"_s),
+        accessor<&DisplayObject::isVisible, &DisplayObject::setVisible>(u"visible"_s),
+    });
+    return table;
+}
+
+} // namespace rillex

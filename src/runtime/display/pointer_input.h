@@ -1,0 +1,2 @@
+#pragma once
+namespace rillex { class Stage; class PointerInput { public: explicit PointerInput(Stage&) {} }; }

@@ -1,0 +1,101 @@
+#include "runtime/display/renderer.h"
+
+#include "runtime/display/stage.h"
+#include "runtime/display/tree_painter.h"
+#include "runtime/time/frames.h"
+
+namespace rillex {
+
+// More damaged areas than this are joined: each costs a walk through the tree.
+static constexpr int mostAreas = 8;
+
+Renderer::Renderer(Stage& stage) : _stage(stage)
+{
+    Frames::add(FrameStep::Paint, { &stage, [this](double) { update(); } });
+}
+
+void Renderer::damageAll()
+{
+    _damage = { QRect(QPoint(), _stage.size()) };
+    Frames::request();
+}
+
+static qint64 pixels(const QRect& area)
+{
+    return qint64(area.width()) * area.height();
+}
+
+void Renderer::damage(const QRectF& stageArea)
+{
+    if (stageArea.isNull())
+        return;
+    QRect area = stageArea.toAlignedRect().adjusted(-1, -1, 1, 1) & QRect(QPoint(), _stage.size());
+    if (area.isEmpty())
+        return;
+
+    // The areas must not overlap: threads paint them side by side.
+    for (qsizetype i = 0; i < _damage.size();) {
+        if (_damage.at(i).contains(area))
+            return;
+        if (_damage.at(i).intersects(area)) {
+            area |= _damage.takeAt(i);
+            i = 0;
+        } else {
+            ++i;
+        }
+    }
+    if (_damage.size() < mostAreas) {
+        _damage.append(area);
+        return;
+    }
+    const auto nearest = std::min_element(_damage.cbegin(), _damage.cend(), [&area](const QRect& one, const QRect& other) {
+        return pixels(one | area) - pixels(one) < pixels(other | area) - pixels(other);
+    });
+    damage(QRectF(*nearest | area).adjusted(1, 1, -1, -1));
+}
+
+void Renderer::collectTouched(DisplayObject& object)
+{
+    if (std::exchange(object._touched, false))
+        damage(object.shownBounds());
+    if (!std::exchange(object._touchedBelow, false))
+        return;
+    for (const Ref<DisplayObject>& child : object.container()->children())
+        collectTouched(*child);
+}
+
+const QList<QRect>& Renderer::update()
+{
+    _lastPainted.clear();
+    if (_picture.size() != _stage.size()) {
+        _picture = QImage(_stage.size(), QImage::Format_RGB32);
+        damageAll();
+    }
+    collectTouched(_stage);
+    if (_damage.isEmpty() || _picture.isNull())
+        return _lastPainted;
+
+    _lastPainted = std::exchange(_damage, {});
+    QRect area;
+    for (const QRect& part : std::as_const(_lastPainted))
+        area |= part;
+    PaintList list(area);
+    TreePainter(list, _lastPainted, TreePainter::Layers::Keep).paint(_stage, {}, {}, _picture.rect());
+    paint(list, _picture, _lastPainted, 0xff000000 | _stage.background());
+    GlyphCache::instance().trim();
+    ++_paintCount;
+    _painted(_lastPainted);
+    return _lastPainted;
+}
+
+void drawInto(QImage& image, DisplayObject& object, const QTransform& matrix, const ColorTransform& colors, const QRect& clip)
+{
+    const QList<QRect> parts { clip.isNull() ? image.rect() : clip & image.rect() };
+    if (parts.first().isEmpty())
+        return;
+    PaintList list(parts.first());
+    TreePainter(list, parts, TreePainter::Layers::Drop).paintContent(object, matrix, colors, parts.first());
+    paintOver(list, image, parts);
+}
+
+} // namespace rillex

@@ -1,0 +1,150 @@
+#include "runtime/display/tree_painter.h"
+
+#include "runtime/display/sprite.h"
+
+#include <QPainter>
+
+namespace rillex {
+
+bool TreePainter::touches(const QRect& area) const
+{
+    return std::any_of(_parts.cbegin(), _parts.cend(), [&area](const QRect& part) { return part.intersects(area); });
+}
+
+static QRect pixelsOf(const QRectF& area, int reach = 0)
+{
+    return area.toAlignedRect().adjusted(-reach - 1, -reach - 1, reach + 1, reach + 1);
+}
+
+// Everything that the object and its descendants fill, in the object's own coordinates.
+QPainterPath TreePainter::outline(const DisplayObject& object)
+{
+    QPainterPath outline = object.ownOutline();
+    if (const Sprite* parent = object.container()) {
+        for (const Ref<DisplayObject>& child : parent->children()) {
+            const QPainterPath path = child->matrix().map(TreePainter::outline(*child));
+            outline = outline.isEmpty() ? path : path.isEmpty() ? outline : outline.united(path);
+        }
+    }
+    return outline;
+}
+
+// What the object's mask lets through, in device pixels.
+QPainterPath TreePainter::maskPath(const DisplayObject& object, const QTransform& toDevice)
+{
+    const DisplayObject* mask = object.mask();
+    const DisplayObject* common = &object;
+    while (common && !mask->isWithin(common))
+        common = common->parent();
+    return (mask->matrixTo(common) * object.matrixTo(common).inverted() * toDevice).map(outline(*mask));
+}
+
+// The path as a rectangle, where it is an upright one.
+static std::optional<QRectF> asRectangle(const QPainterPath& path)
+{
+    const QRectF box = path.boundingRect();
+    if (path.elementCount() != 5)
+        return std::nullopt;
+    for (int i = 0; i < path.elementCount(); ++i) {
+        const QPainterPath::Element corner = path.elementAt(i);
+        const bool onCorner = (corner.x == box.left() || corner.x == box.right()) && (corner.y == box.top() || corner.y == box.bottom());
+        if (corner.isCurveTo() || !onCorner)
+            return std::nullopt;
+    }
+    return box;
+}
+
+void TreePainter::paint(DisplayObject& object, const QTransform& parentToDevice, const ColorTransform& colors, const QRect& outerClip)
+{
+    if (!object._visible || object._alpha <= 0 || object._maskedObject)
+        return;
+    const QRectF bounds = object.bounds();
+    const QTransform toDevice = object.matrix() * parentToDevice;
+    QRect clip = outerClip;
+    if (bounds.isNull() || !touches(pixelsOf(toDevice.mapRect(bounds), object._filterReach) & clip))
+        return;
+
+    QPainterPath mask;
+    if (object.mask()) {
+        mask = maskPath(object, toDevice);
+        if (mask.isEmpty())
+            return;
+        if (const auto rectangle = asRectangle(mask)) {
+            clip &= rectangle->toRect();
+            mask.clear();
+        }
+    }
+    const ColorTransform looks = ColorTransform::fade(object._alpha).within(colors);
+    if (mask.isEmpty() && object._filters.isEmpty())
+        paintContent(object, toDevice, object._colorTransform.within(looks), clip);
+    else
+        paintLayer(object, toDevice, mask, looks, clip);
+}
+
+void TreePainter::paintContent(DisplayObject& object, const QTransform& toDevice, const ColorTransform& colors, const QRect& outerClip)
+{
+    QRect clip = outerClip;
+    if (object._clipRect)
+        clip &= toDevice.mapRect(*object._clipRect).toRect();
+    if (clip.isEmpty())
+        return;
+    object.paintItself(_list, toDevice, colors, clip);
+    if (const Sprite* parent = object.container()) {
+        for (const Ref<DisplayObject>& child : parent->children())
+            paint(*child, toDevice, colors, clip);
+    }
+}
+
+void TreePainter::paintLayer(DisplayObject& object, const QTransform& toDevice, const QPainterPath& mask, const ColorTransform& colors, const QRect& clip)
+{
+    std::unique_ptr<Layer> dropped;
+    std::unique_ptr<Layer>& layer = _layers == Layers::Keep ? object._layer : dropped;
+    if (!layer)
+        layer = std::make_unique<Layer>();
+
+    const QTransform& former = layer->toDevice;
+    const bool sameScale = former.m11() == toDevice.m11() && former.m12() == toDevice.m12() && former.m21() == toDevice.m21() && former.m22() == toDevice.m22();
+    const bool usable = !layer->content.isNull() && sameScale && layer->colors == object._colorTransform && (layer->whole || former == toDevice);
+    if (!usable)
+        drawLayer(*layer, object, toDevice, clip);
+    if (layer->content.isNull())
+        return;
+
+    const QPoint moved(qRound(toDevice.dx() - layer->toDevice.dx()), qRound(toDevice.dy() - layer->toDevice.dy()));
+    const QPoint position = layer->area.topLeft() + moved;
+    if (!mask.isEmpty()) {
+        const QPainterPath path = mask.translated(-position);
+        if (layer->masked.isNull() || layer->maskPath != path) {
+            layer->maskPath = path;
+            layer->masked = cutOut(layer->content, path);
+        }
+    }
+    _list.add(mask.isEmpty() ? layer->content : layer->masked, QTransform::fromTranslate(position.x(), position.y()), colors, clip);
+}
+
+void TreePainter::drawLayer(Layer& layer, DisplayObject& object, const QTransform& toDevice, const QRect& clip)
+{
+    const int reach = object._filterReach;
+    const QRect visible = clip.adjusted(-reach, -reach, reach, reach);
+    QRect area = pixelsOf(toDevice.mapRect(object.bounds()), reach);
+    layer.whole = area.width() <= 2 * visible.width() && area.height() <= 2 * visible.height();
+    if (!layer.whole)
+        area &= visible;
+
+    layer.toDevice = toDevice;
+    layer.colors = object._colorTransform;
+    layer.area = area;
+    layer.masked = QImage();
+    layer.content = QImage(area.size(), QImage::Format_ARGB32_Premultiplied);
+    if (area.isEmpty())
+        return;
+
+    const QList<QRect> parts { QRect(QPoint(), area.size()) };
+    PaintList list(parts.first());
+    TreePainter(list, parts, _layers).paintContent(object, toDevice * QTransform::fromTranslate(-area.x(), -area.y()), layer.colors, parts.first());
+    rillex::paint(list, layer.content, parts, 0);
+    if (!object._filters.isEmpty())
+        runInPool([&] { applyFilters(layer.content, object._filters); });
+}
+
+} // namespace rillex

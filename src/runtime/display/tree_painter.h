@@ -1,0 +1,35 @@
+#pragma once
+
+#include "runtime/display/layer.h"
+#include "runtime/paint/paint_list.h"
+
+namespace rillex {
+
+class DisplayObject;
+
+// Writes what a tree of display objects shows into a paint list.
+class TreePainter {
+public:
+    // Whether pictures of filtered and masked objects are kept for the next time: on the stage, not for a single drawing.
+    enum class Layers { Keep, Drop };
+
+    // Only what touches one of the parts is written.
+    TreePainter(PaintList& list, const QList<QRect>& parts, Layers layers) : _list(list), _parts(parts), _layers(layers) {}
+
+    void paint(DisplayObject& object, const QTransform& parentToDevice, const ColorTransform& colors, const QRect& clip);
+    // Without the object's own place, looks, filters and mask.
+    void paintContent(DisplayObject& object, const QTransform& toDevice, const ColorTransform& colors, const QRect& clip);
+
+private:
+    bool touches(const QRect& area) const;
+    static QPainterPath outline(const DisplayObject& object);
+    static QPainterPath maskPath(const DisplayObject& object, const QTransform& toDevice);
+    void paintLayer(DisplayObject& object, const QTransform& toDevice, const QPainterPath& mask, const ColorTransform& colors, const QRect& clip);
+    void drawLayer(Layer& layer, DisplayObject& object, const QTransform& toDevice, const QRect& clip);
+
+    PaintList& _list;
+    const QList<QRect>& _parts;
+    Layers _layers;
+};
+
+} // namespace rillex
