@@ -24,9 +24,10 @@ Broadcasts& broadcasts()
 void joinBroadcast(const QString& type, EventDispatcher* dispatcher)
 {
     const auto found = broadcasts().dispatchers.find(type);
-    if (found == broadcasts().dispatchers.end() || found->contains(Weak<EventDispatcher>(dispatcher)))
+    if (found == broadcasts().dispatchers.end())
         return;
-    found->append(dispatcher);
+    if (!found->contains(Weak<EventDispatcher>(dispatcher)))
+        found->append(dispatcher);
     broadcasts().demand(type);
 }
 

@@ -20,5 +20,6 @@ public:
 };
 
 inline constexpr double frameMilliseconds = 1000.0 / 60;
+inline constexpr double sameMoment = 1e-6; // milliseconds; moments are sums of fractions, so that equal ones may differ
 
 } // namespace rillex

@@ -14,7 +14,8 @@ enum class FrameStep {
 // Frames come only while somebody asks for them, so that an idle application uses no processor time.
 class Frames {
 public:
-    // The handler runs in every frame that comes, with the milliseconds since the last one; it ends with its owner.
+    // The handler runs in every frame that comes; it ends with its owner. It gets the milliseconds since the last frame
+    // or, after a rest, since this one was asked for.
     static void add(FrameStep step, const Callback<double>& handler);
     static void remove(FrameStep step, const Callback<double>& handler);
 
@@ -28,6 +29,8 @@ public:
     static void run();
     // Layout and Paint alone, for a change that must show right now.
     static void runNow();
+    // Forgets that a frame was asked for.
+    static void reset();
 };
 
 } // namespace rillex

@@ -27,17 +27,12 @@ public:
 
     void play();
     void stop(); // leaves everything where it is, and reports nothing
-    bool isPlaying() const { return _playing; }
+    bool isPlaying() const;
 
     inline static const QString End = u"effectEnd"_s; // a run came to its end
 
 private:
     void moveTo(double milliseconds);
-    void frame(double elapsed);
-
-    bool _playing = false;
-    double _time = 0;
-    Ref<Motion> _self; // while it plays
 };
 
 } // namespace rillex

@@ -20,8 +20,8 @@ using TweenEnds = QList<std::pair<QString, double>>;
 //
 //     tween(_panel, 0.23, { { u"x"_s, 0 } }, { .onComplete = { this, &SidePanel::opened } });
 //
-// A new tween takes over the properties that it names and leaves the others to their tweens. Without time and delay it
-// completes inside the call. A tween holds its target weakly.
+// Once its delay is over, a tween takes the properties that it names from all earlier tweens and leaves them the others.
+// Without time and delay it completes inside the call. A tween holds its target weakly.
 void tween(Object* target, double seconds, const TweenEnds& ends, const TweenOptions& options = {});
 
 // Anything that goes from one state to another: "step" gets the eased part of the way, 0 to 1. The name tells tweens of
@@ -30,6 +30,7 @@ void tweenSteps(Object* target, const QString& name, double seconds, const Callb
 
 void stopTweens(const Object* target);
 void stopTweens(const Object* target, const QString& property);
+void stopAllTweens();
 bool isTweening(const Object* target);
 
 } // namespace rillex
