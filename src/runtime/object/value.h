@@ -144,7 +144,7 @@ T Value::to() const
     else if constexpr (std::is_pointer_v<T>)
         return as<std::remove_pointer_t<T>>();
     else
-        return toXml();
+        return [](const auto& value) -> T { return value.toXml(); }(*this); // whoever asks for an Xml knows the class
 }
 
 } // namespace rillex
