@@ -1,7 +1,7 @@
 #include "runtime/time/frames.h"
 
-#include "runtime/event/event_dispatcher.h"
 #include "runtime/object/attempt.h"
+#include "runtime/time/beats.h"
 #include "runtime/time/clock.h"
 
 #include <QTimer>
@@ -66,14 +66,6 @@ void runStep(FrameStep step, double elapsed)
     }
 }
 
-[[maybe_unused]] const bool awaitsListeners = [] {
-    setBroadcastDemand([](const QString& type) {
-        if (type == Event::EnterFrame)
-            Frames::request();
-    });
-    return true;
-}();
-
 } // namespace
 
 void Frames::add(FrameStep step, const Callback<double>& handler)
@@ -117,11 +109,9 @@ void Frames::run()
     state().isRequested = false;
     state().running = now;
     runStep(FrameStep::Animate, elapsed);
-    broadcast(Event::EnterFrame);
+    Beats::run(elapsed);
     runStep(FrameStep::Layout, elapsed);
     runStep(FrameStep::Paint, elapsed);
-    if (isBroadcastAwaited(Event::EnterFrame))
-        request();
     state().running.reset();
 }
 

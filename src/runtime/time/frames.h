@@ -4,7 +4,7 @@
 
 namespace rillex {
 
-// A frame passes through these steps in order. Between them, Event::EnterFrame is broadcast after Animate.
+// A frame passes through these steps in order. After Animate come the beats that are due; see beats.h.
 enum class FrameStep {
     Animate, // tweens, effects and playheads move
     Layout,  // views that were changed settle their sizes

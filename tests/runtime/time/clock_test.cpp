@@ -133,17 +133,17 @@ TEST_F(FramesOfClock, ComeWhileSomebodyListensForThem)
         box->addEventListener(Event::EnterFrame, { listener.get(), [&](Event&) { box->notes += u"frame"_s; } });
     };
     listen();
-    Clock::advance(100);
-    EXPECT_EQ(box->notes.size(), 6);
+    Clock::advance(100); // thirty a second, whatever the screen does
+    EXPECT_EQ(box->notes.size(), 3);
     listener = nullptr;
     Clock::advance(100);
-    EXPECT_EQ(box->notes.size(), 6);
+    EXPECT_EQ(box->notes.size(), 3);
     EXPECT_FALSE(Frames::isRequested());
 
     listener = make<Box>(); // the same dispatcher once more
     listen();
     Clock::advance(100);
-    EXPECT_EQ(box->notes.size(), 12);
+    EXPECT_EQ(box->notes.size(), 6);
 }
 
 struct MachineClock : testing::Test {
@@ -183,7 +183,7 @@ TEST_F(MachineClock, SendsFramesAndThenSleeps)
     box->addEventListener(Event::EnterFrame, { box.get(), [&](Event&) { ++frames; } });
     wait(200);
     EXPECT_GE(frames, 4);
-    EXPECT_LE(frames, (Clock::now() - start) / frameMilliseconds + 1);
+    EXPECT_LE(frames, (Clock::now() - start) / (2 * frameMilliseconds) + 1);
 
     box->removeEventListenersOf(box.get());
     wait(50);

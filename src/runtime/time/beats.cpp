@@ -1,0 +1,81 @@
+#include "runtime/time/beats.h"
+
+#include "runtime/event/event_dispatcher.h"
+#include "runtime/object/attempt.h"
+#include "runtime/time/frames.h"
+
+namespace rillex {
+
+static constexpr double beatMilliseconds = 1000.0 / Beats::perSecond;
+static constexpr int mostBeats = 30; // after a long pause the rest is forgotten
+
+namespace {
+
+struct Waiting {
+    Weak<const Object> owner;
+    Beats::Handler handler;
+};
+
+struct State {
+    QList<std::shared_ptr<const Waiting>> waiting;
+    bool isAwake = false;
+    double time = 0; // since the last beat
+};
+
+State& state()
+{
+    static State only;
+    return only;
+}
+
+void wake()
+{
+    if (!std::exchange(state().isAwake, true))
+        state().time = 0;
+    Frames::request();
+}
+
+[[maybe_unused]] const bool awaitsListeners = [] {
+    setBroadcastDemand([](const QString& type) {
+        if (type == Event::EnterFrame)
+            wake();
+    });
+    return true;
+}();
+
+void beat()
+{
+    const auto waiting = state().waiting; // others join meanwhile
+    for (const auto& one : waiting) {
+        bool goesOn = false;
+        if (one->owner)
+            attempt(u"a beat"_s, [&] { goesOn = one->handler(); });
+        if (!goesOn)
+            state().waiting.removeOne(one);
+    }
+    broadcast(Event::EnterFrame);
+    state().isAwake = !state().waiting.isEmpty() || isBroadcastAwaited(Event::EnterFrame);
+}
+
+} // namespace
+
+void Beats::add(const Object* owner, const Handler& handler)
+{
+    state().waiting.append(std::make_shared<const Waiting>(Waiting { owner, handler }));
+    wake();
+}
+
+void Beats::run(double elapsed)
+{
+    if (!state().isAwake)
+        return;
+    state().time += elapsed;
+    const int due = int((state().time + 1e-6) / beatMilliseconds);
+    state().time -= due * beatMilliseconds;
+    for (int i = 0; i < std::min(due, mostBeats) && state().isAwake; ++i)
+        beat();
+    if (state().isAwake)
+        Frames::request();
+}
+
+} // namespace rillex
