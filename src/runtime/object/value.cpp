@@ -1,6 +1,6 @@
 #include "runtime/object/value.h"
 
-#include "runtime/xml/xml_node.h"
+#include "runtime/xml/xml.h"
 
 #include <cmath>
 

@@ -2,17 +2,14 @@
 
 #include "runtime/object/error.h"
 #include "runtime/object/numbers.h"
-#include "runtime/object/object.h"
+#include "runtime/xml/xml_node.h"
 
 #include <QList>
 #include <QString>
 
-#include <optional>
-
 namespace rillex {
 
 class Xml;
-class XmlNode;
 using XmlList = QList<Xml>;
 
 struct XmlAttribute {
@@ -24,7 +21,12 @@ struct XmlAttribute {
 // edit it in place; a node outlives its document and stays the same node when it moves.
 //
 // An empty Xml stands for "no such node": everything can be asked of it, and it answers "", 0 or another empty Xml.
+// Edits of it do nothing.
+//
 // Names are compared by their local part, without a prefix, unless the name that is asked for has a prefix itself.
+//
+// XML has no place for control characters (tab, line feed and carriage return aside), halves of surrogate pairs, U+FFFE
+// and U+FFFF: they are left out wherever a text enters the tree, so that every tree can be stored and read back the same.
 class Xml {
 public:
     Xml() = default;
@@ -54,6 +56,8 @@ public:
     const QList<XmlAttribute>& attributes() const;
     void setAttribute(const QString& name, const QString& value);
     void setAttribute(const QString& name, double value) { setAttribute(name, toText(value)); }
+    template <std::same_as<bool> Flag>
+    void setAttribute(const QString& name, Flag value) { setAttribute(name, value ? u"true"_s : u"false"_s); }
     void removeAttribute(const QString& name);
 
     // Text: of the node itself, or all text below an element. Setting it replaces all children.
@@ -76,7 +80,7 @@ public:
     XmlList elements() const;
     XmlList elements(const QString& name) const;
     Xml child(const QString& name) const; // the first element of that name
-    Xml child(const QString& name, const QString& attribute, const QString& value) const;
+    Xml child(const QString& name, const QString& attribute, const QString& value) const; // an absent attribute has no value
     Xml childWith(const QString& attribute, const QString& value) const; // of any name
     Xml ensureChild(const QString& name); // appended where missing
     XmlList descendants(const QString& name = {}) const; // in document order
@@ -104,7 +108,7 @@ private:
 };
 
 struct XmlParsing {
-    enum class Blanks { Drop, Keep }; // white space between elements
+    enum class Blanks { Drop, Keep }; // texts of nothing but white space; those that toString() wrote are always kept
     Blanks blanks = Blanks::Drop;
     int deepest = 1000;
     qsizetype longest = 256 * 1024 * 1024; // characters
@@ -116,7 +120,8 @@ public:
     using Error::Error;
 };
 
-// The root element. Comments and processing instructions are dropped, external entities are never read.
+// The root element. Comments, processing instructions and the document type are dropped, so no entity but the five of XML
+// itself is known. Line ends stay as they are.
 Xml parseXml(const QString& text, const XmlParsing& parsing = {}); // throws XmlError
 Xml parseXml(const QByteArray& bytes, const XmlParsing& parsing = {}); // by the text's own encoding
 

@@ -1,25 +1,39 @@
 #pragma once
 
-#include "runtime/xml/xml.h"
+#include "runtime/object/object.h"
+
+#include <QList>
+#include <QString>
 
 namespace rillex {
+
+class Xml;
+struct XmlAttribute;
 
 // What an Xml refers to. Only the XML sources look inside.
 class XmlNode : public Object {
 public:
     enum class Kind { Element, Text, CData };
 
-    XmlNode(Kind kind, const QString& content);
+    XmlNode(Kind kind, const QString& content) : kind(kind), content(content) {}
     ~XmlNode() override;
 
+    // The attribute of this very name, or else one that bears it behind a prefix. Declarations of namespaces are found by
+    // their full name only.
+    const XmlAttribute* find(const QString& attribute) const;
+
+    int indexOf(const XmlNode* child) const;
+    XmlNode* sibling(int offset) const; // null beyond both ends
+
     Kind kind;
-    QString name; // interned; empty for texts
-    qsizetype prefix = 0; // length of the name's prefix with its colon
-    QString text;
+    QString content; // an element's name, interned, or the text
     QList<XmlAttribute> attributes;
-    QList<Ref<XmlNode>> children;
+    QList<Xml> children;
     XmlNode* parent = nullptr;
-    mutable int indexHint = 0; // where the parent last saw this child
+
+private:
+    mutable int _indexHint = 0; // where the parent last saw this child
+    mutable int _lastSeen = 0; // which child this parent last looked for
 };
 
 } // namespace rillex
