@@ -21,14 +21,16 @@ public:
     std::vector<QPointF> positions;
     QList<QRectF> underlines;
 
-    // All outlines together, for masks, large text and text under a rotation.
+    // All glyphs' outlines together, for masks, large text and text under a rotation.
     QPainterPath outline() const;
+    // Glyphs with colours of their own have masks only, at any size.
+    bool hasOwnColors() const;
 };
 
 // A glyph's coverage at one size and one fraction of a pixel, ready to be put on an image by any thread.
 struct GlyphMask {
     QImage coverage; // Alpha8, or ARGB32_Premultiplied for a glyph with colours of its own; null for a blank
-    QPoint offset;   // of its top left corner from the whole pixel of its origin
+    QPoint offset;   // of its top left corner from the pixel that holds its origin
 };
 
 // Draws each glyph once. Only the main thread asks; what it hands out stays valid until trim().

@@ -1,0 +1,69 @@
+#include "runtime/text/advance_table.h"
+#include "runtime/text/text_layout.h"
+
+namespace rillex {
+
+namespace {
+
+// One line's width: a part that grows with the font size, and the letter spacing, which does not.
+struct LineExtent {
+    double atSizeOne = 0;
+    double spacing = 0;
+};
+
+} // namespace
+
+static LineExtent measureLine(QStringView line, const std::shared_ptr<const Typeface>& typeface, double letterSpacing)
+{
+    if (line.isEmpty())
+        return {};
+    if (typeface->advances && letterSpacing == 0) {
+        if (const double width = typeface->advances->width(line); width >= 0)
+            return { width };
+    }
+    const auto shaped = ShapedText::of(line.toString(), { { line.size(), typeface } });
+    const auto spaced = std::count_if(shaped->units.begin(), shaped->units.end(), [](const auto& unit) { return unit.advance > 0; });
+    return { shaped->width(), double(spaced) * letterSpacing };
+}
+
+// Calls the work with the extent of each line.
+template <typename Work>
+static void measureLines(const QString& text, const TextFormat& format, const Work& work)
+{
+    const auto typeface = Typeface::of(format);
+    const double spacing = format.letterSpacing.value_or(0);
+    ParagraphRange line = ParagraphRange::from(text, 0);
+    work(measureLine(QStringView(text).left(line.end), typeface, spacing));
+    while (!line.isLastOf(text)) {
+        line = ParagraphRange::from(text, line.next);
+        work(measureLine(QStringView(text).mid(line.begin, line.end - line.begin), typeface, spacing));
+    }
+}
+
+QSizeF measureText(const QString& text, const TextFormat& format)
+{
+    const auto typeface = Typeface::of(format);
+    const double size = std::max(0.0, format.size.value_or(*TextFormat::standard().size));
+    const double leading = format.leading.value_or(0);
+    QSizeF result(0, -leading);
+    measureLines(text, format, [&](const LineExtent& line) {
+        result.rwidth() = std::max(result.width(), line.atSizeOne * size + line.spacing);
+        result.rheight() += (typeface->ascent + typeface->descent) * size + leading;
+    });
+    return result;
+}
+
+double fitFontSize(const QString& text, const TextFormat& format, double width, double largest, double smallest)
+{
+    double limit = largest;
+    measureLines(text, format, [&](const LineExtent& line) {
+        if (line.atSizeOne > 0)
+            limit = std::min(limit, (width - line.spacing) / line.atSizeOne);
+    });
+    // A text that was measured at one of the sizes fits into that very width.
+    constexpr double rounding = 1e-9;
+    const double size = largest - std::ceil(largest - limit - rounding);
+    return size > smallest ? size : smallest;
+}
+
+} // namespace rillex
