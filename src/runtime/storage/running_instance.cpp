@@ -30,10 +30,13 @@ static QByteArray letterFrom(const Invocation& invocation)
 
 static Invocation invocationIn(const QByteArray& letter)
 {
-    const Value content = parseJson(QString::fromUtf8(letter)).value_or(Value());
-    Invocation invocation { .folder = content[u"folder"_s].toText() };
-    for (qsizetype index = 0; index < content[u"arguments"_s].size(); ++index)
-        invocation.arguments.append(content[u"arguments"_s].at(index).toText());
+    Invocation invocation;
+    if (const auto content = parseJson(QString::fromUtf8(letter))) {
+        invocation.folder = (*content)[u"folder"_s].toText();
+        const Value arguments = (*content)[u"arguments"_s];
+        for (qsizetype index = 0; index < arguments.size(); ++index)
+            invocation.arguments.append(arguments.at(index).toText());
+    }
     return invocation;
 }
 
