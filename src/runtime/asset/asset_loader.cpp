@@ -1,0 +1,176 @@
+#include "runtime/asset/asset_loader.h"
+
+#include "runtime/object/activity.h"
+#include "runtime/object/attempt.h"
+#include "runtime/storage/folder.h"
+
+#include <QBuffer>
+#include <QCoreApplication>
+#include <QDir>
+#include <QImageReader>
+#include <QPointer>
+#include <QThreadPool>
+#include <QUrl>
+
+namespace rillex {
+
+namespace {
+
+constexpr qint64 largest = 128 << 20;
+
+enum class Kind { Bytes, Picture };
+
+// Where an asset lies: at an address, or below a folder.
+struct Place {
+    QString address {};
+    Folder folder {};
+    QString path {};
+
+    QString text() const { return address.isEmpty() ? folder.pathOf(path) : address; } // "" when the path leads out
+};
+
+bool leadsOut(const QString& path)
+{
+    const QString decoded = QUrl::fromPercentEncoding(path.toUtf8());
+    return QDir::fromNativeSeparators(decoded).split(u'/').contains(u".."_s);
+}
+
+Place placeOf(const QString& root, const QString& path)
+{
+    const qsizetype start = std::distance(path.cbegin(), std::find_if(path.cbegin(), path.cend(), [](QChar c) { return c != u'/'; }));
+    const QString relative = path.sliced(start);
+    const QUrl url(root);
+    if (url.scheme() == u"https"_s || url.scheme() == u"http"_s) {
+        if (leadsOut(relative))
+            return {};
+        if (url.hasQuery())
+            return { .address = root + QString::fromLatin1(QUrl::toPercentEncoding(relative)) };
+        return { .address = root + (root.endsWith(u'/') || relative.isEmpty() ? u""_s : u"/"_s) + relative };
+    }
+    if (url.isLocalFile())
+        return { .folder = Folder(url.toLocalFile()), .path = relative };
+    if (url.scheme() == u"qrc"_s)
+        return { .folder = Folder(u':' + url.path()), .path = relative };
+    return { .folder = Folder(QDir::isAbsolutePath(root) ? root : u":/"_s + root), .path = relative };
+}
+
+Asset read(const Place& place)
+{
+    const auto details = place.folder.details(place.path);
+    if (!details)
+        return { .fault = u"There is no such file"_s };
+    if (details->size > largest)
+        return { .fault = u"The file is too large"_s };
+    const auto bytes = place.folder.read(place.path);
+    return bytes ? Asset { .bytes = *bytes } : Asset { .fault = u"The file cannot be read"_s };
+}
+
+void decode(Asset& asset)
+{
+    QBuffer buffer(&asset.bytes);
+    QImageReader reader(&buffer);
+    const QByteArray format = reader.format();
+    if (format == "png" || format == "jpeg" || format == "gif")
+        asset.picture = reader.read();
+    if (asset.picture.isNull())
+        asset.fault = u"This is no picture that can be shown"_s;
+    else // what painting takes without a conversion of its own
+        asset.picture.convertTo(asset.picture.hasAlphaChannel() ? QImage::Format_ARGB32_Premultiplied : QImage::Format_RGB32);
+}
+
+// Files are read and pictures decoded beside the painting, not in its threads.
+QThreadPool& workers()
+{
+    static QPointer<QThreadPool> pool;
+    if (!pool) {
+        pool = new QThreadPool(qApp);
+        pool->setMaxThreadCount(2);
+    }
+    return *pool;
+}
+
+// A load under way, and all who wait for it.
+struct Load : Object {
+    Load(const QString& key, Kind kind) : key(key), kind(kind) {}
+    void answered(const HttpReply& reply);
+    void report(const HttpProgress& progress);
+
+    const QString key;
+    const Kind kind;
+    QList<Callback<const Asset&>> loaded;
+    QList<Callback<const HttpProgress&>> progressed;
+    Activity activity;
+};
+
+QHash<QString, Ref<Load>>& loads()
+{
+    static QHash<QString, Ref<Load>> underWay;
+    return underWay;
+}
+
+void finish(const QString& key, const Asset& asset)
+{
+    const Ref<Load> load = loads().take(key);
+    for (const auto& loaded : std::as_const(load->loaded))
+        attempt(u"the answer to a load"_s, [&] { loaded(asset); });
+}
+
+// What makes the asset, and a picture of it, runs in a thread of its own.
+void finishBeside(const QString& key, Kind kind, const std::function<Asset()>& work)
+{
+    workers().start([=] {
+        Asset asset = work();
+        if (kind == Kind::Picture && !asset.isFault())
+            decode(asset);
+        QMetaObject::invokeMethod(QCoreApplication::instance(), [=] { finish(key, asset); }, Qt::QueuedConnection);
+    });
+}
+
+void Load::answered(const HttpReply& reply)
+{
+    Asset asset { .bytes = reply.body, .fault = reply.fault };
+    if (reply.status >= 400)
+        asset = { .fault = u"The server answered with status %1"_s.arg(reply.status) };
+    if (kind == Kind::Bytes || asset.isFault())
+        finish(key, asset);
+    else
+        finishBeside(key, kind, [=] { return asset; });
+}
+
+void Load::report(const HttpProgress& progress)
+{
+    for (const auto& asker : QList(progressed))
+        asker(progress);
+}
+
+void load(Kind kind, const Place& place, const Callback<const Asset&>& loaded, const Callback<const HttpProgress&>& progressed)
+{
+    const QString key = (kind == Kind::Picture ? u"picture "_s : u"bytes "_s) + place.text();
+    Ref<Load>& underWay = loads()[key];
+    const bool isNew = !underWay;
+    if (isNew)
+        underWay = make<Load>(key, kind);
+    underWay->loaded.append(loaded);
+    underWay->progressed.append(progressed);
+    if (!isNew)
+        return;
+    if (place.address.isEmpty())
+        finishBeside(key, kind, [=] { return read(place); });
+    else
+        sendRequest({ .address = place.address, .effect = Effect::Reads, .cookies = Cookies::Yes, .largestReply = largest },
+            { underWay.get(), &Load::answered }, { underWay.get(), &Load::report });
+}
+
+} // namespace
+
+void loadAsset(const QString& root, const QString& path, const Callback<const Asset&>& loaded, const Callback<const HttpProgress&>& progressed)
+{
+    load(Kind::Bytes, placeOf(root, path), loaded, progressed);
+}
+
+void loadPicture(const QString& root, const QString& path, const Callback<const Asset&>& loaded, const Callback<const HttpProgress&>& progressed)
+{
+    load(Kind::Picture, placeOf(root, path), loaded, progressed);
+}
+
+} // namespace rillex

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "runtime/net/http.h"
+
+#include <QImage>
+
+namespace rillex {
+
+// What a load brought, or why it brought nothing.
+struct Asset {
+    QByteArray bytes {}; // as they came
+    QImage picture {};   // only where a picture was asked for
+    QString fault {};
+
+    bool isFault() const { return !fault.isEmpty(); }
+    QString text() const { return QString::fromUtf8(bytes); }
+};
+
+// Loads what lies below a root: an address, a folder (its path or its file: address), or the program itself, where
+// every other root is looked for. A path that would leave its root is not loaded, with or without a slash in front.
+//
+// Each call is answered once, after it has returned. Those who ask for the same at the same time share one load; nothing
+// is kept beyond it.
+//
+//     loadPicture(resourcesPath, u"/preview/linear.png"_s, { this, &DiagramPreview::show });
+void loadAsset(const QString& root, const QString& path, const Callback<const Asset&>& loaded, const Callback<const HttpProgress&>& progressed = {});
+void loadPicture(const QString& root, const QString& path, const Callback<const Asset&>& loaded, const Callback<const HttpProgress&>& progressed = {});
+
+} // namespace rillex

@@ -1,0 +1,87 @@
+#include "runtime/component/button_skin.h"
+
+#include "runtime/asset/class_registry.h"
+#include "runtime/component/skinnable_component.h"
+#include "runtime/component/styled_text.h"
+
+namespace rillex {
+
+static constexpr double padding = 10;
+
+void ButtonSkin::createChildren()
+{
+    Skin::createChildren();
+    if (!_label)
+        _label = addChild(make<StyledText>());
+    takeIcon();
+}
+
+DisplayObject* ButtonSkin::part(const QString& name) const
+{
+    return name == u"labelDisplay"_s ? _label : name == u"iconDisplay"_s ? _icon.get() : nullptr;
+}
+
+// The style holds a display object, or the name of a class that makes one.
+void ButtonSkin::takeIcon()
+{
+    const Value wanted = host() ? host()->style(u"icon"_s) : Value();
+    if (wanted == _iconStyle)
+        return;
+    _iconStyle = wanted;
+    if (_icon)
+        removeChild(_icon);
+    _icon = wanted.isText() ? as<DisplayObject>(makeByName(wanted.toText()).get()) : wanted.as<DisplayObject>();
+    if (_icon)
+        addChild(_icon);
+}
+
+void ButtonSkin::styleChanged(const QString& key)
+{
+    if (isInitialized() && (key.isEmpty() || key == u"icon"_s))
+        takeIcon();
+    if (_label)
+        _label->applyStyles();
+    Skin::styleChanged(key);
+}
+
+void ButtonSkin::commitCurrentState()
+{
+    invalidateDisplayList();
+}
+
+void ButtonSkin::measure()
+{
+    const QSizeF text = _label->text().isEmpty() ? QSizeF() : _label->preferredSize();
+    const QSizeF icon = _icon ? QSizeF(_icon->width(), _icon->height()) : QSizeF();
+    const double gap = !text.isEmpty() && !icon.isEmpty() ? layoutGap : 0;
+    setMeasuredSize(text.width() + gap + icon.width() + 2 * padding, std::max(text.height(), icon.height()) + padding);
+}
+
+void ButtonSkin::layoutContents(double width, double height)
+{
+    const QSizeF text = _label->text().isEmpty() ? QSizeF() : _label->preferredSize();
+    const double iconWidth = _icon ? _icon->width() : 0;
+    const double gap = !text.isEmpty() && iconWidth > 0 ? layoutGap : 0;
+    const double left = std::max(0.0, std::floor((width - text.width() - gap - iconWidth) / 2));
+    if (_icon)
+        _icon->move(left, std::floor((height - _icon->height()) / 2));
+    _label->setWidth(std::min(text.width(), width));
+    _label->setHeight(text.height());
+    _label->move(left + iconWidth + gap, std::floor((height - text.height()) / 2));
+}
+
+void PlainButtonSkin::drawBackground(double width, double height)
+{
+    static const QHash<QString, quint32> fills { { u"over"_s, 0xf0f0f0 }, { u"down"_s, 0xdfe1e1 } };
+    const QString state = currentState();
+    const quint32 fill = state.endsWith(u"AndSelected"_s) ? 0xc8cccc : fills.value(state, 0xfafafa);
+    graphics().beginFill(0xc8cccc);
+    graphics().drawRoundRect(0, 0, width, height, 3);
+    graphics().endFill();
+    graphics().beginFill(fill);
+    graphics().drawRoundRect(1, 1, width - 2, height - 2, 2);
+    graphics().endFill();
+    setAlpha(state.startsWith(u"disabled"_s) ? 0.5 : 1);
+}
+
+} // namespace rillex

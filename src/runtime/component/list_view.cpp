@@ -1,0 +1,234 @@
+#include "runtime/component/list_view.h"
+
+namespace rillex {
+
+// The viewport: it keeps the rows that can be seen, and gives those that left to the items that come.
+class ListView::Rows : public Component, public Viewport {
+public:
+    explicit Rows(ListView& list) : _list(&list)
+    {
+        for (const QString& type : { PointerEvent::Over, PointerEvent::Out, PointerEvent::Down, PointerEvent::Up, PointerEvent::Click })
+            addEventListener(type, { this, &Rows::pointerChanged });
+    }
+
+    Component& view() override { return *this; }
+    QSizeF contentSize() const override { return { width(), _list ? _list->rowHeight() * count() : 0 }; }
+    QPointF scrollPosition() const override { return { 0, _position }; }
+
+    void setScrollPosition(QPointF position) override
+    {
+        const double kept = std::clamp(std::floor(position.y()), 0.0, std::max(0.0, contentSize().height() - height()));
+        if (kept == _position)
+            return;
+        _position = kept;
+        placeRows();
+        dispatch(Scrolled);
+    }
+
+    ItemRenderer* row(int index) const { return _shown.value(index).get(); }
+
+    void reset() // new items, or rows of another kind
+    {
+        for (const Ref<ItemRenderer>& row : std::as_const(_shown))
+            removeChild(row);
+        _shown.clear();
+        _spare.clear();
+        invalidateDisplayList();
+        dispatch(ContentChanged);
+    }
+
+    double measuredRowHeight()
+    {
+        if (_measured <= 0 && count() > 0 && parent()) {
+            const auto row = _list->_create();
+            row->setLabel(u"X"_s);
+            addChild(row);
+            row->validateNow();
+            _measured = row->preferredHeight();
+            removeChild(row);
+        }
+        return _measured > 0 ? _measured : 30;
+    }
+
+protected:
+    void updateDisplayList(double width, double height) override
+    {
+        Component::updateDisplayList(width, height);
+        setClipRect(QRectF(0, 0, width, height));
+        setScrollPosition({ 0, _position });
+        placeRows();
+    }
+
+private:
+    int count() const { return _list && _list->_items ? int(_list->_items->size()) : 0; }
+
+    void placeRows()
+    {
+        if (!_list)
+            return;
+        const double rowHeight = _list->rowHeight();
+        const int first = std::max(0, int(_position / rowHeight));
+        const int end = std::min(count(), int(std::ceil((_position + height()) / rowHeight)));
+        for (auto row = _shown.begin(); row != _shown.end();) {
+            if (row.key() >= first && row.key() < end) {
+                ++row;
+                continue;
+            }
+            (*row)->setVisible(false);
+            _spare.append(*row);
+            row = _shown.erase(row);
+        }
+        for (int index = first; index < end; ++index) {
+            Ref<ItemRenderer>& row = _shown[index];
+            if (!row)
+                row = fill(index);
+            row->setActualSize(width(), rowHeight);
+            row->move(0, index * rowHeight - _position);
+        }
+    }
+
+    Ref<ItemRenderer> fill(int index)
+    {
+        Ref<ItemRenderer> row = _spare.isEmpty() ? addChild(_list->_create()) : _spare.takeLast().get();
+        const Value item = _list->_items->at(index);
+        row->setVisible(true);
+        row->setItemIndex(index);
+        row->setLast(index == count() - 1);
+        row->setLabel(_list->labelOf(item));
+        row->setData(item);
+        row->setSelected(index == _list->_selectedIndex);
+        row->setPointerState(false, false);
+        return row;
+    }
+
+    void pointerChanged(PointerEvent& event)
+    {
+        auto* row = event.targetAs<ItemRenderer>();
+        if (!row || !_list)
+            return;
+        const QString& type = event.type();
+        row->setPointerState(type != PointerEvent::Out, type == PointerEvent::Down || (type == PointerEvent::Over && event.buttonDown && row->isPressed()));
+        if (type == (_list->_selectOn == SelectOn::Press ? PointerEvent::Down : PointerEvent::Click))
+            _list->selectByUser(row->itemIndex());
+    }
+
+    Weak<ListView> _list;
+    QHash<int, Ref<ItemRenderer>> _shown;
+    QList<Ref<ItemRenderer>> _spare; // hidden children
+    double _position = 0;
+    double _measured = 0;
+};
+
+ListView::ListView() : _create([] { return make<ItemRenderer>(); }), _rows(make<Rows>(*this))
+{
+    setTakesTab(true);
+    addEventListener(KeyEvent::Down, { this, &ListView::keyPressed });
+}
+
+void ListView::createChildren()
+{
+    Component::createChildren();
+    _scroller = addChild(make<Scroller>());
+    _scroller->setStyle(u"horizontalScrollPolicy"_s, u"off"_s);
+    _scroller->setViewport(_rows);
+}
+
+void ListView::setDataProvider(const Ref<List>& items)
+{
+    _items = items;
+    _rows->reset();
+    invalidateSize();
+}
+
+void ListView::setLabelField(const QString& field)
+{
+    _labelField = field;
+    _rows->reset();
+}
+
+void ListView::setRowFactory(const RowFactory& create)
+{
+    _create = create;
+    _rows->reset();
+}
+
+double ListView::rowHeight() const
+{
+    return _rowHeight > 0 ? _rowHeight : _rows->measuredRowHeight();
+}
+
+void ListView::setRowHeight(double height)
+{
+    if (height == _rowHeight)
+        return;
+    _rowHeight = height;
+    _rows->reset();
+    invalidateSize();
+}
+
+// An item's own text serves where it has no such field.
+QString ListView::labelOf(const Value& item) const
+{
+    const Value label = item[_labelField];
+    return label.isNone() ? item.toText() : label.toText();
+}
+
+Value ListView::selectedItem() const
+{
+    return _items ? _items->at(_selectedIndex) : Value();
+}
+
+void ListView::setSelectedIndex(int index)
+{
+    if (index == _selectedIndex)
+        return;
+    if (ItemRenderer* row = rowAt(_selectedIndex))
+        row->setSelected(false);
+    _selectedIndex = index;
+    if (ItemRenderer* row = rowAt(index))
+        row->setSelected(true);
+}
+
+void ListView::selectByUser(int index)
+{
+    if (index == _selectedIndex || !isEnabled())
+        return;
+    setSelectedIndex(index);
+    dispatch(Event::Change);
+}
+
+void ListView::keyPressed(KeyEvent& event)
+{
+    const int step = event.key == Qt::Key_Down ? 1 : event.key == Qt::Key_Up ? -1 : 0;
+    const int index = _selectedIndex + step;
+    if (step == 0 || !_items || index < 0 || index >= _items->size())
+        return;
+    selectByUser(index);
+    scrollToIndex(index);
+    event.preventDefault();
+}
+
+void ListView::scrollToIndex(int index)
+{
+    if (_scroller && index >= 0)
+        _scroller->reveal({ 0, index * rowHeight(), 1, rowHeight() });
+}
+
+ItemRenderer* ListView::rowAt(int index) const
+{
+    return _rows->row(index);
+}
+
+void ListView::measure()
+{
+    const qsizetype rows = _items ? std::min<qsizetype>(_items->size(), 6) : 1;
+    setMeasuredSize(150, rows * rowHeight());
+}
+
+void ListView::updateDisplayList(double width, double height)
+{
+    Component::updateDisplayList(width, height);
+    _scroller->setActualSize(width, height);
+}
+
+} // namespace rillex

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "runtime/component/item_renderer.h"
+#include "runtime/component/scroller.h"
+
+namespace rillex {
+
+// A list of any length: only the rows that can be seen exist. Event::Change comes when the user selects another row.
+class ListView : public Component {
+public:
+    using RowFactory = std::function<Ref<ItemRenderer>()>;
+    enum class SelectOn { Press, Click };
+
+    ListView();
+
+    List* dataProvider() const { return _items.get(); }
+    void setDataProvider(const Ref<List>& items); // set it again after a change inside it
+    const QString& labelField() const { return _labelField; }
+    void setLabelField(const QString& field);
+    void setRowFactory(const RowFactory& create);
+    double rowHeight() const;
+    void setRowHeight(double height);
+    void setSelectOn(SelectOn when) { _selectOn = when; }
+
+    int selectedIndex() const { return _selectedIndex; }
+    void setSelectedIndex(int index); // -1: none
+    Value selectedItem() const;
+    void scrollToIndex(int index);
+
+    ItemRenderer* rowAt(int index) const; // null while it can't be seen
+    Scroller* scroller() const { return _scroller; }
+    QString labelOf(const Value& item) const;
+
+protected:
+    void createChildren() override;
+    void measure() override;
+    void updateDisplayList(double width, double height) override;
+
+private:
+    class Rows;
+    void selectByUser(int index);
+    void keyPressed(KeyEvent& event);
+
+    Ref<List> _items;
+    QString _labelField = u"label"_s;
+    RowFactory _create;
+    double _rowHeight = 0; // 0: what a row measures
+    int _selectedIndex = -1;
+    SelectOn _selectOn = SelectOn::Press;
+    Scroller* _scroller = nullptr; // a child
+    Ref<Rows> _rows;
+};
+
+} // namespace rillex

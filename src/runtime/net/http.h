@@ -1,0 +1,67 @@
+#pragma once
+
+#include "runtime/net/form.h"
+#include "runtime/object/callback.h"
+
+namespace rillex {
+
+enum class HttpMethod { Get, Post };
+enum class Cookies { No, Yes };
+
+// A request that changes something at the server (switches a motor, sends a bill) goes out once and no more. One that
+// only reads may take a connection that stands already, and is repeated when the server has just closed it.
+enum class Effect { Changes, Reads };
+
+struct HttpFile {
+    QString field;
+    QString name;
+    QByteArray content;
+};
+
+// What to ask of a server. Only https is spoken, and http to this machine itself.
+struct HttpRequest {
+    QString address {};
+    Form variables {}; // part of the address for a GET, the body for a POST
+    HttpMethod method = HttpMethod::Get;
+    QList<HttpFile> files {}; // always posted
+    Effect effect = Effect::Changes;
+    Cookies cookies = Cookies::No; // kept for all requests that ask for them, until the application ends
+    int connectSeconds = 15;
+    int idleSeconds = 30; // without a byte in either direction
+    qint64 largestReply = 256 << 20;
+};
+
+// In bytes; what is not known yet is 0.
+struct HttpProgress {
+    qint64 sent = 0;
+    qint64 toSend = 0;
+    qint64 received = 0;
+    qint64 toReceive = 0;
+
+    bool operator==(const HttpProgress&) const = default;
+};
+
+// What the server answered, whatever its status, or why no whole answer came.
+struct HttpReply {
+    int status = 0;
+    QByteArray body {};
+    QString fault {};
+
+    bool isFault() const { return !fault.isEmpty(); }
+    QString text() const { return QString::fromUtf8(body); }
+};
+
+// A request on its way. It keeps itself alive until it has reported; hold it only to cancel it.
+class HttpTransfer : public Object {
+public:
+    virtual void cancel() = 0; // nothing is reported from here on
+    virtual bool isUnderWay() const = 0;
+};
+
+// Reports once, always after the call has returned. A request goes on when the one who waits for it is gone.
+//
+//     sendRequest({ .address = base + u"loginUser.php"_s, .variables = form }, { this, &LoginCommand::answered });
+Ref<HttpTransfer> sendRequest(const HttpRequest& request, const Callback<const HttpReply&>& finished,
+    const Callback<const HttpProgress&>& progressed = {});
+
+} // namespace rillex

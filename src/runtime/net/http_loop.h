@@ -1,0 +1,45 @@
+#pragma once
+
+#include "runtime/net/transfer.h"
+
+#include <QObject>
+#include <QTimer>
+
+class QSocketNotifier;
+
+namespace rillex {
+
+// Runs libcurl's transfers on Qt's event loop, a few at a time for each host. Its limits count the machine's time,
+// whatever the application's clock does. Nobody's callback is called from inside libcurl.
+class HttpLoop : public QObject {
+public:
+    static HttpLoop& instance();
+
+    void add(const Ref<Transfer>& transfer);
+    void remove(Transfer* transfer);
+    void noteProgress(Transfer* transfer);
+
+private:
+    struct Host {
+        QList<Ref<Transfer>> running;
+        QList<Ref<Transfer>> waiting;
+    };
+
+    HttpLoop();
+    ~HttpLoop() override;
+
+    void startNext(const QString& host);
+    void act(curl_socket_t socket, int events);
+    void finish(const Ref<Transfer>& transfer, CURLcode result);
+    void wakeUpInTime();
+    static int watch(CURL* handle, curl_socket_t socket, int events, void* self, void* data);
+
+    CURLM* _transfers;
+    CURLSH* _cookies;
+    QHash<QString, Host> _hosts;
+    QHash<curl_socket_t, std::array<QSocketNotifier*, 2>> _notifiers;
+    QList<Weak<Transfer>> _progressed;
+    QTimer _timer;
+};
+
+} // namespace rillex

@@ -1,0 +1,141 @@
+#include "runtime/storage/folder.h"
+
+#include <QDir>
+#include <QFileInfo>
+#include <QSaveFile>
+
+#include <filesystem>
+
+namespace rillex {
+
+// The levels of a name, or none when it is no name of something below a folder.
+static QStringList levelsOf(const QString& name)
+{
+    const QString path = QDir::fromNativeSeparators(name);
+    if (path.contains(QChar::Null) || QDir::isAbsolutePath(path))
+        return {};
+    QStringList levels = path.split(u'/', Qt::SkipEmptyParts);
+    levels.removeAll(u"."_s);
+    return levels.contains(u".."_s) ? QStringList() : levels;
+}
+
+static bool isBelow(const QString& path, const QString& root)
+{
+    return path.startsWith(root.endsWith(u'/') ? root : root + u'/');
+}
+
+static bool removeAll(const QString& path)
+{
+    std::error_code error;
+    std::filesystem::remove_all(QFileInfo(path).filesystemFilePath(), error);
+    return !error;
+}
+
+bool Folder::exists() const
+{
+    return !_path.isEmpty() && QFileInfo(_path).isDir();
+}
+
+bool Folder::create() const
+{
+    return !_path.isEmpty() && QDir().mkpath(_path);
+}
+
+bool Folder::remove() const
+{
+    return !_path.isEmpty() && removeAll(_path);
+}
+
+QString Folder::pathOf(const QString& name) const
+{
+    const QStringList levels = levelsOf(name);
+    if (_path.isEmpty() || levels.isEmpty())
+        return {};
+    QString path = _path.endsWith(u'/') ? _path.chopped(1) : _path;
+    for (const QString& level : levels) {
+        path += u'/' + level;
+        const QFileInfo place(path);
+        if (place.isSymbolicLink() && !isBelow(place.canonicalFilePath(), QFileInfo(_path).canonicalFilePath()))
+            return {};
+    }
+    return path;
+}
+
+bool Folder::has(const QString& name) const
+{
+    return QFileInfo::exists(pathOf(name));
+}
+
+QStringList Folder::files() const
+{
+    return exists() ? QDir(_path).entryList(QDir::Files | QDir::Hidden | QDir::NoSymLinks, QDir::Name) : QStringList();
+}
+
+QStringList Folder::folders() const
+{
+    return exists() ? QDir(_path).entryList(QDir::Dirs | QDir::Hidden | QDir::NoSymLinks | QDir::NoDotAndDotDot, QDir::Name) : QStringList();
+}
+
+std::optional<FileDetails> Folder::details(const QString& name) const
+{
+    const QFileInfo file(pathOf(name));
+    if (!file.isFile())
+        return std::nullopt;
+    const QDateTime created = file.birthTime(); // not every disk knows it
+    return FileDetails { file.size(), file.lastModified(), created.isValid() ? created : file.lastModified() };
+}
+
+std::optional<QByteArray> Folder::read(const QString& name) const
+{
+    const QString path = pathOf(name);
+    QFile file(path);
+    if (path.isEmpty() || !file.open(QIODevice::ReadOnly))
+        return std::nullopt;
+    return file.readAll();
+}
+
+bool Folder::write(const QString& name, const QByteArray& content) const
+{
+    const QString path = pathOf(name);
+    if (path.isEmpty() || !QDir().mkpath(QFileInfo(path).path()))
+        return false;
+    QSaveFile file(path); // writes beside the old file, syncs and renames
+    return file.open(QIODevice::WriteOnly) && file.write(content) == content.size() && file.commit();
+}
+
+bool Folder::remove(const QString& name) const
+{
+    const QString path = pathOf(name);
+    return !path.isEmpty() && removeAll(path);
+}
+
+bool Folder::copy(const QString& name, const Folder& target, const QString& newName) const
+{
+    if (!QFileInfo(pathOf(name)).isDir()) {
+        const auto content = read(name);
+        return content && target.write(newName, *content);
+    }
+    const Folder source = folder(name);
+    const Folder copied = target.folder(newName);
+    if (isBelow(copied.path(), source.path()))
+        return false;
+    bool done = copied.create();
+    for (const QString& file : source.files())
+        done = source.copy(file, copied, file) && done;
+    for (const QString& inner : source.folders())
+        done = source.copy(inner, copied, inner) && done;
+    return done;
+}
+
+bool Folder::move(const QString& name, const Folder& target, const QString& newName) const
+{
+    const QString from = pathOf(name);
+    const QString to = target.pathOf(newName);
+    if (from.isEmpty() || to.isEmpty() || !target.create())
+        return false;
+    std::error_code error;
+    std::filesystem::rename(QFileInfo(from).filesystemFilePath(), QFileInfo(to).filesystemFilePath(), error);
+    return !error;
+}
+
+} // namespace rillex

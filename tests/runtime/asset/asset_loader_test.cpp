@@ -1,0 +1,120 @@
+#include "local_server.h"
+#include "printers.h"
+#include "runtime/asset/asset_loader.h"
+#include "runtime/storage/folder.h"
+#include "settle.h"
+
+#include <gtest/gtest.h>
+
+#include <QBuffer>
+#include <QTemporaryDir>
+#include <QUrl>
+
+using namespace rillex;
+
+namespace {
+
+QByteArray encodedPicture(const char* format)
+{
+    QImage picture(3, 2, QImage::Format_ARGB32);
+    picture.fill(QColor(200, 40, 40));
+    QBuffer buffer;
+    picture.save(&buffer, format);
+    return buffer.data();
+}
+
+struct Assets : testing::Test {
+    using Loader = decltype(&loadAsset);
+
+    Asset load(const QString& root, const QString& path, Loader loader = loadAsset)
+    {
+        Asset result;
+        int answers = 0;
+        loader(root, path, [&](const Asset& asset) {
+            result = asset;
+            ++answers;
+        }, {});
+        EXPECT_EQ(answers, 0) << "it must not answer inside the call";
+        EXPECT_TRUE(settles());
+        EXPECT_EQ(answers, 1) << path.toStdString();
+        return result;
+    }
+
+    QTemporaryDir temporary;
+    Folder folder { temporary.filePath(u"a folder"_s) };
+    LocalServer server { [](const LocalServer::Request& request) {
+        if (request.target == "/flex/moods/logo.png")
+            return LocalServer::ok(encodedPicture("png"));
+        return request.target.contains("missing") ? LocalServer::answer("404 Not Found", "an error page") : LocalServer::ok(request.target);
+    } };
+};
+
+TEST_F(Assets, ComeFromFoldersAddressesAndTheProgram)
+{
+    folder.write(u"xml/tips.xml"_s, "<tips/>");
+    const QString base = server.address();
+    const struct { QString root, path, text; } found[] = {
+        { folder.path(), u"xml/tips.xml"_s, u"<tips/>"_s },
+        { folder.path() + u'/', u"/xml/tips.xml"_s, u"<tips/>"_s },
+        { QUrl::fromLocalFile(folder.path()).toString(QUrl::FullyEncoded), u"xml/tips.xml"_s, u"<tips/>"_s },
+        { base + u"flex"_s, u"/xml/my tips.xml"_s, u"/flex/xml/my%20tips.xml"_s },
+        { base, u"getDocResource.do?docId=1&fileName=a.png"_s, u"/getDocResource.do?docId=1&fileName=a.png"_s },
+        { base + u"getDocResource.do?docId=1&fileName="_s, u"Pictures/a&b.png"_s, u"/getDocResource.do?docId=1&fileName=Pictures%2Fa%26b.png"_s },
+        { u""_s, u"/asset_test/greeting.xml"_s, u"<greeting>été</greeting>\n"_s },
+        { u":/asset_test"_s, u"greeting.xml"_s, u"<greeting>été</greeting>\n"_s },
+        { u"qrc:/asset_test/"_s, u"greeting.xml"_s, u"<greeting>été</greeting>\n"_s },
+    };
+    for (const auto& [root, path, text] : found)
+        EXPECT_EQ(load(root, path).text(), text) << path.toStdString();
+}
+
+TEST_F(Assets, NeverComeFromOutsideTheirRoot)
+{
+    Folder(temporary.path()).write(u"secret"_s, "secret");
+    folder.create();
+    for (const QString& path : { u"../secret"_s, u"xml/../../secret"_s, u"%2e%2e/secret"_s, temporary.path() + u"/secret"_s, u""_s, u"missing"_s }) {
+        EXPECT_TRUE(load(folder.path(), path).isFault()) << path.toStdString();
+        EXPECT_TRUE(load(u""_s, path).isFault()) << path.toStdString();
+    }
+    for (const QString& path : { u"../secret"_s, u"%2E%2e/secret"_s, u"xml/..%2Fsecret"_s, u"missing"_s })
+        EXPECT_TRUE(load(server.address() + u"flex/"_s, path).isFault()) << path.toStdString();
+    for (const auto& request : server.requests())
+        EXPECT_TRUE(request.target.startsWith("/flex/missing")) << request.target.constData();
+}
+
+TEST_F(Assets, KeepTheBytesOfAPicture)
+{
+    for (const char* format : { "png", "jpg" }) {
+        const QByteArray bytes = encodedPicture(format);
+        folder.write(u"picture"_s, bytes);
+        const Asset asset = load(folder.path(), u"picture"_s, loadPicture);
+        EXPECT_EQ(asset.picture.size(), QSize(3, 2)) << format;
+        EXPECT_NEAR(asset.picture.pixelColor(1, 1).red(), 200, 3) << format;
+        EXPECT_EQ(asset.bytes, bytes) << format;
+    }
+    EXPECT_EQ(load(server.address() + u"flex"_s, u"moods/logo.png"_s, loadPicture).picture.size(), QSize(3, 2));
+    EXPECT_TRUE(load(server.address(), u"no picture"_s, loadPicture).isFault());
+}
+
+TEST_F(Assets, AreLoadedOnceForAllWhoWait)
+{
+    struct Waiting : Object {
+        explicit Waiting(int& answers) : answers(answers) {}
+        void take(const Asset& asset) { answers += asset.text() == u"/clip.xml"_s; }
+        int& answers;
+    };
+    int answers = 0;
+    QList<Ref<Waiting>> all;
+    for (int index = 0; index < 5; ++index) {
+        all.append(make<Waiting>(answers));
+        loadAsset(server.address(), u"clip.xml"_s, { all.constLast().get(), &Waiting::take });
+    }
+    all.removeFirst(); // the first one leaves; the load goes on for the others
+    EXPECT_TRUE(settles());
+    EXPECT_EQ(answers, 4);
+    EXPECT_EQ(server.requests().size(), 1);
+    load(server.address(), u"clip.xml"_s);
+    EXPECT_EQ(server.requests().size(), 2);
+}
+
+} // namespace

@@ -1,0 +1,78 @@
+#include "printers.h"
+#include "runtime/storage/folder.h"
+
+#include <gtest/gtest.h>
+
+#include <QFile>
+#include <QTemporaryDir>
+
+using namespace rillex;
+
+namespace {
+
+// A folder "home" beside a file that nothing below may reach, and links that lead there.
+struct Folders : testing::Test {
+    Folders()
+    {
+        outside.write(u"secret.txt"_s, "secret");
+        home.write(u"docs/a.txt"_s, "a");
+        QFile::link(outside.path(), home.path() + u"/out"_s);
+        QFile::link(outside.path() + u"/secret.txt"_s, home.path() + u"/docs/out.txt"_s);
+        QFile::link(outside.path() + u"/new.txt"_s, home.path() + u"/dangling"_s);
+        QFile::link(home.path() + u"/docs"_s, home.path() + u"/in"_s);
+    }
+
+    QTemporaryDir temporary;
+    Folder outside { temporary.filePath(u"outside"_s) };
+    Folder home { temporary.filePath(u"home"_s) };
+};
+
+TEST_F(Folders, ReachOnlyWhatLiesBelowThem)
+{
+    const QString leadingOut[] = { u""_s, u"."_s, u"/"_s, u".."_s, u"../outside/secret.txt"_s, u"docs/../../outside/secret.txt"_s, u"docs/../docs/a.txt"_s,
+        outside.path() + u"/secret.txt"_s, u"out/secret.txt"_s, u"docs/out.txt"_s, u"dangling"_s, u"docs/a.txt\0.png"_s };
+    for (const QString& name : leadingOut) {
+        EXPECT_FALSE(home.read(name)) << name.toStdString();
+        EXPECT_FALSE(home.write(name, "x")) << name.toStdString();
+        EXPECT_FALSE(home.remove(name)) << name.toStdString();
+        EXPECT_FALSE(home.has(name)) << name.toStdString();
+        EXPECT_FALSE(home.folder(name).create()) << name.toStdString();
+    }
+    EXPECT_EQ(outside.files(), QStringList { u"secret.txt"_s });
+    EXPECT_EQ(outside.read(u"secret.txt"_s), "secret");
+
+    EXPECT_EQ(home.read(u"./docs//a.txt"_s), "a");
+    EXPECT_EQ(home.read(u"in/a.txt"_s), "a");
+    EXPECT_EQ(home.folder(u"docs/"_s).files(), QStringList { u"a.txt"_s });
+    EXPECT_FALSE(Folder().create() || Folder().remove() || Folder().write(u"a"_s, "a") || Folder().folder(u"tmp"_s).exists());
+}
+
+TEST_F(Folders, CopyAndMoveWhatTheyHold)
+{
+    home.write(u"docs/inner/b.txt"_s, "b");
+    const Folder copy(temporary.filePath(u"copy"_s));
+    copy.write(u"resources/a.txt"_s, "old");
+    EXPECT_TRUE(home.copy(u"docs"_s, copy, u"resources"_s));
+    EXPECT_EQ(copy.read(u"resources/a.txt"_s), "a");
+    EXPECT_EQ(copy.read(u"resources/inner/b.txt"_s), "b");
+    EXPECT_FALSE(copy.has(u"resources/out.txt"_s));
+    EXPECT_FALSE(home.copy(u"docs"_s, home, u"docs/inner/docs"_s)) << "it would never end";
+
+    EXPECT_TRUE(copy.move(u"resources/a.txt"_s, copy, u"renamed.txt"_s));
+    EXPECT_EQ(copy.files(), QStringList { u"renamed.txt"_s });
+    EXPECT_FALSE(copy.move(u"renamed.txt"_s, copy, u"../renamed.txt"_s));
+}
+
+TEST_F(Folders, GoWithAllTheyHoldButNothingElse)
+{
+    EXPECT_TRUE(home.remove());
+    EXPECT_FALSE(home.exists());
+    EXPECT_EQ(outside.read(u"secret.txt"_s), "secret");
+
+    // A folder that is a link itself.
+    QFile::link(outside.path(), home.path());
+    EXPECT_TRUE(home.remove());
+    EXPECT_EQ(outside.read(u"secret.txt"_s), "secret");
+}
+
+} // namespace

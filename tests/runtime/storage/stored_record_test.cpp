@@ -1,0 +1,68 @@
+#include "printers.h"
+#include "runtime/storage/storage.h"
+#include "runtime/storage/stored_record.h"
+
+#include <gtest/gtest.h>
+
+#include <QTemporaryDir>
+#include <QThread>
+
+#include <csignal>
+#include <sys/wait.h>
+#include <unistd.h>
+
+using namespace rillex;
+
+namespace {
+
+struct StoredRecords : testing::Test {
+    StoredRecords() { Storage::setCurrent(Storage::below(Folder(temporary.path()))); }
+    ~StoredRecords() override { Storage::setCurrent(Storage::ofThisMachine()); }
+    QTemporaryDir temporary;
+};
+
+TEST_F(StoredRecords, OutliveThoseWhoHoldThem)
+{
+    auto user = StoredRecord::open(u"RillexUser"_s);
+    EXPECT_TRUE(user->isEmpty());
+    EXPECT_TRUE(user->set({ { u"userId"_s, u"4\"2é"_s }, { u"isCommunityApp"_s, true }, { u"count"_s, 1.5 } }));
+    EXPECT_EQ(StoredRecord::open(u"RillexUser"_s).get(), user.get());
+
+    user = nullptr;
+    user = StoredRecord::open(u"RillexUser"_s);
+    EXPECT_EQ((*user)[u"userId"_s].toText(), u"4\"2é"_s);
+    EXPECT_TRUE((*user)[u"isCommunityApp"_s].isFlag() && (*user)[u"isCommunityApp"_s].toFlag());
+    EXPECT_EQ((*user)[u"count"_s].toNumber(), 1.5);
+    EXPECT_TRUE(StoredRecord::open(u"JWAppData"_s)->isEmpty());
+
+    EXPECT_TRUE(user->clear());
+    user = nullptr;
+    EXPECT_TRUE(StoredRecord::open(u"RillexUser"_s)->isEmpty());
+    EXPECT_FALSE(StoredRecord::open(u"../../outside"_s)->set(u"a"_s, 1));
+}
+
+TEST_F(StoredRecords, AreWholeAfterAKillDuringAWrite)
+{
+    // Each time a process writes as fast as it can, and is killed somewhere in the middle.
+    int written = 0;
+    for (int round = 0; round < 20; ++round) {
+        const pid_t writer = ::fork();
+        if (writer == 0) {
+            const auto record = StoredRecord::open(u"RillexUser"_s);
+            for (int turn = (*record)[u"turn"_s].toInteger() + 1;; ++turn)
+                record->set({ { u"turn"_s, turn }, { u"text"_s, QString(200'000, QChar(u'a' + turn % 26)) } });
+        }
+        QThread::usleep(20'000 + 700 * round);
+        ::kill(writer, SIGKILL);
+        ::waitpid(writer, nullptr, 0);
+
+        const auto record = StoredRecord::open(u"RillexUser"_s);
+        const int turn = (*record)[u"turn"_s].toInteger();
+        ASSERT_GE(turn, written);
+        ASSERT_EQ((*record)[u"text"_s].toText(), turn > 0 ? QString(200'000, QChar(u'a' + turn % 26)) : QString());
+        written = turn;
+    }
+    EXPECT_GT(written, 20);
+}
+
+} // namespace
