@@ -11,7 +11,11 @@ function(rillex_area folder)
     rillex_precompile(${folder})
 endfunction()
 
-# Everybody shares the vocabulary of src/prelude.h.
+# Everybody shares the vocabulary of src/prelude.h. The compiled form differs from folder to folder; its sum tells ccache
+# that it is the same, so that several checkouts share their objects.
 function(rillex_precompile target)
     target_precompile_headers(${target} PRIVATE ${PROJECT_SOURCE_DIR}/src/prelude.h)
+    file(SHA1 ${PROJECT_SOURCE_DIR}/src/prelude.h prelude)
+    set(sum "${prelude} ${CMAKE_CXX_COMPILER_ID} ${CMAKE_CXX_COMPILER_VERSION} ${Qt6_VERSION} ${CMAKE_BUILD_TYPE} ${RILLEX_SANITIZE}")
+    file(CONFIGURE OUTPUT ${CMAKE_CURRENT_BINARY_DIR}/CMakeFiles/${target}.dir/cmake_pch.hxx.gch.sum CONTENT "${sum}")
 endfunction()
