@@ -76,7 +76,7 @@ QImage ColorTransform::apply(const QImage& image) const
     QImage result(image.size(), staysOpaque ? QImage::Format_RGB32 : QImage::Format_ARGB32_Premultiplied);
     const Surface target(result);
     for (int y = 0; y < source.height(); ++y) {
-        const QRgb* from = reinterpret_cast<const QRgb*>(source.constScanLine(y));
+        const QRgb* from = Pixels(source).row(y);
         std::transform(from, from + source.width(), target.row(y), [&table](QRgb pixel) {
             const QRgb plain = qUnpremultiply(pixel);
             return qPremultiply(qRgba(table.red[qRed(plain)], table.green[qGreen(plain)], table.blue[qBlue(plain)], table.alpha[qAlpha(plain)]));

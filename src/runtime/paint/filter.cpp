@@ -57,7 +57,7 @@ static QImage shadeOf(const QImage& image, QPoint offset, const BoxBlur& blur)
     shade.fill(0);
     const QRect area = image.rect().translated(offset) & image.rect();
     for (int y = area.top(); y <= area.bottom(); ++y) {
-        const QRgb* from = reinterpret_cast<const QRgb*>(image.constScanLine(y - offset.y())) + area.left() - offset.x();
+        const QRgb* from = Pixels(image).row(y - offset.y()) + area.left() - offset.x();
         std::transform(from, from + area.width(), shade.scanLine(y) + area.left(), [](QRgb pixel) { return uchar(qAlpha(pixel)); });
     }
     blur.apply(shade);

@@ -14,7 +14,7 @@ void flatten(QPointF from, QPointF control1, QPointF control2, QPointF to, doubl
     const QPointF bend2 = control1 - 2 * control2 + to;
     const double bend = std::sqrt(std::max(QPointF::dotProduct(bend1, bend1), QPointF::dotProduct(bend2, bend2)));
     constexpr double mostSteps = 500;
-    const int steps = int(std::min(std::sqrt(0.75 * bend / tolerance), mostSteps)) + 1;
+    const int steps = int(std::min(mostSteps, std::sqrt(0.75 * bend / tolerance))) + 1;
 
     const QPointF cubic = to - from + 3 * (control1 - control2);
     const QPointF square = 3 * bend1;

@@ -23,11 +23,12 @@ static size_t qHash(const ImageForm& form, size_t seed = 0)
 static QImage halved(const QImage& image)
 {
     QImage result(std::max(image.width() / 2, 1), std::max(image.height() / 2, 1), image.format());
+    const Pixels source(image);
     const Surface target(result);
     const int right = image.width() > 1;
     for (int y = 0; y < result.height(); ++y) {
-        const QRgb* upper = reinterpret_cast<const QRgb*>(image.constScanLine(2 * y));
-        const QRgb* lower = reinterpret_cast<const QRgb*>(image.constScanLine(std::min(2 * y + 1, image.height() - 1)));
+        const QRgb* upper = source.row(2 * y);
+        const QRgb* lower = source.row(std::min(2 * y + 1, image.height() - 1));
         QRgb* row = target.row(y);
         for (int x = 0; x < result.width(); ++x) {
             const quint64 sum = spread(upper[2 * x]) + spread(upper[2 * x + right]) + spread(lower[2 * x]) + spread(lower[2 * x + right]);

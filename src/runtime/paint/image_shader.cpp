@@ -4,14 +4,9 @@
 namespace rillex {
 namespace {
 
-const QRgb* rowOf(const QImage& image, int y)
+int wrapped(qint64 place, int size)
 {
-    return reinterpret_cast<const QRgb*>(image.constScanLine(y));
-}
-
-int wrapped(int place, int size)
-{
-    const int rest = place % size;
+    const int rest = int(place % size);
     return rest < 0 ? rest + size : rest;
 }
 
@@ -24,7 +19,7 @@ public:
     {
         x -= _origin.x();
         y -= _origin.y();
-        const QRgb* row = rowOf(_image, _repeat ? wrapped(y, _image.height()) : std::clamp(y, 0, _image.height() - 1));
+        const QRgb* row = Pixels(_image).row(_repeat ? wrapped(y, _image.height()) : std::clamp(y, 0, _image.height() - 1));
         if (x >= 0 && x + length <= _image.width())
             return row + x;
         for (int i = 0; i < length; ++i)
@@ -40,48 +35,74 @@ private:
 
 class ImageShader : public Shader {
 public:
-    ImageShader(const ImagePaint& paint, const QTransform& imageToDevice) : _paint(paint), _intoImage(imageToDevice.inverted()) {}
+    ImageShader(const ImagePaint& paint, const QTransform& imageToDevice)
+        : _image(paint.image), _pixels(_image), _size(_image.size()), _repeat(paint.repeat), _smooth(paint.smooth)
+    {
+        const QTransform intoImage = imageToDevice.inverted();
+        // Pixels are looked up by their middles; mixed colours count from the middles of the image's pixels, too.
+        const QPointF origin = intoImage.map(QPointF(0.5, 0.5)) - (_smooth ? QPointF(0.5, 0.5) : QPointF());
+        _column = { intoImage.m11(), intoImage.m21(), origin.x() };
+        _row = { intoImage.m12(), intoImage.m22(), origin.y() };
+    }
 
     const QRgb* colors(int x, int y, int length, QRgb* buffer) const override
     {
-        // Places are counted in 256ths of the image's pixels, from the middle of the first one when colours are mixed.
-        const QPointF start = _intoImage.map(QPointF(x + 0.5, y + 0.5)) - (_paint.smooth ? QPointF(0.5, 0.5) : QPointF());
+        qint64 column = _column.at(x, y);
+        qint64 row = _row.at(x, y);
         for (int i = 0; i < length; ++i) {
-            const int across = toFixed(start.x() + i * _intoImage.m11());
-            const int down = toFixed(start.y() + i * _intoImage.m12());
-            buffer[i] = _paint.smooth ? blended(across, down) : rowOf(_paint.image, rowAt(down >> 8))[columnAt(across >> 8)];
+            buffer[i] = _smooth ? mixedAt(column, row) : _pixels.row(rowAt(row >> Place::bits))[columnAt(column >> Place::bits)];
+            column += _column.right;
+            row += _row.right;
         }
         return buffer;
     }
 
 private:
-    static int toFixed(double place)
-    {
-        constexpr double farthest = 1 << 21;
-        return int(std::floor(std::min(std::max(-farthest, place), farthest) * 256));
-    }
+    // One coordinate in the image for each device pixel, in whole steps, so that all tiles agree.
+    struct Place {
+        static constexpr int bits = 24;
 
-    int columnAt(int x) const { return inside(x, _paint.image.width()); }
-    int rowAt(int y) const { return inside(y, _paint.image.height()); }
-    int inside(int place, int size) const
+        Place() = default;
+        Place(double perColumn, double perRow, double origin)
+            : right(toFixed(perColumn, 1 << 20)), down(toFixed(perRow, 1 << 20)), start(toFixed(origin, 1 << 30))
+        {
+        }
+        static qint64 toFixed(double value, double most) { return std::llround(std::clamp(value, -most, most) * (1 << bits)); }
+        qint64 at(int x, int y) const { return start + right * x + down * y; }
+
+        qint64 right = 0;
+        qint64 down = 0;
+        qint64 start = 0;
+    };
+
+    int columnAt(qint64 x) const { return inside(x, _size.width()); }
+    int rowAt(qint64 y) const { return inside(y, _size.height()); }
+    int inside(qint64 place, int size) const
     {
         if (place >= 0 && place < size)
-            return place;
-        return _paint.repeat ? wrapped(place, size) : std::clamp(place, 0, size - 1);
+            return int(place);
+        return _repeat ? wrapped(place, size) : place < 0 ? 0 : size - 1;
     }
 
-    QRgb blended(int across, int down) const
+    QRgb mixedAt(qint64 column, qint64 row) const
     {
-        const QRgb* upper = rowOf(_paint.image, rowAt(down >> 8));
-        const QRgb* lower = rowOf(_paint.image, rowAt((down >> 8) + 1));
-        const int left = columnAt(across >> 8);
-        const int right = columnAt((across >> 8) + 1);
-        const uint part = across & 255;
-        return mixed(mixed(upper[left], upper[right], part), mixed(lower[left], lower[right], part), down & 255);
+        const qint64 x = column >> Place::bits;
+        const qint64 y = row >> Place::bits;
+        const QRgb* upper = _pixels.row(rowAt(y));
+        const QRgb* lower = _pixels.row(rowAt(y + 1));
+        const int left = columnAt(x);
+        const int right = columnAt(x + 1);
+        const uint part = uint(column >> (Place::bits - 8)) & 255;
+        return mixed(mixed(upper[left], upper[right], part), mixed(lower[left], lower[right], part), uint(row >> (Place::bits - 8)) & 255);
     }
 
-    ImagePaint _paint;
-    QTransform _intoImage;
+    QImage _image;
+    Pixels _pixels;
+    QSize _size;
+    bool _repeat;
+    bool _smooth;
+    Place _column;
+    Place _row;
 };
 
 } // namespace

@@ -2,6 +2,7 @@
 
 #include "runtime/paint/image_cache.h"
 #include "runtime/paint/parallel.h"
+#include "runtime/paint/scales.h"
 #include "runtime/paint/stroke.h"
 #include "runtime/paint/tile_painter.h"
 
@@ -34,11 +35,6 @@ static QRect pixelsOf(const QRectF& shape)
 {
     constexpr double farthest = 1 << 24;
     return (shape & QRectF(-farthest, -farthest, 2 * farthest, 2 * farthest)).toAlignedRect();
-}
-
-static double scaleOf(const QTransform& matrix)
-{
-    return std::max(std::hypot(matrix.m11(), matrix.m12()), std::hypot(matrix.m21(), matrix.m22()));
 }
 
 // Puts the image into the item with its colours as they are shown; only fading is left to painting.
@@ -84,7 +80,7 @@ void PaintList::add(const Figure& figure, const QTransform& transform, const Col
     item.colors = colors;
     item.bounds = bounds;
     if (picture)
-        setImage(item, picture->image, scaleOf(picture->matrix * transform));
+        setImage(item, picture->image, Scales(picture->matrix * transform).larger());
 }
 
 void PaintList::add(const QImage& image, const QTransform& transform, const ColorTransform& colors, const QRect& clip)
@@ -101,65 +97,8 @@ void PaintList::add(const QImage& image, const QTransform& transform, const Colo
     PaintItem& item = _items.emplace_back();
     item.colors = colors;
     item.bounds = bounds;
-    setImage(item, image, scaleOf(placed));
+    setImage(item, image, Scales(placed).larger());
     item.transform = QTransform::fromScale(double(image.width()) / item.image.width(), double(image.height()) / item.image.height()) * placed;
-}
-
-// --- Text
-
-// Glyphs above this size are drawn as outlines, which no cache has to keep.
-static constexpr double largestMask = 64;
-
-void PaintList::add(const std::vector<GlyphRun>& text, const QTransform& transform, const ColorTransform& colors, const QRect& clip)
-{
-    const QRect visible = clip & _area;
-    if (isInvisible(colors) || visible.isEmpty())
-        return;
-    const double scale = transform.m11();
-    const bool isUpright = transform.type() <= QTransform::TxScale && scale > 0 && qFuzzyCompare(scale, transform.m22());
-    std::vector<PlacedGlyph> glyphs;
-    QRect bounds;
-    for (const GlyphRun& run : text) {
-        QPainterPath underlines;
-        for (const QRectF& underline : run.underlines)
-            underlines.addRect(underline);
-        addOwn(underlines, run.color, transform, colors, visible);
-
-        const double size = run.size * scale;
-        if (!isUpright || size > largestMask) {
-            addOwn(run.outline(), run.color, transform, colors, visible);
-            continue;
-        }
-        const QRgb color = colors.toPixel(run.color);
-        for (size_t i = 0; i < run.glyphs.size(); ++i) {
-            const QPointF origin = transform.map(run.positions[i]);
-            const QRectF roughly(origin.x() - size, origin.y() - 2 * size, 4 * size, 4 * size);
-            if (!roughly.intersects(visible))
-                continue;
-            const GlyphMask* mask = GlyphCache::instance().mask(run, run.glyphs[i], size, origin);
-            if (!mask || mask->coverage.isNull())
-                continue;
-            const QPoint position = QPoint(int(std::floor(origin.x())), int(std::floor(origin.y()))) + mask->offset;
-            const QRect place = QRect(position, mask->coverage.size()) & visible;
-            if (place.isEmpty())
-                continue;
-            glyphs.push_back({ mask, position, color });
-            bounds |= place;
-        }
-    }
-    if (glyphs.empty())
-        return;
-    PaintItem& item = _items.emplace_back();
-    item.glyphs = std::move(glyphs);
-    item.bounds = bounds;
-}
-
-void PaintList::addOwn(const QPainterPath& path, quint32 color, const QTransform& transform, const ColorTransform& colors, const QRect& visible)
-{
-    if (path.isEmpty())
-        return;
-    _ownFigures.push_back(std::make_unique<Figure>(Figure::fill(path, SolidPaint { color })));
-    add(*_ownFigures.back(), transform, colors, visible);
 }
 
 // --- Painting
@@ -221,7 +160,7 @@ namespace {
 struct CuttingBrush {
     void beginRow(int y, int, int)
     {
-        from = reinterpret_cast<const QRgb*>(source.constScanLine(y));
+        from = source.row(y);
         to = target.row(y);
     }
     void run(int x, int length, uint part)
@@ -229,7 +168,7 @@ struct CuttingBrush {
         std::transform(from + x, from + x + length, to + x, [part](QRgb pixel) { return scaled(pixel, part); });
     }
 
-    const QImage& source;
+    Pixels source;
     Surface target;
     const QRgb* from = nullptr;
     QRgb* to = nullptr;
@@ -244,11 +183,15 @@ QImage cutOut(const QImage& image, const QPainterPath& path)
     if (result.isNull())
         return result;
     result.fill(0);
-    CuttingBrush brush { source, Surface(result) };
-    Rasterizer rasterizer;
-    rasterizer.begin(image.rect());
-    rasterizer.add(path);
-    rasterizer.fill(path.fillRule(), brush);
+    const Surface target(result);
+    const std::vector<QRect> tiles = tilesOf({ image.rect() }, image.rect());
+    inParallel(int(tiles.size()), [&](int i) {
+        CuttingBrush brush { Pixels(source), target };
+        Rasterizer rasterizer;
+        rasterizer.begin(tiles[i]);
+        rasterizer.add(path);
+        rasterizer.fill(path.fillRule(), brush);
+    });
     return result;
 }
 

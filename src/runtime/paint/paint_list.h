@@ -42,15 +42,16 @@ public:
 
 private:
     void add(const Figure& figure, const QTransform& transform, const ColorTransform& colors, const QRect& visible);
-    void addOwn(const QPainterPath& path, quint32 color, const QTransform& transform, const ColorTransform& colors, const QRect& visible);
+    void addOutline(const QPainterPath& path, quint32 color, const QTransform& transform, const ColorTransform& colors, const QRect& visible);
+    void addPictures(const GlyphRun& run, const QTransform& transform, const ColorTransform& colors, const QRect& visible);
 
     QRect _area;
     std::vector<PaintItem> _items;
     std::vector<std::unique_ptr<Figure>> _ownFigures; // outlines of large or turned text
 };
 
-// Paints parts of an image in the threads of the pool and returns when all are done. The parts must not overlap.
-// They are cleared to "background" first.
+// Paints parts of an image, with the help of the pool's threads, and returns when all are done. The parts must not
+// overlap. They are cleared to "background" first. An image in an unusual format becomes a premultiplied one.
 void paint(const PaintList& list, QImage& target, const QList<QRect>& parts, QRgb background);
 // The same over what the image shows already.
 void paintOver(const PaintList& list, QImage& target, const QList<QRect>& parts);

@@ -28,7 +28,16 @@ inline QRgb mixed(QRgb one, QRgb other, uint part)
     return gather((channels >> 8) & 0x00ff00ff00ff00ff);
 }
 
-// The pixels of an image that several threads write to side by side.
+// The pixels of an image, to read.
+struct Pixels {
+    explicit Pixels(const QImage& image) : bits(image.constBits()), bytesPerLine(image.bytesPerLine()) {}
+    const QRgb* row(int y) const { return reinterpret_cast<const QRgb*>(bits + y * bytesPerLine); }
+
+    const uchar* bits;
+    qsizetype bytesPerLine;
+};
+
+// The same to write to, side by side from several threads.
 struct Surface {
     explicit Surface(QImage& image) : bits(image.bits()), bytesPerLine(image.bytesPerLine()) {}
     QRgb* row(int y) const { return reinterpret_cast<QRgb*>(bits + y * bytesPerLine); }

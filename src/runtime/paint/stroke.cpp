@@ -1,27 +1,21 @@
 #include "runtime/paint/stroke.h"
 
+#include "runtime/paint/scales.h"
 #include "runtime/paint/widen.h"
 
 namespace rillex {
 
-struct Scales {
-    explicit Scales(const QTransform& matrix)
-        : horizontal(std::hypot(matrix.m11(), matrix.m12()))
-        , vertical(std::hypot(matrix.m21(), matrix.m22()))
-        , even(qFuzzyCompare(1 + horizontal, 1 + vertical) && qFuzzyIsNull(matrix.m11() * matrix.m21() + matrix.m12() * matrix.m22()))
-    {
-    }
-
-    double horizontal;
-    double vertical;
-    bool even; // circles stay circles
-};
+// Whether circles stay circles.
+static bool isEven(const QTransform& matrix, const Scales& scales)
+{
+    return qFuzzyCompare(1 + scales.horizontal, 1 + scales.vertical) && qFuzzyIsNull(matrix.m11() * matrix.m21() + matrix.m12() * matrix.m22());
+}
 
 static double deviceWidth(const LineStyle& line, const Scales& scales)
 {
     switch (line.scaling) {
     case LineStyle::Scaling::Normal:
-        return line.width * std::max(scales.horizontal, scales.vertical);
+        return line.width * scales.larger();
     case LineStyle::Scaling::Horizontal:
         return line.width * scales.horizontal;
     case LineStyle::Scaling::Vertical:
@@ -97,8 +91,8 @@ QPainterPath strokeOutline(const QPainterPath& path, const LineStyle& line, cons
     const Scales scales(toDevice);
     double width = std::max(deviceWidth(line, scales), 1.0);
     const double tolerance = 0.1 / (1 + width / 4); // of a pixel; the outside of a bend is longer than the path
-    if (line.scaling == LineStyle::Scaling::Normal && !scales.even && width > 1 && toDevice.isInvertible())
-        return toDevice.map(widened(path, line.width, line, tolerance / std::max(scales.horizontal, scales.vertical)));
+    if (line.scaling == LineStyle::Scaling::Normal && !isEven(toDevice, scales) && width > 1 && toDevice.isInvertible())
+        return toDevice.map(widened(path, line.width, line, tolerance / scales.larger()));
 
     const QPainterPath placed = toDevice.map(path);
     if (!line.pixelSnapping)

@@ -1,4 +1,6 @@
 #include "picture.h"
+#include "runtime/text/fonts.h"
+#include "runtime/text/text_layout.h"
 
 #include <QSemaphore>
 #include <QThreadPool>
@@ -251,6 +253,50 @@ TEST(PaintList, ShowsImagesSharplyAtTheirOwnSize)
     paint(small, target, { target.rect() }, 0xffffffff);
     for (int x = 0; x < 8; ++x)
         EXPECT_NEAR(qRed(target.pixel(x, 4)), 223, 2);
+}
+
+TEST(PaintList, PlacesTextHoweverItIsDrawn)
+{
+    fonts::addBuiltIn();
+    const auto layout = [](double size) {
+        const TextFormat format = TextFormat::standard().with({ .family = u"Roberto_Regular"_s, .size = size, .color = 0xff0000 });
+        return TextLayout::make({ .text = u"Hill"_s, .formats = { { 0, 4, format } } });
+    };
+    struct Case {
+        double size;
+        QTransform place;
+    };
+    const Case cases[] = {
+        { 20, QTransform::fromTranslate(30.3, 20) },
+        { 20, QTransform::fromTranslate(30, 20).scale(2.5, 2.5) },
+        { 20, QTransform::fromTranslate(30, 20).scale(4, 1) },
+        { 20, QTransform::fromTranslate(80, 20).rotate(90) },
+        { 90, QTransform::fromTranslate(10, 10) },
+    };
+    for (const Case& shown : cases) {
+        const auto text = layout(shown.size);
+        QImage image(300, 200, QImage::Format_ARGB32_Premultiplied);
+        PaintList list(image.rect());
+        list.add(text->runs(), shown.place, ColorTransform::fade(0.5), image.rect());
+        paint(list, image, { image.rect() }, 0);
+
+        QRect ink;
+        uint strongest = 0;
+        for (int y = 0; y < image.height(); ++y) {
+            for (int x = 0; x < image.width(); ++x) {
+                const QRgb pixel = image.pixel(x, y);
+                if (qAlpha(pixel) > 30)
+                    ink |= QRect(x, y, 1, 1);
+                strongest = std::max(strongest, pixel);
+            }
+        }
+        const QRectF expected = shown.place.map(text->runs().front().outline()).boundingRect();
+        EXPECT_NEAR(ink.left(), expected.left(), 1.1);
+        EXPECT_NEAR(ink.top(), expected.top(), 1.1);
+        EXPECT_NEAR(ink.right() + 1, expected.right(), 1.1);
+        EXPECT_NEAR(ink.bottom() + 1, expected.bottom(), 1.1);
+        EXPECT_EQ(strongest, 0x80800000u);
+    }
 }
 
 TEST(PaintList, CutsOutWithSoftEdges)
