@@ -1,6 +1,7 @@
 #pragma once
 
 #include <QColor>
+#include <QImage>
 
 namespace rillex {
 
@@ -28,6 +29,8 @@ struct ColorTransform {
     // This one first, then the outer one.
     ColorTransform within(const ColorTransform& outer) const;
     QColor apply(const QColor& color) const;
+    QColor apply(quint32 color, double alpha) const; // 0xRRGGBB
+    QRgb toPixel(quint32 color, double alpha = 1) const { return qPremultiply(apply(color, alpha).rgba()); }
     QImage apply(const QImage& image) const;
 
     static ColorTransform between(const ColorTransform& from, const ColorTransform& to, double part);

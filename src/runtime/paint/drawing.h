@@ -29,8 +29,8 @@ struct GradientPaint {
     enum class Spread { Pad, Reflect, Repeat };
 
     Kind kind = Kind::Linear;
-    QList<GradientStop> stops;
-    QTransform matrix;
+    QList<GradientStop> stops {};
+    QTransform matrix {};
     Spread spread = Spread::Pad;
     double focalPoint = 0; // on the horizontal axis, -1 to 1 of the radius
     bool linearRgb = false; // mixes the colours as light
@@ -41,8 +41,8 @@ struct GradientPaint {
 };
 
 struct ImagePaint {
-    QImage image;
-    QTransform matrix;
+    QImage image {};
+    QTransform matrix {};
     bool repeat = true;
     bool smooth = false;
 };

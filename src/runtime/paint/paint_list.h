@@ -15,13 +15,12 @@ struct PlacedGlyph {
 // One thing to paint, with all that painting it needs: pool threads read nothing else.
 struct PaintItem {
     const Figure* figure = nullptr;
-    QImage image;                    // when there is no figure
+    QImage image;                    // what fills the figure, or stands alone
     std::vector<PlacedGlyph> glyphs; // when there is neither
 
     QTransform transform; // to device pixels
     ColorTransform colors;
-    QRect clip;
-    QRect bounds; // within the clip
+    QRect bounds; // nothing is painted outside
 };
 
 // What an area shows, from back to front. Display objects write it in the main thread; the figures must not change
@@ -29,7 +28,10 @@ struct PaintItem {
 class PaintList {
 public:
     // Only what touches the area is taken.
-    explicit PaintList(const QRect& area) : _area(area) {}
+    explicit PaintList(const QRect& area);
+    ~PaintList();
+    PaintList(const PaintList&) = delete;
+    PaintList& operator=(const PaintList&) = delete;
 
     const QRect& area() const { return _area; }
     void add(const Drawing& drawing, const QTransform& transform, const ColorTransform& colors, const QRect& clip);
@@ -39,13 +41,17 @@ public:
     const std::vector<PaintItem>& items() const { return _items; }
 
 private:
+    void add(const Figure& figure, const QTransform& transform, const ColorTransform& colors, const QRect& visible);
+    void addOutline(const QPainterPath& path, quint32 color, const QTransform& transform, const ColorTransform& colors, const QRect& visible);
+    void addPictures(const GlyphRun& run, const QTransform& transform, const ColorTransform& colors, const QRect& visible);
+
     QRect _area;
     std::vector<PaintItem> _items;
     std::vector<std::unique_ptr<Figure>> _ownFigures; // outlines of large or turned text
 };
 
-// Paints parts of an image in the threads of the pool and returns when all are done. The parts must not overlap.
-// They are cleared to "background" first.
+// Paints parts of an image, with the help of the pool's threads, and returns when all are done. The parts must not
+// overlap. They are cleared to "background" first. An image in an unusual format becomes a premultiplied one.
 void paint(const PaintList& list, QImage& target, const QList<QRect>& parts, QRgb background);
 // The same over what the image shows already.
 void paintOver(const PaintList& list, QImage& target, const QList<QRect>& parts);

@@ -1,0 +1,122 @@
+#include "runtime/paint/pixels.h"
+#include "runtime/paint/shader.h"
+
+namespace rillex {
+namespace {
+
+int wrapped(qint64 place, int size)
+{
+    const int rest = int(place % size);
+    return rest < 0 ? rest + size : rest;
+}
+
+// An image at its own size on whole pixels.
+class PlainImageShader : public Shader {
+public:
+    PlainImageShader(const ImagePaint& paint, QPoint origin) : _image(paint.image), _origin(origin), _repeat(paint.repeat) {}
+
+    const QRgb* colors(int x, int y, int length, QRgb* buffer) const override
+    {
+        x -= _origin.x();
+        y -= _origin.y();
+        const QRgb* row = Pixels(_image).row(_repeat ? wrapped(y, _image.height()) : std::clamp(y, 0, _image.height() - 1));
+        if (x >= 0 && x + length <= _image.width())
+            return row + x;
+        for (int i = 0; i < length; ++i)
+            buffer[i] = row[_repeat ? wrapped(x + i, _image.width()) : std::clamp(x + i, 0, _image.width() - 1)];
+        return buffer;
+    }
+
+private:
+    QImage _image;
+    QPoint _origin;
+    bool _repeat;
+};
+
+class ImageShader : public Shader {
+public:
+    ImageShader(const ImagePaint& paint, const QTransform& imageToDevice)
+        : _image(paint.image), _pixels(_image), _size(_image.size()), _repeat(paint.repeat), _smooth(paint.smooth)
+    {
+        const QTransform intoImage = imageToDevice.inverted();
+        // Pixels are looked up by their middles; mixed colours count from the middles of the image's pixels, too.
+        const QPointF origin = intoImage.map(QPointF(0.5, 0.5)) - (_smooth ? QPointF(0.5, 0.5) : QPointF());
+        _column = { intoImage.m11(), intoImage.m21(), origin.x() };
+        _row = { intoImage.m12(), intoImage.m22(), origin.y() };
+    }
+
+    const QRgb* colors(int x, int y, int length, QRgb* buffer) const override
+    {
+        qint64 column = _column.at(x, y);
+        qint64 row = _row.at(x, y);
+        for (int i = 0; i < length; ++i) {
+            buffer[i] = _smooth ? mixedAt(column, row) : _pixels.row(rowAt(row >> Place::bits))[columnAt(column >> Place::bits)];
+            column += _column.right;
+            row += _row.right;
+        }
+        return buffer;
+    }
+
+private:
+    // One coordinate in the image for each device pixel, in whole steps, so that all tiles agree.
+    struct Place {
+        static constexpr int bits = 24;
+
+        Place() = default;
+        Place(double perColumn, double perRow, double origin)
+            : right(toFixed(perColumn, 1 << 20)), down(toFixed(perRow, 1 << 20)), start(toFixed(origin, 1 << 30))
+        {
+        }
+        static qint64 toFixed(double value, double most) { return std::llround(std::clamp(value, -most, most) * (1 << bits)); }
+        qint64 at(int x, int y) const { return start + right * x + down * y; }
+
+        qint64 right = 0;
+        qint64 down = 0;
+        qint64 start = 0;
+    };
+
+    int columnAt(qint64 x) const { return inside(x, _size.width()); }
+    int rowAt(qint64 y) const { return inside(y, _size.height()); }
+    int inside(qint64 place, int size) const
+    {
+        if (place >= 0 && place < size)
+            return int(place);
+        return _repeat ? wrapped(place, size) : place < 0 ? 0 : size - 1;
+    }
+
+    QRgb mixedAt(qint64 column, qint64 row) const
+    {
+        const qint64 x = column >> Place::bits;
+        const qint64 y = row >> Place::bits;
+        const QRgb* upper = _pixels.row(rowAt(y));
+        const QRgb* lower = _pixels.row(rowAt(y + 1));
+        const int left = columnAt(x);
+        const int right = columnAt(x + 1);
+        const uint part = uint(column >> (Place::bits - 8)) & 255;
+        return mixed(mixed(upper[left], upper[right], part), mixed(lower[left], lower[right], part), uint(row >> (Place::bits - 8)) & 255);
+    }
+
+    QImage _image;
+    Pixels _pixels;
+    QSize _size;
+    bool _repeat;
+    bool _smooth;
+    Place _column;
+    Place _row;
+};
+
+} // namespace
+
+std::unique_ptr<Shader> Shader::make(const ImagePaint& paint, const QTransform& toDevice)
+{
+    const QTransform imageToDevice = QTransform(paint.matrix) * toDevice;
+    if (paint.image.isNull() || !imageToDevice.isInvertible())
+        return nullptr;
+    const QPointF origin(imageToDevice.dx(), imageToDevice.dy());
+    const QPoint pixel = origin.toPoint();
+    if (imageToDevice.type() <= QTransform::TxTranslate && (!paint.smooth || origin == pixel))
+        return std::make_unique<PlainImageShader>(paint, pixel);
+    return std::make_unique<ImageShader>(paint, imageToDevice);
+}
+
+} // namespace rillex

@@ -1,0 +1,198 @@
+#include "runtime/paint/paint_list.h"
+
+#include "runtime/paint/image_cache.h"
+#include "runtime/paint/parallel.h"
+#include "runtime/paint/scales.h"
+#include "runtime/paint/stroke.h"
+#include "runtime/paint/tile_painter.h"
+
+namespace rillex {
+
+// --- Writing
+
+// The memory of the last list serves the next one: fresh pages would cost more than writing it.
+static thread_local std::vector<PaintItem> spareItems;
+
+PaintList::PaintList(const QRect& area) : _area(area)
+{
+    _items.swap(spareItems);
+}
+
+PaintList::~PaintList()
+{
+    _items.clear();
+    if (_items.capacity() > spareItems.capacity())
+        _items.swap(spareItems);
+}
+
+static bool isInvisible(const ColorTransform& colors)
+{
+    return colors.alphaMultiplier <= 0 && colors.alphaOffset <= 0;
+}
+
+// The pixels that a shape may touch.
+static QRect pixelsOf(const QRectF& shape)
+{
+    constexpr double farthest = 1 << 24;
+    return (shape & QRectF(-farthest, -farthest, 2 * farthest, 2 * farthest)).toAlignedRect();
+}
+
+// Puts the image into the item with its colours as they are shown; only fading is left to painting.
+static void setImage(PaintItem& item, const QImage& image, double scale)
+{
+    const bool onlyFades = !item.colors.changesColors() && item.colors.alphaOffset == 0;
+    item.image = preparedImage(image, onlyFades ? ColorTransform() : item.colors, scale);
+    if (!onlyFades)
+        item.colors = {};
+}
+
+void PaintList::add(const Drawing& drawing, const QTransform& transform, const ColorTransform& colors, const QRect& clip)
+{
+    const QRect visible = clip & _area;
+    if (isInvisible(colors) || visible.isEmpty())
+        return;
+    for (const Figure& figure : drawing.figures)
+        add(figure, transform, colors, visible);
+}
+
+void PaintList::add(const Figure& figure, const QTransform& transform, const ColorTransform& colors, const QRect& visible)
+{
+    QRectF shape = transform.mapRect(figure.line ? figure.path.boundingRect() : figure.bounds);
+    if (figure.line) {
+        const double reach = strokeReach(*figure.line, transform);
+        shape.adjust(-reach, -reach, reach, reach);
+    }
+    const QRect bounds = pixelsOf(shape) & visible;
+    if (bounds.isEmpty())
+        return;
+
+    const Paint& paint = figure.line ? figure.line->paint : figure.paint;
+    const auto* solid = std::get_if<SolidPaint>(&paint);
+    if (solid && solid->alpha <= 0 && colors.alphaOffset <= 0)
+        return;
+    const auto* picture = std::get_if<ImagePaint>(&paint);
+    if (picture && picture->image.isNull())
+        return;
+
+    PaintItem& item = _items.emplace_back();
+    item.figure = &figure;
+    item.transform = transform;
+    item.colors = colors;
+    item.bounds = bounds;
+    if (picture)
+        setImage(item, picture->image, Scales(picture->matrix * transform).larger());
+}
+
+void PaintList::add(const QImage& image, const QTransform& transform, const ColorTransform& colors, const QRect& clip)
+{
+    if (image.isNull() || isInvisible(colors))
+        return;
+    // At its own size an image stays sharp.
+    const bool keepsSize = transform.type() <= QTransform::TxTranslate;
+    const QTransform placed = keepsSize ? QTransform::fromTranslate(std::round(transform.dx()), std::round(transform.dy())) : transform;
+    const QRect bounds = pixelsOf(placed.mapRect(QRectF(image.rect()))) & clip & _area;
+    if (bounds.isEmpty())
+        return;
+
+    PaintItem& item = _items.emplace_back();
+    item.colors = colors;
+    item.bounds = bounds;
+    setImage(item, image, Scales(placed).larger());
+    item.transform = QTransform::fromScale(double(image.width()) / item.image.width(), double(image.height()) / item.image.height()) * placed;
+}
+
+// --- Painting
+
+// Large enough to be worth a thread's attention, small enough to stay in its cache.
+static constexpr QSize tileSize(512, 64);
+
+static std::vector<QRect> tilesOf(const QList<QRect>& parts, const QRect& whole)
+{
+    std::vector<QRect> tiles;
+    for (const QRect& part : parts) {
+        const QRect area = part & whole;
+        const int columns = (area.width() + tileSize.width() - 1) / tileSize.width();
+        const int rows = (area.height() + tileSize.height() - 1) / tileSize.height();
+        for (int row = 0; row < rows; ++row) {
+            for (int column = 0; column < columns; ++column) {
+                const QPoint corner(area.x() + column * tileSize.width(), area.y() + row * tileSize.height());
+                tiles.push_back(QRect(corner, tileSize) & area);
+            }
+        }
+    }
+    return tiles;
+}
+
+static void paintParts(const PaintList& list, QImage& target, const QList<QRect>& parts, std::optional<QRgb> background)
+{
+    if (target.isNull())
+        return;
+    if (!hasPaintFormat(target))
+        target = inPaintFormat(target);
+    const Surface surface(target);
+    const std::vector<QRect> tiles = tilesOf(parts, target.rect());
+    inParallel(int(tiles.size()), [&](int i) {
+        TilePainter painter(surface, tiles[i]);
+        if (background)
+            painter.clear(*background);
+        for (const PaintItem& item : list.items()) {
+            if (item.bounds.intersects(tiles[i]))
+                painter.paint(item);
+        }
+    });
+}
+
+void paint(const PaintList& list, QImage& target, const QList<QRect>& parts, QRgb background)
+{
+    paintParts(list, target, parts, background);
+}
+
+void paintOver(const PaintList& list, QImage& target, const QList<QRect>& parts)
+{
+    paintParts(list, target, parts, std::nullopt);
+}
+
+// --- Cutting
+
+namespace {
+
+// Copies what is covered.
+struct CuttingBrush {
+    void beginRow(int y, int, int)
+    {
+        from = source.row(y);
+        to = target.row(y);
+    }
+    void run(int x, int length, uint part)
+    {
+        std::transform(from + x, from + x + length, to + x, [part](QRgb pixel) { return scaled(pixel, part); });
+    }
+
+    Pixels source;
+    Surface target;
+    const QRgb* from = nullptr;
+    QRgb* to = nullptr;
+};
+
+} // namespace
+
+QImage cutOut(const QImage& image, const QPainterPath& path)
+{
+    const QImage source = inPaintFormat(image);
+    QImage result(image.size(), QImage::Format_ARGB32_Premultiplied);
+    if (result.isNull())
+        return result;
+    result.fill(0);
+    const Surface target(result);
+    const std::vector<QRect> tiles = tilesOf({ image.rect() }, image.rect());
+    inParallel(int(tiles.size()), [&](int i) {
+        CuttingBrush brush { Pixels(source), target };
+        Rasterizer rasterizer;
+        rasterizer.begin(tiles[i]);
+        rasterizer.add(path);
+        rasterizer.fill(path.fillRule(), brush);
+    });
+    return result;
+}
+
+} // namespace rillex

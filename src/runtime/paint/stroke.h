@@ -1,0 +1,13 @@
+#pragma once
+
+#include "runtime/paint/drawing.h"
+
+namespace rillex {
+
+// The outline of a line as it is shown through a matrix. Lines are never thinner than a pixel.
+QPainterPath strokeOutline(const QPainterPath& path, const LineStyle& line, const QTransform& toDevice = {});
+
+// How far a line may reach beyond its path, at most.
+double strokeReach(const LineStyle& line, const QTransform& toDevice = {});
+
+} // namespace rillex

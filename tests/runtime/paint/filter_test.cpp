@@ -1,0 +1,96 @@
+#include "runtime/paint/filter.h"
+
+#include <gtest/gtest.h>
+
+using namespace rillex;
+
+namespace {
+
+// A white square of 20 pixels in the middle of 60.
+QImage filtered(const QList<Filter>& filters, double scale = 1)
+{
+    QImage image(60, 60, QImage::Format_ARGB32_Premultiplied);
+    image.fill(0);
+    for (int y = 20; y < 40; ++y) {
+        for (int x = 20; x < 40; ++x)
+            image.setPixel(x, y, 0xffffffff);
+    }
+    applyFilters(image, filters, scale);
+    return image;
+}
+
+QRect inkOf(const QImage& image)
+{
+    QRect ink;
+    for (int y = 0; y < image.height(); ++y) {
+        for (int x = 0; x < image.width(); ++x) {
+            if (qAlpha(image.pixel(x, y)))
+                ink |= QRect(x, y, 1, 1);
+        }
+    }
+    return ink;
+}
+
+TEST(Filter, ReachesAsFarAsItsMargins)
+{
+    const QList<Filter> lists[] = {
+        { BlurFilter { 4, 7 } },
+        { BlurFilter { 5, 1, 2 } },
+        { ShadowFilter { .distance = 6, .angle = 0, .blurX = 3, .blurY = 3 } },
+        { GlowFilter { .strength = 4 } },
+        { ShadowFilter { .distance = 5, .angle = 180, .blurX = 1, .blurY = 1 }, BlurFilter { 3, 3 } },
+        { ShadowFilter { .inner = true } },
+    };
+    for (const QList<Filter>& filters : lists)
+        EXPECT_EQ(inkOf(filtered(filters)), QRect(20, 20, 20, 20).marginsAdded(filterMargins(filters)));
+    EXPECT_EQ(inkOf(filtered({ BlurFilter { 5, 5 } }, 2)), QRect(20, 20, 20, 20).adjusted(-5, -5, 5, 5));
+}
+
+TEST(Filter, BlursEvenly)
+{
+    const QImage image = filtered({ BlurFilter { 4, 1 } });
+    std::vector<int> edge;
+    for (int x = 17; x < 23; ++x)
+        edge.push_back(qAlpha(image.pixel(x, 30)));
+    EXPECT_EQ(edge, (std::vector { 0, 32, 96, 159, 223, 255 }));
+    EXPECT_EQ(image.pixel(30, 20), 0xffffffff);
+    EXPECT_EQ(image.pixel(30, 19), 0u);
+}
+
+TEST(Filter, PlacesShadowsAndGlows)
+{
+    // Ten pixels to the right, sharp: looked at in the object, where both lie, in the shadow and on the object's left edge.
+    const ShadowFilter shadow { .distance = 10, .angle = 0, .color = 0xff0000, .blurX = 0, .blurY = 0 };
+    const auto with = [shadow](auto&& change) {
+        ShadowFilter changed = shadow;
+        change(changed);
+        return changed;
+    };
+    constexpr QRgb none = 0, white = 0xffffffff, red = 0xffff0000;
+    struct Case {
+        ShadowFilter filter;
+        QRgb left, middle, right;
+    };
+    const Case cases[] = {
+        { shadow, white, white, red },
+        { with([](auto& filter) { filter.knockout = true; }), none, none, red },
+        { with([](auto& filter) { filter.hideObject = true; }), none, red, red },
+        { with([](auto& filter) { filter.inner = true; }), red, white, none },
+        { with([](auto& filter) { filter.inner = filter.knockout = true; }), red, none, none },
+        { with([](auto& filter) { filter.alpha = 0.5; }), white, white, 0x80800000 },
+        { with([](auto& filter) { filter.alpha = 0.5, filter.strength = 0.5; }), white, white, 0x40400000 },
+    };
+    for (const Case& shown : cases) {
+        const QImage image = filtered({ shown.filter });
+        EXPECT_EQ(image.pixel(22, 30), shown.left);
+        EXPECT_EQ(image.pixel(35, 30), shown.middle);
+        EXPECT_EQ(image.pixel(45, 30), shown.right);
+    }
+
+    const QImage glow = filtered({ GlowFilter { .blurX = 5, .blurY = 5, .strength = 1 } });
+    EXPECT_EQ(glow.pixel(30, 30), white);
+    EXPECT_NEAR(qAlpha(glow.pixel(19, 30)), 102, 1); // two of five pixels lie inside
+    EXPECT_EQ(qAlpha(glow.pixel(40, 30)), qAlpha(glow.pixel(19, 30)));
+}
+
+} // namespace

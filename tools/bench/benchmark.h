@@ -1,0 +1,17 @@
+#pragma once
+
+#include <functional>
+
+// One figure of the table. "measure" prepares what it needs and answers the figure.
+struct Benchmark {
+    const char* name;
+    double (*measure)();
+    const char* unit;
+};
+
+// How long the work takes in milliseconds: the median of several runs, after one that is not counted.
+double duration(const std::function<void()>& work, int runs = 15);
+
+double vectorPlain();
+double vectorRepaint();
+double vectorMove();
