@@ -12,6 +12,7 @@ QPainterPath Drawing::outline() const { QPainterPath p; for (auto& f : figures) 
 ColorTransform ColorTransform::within(const ColorTransform&) const { return *this; }
 QMargins filterMargins(const QList<Filter>&f) { return f.isEmpty() ? QMargins() : QMargins(6,6,6,6); }
 void PaintList::add(const Drawing&, const QTransform&, const ColorTransform&, const QRect&) {}
+void PaintList::add(const std::vector<GlyphRun>&, const QTransform&, const ColorTransform&, const QRect&) {}
 void PaintList::add(const QImage&, const QTransform&, const ColorTransform&, const QRect&) {}
 void paint(const PaintList&, QImage&, const QList<QRect>&, QRgb) {}
 void paintOver(const PaintList&, QImage&, const QList<QRect>&) {}
