@@ -5,6 +5,8 @@
 
 namespace rillex {
 
+enum class FocusCause { Program, Pointer, Tab };
+
 // A display object that can be the target of pointer, keyboard and focus events.
 class InteractiveObject : public DisplayObject {
 public:
@@ -26,9 +28,15 @@ public:
 
     bool hasFocus() const;
 
-    // What the input of the host reaches once its event has been dispatched and nobody prevented it.
+    // What the input of the host reaches once its event has been dispatched and nobody prevented it. While the button is
+    // down, moves and the release reach what was pressed.
     virtual void handlePointer(PointerEvent&) {}
     virtual void handleKey(KeyEvent&) {}
+
+    // The keyboard begins to talk to this object, and ceases to: with the focus, and with the window's activity. The
+    // first comes after the focus event, the second before it.
+    virtual void keyboardArrived(FocusCause) {}
+    virtual void keyboardLeaving() {}
 
 private:
     bool _acceptsPointer = true;

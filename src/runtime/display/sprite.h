@@ -47,7 +47,7 @@ public:
     void setHitArea(Sprite* area) { _hitArea = area; }
 
     // Follows the pointer until stopDrag() or the release. The bounds limit its position in the parent.
-    void startDrag(bool centered = false, const QRectF& bounds = {});
+    void startDrag(bool centered = false, const std::optional<QRectF>& bounds = {});
     void stopDrag();
 
     // The object that the pointer would reach at a point in own coordinates.

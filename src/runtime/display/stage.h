@@ -38,6 +38,7 @@ public:
     void deactivate(); // a press that is under way ends
     PointerInput& pointer() { return *_pointer; }
     bool showsHandCursor() const;
+    bool showsTextCursor() const;
 
     bool coversItself(QPointF) const override { return true; } // the pointer always reaches something
 
@@ -45,12 +46,20 @@ public:
     Renderer& renderer() { return *_renderer; }
 
 private:
+    friend class PointerInput;
+
+    void sendKey(const Ref<KeyEvent>& event);
+    QList<InteractiveObject*> tabOrder() const;
     void moveFocusByTab(bool backwards);
-    bool changeFocus(InteractiveObject* to, const QString& changeEvent);
+    void moveFocusByPress(InteractiveObject* pressed);
+    bool mayChangeFocus(const QString& changeEvent, InteractiveObject* related);
+    void changeFocus(InteractiveObject* to, InteractiveObject* related, FocusCause cause);
+    void focusLeavesStage();
 
     QSize _size;
     quint32 _background = 0xffffff;
     Weak<InteractiveObject> _focus;
+    bool _active = true;
     std::unique_ptr<PointerInput> _pointer;
     std::unique_ptr<Renderer> _renderer;
 };

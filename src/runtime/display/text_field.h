@@ -1,7 +1,8 @@
 #pragma once
 
 #include "runtime/display/interactive_object.h"
-#include "runtime/text/text_layout.h"
+#include "runtime/paint/drawing.h"
+#include "runtime/text/formatted_text.h"
 
 namespace rillex {
 
@@ -19,14 +20,14 @@ public:
     ~TextField() override;
 
     // Text and format
-    const QString& text() const { return _text; }
+    const QString& text() const { return _content.text; }
     void setText(const QString& text); // in the default format
     void setHtml(const QString& html);
     void appendText(const QString& text);
     void replaceText(qsizetype begin, qsizetype end, const QString& text);
     const TextFormat& defaultFormat() const { return _defaultFormat; }
     void setDefaultFormat(const TextFormat& format); // for text that is set from now on
-    void setFormat(const TextFormat& format, qsizetype begin = -1, qsizetype end = -1); // without a range, of all text
+    void setFormat(const TextFormat& format, qsizetype begin = -1, qsizetype end = -1); // without an end, up to the last character
     TextFormat format(qsizetype begin = -1, qsizetype end = -1) const; // only what all characters there have in common
 
     // The field is a box that never stretches; scaling it scales the text.
@@ -66,7 +67,7 @@ public:
     qsizetype caret() const;
     void select(qsizetype begin, qsizetype end); // the caret goes to "end"
 
-    // Measures, without the margin
+    // Measures, without the margin, of what the field shows
     double textWidth() const;
     double textHeight() const;
     int lineCount() const;
@@ -81,12 +82,15 @@ public:
     // Scrolling inside the field
     double scrollX() const { return _scrollX; }
     double scrollY() const { return _scrollY; }
+    double maxScrollX() const;
     double maxScrollY() const;
-    void scrollTo(double x, double y);
+    void scrollTo(double x, double y); // tells Event::Scroll
 
     bool takesFocusOnPress() const override { return _selectable || _editable; }
     void handlePointer(PointerEvent& event) override;
     void handleKey(KeyEvent& event) override;
+    void keyboardArrived(FocusCause cause) override;
+    void keyboardLeaving() override;
     TextEditor& editor(); // what the host's input method talks to
 
     bool coversItself(QPointF point) const override;
@@ -101,13 +105,17 @@ protected:
 private:
     friend class TextEditor;
 
+    bool showsPrompt() const;
+    FormattedText shownContent() const;
     const TextLayout& layout() const;
-    void textWillChange();
-    void textChanged();
+    QPointF textOrigin() const { return { margin - _scrollX, margin - _scrollY }; }
+    void setContent(const FormattedText& content);
+    void contentChanged();
+    void fitToText();
+    const Drawing& frame() const;
 
-    QString _text;
-    QList<FormatRange> _formats;
     TextFormat _defaultFormat = TextFormat::standard();
+    FormattedText _content;
     double _boxWidth = 100;
     double _boxHeight = 100;
     double _scrollX = 0;
@@ -125,6 +133,7 @@ private:
     std::optional<quint32> _background;
     std::optional<quint32> _border;
     mutable std::shared_ptr<const TextLayout> _layout;
+    mutable std::unique_ptr<Drawing> _frame;
     std::unique_ptr<TextEditor> _editor; // once somebody selects or types
 };
 

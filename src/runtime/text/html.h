@@ -1,13 +1,8 @@
 #pragma once
 
-#include "runtime/text/text_layout.h"
+#include "runtime/text/formatted_text.h"
 
 namespace rillex {
-
-struct FormattedText {
-    QString text;
-    QList<FormatRange> formats;
-};
 
 // The small subset of HTML that labels use: b, i, u, br, p align, font face size color, a href, and entities.
 // Unknown tags are dropped, their text stays.
