@@ -32,8 +32,8 @@ struct MaskKey {
     const GlyphFace* face;
     quint32 glyph;
     int size;  // in parts of 1/64 of a pixel
-    int right; // of the whole pixel, in quarters
-    int down;  // in whole pixels
+    int right; // from the pixel's corner, in steps
+    int down;  // in pixels
     bool operator==(const MaskKey&) const = default;
 };
 
@@ -107,12 +107,13 @@ static GlyphMask shrinkPicture(const QImage& picture, double size)
 
 const GlyphMask* GlyphCache::mask(const GlyphRun& run, quint32 glyph, double pixelSize, QPointF origin)
 {
-    const double fraction = origin.x() - std::floor(origin.x());
+    GlyphFace& face = *run.face;
+    const int steps = face.hasColors() ? 1 : 4; // of a pixel to the right
     const MaskKey key {
-        .face = run.face.get(),
+        .face = &face,
         .glyph = glyph,
         .size = int(std::lround(pixelSize * 64)),
-        .right = int(std::lround(fraction * 4)),
+        .right = int(std::lround((origin.x() - std::floor(origin.x())) * steps)),
         .down = int(std::lround(origin.y() - std::floor(origin.y()))),
     };
     const auto [entry, isNew] = _store->masks.try_emplace(key);
@@ -121,7 +122,12 @@ const GlyphMask* GlyphCache::mask(const GlyphRun& run, quint32 glyph, double pix
         return &mask;
 
     const double size = key.size / 64.0;
-    mask = run.face->hasColors() ? shrinkPicture(run.face->picture(glyph), size) : drawOutline(run.face->outline(glyph), size, key.right / 4.0);
+    if (face.hasColors()) {
+        mask = shrinkPicture(face.picture(glyph), size);
+        mask.offset.rx() += key.right;
+    } else {
+        mask = drawOutline(face.outline(glyph), size, double(key.right) / steps);
+    }
     mask.offset.ry() += key.down;
     _store->bytes += mask.coverage.sizeInBytes() + qsizetype(sizeof(MaskKey) + sizeof(GlyphMask));
     return &mask;
