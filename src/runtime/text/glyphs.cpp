@@ -1,9 +1,8 @@
 #include "runtime/text/glyphs.h"
 
+#include "runtime/raster/rasterizer.h"
 #include "runtime/text/glyph_face.h"
 #include "runtime/text/typeface.h"
-
-#include <QPainter>
 
 #include <unordered_map>
 
@@ -67,35 +66,45 @@ void GlyphCache::trim()
         *_store = {};
 }
 
-// Small letters have stems thinner than a pixel, which look pale and uneven: they get more of the partly covered pixels.
-static void strengthen(QImage& coverage, double size)
+// Small letters have stems thinner than a pixel, which look pale and uneven: partly covered pixels get more ink, by up to
+// this much of what they lack.
+static double inkFor(double size)
 {
-    constexpr double most = 0.4;
-    const int strength = int(256 * most * std::clamp((32 - size) / 16, 0.0, 1.0));
-    if (strength == 0)
-        return;
-    for (int y = 0; y < coverage.height(); ++y) {
-        uchar* line = coverage.scanLine(y);
-        std::transform(line, line + coverage.width(), line, [strength](uchar part) { return uchar(part + strength * part * (255 - part) / (256 * 255)); });
-    }
+    return 0.4 * std::clamp((32 - size) / 16, 0.0, 1.0);
 }
+
+namespace {
+
+struct MaskBrush {
+    void beginRow(int y, int, int) { row = coverage.scanLine(y - corner.y()); }
+    void run(int x, int length, uint part)
+    {
+        std::fill_n(row + x - corner.x(), length, uchar(part + ink * part * (255 - part) / 255));
+    }
+
+    QImage& coverage;
+    QPoint corner;
+    double ink;
+    uchar* row = nullptr;
+};
+
+} // namespace
 
 static GlyphMask drawOutline(const QPainterPath& outline, double size, double right)
 {
+    static Rasterizer rasterizer; // keeps its memory
     const double scale = size / Typeface::shapingSize;
-    QPainterPath path = QTransform(scale, 0, 0, scale, right, 0).map(outline);
-    const QRect box = path.boundingRect().toAlignedRect();
+    const QTransform toPixels(scale, 0, 0, scale, right, 0);
+    const QRect box = toPixels.mapRect(outline.boundingRect()).toAlignedRect();
     if (box.isEmpty())
         return {};
-    QImage coverage(box.size(), QImage::Format_Alpha8);
-    coverage.fill(0);
-    QPainter painter(&coverage);
-    painter.setRenderHint(QPainter::Antialiasing);
-    painter.translate(-box.topLeft());
-    painter.fillPath(path, Qt::black);
-    painter.end();
-    strengthen(coverage, size);
-    return { coverage, box.topLeft() };
+    GlyphMask mask { QImage(box.size(), QImage::Format_Alpha8), box.topLeft() };
+    mask.coverage.fill(0);
+    rasterizer.begin(box);
+    rasterizer.add(outline, toPixels);
+    MaskBrush brush { mask.coverage, box.topLeft(), inkFor(size) };
+    rasterizer.fill(Qt::WindingFill, brush);
+    return mask;
 }
 
 static GlyphMask shrinkPicture(const QImage& picture, double size)
