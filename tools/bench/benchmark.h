@@ -15,3 +15,5 @@ double duration(const std::function<void()>& work, int runs = 15);
 double vectorPlain();
 double vectorRepaint();
 double vectorMove();
+double fitFirst();
+double fitAgain();

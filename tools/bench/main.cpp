@@ -9,6 +9,8 @@ static const Benchmark benchmarks[] = {
     { "vector-plain", vectorPlain, "ms" }, // by the main thread with one plain painter
     { "vector", vectorRepaint, "ms" },
     { "vector-move", vectorMove, "ms" },
+    { "fit", fitFirst, "ms" },
+    { "fit-again", fitAgain, "ms" },
 };
 
 double duration(const std::function<void()>& work, int runs)

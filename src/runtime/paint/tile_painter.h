@@ -2,7 +2,7 @@
 
 #include "runtime/paint/paint_list.h"
 #include "runtime/paint/pixels.h"
-#include "runtime/paint/rasterizer.h"
+#include "runtime/raster/rasterizer.h"
 #include "runtime/paint/shader.h"
 
 namespace rillex {

@@ -1,6 +1,6 @@
 #include "runtime/paint/widen.h"
 
-#include "runtime/paint/flatten.h"
+#include "runtime/raster/flatten.h"
 
 #include <numbers>
 

@@ -26,7 +26,8 @@ int AdvanceTable::letterAt(QStringView text, qsizetype index)
 
 void AdvanceTable::learn(QStringView text, const ShapedText& shaped)
 {
-    if (shaped.faces.size() != 1 || shaped.unitCount() != text.size())
+    const bool runsToTheRight = shaped.places.empty() && !shaped.rightToLeft; // otherwise brackets are mirrored
+    if (!runsToTheRight || shaped.faces.size() != 1 || shaped.unitCount() != text.size())
         return;
     if (!_face)
         _face = shaped.faces.front();

@@ -1,9 +1,8 @@
 #include "runtime/text/glyphs.h"
 
+#include "runtime/raster/rasterizer.h"
 #include "runtime/text/glyph_face.h"
 #include "runtime/text/typeface.h"
-
-#include <QPainter>
 
 #include <unordered_map>
 
@@ -32,8 +31,8 @@ struct MaskKey {
     const GlyphFace* face;
     quint32 glyph;
     int size;  // in parts of 1/64 of a pixel
-    int right; // of the whole pixel, in quarters
-    int down;  // in whole pixels
+    int right; // from the pixel's corner, in steps
+    int down;  // in pixels
     bool operator==(const MaskKey&) const = default;
 };
 
@@ -67,35 +66,45 @@ void GlyphCache::trim()
         *_store = {};
 }
 
-// Small letters have stems thinner than a pixel, which look pale and uneven: they get more of the partly covered pixels.
-static void strengthen(QImage& coverage, double size)
+// Small letters have stems thinner than a pixel, which look pale and uneven: partly covered pixels get more ink, by up to
+// this much of what they lack.
+static double inkFor(double size)
 {
-    constexpr double most = 0.4;
-    const int strength = int(256 * most * std::clamp((32 - size) / 16, 0.0, 1.0));
-    if (strength == 0)
-        return;
-    for (int y = 0; y < coverage.height(); ++y) {
-        uchar* line = coverage.scanLine(y);
-        std::transform(line, line + coverage.width(), line, [strength](uchar part) { return uchar(part + strength * part * (255 - part) / (256 * 255)); });
-    }
+    return 0.4 * std::clamp((32 - size) / 16, 0.0, 1.0);
 }
+
+namespace {
+
+struct MaskBrush {
+    void beginRow(int y, int, int) { row = coverage.scanLine(y - corner.y()); }
+    void run(int x, int length, uint part)
+    {
+        std::fill_n(row + x - corner.x(), length, uchar(part + ink * part * (255 - part) / 255));
+    }
+
+    QImage& coverage;
+    QPoint corner;
+    double ink;
+    uchar* row = nullptr;
+};
+
+} // namespace
 
 static GlyphMask drawOutline(const QPainterPath& outline, double size, double right)
 {
+    static Rasterizer rasterizer; // keeps its memory
     const double scale = size / Typeface::shapingSize;
-    QPainterPath path = QTransform(scale, 0, 0, scale, right, 0).map(outline);
-    const QRect box = path.boundingRect().toAlignedRect();
+    const QTransform toPixels(scale, 0, 0, scale, right, 0);
+    const QRect box = toPixels.mapRect(outline.boundingRect()).toAlignedRect();
     if (box.isEmpty())
         return {};
-    QImage coverage(box.size(), QImage::Format_Alpha8);
-    coverage.fill(0);
-    QPainter painter(&coverage);
-    painter.setRenderHint(QPainter::Antialiasing);
-    painter.translate(-box.topLeft());
-    painter.fillPath(path, Qt::black);
-    painter.end();
-    strengthen(coverage, size);
-    return { coverage, box.topLeft() };
+    GlyphMask mask { QImage(box.size(), QImage::Format_Alpha8), box.topLeft() };
+    mask.coverage.fill(0);
+    rasterizer.begin(box);
+    rasterizer.add(outline, toPixels);
+    MaskBrush brush { mask.coverage, box.topLeft(), inkFor(size) };
+    rasterizer.fill(Qt::WindingFill, brush);
+    return mask;
 }
 
 static GlyphMask shrinkPicture(const QImage& picture, double size)
@@ -107,12 +116,13 @@ static GlyphMask shrinkPicture(const QImage& picture, double size)
 
 const GlyphMask* GlyphCache::mask(const GlyphRun& run, quint32 glyph, double pixelSize, QPointF origin)
 {
-    const double fraction = origin.x() - std::floor(origin.x());
+    GlyphFace& face = *run.face;
+    const int steps = face.hasColors() ? 1 : 4; // of a pixel to the right
     const MaskKey key {
-        .face = run.face.get(),
+        .face = &face,
         .glyph = glyph,
         .size = int(std::lround(pixelSize * 64)),
-        .right = int(std::lround(fraction * 4)),
+        .right = int(std::lround((origin.x() - std::floor(origin.x())) * steps)),
         .down = int(std::lround(origin.y() - std::floor(origin.y()))),
     };
     const auto [entry, isNew] = _store->masks.try_emplace(key);
@@ -121,7 +131,12 @@ const GlyphMask* GlyphCache::mask(const GlyphRun& run, quint32 glyph, double pix
         return &mask;
 
     const double size = key.size / 64.0;
-    mask = run.face->hasColors() ? shrinkPicture(run.face->picture(glyph), size) : drawOutline(run.face->outline(glyph), size, key.right / 4.0);
+    if (face.hasColors()) {
+        mask = shrinkPicture(face.picture(glyph), size);
+        mask.offset.rx() += key.right;
+    } else {
+        mask = drawOutline(face.outline(glyph), size, double(key.right) / steps);
+    }
     mask.offset.ry() += key.down;
     _store->bytes += mask.coverage.sizeInBytes() + qsizetype(sizeof(MaskKey) + sizeof(GlyphMask));
     return &mask;

@@ -1,6 +1,6 @@
-#include "runtime/paint/rasterizer.h"
+#include "runtime/raster/rasterizer.h"
 
-#include "runtime/paint/flatten.h"
+#include "runtime/raster/flatten.h"
 
 namespace rillex {
 
