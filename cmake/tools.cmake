@@ -21,6 +21,10 @@ else()
     add_compile_options(-Wshadow "SHELL:-Xclang -fno-pch-timestamp")
 endif()
 
+# Line numbers are enough to read a crash, and cost little.
+set(CMAKE_CXX_FLAGS_RELWITHDEBINFO "-O2 -g1 -DNDEBUG")
+set(CMAKE_CXX_FLAGS_DEBUG "-g1")
+
 if(RILLEX_SANITIZE)
     add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined -O1)
     add_link_options(-fsanitize=address,undefined)
