@@ -89,10 +89,12 @@ Ref<DisplayObject> ArtworkLibrary::createSymbol(const Xml& symbol) const
         const QString glyph = symbol.attribute(u"glyph"_s);
         QPainterPath box;
         box.addRect(0, 0, width, height);
-        const QPainterPath path = glyph.isEmpty() ? parsePathData(symbol.attribute(u"path"_s)) : iconFont().outline(glyph, width);
+        const double scale = symbol.number(u"scale"_s, 1);
+        const QPainterPath outline = glyph.isEmpty() ? parsePathData(symbol.attribute(u"path"_s)) : iconFont().outline(glyph, width);
+        const QPainterPath path = QTransform(scale, 0, 0, scale, width * (1 - scale) / 2, height * (1 - scale) / 2).map(outline);
         if (path.isEmpty())
             log(u"The symbol %1 has no outline"_s.arg(name));
-        const SolidPaint paint { toColor(symbol.attribute(u"color"_s, u"#252626"_s)), 1 };
+        const SolidPaint paint { toColor(symbol.attribute(u"color"_s, u"#252626"_s)), symbol.number(u"alpha"_s, 1) };
         drawing = std::make_shared<const Drawing>(Drawing::of({ Figure::fill(box, SolidPaint { 0, 0 }), Figure::fill(path, paint) }));
     }
     const auto instance = make<Shape>();
@@ -114,6 +116,7 @@ std::shared_ptr<const ClipDefinition> ArtworkLibrary::clip(const QString& name) 
     auto definition = std::make_shared<ClipDefinition>();
     definition->name = name;
     definition->frames = std::max(1, entry.integer(u"frames"_s, 1));
+    definition->size = { entry.number(u"width"_s), entry.number(u"height"_s) };
     for (const Xml& layer : entry.elements(u"layer"_s))
         readLayer(layer, *definition);
     _clipsUnderWay.remove(name);

@@ -12,9 +12,9 @@ class SvgPicture;
 // Artwork that is found by name. A library is data: an index, "library.xml", and the files that it names.
 //
 //     <library>
-//         <symbol name="loginLogo" file="login_logo.svg"/>          a picture; width and height may be given
+//         <symbol name="loginLogo" file="login_logo.svg"/>          a picture
 //         <symbol name="ic_float_delete" glyph="delete"/>           an icon of the built-in icon font
-//         <symbol name="dot" path="M0 0H4V4H0Z" color="#252626"/>   a small drawing
+//         <symbol name="dot" path="M0 0H4V4H0Z" color="#252626"/>   a small drawing, 24 by 24 unless width and height say
 //         <font name="Heading" file="heading.ttf"/>
 //         <clip name="mc_loader_anim" frames="30">                  an animation, see Clip
 //             <layer name="ring" symbol="loader_ring" x="12" y="12" mask="window">
@@ -24,7 +24,8 @@ class SvgPicture;
 //     </library>
 //
 // A layer shows a symbol or a clip, or is an empty container. Its attributes are its first key; each further key says
-// only what changes. With hold="true" a key stays as it is until the next one.
+// only what changes. With hold="true" a key stays as it is until the next one. A clip with a width and a height shows
+// nothing outside them. Icons and drawings take a color, an alpha and a scale about their middle.
 class ArtworkLibrary : public Object {
 public:
     explicit ArtworkLibrary(const AssetSource& source); // throws an Error that names what is wrong
@@ -37,7 +38,6 @@ public:
     Ref<DisplayObject> create(const QString& name) const;
 
 private:
-    struct Clips;
     Ref<DisplayObject> createSymbol(const Xml& symbol) const;
     std::shared_ptr<const ClipDefinition> clip(const QString& name) const;
     void readLayer(const Xml& element, ClipDefinition& definition) const;

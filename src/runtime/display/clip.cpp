@@ -8,6 +8,8 @@ namespace rillex {
 Clip::Clip(const std::shared_ptr<const ClipDefinition>& definition) : _definition(definition)
 {
     setName(definition->name);
+    if (!definition->size.isEmpty())
+        setClipRect(QRectF(QPointF(), definition->size));
     for (const ClipLayer& layer : definition->layers) {
         Ref<DisplayObject> child;
         if (layer.clip)

@@ -34,6 +34,7 @@ struct ClipLayer {
 struct ClipDefinition {
     QString name;
     int frames = 1;
+    QSizeF size {}; // where there is one, nothing shows outside it
     QList<ClipLayer> layers; // from back to front
 };
 
