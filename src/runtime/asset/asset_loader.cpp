@@ -16,7 +16,7 @@ namespace rillex {
 
 namespace {
 
-constexpr qint64 largest = 128 << 20;
+constexpr qint64 largest = 128 << 20; // bytes of a file, and of a picture once it is decoded
 
 enum class Kind { Bytes, Picture };
 
@@ -70,7 +70,8 @@ void decode(Asset& asset)
     QBuffer buffer(&asset.bytes);
     QImageReader reader(&buffer);
     const QByteArray format = reader.format();
-    if (format == "png" || format == "jpeg" || format == "gif")
+    const qint64 pixels = qint64(reader.size().width()) * reader.size().height();
+    if ((format == "png" || format == "jpeg" || format == "gif") && 4 * pixels <= largest)
         asset.picture = reader.read();
     if (asset.picture.isNull())
         asset.fault = u"This is no picture that can be shown"_s;

@@ -2,6 +2,8 @@
 
 #include "runtime/object/object.h"
 
+#include <typeinfo>
+
 namespace rillex {
 
 // Documents and style sheets name classes by their qualified text, "com.tavro.orvane.view.components.skins.ProgressBarSkin".

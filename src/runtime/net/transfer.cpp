@@ -57,6 +57,7 @@ void Transfer::prepare(CURLSH* cookies)
     curl_easy_setopt(_handle, CURLOPT_ACCEPT_ENCODING, "");
     curl_easy_setopt(_handle, CURLOPT_HTTP_VERSION, CURL_HTTP_VERSION_1_1);
     curl_easy_setopt(_handle, CURLOPT_SSLVERSION, CURL_SSLVERSION_TLSv1_2);
+    // Whom to trust, for systems whose libcurl brings no list and for services with a certificate of their own.
     if (const QByteArray trusted = qgetenv("SSL_CERT_FILE"); !trusted.isEmpty())
         curl_easy_setopt(_handle, CURLOPT_CAINFO, trusted.constData());
 

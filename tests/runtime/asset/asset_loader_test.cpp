@@ -14,13 +14,18 @@ using namespace rillex;
 
 namespace {
 
+QByteArray encoded(const QImage& picture, const char* format)
+{
+    QBuffer buffer;
+    picture.save(&buffer, format);
+    return buffer.data();
+}
+
 QByteArray encodedPicture(const char* format)
 {
     QImage picture(3, 2, QImage::Format_ARGB32);
     picture.fill(QColor(200, 40, 40));
-    QBuffer buffer;
-    picture.save(&buffer, format);
-    return buffer.data();
+    return encoded(picture, format);
 }
 
 struct Assets : testing::Test {
@@ -94,6 +99,12 @@ TEST_F(Assets, KeepTheBytesOfAPicture)
     }
     EXPECT_EQ(load(server.address() + u"flex"_s, u"moods/logo.png"_s, loadPicture).picture.size(), QSize(3, 2));
     EXPECT_TRUE(load(server.address(), u"no picture"_s, loadPicture).isFault());
+
+    // A few kilobytes that would take 400 MB once they are decoded.
+    QImage huge(10000, 10000, QImage::Format_Mono);
+    huge.fill(0);
+    folder.write(u"huge.png"_s, encoded(huge, "png"));
+    EXPECT_TRUE(load(folder.path(), u"huge.png"_s, loadPicture).isFault());
 }
 
 TEST_F(Assets, AreLoadedOnceForAllWhoWait)

@@ -43,26 +43,34 @@ TEST_F(StoredRecords, OutliveThoseWhoHoldThem)
 
 TEST_F(StoredRecords, AreWholeAfterAKillDuringAWrite)
 {
-    // Each time a process writes as fast as it can, and is killed somewhere in the middle.
+    // Each time a process writes as fast as it can, and is killed somewhere in the middle of its second write or a later one.
     int written = 0;
     for (int round = 0; round < 20; ++round) {
+        int progress[2];
+        ASSERT_EQ(::pipe(progress), 0);
         const pid_t writer = ::fork();
         if (writer == 0) {
             const auto record = StoredRecord::open(u"RillexUser"_s);
-            for (int turn = (*record)[u"turn"_s].toInteger() + 1;; ++turn)
+            for (int turn = (*record)[u"turn"_s].toInteger() + 1;; ++turn) {
                 record->set({ { u"turn"_s, turn }, { u"text"_s, QString(200'000, QChar(u'a' + turn % 26)) } });
+                if (::write(progress[1], "", 1) != 1)
+                    ::_exit(1);
+            }
         }
-        QThread::usleep(20'000 + 700 * round);
+        char first;
+        ASSERT_EQ(::read(progress[0], &first, 1), 1);
+        QThread::usleep(300 * round);
         ::kill(writer, SIGKILL);
         ::waitpid(writer, nullptr, 0);
+        ::close(progress[0]);
+        ::close(progress[1]);
 
         const auto record = StoredRecord::open(u"RillexUser"_s);
         const int turn = (*record)[u"turn"_s].toInteger();
-        ASSERT_GE(turn, written);
-        ASSERT_EQ((*record)[u"text"_s].toText(), turn > 0 ? QString(200'000, QChar(u'a' + turn % 26)) : QString());
+        ASSERT_GT(turn, written);
+        ASSERT_EQ((*record)[u"text"_s].toText(), QString(200'000, QChar(u'a' + turn % 26)));
         written = turn;
     }
-    EXPECT_GT(written, 20);
 }
 
 } // namespace
