@@ -165,7 +165,7 @@ std::unique_ptr<Shader> Shader::make(const GradientPaint& gradient, const QTrans
 {
     if (gradient.stops.isEmpty())
         return nullptr;
-    const QTransform squareToDevice = QTransform(gradient.matrix) * toDevice; // a matrix that threads share must not work out its type
+    const QTransform squareToDevice = QTransform(gradient.matrix) * toDevice; // a copy: other threads look at the matrix, too
     if (!squareToDevice.isInvertible()) {
         // Without extent, only what lies beyond the gradient's end is left.
         GradientPaint end = gradient;

@@ -109,7 +109,7 @@ private:
 
 std::unique_ptr<Shader> Shader::make(const ImagePaint& paint, const QTransform& toDevice)
 {
-    const QTransform imageToDevice = QTransform(paint.matrix) * toDevice;
+    const QTransform imageToDevice = QTransform(paint.matrix) * toDevice; // a copy: other threads look at the matrix, too
     if (paint.image.isNull() || !imageToDevice.isInvertible())
         return nullptr;
     const QPointF origin(imageToDevice.dx(), imageToDevice.dy());

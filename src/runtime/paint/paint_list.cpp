@@ -99,6 +99,7 @@ void PaintList::add(const QImage& image, const QTransform& transform, const Colo
     item.bounds = bounds;
     setImage(item, image, Scales(placed).larger());
     item.transform = QTransform::fromScale(double(image.width()) / item.image.width(), double(image.height()) / item.image.height()) * placed;
+    static_cast<void>(item.transform.type()); // a matrix works that out only once, which threads must not do together
 }
 
 // --- Painting

@@ -15,7 +15,7 @@ static double deviceWidth(const LineStyle& line, const Scales& scales)
 {
     switch (line.scaling) {
     case LineStyle::Scaling::Normal:
-        return line.width * scales.larger();
+        return line.width * (line.pixelSnapping ? scales.smaller() : scales.larger());
     case LineStyle::Scaling::Horizontal:
         return line.width * scales.horizontal;
     case LineStyle::Scaling::Vertical:
@@ -26,63 +26,73 @@ static double deviceWidth(const LineStyle& line, const Scales& scales)
     return line.width;
 }
 
-// Moves upright and level pieces to where a line of this many pixels has sharp edges.
-static QPainterPath snapped(const QPainterPath& path, int width)
+// A point that a path runs through.
+struct Anchor {
+    int element;
+    bool isUpright = false; // a piece that begins or ends here
+    bool isLevel = false;
+};
+
+static std::vector<Anchor> anchorsOf(const QPainterPath& path)
 {
-    struct Anchor {
-        int element;
-        bool snapX = false;
-        bool snapY = false;
-    };
-    const auto snap = [middle = width % 2 ? 0.5 : 0.0](double value) { return std::floor(value - middle + 0.5) + middle; };
-    constexpr double straight = 0.01;
-
-    QPainterPath result = path;
-    const auto settle = [&](std::vector<Anchor>& contour) {
-        if (contour.empty())
+    std::vector<Anchor> anchors;
+    size_t first = 0;
+    // Where a contour comes back to its start, both ends are one point.
+    const auto endContour = [&] {
+        if (first == anchors.size())
             return;
-        Anchor& first = contour.front();
-        Anchor& last = contour.back();
-        if (QPointF(path.elementAt(first.element)) == QPointF(path.elementAt(last.element))) {
-            first.snapX = last.snapX = first.snapX || last.snapX;
-            first.snapY = last.snapY = first.snapY || last.snapY;
+        Anchor& start = anchors[first];
+        Anchor& end = anchors.back();
+        if (QPointF(path.elementAt(start.element)) == QPointF(path.elementAt(end.element))) {
+            start.isUpright = end.isUpright = start.isUpright || end.isUpright;
+            start.isLevel = end.isLevel = start.isLevel || end.isLevel;
         }
-        for (const Anchor& anchor : contour) {
-            const QPointF place = path.elementAt(anchor.element);
-            const QPointF shift(anchor.snapX ? snap(place.x()) - place.x() : 0, anchor.snapY ? snap(place.y()) - place.y() : 0);
-            const auto move = [&](int element) {
-                const QPointF moved = QPointF(path.elementAt(element)) + shift;
-                result.setElementPositionAt(element, moved.x(), moved.y());
-            };
-            move(anchor.element);
-            // Curves that begin or end here keep their direction.
-            if (path.elementAt(anchor.element).type == QPainterPath::CurveToDataElement)
-                move(anchor.element - 1);
-            if (anchor.element + 1 < path.elementCount() && path.elementAt(anchor.element + 1).isCurveTo())
-                move(anchor.element + 1);
-        }
-        contour.clear();
+        first = anchors.size();
     };
 
-    std::vector<Anchor> contour;
     for (int i = 0; i < path.elementCount(); ++i) {
         const QPainterPath::Element element = path.elementAt(i);
         if (element.isMoveTo())
-            settle(contour);
+            endContour();
         if (element.isCurveTo())
             i += 2;
         Anchor anchor { i };
         if (element.isLineTo()) {
-            Anchor& before = contour.back();
+            constexpr double straight = 0.01;
+            Anchor& before = anchors.back();
             const QPointF way = QPointF(element) - QPointF(path.elementAt(before.element));
-            anchor.snapX = std::abs(way.x()) < straight;
-            anchor.snapY = std::abs(way.y()) < straight;
-            before.snapX |= anchor.snapX;
-            before.snapY |= anchor.snapY;
+            anchor.isUpright = std::abs(way.x()) < straight;
+            anchor.isLevel = std::abs(way.y()) < straight;
+            before.isUpright |= anchor.isUpright;
+            before.isLevel |= anchor.isLevel;
         }
-        contour.push_back(anchor);
+        anchors.push_back(anchor);
     }
-    settle(contour);
+    endContour();
+    return anchors;
+}
+
+// Moves upright and level pieces to where a line of this many pixels has sharp edges.
+static QPainterPath snapped(const QPainterPath& path, int width)
+{
+    const double middle = width % 2 ? 0.5 : 0;
+    const auto distance = [middle](double place) { return std::floor(place - middle + 0.5) + middle - place; };
+
+    QPainterPath result = path;
+    for (const Anchor& anchor : anchorsOf(path)) {
+        const QPointF place = path.elementAt(anchor.element);
+        const QPointF way(anchor.isUpright ? distance(place.x()) : 0, anchor.isLevel ? distance(place.y()) : 0);
+        const auto move = [&](int element) {
+            const QPointF moved = QPointF(path.elementAt(element)) + way;
+            result.setElementPositionAt(element, moved.x(), moved.y());
+        };
+        move(anchor.element);
+        // Curves that end or begin here keep their direction.
+        if (path.elementAt(anchor.element).type == QPainterPath::CurveToDataElement)
+            move(anchor.element - 1);
+        if (anchor.element + 1 < path.elementCount() && path.elementAt(anchor.element + 1).isCurveTo())
+            move(anchor.element + 1);
+    }
     return result;
 }
 
@@ -91,7 +101,9 @@ QPainterPath strokeOutline(const QPainterPath& path, const LineStyle& line, cons
     const Scales scales(toDevice);
     double width = std::max(deviceWidth(line, scales), 1.0);
     const double tolerance = 0.1 / (1 + width / 4); // of a pixel; the outside of a bend is longer than the path
-    if (line.scaling == LineStyle::Scaling::Normal && !isEven(toDevice, scales) && width > 1 && toDevice.isInvertible())
+    // Through an uneven matrix the pen is uneven, too; only sharp lines keep one width.
+    const bool penIsUneven = line.scaling == LineStyle::Scaling::Normal && !line.pixelSnapping && !isEven(toDevice, scales);
+    if (penIsUneven && width > 1 && toDevice.isInvertible())
         return toDevice.map(widened(path, line.width, line, tolerance / scales.larger()));
 
     const QPainterPath placed = toDevice.map(path);
