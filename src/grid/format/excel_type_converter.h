@@ -15,7 +15,7 @@ public:
 
     // The serial of a date that was read from a text by a mask: with its time of day where text or mask have one, and
     // nothing but the time where the mask has no date.
-    static double dateToExcelDate(const QString& text, const QString& mask, const QDateTime& date);
+    static double dateToExcelDate(const QString& text, const QString& mask, const QDate& date, QTime time);
 
     // Texts as the plain numbers they stand for: "6:30 PM", "12.50", "1 1/2", "$5", "50%". "" when they don't.
     static QString timeToExcelType(const QString& text, const QString& mask = {});
