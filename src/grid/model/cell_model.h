@@ -10,6 +10,7 @@
 namespace rillex::grid {
 
 class FormulaCache;
+enum class Shift;
 class TableConditionalFormatModel;
 class TableGanttModel;
 class TableHighlightsModel;
@@ -95,6 +96,20 @@ private:
     friend class TableCellModel;
     friend class TableEdit;
 
+    void follow(const XmlList& written, ModifiedCells* modified);
+    void bindAgain(const XmlList& formulaCells, ModifiedCells* modified);
+    void endEdit(ModifiedCells* modified);
+
+    int count(const QString& attribute) const;
+    void setCount(const QString& attribute, int count);
+    int percent(const QString& attribute, int missing) const;
+    void completeSettings();
+
+    TableLineModel& lines(Line line);
+    void insertLine(Line line, int index, ModifiedCells* modified);
+    void deleteLine(Line line, int index, ModifiedCells* modified);
+    void shiftReferences(Line line, int index, Shift shift, ModifiedCells* modified);
+
     Xml _grid;
     QString _purpose;
     int _maxRowColumnCount = GridConstants::intMaxRowColumnCount;
@@ -109,8 +124,11 @@ private:
     std::unique_ptr<TableGanttModel> _gantt;
     Ref<FormulaCache> _formulaCache;
 
-    XmlList _written; // cells whose readers don't know yet
+    // What the open edits leave to be done
     int _openEdits = 0;
+    XmlList _unbound; // formula cells with a new text, or with names that may mean other cells
+    XmlList _written; // cells whose readers have not been evaluated
+    XmlList _changed; // cells whose conditional formats have not been worked out
 };
 
 } // namespace rillex::grid

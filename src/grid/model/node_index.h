@@ -23,22 +23,26 @@ public:
 
     void append(const Xml& node); // to the container too
     void remove(const Xml& node); // from the container too
-    void placesChanged() { _isStale = true; }
+    void placesChanged() { _placesAreStale = true; }
 
 private:
-    void refresh() const;
-    void add(const Xml& node) const;
-
     struct Found {
-        Xml node;
+        Xml node; // the first of them
         int count = 0;
     };
+    void refresh() const;
+    template <typename Key> static void add(QHash<Key, Found>& nodes, const Key& key, const Xml& node);
+    void addPlace(const Xml& node) const;
+    void addId(const Xml& node) const;
+    template <typename Key> Found find(const QHash<Key, Found>& nodes, const Key& key) const;
+
     PlaceOf _placeOf;
     Xml _container;
     mutable QHash<Place, Found> _places;
     mutable QHash<QString, Found> _ids;
     mutable int _size = 0;
     mutable bool _isStale = true;
+    mutable bool _placesAreStale = true;
 };
 
 } // namespace rillex::grid

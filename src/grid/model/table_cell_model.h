@@ -1,6 +1,7 @@
 #pragma once
 
 #include "grid/model/base_table_model.h"
+#include "grid/model/formula_links.h"
 #include "grid/model/node_index.h"
 #include "runtime/object/value.h"
 
@@ -19,6 +20,7 @@ public:
     void setDataProvider(const Xml& cells); // an empty one unbinds
 
     // Nodes
+    bool isStored(const Xml& node) const; // it is one of these cells
     bool hasCellData(int row, int column) const { return bool(getCellXML(row, column)); }
     Xml getCellXML(int row, int column) const;
     Xml getCellXMLByID(const QString& id) const { return _index.withId(id); }
@@ -27,7 +29,7 @@ public:
     // Made where it is missing, with the format of its column; nothing outside the table. Without being appended, the new
     // cell stays out of the table.
     Xml resolveCellNode(int row, int column, Append append = Append::Yes);
-    void deleteCellNode(int row, int column, ModifiedCells* modified = nullptr);
+    void deleteCellNode(const Xml& cell, ModifiedCells* modified = nullptr);
     void deleteExtraCells(); // those outside the table
     void removeEmptyCells(); // those without content that no formula reads
     void shift(Line line, int index, int by, ModifiedCells* modified); // the cells from that row or column on
@@ -59,19 +61,18 @@ public:
 
     // Links: a cell knows the formula cells that read it, by their identifiers, so links survive all moves.
     void addDependencyTarget(const Xml& formulaCell, const Xml& readCell);
-    void deleteDependencyTargets(const Xml& formulaCell);
+    void deleteDependencyTargets(const Xml& formulaCell) { _links.removeFrom(formulaCell); }
     void deleteEmptyDependencyNode(int row, int column);
     static bool hasDependencies(const Xml& cell);
     // The formula cells that depend on any of these, directly or through others, each once and after all that it reads. A
     // circle ends where it began. Changed cells that hold a formula themselves take part.
-    XmlList formulasDependingOn(const XmlList& changed) const;
+    XmlList formulasDependingOn(const XmlList& changed) { return _links.dependentsOf(changed); }
 
 private:
-    void readLinks();
+    XmlList cellsWith(const QString& attribute, int index) const;
 
     NodeIndex _index;
-    QHash<QString, XmlList> _readCells; // by the formula cell's identifier, once somebody asked
-    bool _knowsReadCells = false;
+    FormulaLinks _links { _index };
 };
 
 } // namespace rillex::grid

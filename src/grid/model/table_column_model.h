@@ -54,6 +54,12 @@ public:
     QString getColumnGanttType(int column) const;
 
 private:
+    using SettingWriter = void (*)(const Xml& node, const QString& attribute, const QString& value, ModifiedCells* modified);
+
+    void applyFormat(const Xml& columnFormat, const Xml& cell, ModifiedCells* modified);
+    void applyPropertyToAllCells(int column, const QString& child, const QString& attribute, SettingWriter write,
+                                 ModifiedCells* modified);
+
     QHash<QString, int> _ganttColumns;
 };
 

@@ -11,8 +11,9 @@ class TableLineModel : public BaseTableModel {
 public:
     void setDataProvider(const Xml& container); // an empty one unbinds
 
+    Xml removeNode(int index); // the removed one
     void deleteExtraNodes(int count); // those beyond it
-    // Moves the nodes from `index` on by one place, gives them their new default names and takes their shares.
+    // Moves the nodes from `index` on. They lose their shares of the table, and those with default names get their new ones.
     void shift(int index, int by, ModifiedCells* modified);
 
 protected:
@@ -27,7 +28,6 @@ protected:
     Xml node(int index) const { return index < 0 ? Xml() : _index.at(NodeIndex::Place(index)); }
     Xml nodeWithId(const QString& id) const { return _index.withId(id); }
     Xml resolveNode(int index); // made where it is missing, however far it lies outside the table
-    Xml removeNode(int index);
 
     void setSize(int index, double size);
     int size(int index, int missing) const;

@@ -56,13 +56,10 @@ struct VOGraphicCell {
     bool isValidSource = false;
 };
 
-// The icons of a toggle cell, by their names in the artwork.
+// The icons of a toggle cell, by their names in the artwork. Check boxes stand in for unknown ones.
 struct VOToggleIconCell {
     VOToggleIconCell() = default;
     explicit VOToggleIconCell(const Xml& node);
-
-    // Whoever draws the icons tells which names it knows; a cell with an unknown one shows a check box instead.
-    static inline std::function<bool(const QString& name)> isKnownIcon;
 
     quint32 iconColor = 0x27AE60;
     QString iconUnselected;
