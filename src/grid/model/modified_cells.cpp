@@ -21,17 +21,17 @@ static VOModifiedCell describe(const Xml& node, TouchedAs kind)
     cell.isDeleted = kind == TouchedAs::DeletedCell;
     cell.dataProvider = node;
     if (!cell.isColumn)
-        cell.rowIndex = getIntegerValue(node.attribute(cell.isRow ? ATTRIBUTE_INDEX : ATTRIBUTE_ROW_INDEX));
+        cell.rowIndex = node.integer(cell.isRow ? ATTRIBUTE_INDEX : ATTRIBUTE_ROW_INDEX, -1);
     if (!cell.isRow)
-        cell.columnIndex = getIntegerValue(node.attribute(cell.isColumn ? ATTRIBUTE_INDEX : ATTRIBUTE_COLUMN_INDEX));
+        cell.columnIndex = node.integer(cell.isColumn ? ATTRIBUTE_INDEX : ATTRIBUTE_COLUMN_INDEX, -1);
     return cell;
 }
 
 void ModifiedCells::record(const Xml& node, TouchedAs kind)
 {
-    const bool isKnown = !_touches.isEmpty() && _touches.constLast().node == node && _touches.constLast().kind == kind;
-    if (node && !isKnown)
-        _touches.append({ node, kind });
+    const Touch touch(node, kind);
+    if (node && (_touches.empty() || _touches.back() != touch))
+        _touches.push_back(touch);
 }
 
 const QList<VOModifiedCell>& ModifiedCells::list() const
@@ -42,26 +42,24 @@ const QList<VOModifiedCell>& ModifiedCells::list() const
 
 const VOModifiedCell* ModifiedCells::find(const QString& guid) const
 {
-    sortOut();
-    const auto place = _places.constFind(guid);
-    return place == _places.cend() ? nullptr : &_list.at(*place);
+    const auto found = std::find_if(list().begin(), list().end(), [&](const VOModifiedCell& cell) { return cell.guid == guid; });
+    return found == list().end() ? nullptr : &*found;
 }
 
 void ModifiedCells::sortOut() const
 {
-    for (const Touch& touch : std::as_const(_touches)) {
-        const VOModifiedCell cell = describe(touch.node, touch.kind);
+    for (const auto& [node, kind] : std::exchange(_touches, {})) {
+        const VOModifiedCell cell = describe(node, kind);
         if (!cell.isValidCell())
             continue;
-        const auto place = _places.constFind(cell.guid);
+        const auto place = _places.constFind(node.node());
         if (place != _places.cend()) {
             _list[*place] = cell;
         } else {
-            _places.insert(cell.guid, _list.size());
+            _places.insert(node.node(), _list.size());
             _list.append(cell);
         }
     }
-    _touches.clear();
 }
 
 } // namespace rillex::grid

@@ -30,16 +30,13 @@ public:
     const VOModifiedCell* find(const QString& guid) const;
 
 private:
-    struct Touch {
-        Xml node;
-        TouchedAs kind;
-    };
+    using Touch = std::pair<Xml, TouchedAs>;
     void sortOut() const;
 
     // Recording must cost next to nothing, so the touches are sorted out when somebody asks.
-    mutable QList<Touch> _touches;
+    mutable std::vector<Touch> _touches;
     mutable QList<VOModifiedCell> _list;
-    mutable QHash<QString, qsizetype> _places;
+    mutable QHash<const XmlNode*, qsizetype> _places;
 };
 
 } // namespace rillex::grid

@@ -134,12 +134,7 @@ void copySetting(const Xml& node, const Xml& setting)
 
 void setNodeText(const Xml& node, const QString& child, const QString& text)
 {
-    Xml holder = Xml(node).ensureChild(child);
-    Xml content = holder.childAt(0);
-    if (content.isText() && holder.childCount() == 1 && !text.isEmpty())
-        content.setCData(text); // far cheaper than another one
-    else
-        holder.setCData(text);
+    Xml(node).ensureChild(child).setCData(text);
 }
 
 } // namespace rillex::grid

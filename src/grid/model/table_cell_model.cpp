@@ -17,8 +17,8 @@ static NodeIndex::Place placeAt(int row, int column)
 
 static std::optional<NodeIndex::Place> placeOfCell(const Xml& cell)
 {
-    const int row = getIntegerValue(cell.attribute(ATTRIBUTE_ROW_INDEX));
-    const int column = getIntegerValue(cell.attribute(ATTRIBUTE_COLUMN_INDEX));
+    const int row = cell.integer(ATTRIBUTE_ROW_INDEX, -1);
+    const int column = cell.integer(ATTRIBUTE_COLUMN_INDEX, -1);
     return isValidCellIndex(row, column) ? std::optional(placeAt(row, column)) : std::nullopt;
 }
 
@@ -62,7 +62,7 @@ XmlList TableCellModel::cellsWith(const QString& attribute, int index) const
 {
     XmlList result;
     for (const Xml& cell : _dataProvider.elements()) {
-        if (index >= 0 && getIntegerValue(cell.attribute(attribute)) == index)
+        if (index >= 0 && cell.integer(attribute, -1) == index)
             result.append(cell);
     }
     return result;
@@ -113,7 +113,7 @@ void TableCellModel::deleteExtraCells()
     const int rows = _table.rowCount();
     const int columns = _table.columnCount();
     for (const Xml& cell : _dataProvider.elements()) {
-        if (getIntegerValue(cell.attribute(ATTRIBUTE_ROW_INDEX)) >= rows || getIntegerValue(cell.attribute(ATTRIBUTE_COLUMN_INDEX)) >= columns)
+        if (cell.integer(ATTRIBUTE_ROW_INDEX, -1) >= rows || cell.integer(ATTRIBUTE_COLUMN_INDEX, -1) >= columns)
             _index.remove(cell);
     }
     _links.forget();
@@ -133,8 +133,8 @@ void TableCellModel::shift(Line line, int index, int by, ModifiedCells* modified
     QString text;
     int writtenAs = -1; // neighbours mostly share a number
     for (Xml cell : _dataProvider.elements()) {
-        int row = getIntegerValue(cell.attribute(ATTRIBUTE_ROW_INDEX));
-        int column = getIntegerValue(cell.attribute(ATTRIBUTE_COLUMN_INDEX));
+        int row = cell.integer(ATTRIBUTE_ROW_INDEX, -1);
+        int column = cell.integer(ATTRIBUTE_COLUMN_INDEX, -1);
         int& moved = line == Line::Row ? row : column;
         if (moved < index)
             continue;

@@ -34,7 +34,7 @@ static Xml columnNamed(const Xml& columns, const QString& name)
 
 QString TableColumnModel::getColumnLocationFromName(const QString& name) const
 {
-    return getColumnAlphabet(getIntegerValue(columnNamed(_dataProvider, name).attribute(ATTRIBUTE_INDEX)) + 1);
+    return getColumnAlphabet(columnNamed(_dataProvider, name).integer(ATTRIBUTE_INDEX, -1) + 1);
 }
 
 bool TableColumnModel::isColumnNamePresent(const QString& name) const
@@ -48,7 +48,7 @@ Xml TableColumnModel::getFormulaDP(int excludeColumn) const
     for (const Xml& formula : DataTypeModel::xmlFormulae().descendants(u"formula"_s))
         suggestions.append(formula.copy());
     for (const Xml& column : _dataProvider.elements()) {
-        if (excludeColumn < 0 || getIntegerValue(column.attribute(ATTRIBUTE_INDEX)) != excludeColumn)
+        if (excludeColumn < 0 || column.integer(ATTRIBUTE_INDEX, -1) != excludeColumn)
             suggestions.append(column.copy());
     }
     return suggestions;
@@ -74,7 +74,7 @@ void TableColumnModel::applyFormat(const Xml& columnFormat, const Xml& cell, Mod
 
 void TableColumnModel::applyColumnFormatToCell(const Xml& cell, ModifiedCells* modified)
 {
-    const Xml format = getColumnXML(getIntegerValue(cell.attribute(ATTRIBUTE_COLUMN_INDEX))).child(NODE_CELL_FORMAT);
+    const Xml format = getColumnXML(cell.integer(ATTRIBUTE_COLUMN_INDEX, -1)).child(NODE_CELL_FORMAT);
     if (format)
         applyFormat(format, cell, modified);
 }
@@ -155,7 +155,7 @@ void TableColumnModel::updateGanttColumns()
     for (const Xml& column : _dataProvider.elements()) {
         const QString ganttType = column.attribute(ATTRIBUTE_GANTT);
         if (!ganttType.isEmpty())
-            _ganttColumns.insert(ganttType, getIntegerValue(column.attribute(ATTRIBUTE_INDEX)));
+            _ganttColumns.insert(ganttType, column.integer(ATTRIBUTE_INDEX, -1));
     }
 }
 

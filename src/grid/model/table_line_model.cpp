@@ -10,7 +10,7 @@ using namespace GridConstants;
 
 static std::optional<NodeIndex::Place> placeOfLine(const Xml& node)
 {
-    const int index = getIntegerValue(node.attribute(ATTRIBUTE_INDEX));
+    const int index = node.integer(ATTRIBUTE_INDEX, -1);
     return index < 0 ? std::nullopt : std::optional(NodeIndex::Place(index));
 }
 
@@ -58,7 +58,7 @@ Xml TableLineModel::removeNode(int index)
 void TableLineModel::deleteExtraNodes(int count)
 {
     for (const Xml& line : _dataProvider.elements()) {
-        if (getIntegerValue(line.attribute(ATTRIBUTE_INDEX)) >= count)
+        if (line.integer(ATTRIBUTE_INDEX, -1) >= count)
             _index.remove(line);
     }
 }
@@ -67,7 +67,7 @@ void TableLineModel::shift(int index, int by, ModifiedCells* modified)
 {
     const TouchedAs kind = _dataProvider.localName() == NODE_ROWS ? TouchedAs::Row : TouchedAs::Column;
     for (Xml line : _dataProvider.elements()) {
-        const int old = getIntegerValue(line.attribute(ATTRIBUTE_INDEX));
+        const int old = line.integer(ATTRIBUTE_INDEX, -1);
         if (old < index)
             continue;
         line.setAttribute(ATTRIBUTE_INDEX, QString::number(old + by));

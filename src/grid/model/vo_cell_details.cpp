@@ -11,8 +11,8 @@ using namespace GridConstants;
 
 VORowColumn::VORowColumn(const Xml& cell)
     : dataProvider(cell)
-    , rowIndex(getIntegerValue(cell.attribute(ATTRIBUTE_ROW_INDEX)))
-    , columnIndex(getIntegerValue(cell.attribute(ATTRIBUTE_COLUMN_INDEX)))
+    , rowIndex(cell.integer(ATTRIBUTE_ROW_INDEX, -1))
+    , columnIndex(cell.integer(ATTRIBUTE_COLUMN_INDEX, -1))
     , mergedRowCount(std::max(cell.integer(ATTRIBUTE_MERGE_ROW_COUNT), 1))
     , mergedColumnCount(std::max(cell.integer(ATTRIBUTE_MERGE_COLUMN_COUNT), 1))
 {
@@ -36,9 +36,9 @@ VOCellDetails::VOCellDetails(const Xml& node)
     , voFont(node)
 {
     if (isRow)
-        rowIndex = getIntegerValue(node.attribute(ATTRIBUTE_INDEX));
+        rowIndex = node.integer(ATTRIBUTE_INDEX, -1);
     if (isColumn)
-        columnIndex = getIntegerValue(node.attribute(ATTRIBUTE_INDEX));
+        columnIndex = node.integer(ATTRIBUTE_INDEX, -1);
 
     if (voFormat.dataType == DataTypeConstants::TYPE_DATE || voFormat.dataType == DataTypeConstants::TYPE_TIME) {
         const FormattedDate date = DateFormatHelper::read(voFormat.format, cellValue);

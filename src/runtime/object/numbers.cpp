@@ -88,6 +88,8 @@ QString toText(double number)
 
 int toInteger(double number)
 {
+    if (std::abs(number) < 2147483648.0)
+        return static_cast<int>(number);
     if (!std::isfinite(number))
         return 0;
     const double wrapped = std::fmod(std::trunc(number), 4294967296.0);

@@ -107,6 +107,12 @@ private:
     Ref<XmlNode> _node;
 };
 
+// Lists move them without a look inside.
+} // namespace rillex
+Q_DECLARE_TYPEINFO(rillex::Xml, Q_RELOCATABLE_TYPE);
+Q_DECLARE_TYPEINFO(rillex::XmlAttribute, Q_RELOCATABLE_TYPE);
+namespace rillex {
+
 struct XmlParsing {
     enum class Blanks { Drop, Keep }; // texts of nothing but white space; those that toString() wrote are always kept
     Blanks blanks = Blanks::Drop;

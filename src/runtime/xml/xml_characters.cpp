@@ -102,7 +102,8 @@ static bool isStorable(QStringView text, qsizetype index)
 void removeUnstorable(QString& text)
 {
     const QStringView whole = text;
-    qsizetype index = 0;
+    const auto isPlain = [](QChar c) { return c >= QChar(0x20) && c < QChar(0xD800); };
+    qsizetype index = std::find_if_not(whole.begin(), whole.end(), isPlain) - whole.begin();
     while (index < whole.size() && isStorable(whole, index))
         ++index;
     if (index == whole.size())
