@@ -31,6 +31,7 @@ void CellModel::setGridDataProvider(const Xml& grid)
     _grid = grid;
     _limit = _maxRowColumnCount;
     _formulaCache = make<FormulaCache>();
+    _unbound = _written = _changed = {};
     for (const QString& part : { NODE_CELLS, NODE_ROWS, NODE_COLUMNS, NODE_HIGHLIGHTS, NODE_CONDITIONAL_FORMATS })
         _grid.ensureChild(part);
     completeSettings();

@@ -39,14 +39,14 @@ void FormulaLinks::add(const Xml& formula, const Xml& read)
 {
     readAll();
     linksOf(formula);
-    Links& source = linksOf(read);
-    Links& reader = _links[formula.node()];
-    const bool isKnown = reader.reads.size() < source.readers.size() ? reader.reads.contains(read.node())
-                                                                     : source.readers.contains(formula.node());
+    linksOf(read);
+    QList<const XmlNode*>& reads = _links.find(formula.node())->reads;
+    QList<const XmlNode*>& readers = _links.find(read.node())->readers;
+    const bool isKnown = reads.size() < readers.size() ? reads.contains(read.node()) : readers.contains(formula.node());
     if (isKnown)
         return;
-    reader.reads.append(read.node());
-    source.readers.append(formula.node());
+    reads.append(read.node());
+    readers.append(formula.node());
     Xml(read).ensureChild(NODE_CELL_DEPENDENCIES).append(NODE_CELL_DEPENDENCY_TARGET)
         .setAttribute(ATTRIBUTE_ID, formula.attribute(ATTRIBUTE_ID));
 }

@@ -1,6 +1,7 @@
 #include "grid/model/node_index.h"
 
 #include "grid/model/grid_constants.h"
+#include "grid/model/sm_guid.h"
 
 namespace rillex::grid {
 
@@ -8,6 +9,7 @@ void NodeIndex::setContainer(const Xml& container)
 {
     _container = container;
     _isStale = true;
+    refresh();
 }
 
 void NodeIndex::refresh() const
@@ -48,8 +50,10 @@ void NodeIndex::addPlace(const Xml& node) const
         add(_places, *place, node);
 }
 
-void NodeIndex::addId(const Xml& node) const
+void NodeIndex::addId(Xml node) const
 {
+    if (node.attribute(GridConstants::ATTRIBUTE_ID).isEmpty())
+        node.setAttribute(GridConstants::ATTRIBUTE_ID, SMGUID::create());
     add(_ids, node.attribute(GridConstants::ATTRIBUTE_ID), node);
 }
 

@@ -6,8 +6,9 @@
 
 namespace rillex::grid {
 
-// Finds the children of an element by place and by identifier, however many there are. It notices children that others
-// add or remove; places and identifiers of nodes that are already there change through the table's models only.
+// Finds the children of an element by place and by identifier, however many there are, and gives an identifier to those
+// without one. It notices children that others add or remove; places and identifiers of nodes that are already there
+// change through the table's models only.
 class NodeIndex {
 public:
     using Place = quint64;
@@ -33,7 +34,7 @@ private:
     void refresh() const;
     template <typename Key> static void add(QHash<Key, Found>& nodes, const Key& key, const Xml& node);
     void addPlace(const Xml& node) const;
-    void addId(const Xml& node) const;
+    void addId(Xml node) const;
     template <typename Key> Found find(const QHash<Key, Found>& nodes, const Key& key) const;
 
     PlaceOf _placeOf;

@@ -33,10 +33,6 @@ TableCellModel::TableCellModel(CellModel& table) : BaseTableModel(table), _index
 void TableCellModel::setDataProvider(const Xml& cells)
 {
     _dataProvider = cells;
-    for (Xml cell : cells.elements()) {
-        if (cell.attribute(ATTRIBUTE_ID).isEmpty())
-            cell.setAttribute(ATTRIBUTE_ID, SMGUID::create());
-    }
     _index.setContainer(cells);
     _links.setCells(cells);
 }

@@ -1,8 +1,6 @@
 #include "grid/model/table_line_model.h"
 
-#include "grid/model/cell_address.h"
 #include "grid/model/modified_cells.h"
-#include "grid/model/sm_guid.h"
 
 namespace rillex::grid {
 
@@ -19,10 +17,6 @@ TableLineModel::TableLineModel(CellModel& table, const Names& names) : BaseTable
 void TableLineModel::setDataProvider(const Xml& container)
 {
     _dataProvider = container;
-    for (Xml line : container.elements()) {
-        if (line.attribute(ATTRIBUTE_ID).isEmpty())
-            line.setAttribute(ATTRIBUTE_ID, SMGUID::create());
-    }
     _index.setContainer(container);
 }
 
@@ -38,7 +32,6 @@ Xml TableLineModel::resolveNode(int index)
     Xml line = _index.anyAt(NodeIndex::Place(index));
     if (!line) {
         line = newNode(_names.newNode);
-        line.setAttribute(ATTRIBUTE_ID, SMGUID::create());
         line.setAttribute(ATTRIBUTE_INDEX, QString::number(index));
         _index.append(line);
     }

@@ -83,7 +83,7 @@ bool isXmlNamed(const QString& name, const QString& asked)
 {
     const qsizetype prefix = name.size() - asked.size();
     if (prefix <= 0)
-        return name == asked;
+        return isSameXmlName(name, asked);
     return name.at(prefix - 1) == u':' && name.endsWith(asked);
 }
 

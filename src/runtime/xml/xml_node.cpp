@@ -25,16 +25,10 @@ XmlNode::~XmlNode()
     orphans = nullptr;
 }
 
-// Names are short: comparing them right here takes less than a call.
-static bool isSameName(const QString& one, const QString& other)
-{
-    return one.size() == other.size() && std::equal(one.cbegin(), one.cend(), other.cbegin());
-}
-
 const XmlAttribute* XmlNode::find(const QString& attribute) const
 {
     for (const XmlAttribute& candidate : attributes) {
-        if (isSameName(candidate.name, attribute))
+        if (isSameXmlName(candidate.name, attribute))
             return &candidate;
     }
     for (const XmlAttribute& candidate : attributes) {
