@@ -41,9 +41,13 @@ static QString cleaned(const QString& value)
 
 static QString grouped(const QString& digits, qsizetype groupSize)
 {
-    QString result = digits;
-    for (qsizetype comma = result.size() - 3; comma > 0; comma -= groupSize)
-        result.insert(comma, u',');
+    QString result;
+    for (qsizetype i = 0; i < digits.size(); ++i) {
+        const qsizetype left = digits.size() - i - 3; // before the last group
+        if (i > 0 && left >= 0 && left % groupSize == 0)
+            result += u',';
+        result += digits.at(i);
+    }
     return result;
 }
 

@@ -126,12 +126,7 @@ void CellModel::bindAgain(const XmlList& formulaCells, ModifiedCells* modified)
 
 void CellModel::bindFormulasAgain(ModifiedCells* modified)
 {
-    XmlList formulaCells;
-    for (const Xml& cell : xmlCells().elements()) {
-        if (cell.child(NODE_CELL_FORMULA))
-            formulaCells.append(cell);
-    }
-    bindAgain(formulaCells, modified);
+    bindAgain(_cells.formulaCells(), modified);
 }
 
 void CellModel::updateDependentCellValues(ModifiedCells* modified)

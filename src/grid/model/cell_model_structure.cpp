@@ -67,7 +67,7 @@ void CellModel::deleteLine(Line line, int index, ModifiedCells* modified)
 
 void CellModel::shiftReferences(Line line, int index, Shift shift, ModifiedCells* modified)
 {
-    for (const Xml& node : xmlCells().elements() + xmlColumns().elements()) {
+    for (const Xml& node : _cells.formulaCells() + xmlColumns().elements()) {
         const QString formula = TableCellModel::getCellFormula(node);
         if (formula.isEmpty())
             continue;

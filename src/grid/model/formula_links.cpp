@@ -12,8 +12,16 @@ void FormulaLinks::forget()
     _isRead = false;
 }
 
+FormulaLinks::Links* FormulaLinks::find(const Xml& cell)
+{
+    readAll();
+    const auto links = _links.find(cell.node());
+    return links == _links.end() ? nullptr : &links->second;
+}
+
 FormulaLinks::Links& FormulaLinks::linksOf(const Xml& cell)
 {
+    readAll();
     Links& links = _links[cell.node()];
     links.cell = cell;
     return links;
@@ -25,96 +33,112 @@ void FormulaLinks::readAll()
         return;
     _isRead = true;
     for (const Xml& cell : _cells.elements()) {
+        if (cell.child(NODE_CELL_FORMULA))
+            setFormula(cell, true);
         for (const Xml& link : cell.child(NODE_CELL_DEPENDENCIES).elements()) {
             const Xml reader = _cellsById.withId(link.attribute(ATTRIBUTE_ID));
             if (!reader)
                 continue;
-            linksOf(cell).readers.append(reader.node());
-            linksOf(reader).reads.append(cell.node());
+            linksOf(cell).readers.append(&linksOf(reader));
+            linksOf(reader).reads.append(&linksOf(cell));
         }
     }
 }
 
-void FormulaLinks::add(const Xml& formula, const Xml& read)
+// Formulas
+
+void FormulaLinks::setFormula(const Xml& cell, bool holdsOne)
+{
+    linksOf(cell).formula = holdsOne ? ++_formulas : 0;
+}
+
+XmlList FormulaLinks::formulas()
 {
     readAll();
-    linksOf(formula);
-    linksOf(read);
-    QList<const XmlNode*>& reads = _links.find(formula.node())->reads;
-    QList<const XmlNode*>& readers = _links.find(read.node())->readers;
-    const bool isKnown = reads.size() < readers.size() ? reads.contains(read.node()) : readers.contains(formula.node());
+    std::vector<const Links*> all;
+    for (const auto& [node, links] : _links) {
+        if (links.formula)
+            all.push_back(&links);
+    }
+    std::sort(all.begin(), all.end(), [](const Links* one, const Links* other) { return one->formula < other->formula; });
+
+    XmlList cells;
+    for (const Links* links : all)
+        cells.append(links->cell);
+    return cells;
+}
+
+// What they read
+
+void FormulaLinks::add(const Xml& formula, const Xml& read)
+{
+    Links& reader = linksOf(formula);
+    Links& source = linksOf(read);
+    const bool isKnown = reader.reads.size() < source.readers.size() ? reader.reads.contains(&source) : source.readers.contains(&reader);
     if (isKnown)
         return;
-    reads.append(read.node());
-    readers.append(formula.node());
+    reader.reads.append(&source);
+    source.readers.append(&reader);
     Xml(read).ensureChild(NODE_CELL_DEPENDENCIES).append(NODE_CELL_DEPENDENCY_TARGET)
         .setAttribute(ATTRIBUTE_ID, formula.attribute(ATTRIBUTE_ID));
 }
 
 void FormulaLinks::removeFrom(const Xml& formula)
 {
-    readAll();
-    const auto links = _links.find(formula.node());
-    if (links == _links.end())
+    Links* reader = find(formula);
+    if (!reader)
         return;
     const QString id = formula.attribute(ATTRIBUTE_ID);
-    for (const XmlNode* read : std::exchange(links->reads, {})) {
-        Links& other = _links[read];
-        other.readers.removeOne(formula.node());
-        other.cell.child(NODE_CELL_DEPENDENCIES).childWith(ATTRIBUTE_ID, id).remove();
+    for (Links* source : std::exchange(reader->reads, {})) {
+        source->readers.removeOne(reader);
+        source->cell.child(NODE_CELL_DEPENDENCIES).childWith(ATTRIBUTE_ID, id).remove();
     }
 }
 
 void FormulaLinks::remove(const Xml& cell)
 {
     removeFrom(cell);
-    for (const XmlNode* reader : _links.take(cell.node()).readers)
-        _links[reader].reads.removeOne(cell.node());
+    Links* source = find(cell);
+    if (!source)
+        return;
+    for (Links* reader : std::as_const(source->readers))
+        reader->reads.removeOne(source);
+    _links.erase(cell.node());
 }
 
 XmlList FormulaLinks::readersOf(const Xml& cell)
 {
-    readAll();
     XmlList readers;
-    for (const XmlNode* reader : _links.value(cell.node()).readers)
-        readers.append(_links[reader].cell);
+    if (const Links* source = find(cell)) {
+        for (const Links* reader : source->readers)
+            readers.append(reader->cell);
+    }
     return readers;
-}
-
-static bool isFormula(const Xml& cell)
-{
-    return bool(cell.child(NODE_CELL_FORMULA));
 }
 
 XmlList FormulaLinks::dependentsOf(const XmlList& changed)
 {
-    readAll();
-    for (const Xml& cell : changed) {
-        if (isFormula(cell))
-            linksOf(cell);
-    }
     struct Step {
         Links* links;
-        qsizetype next;
+        qsizetype left; // readers to look at
     };
     std::vector<Step> path; // a chain may be as long as the table
     XmlList formulas; // the last ones first
     ++_visits;
 
-    const auto enter = [&](const XmlNode* cell) {
-        const auto links = _links.find(cell);
-        if (links != _links.end() && std::exchange(links->visit, _visits) != _visits)
-            path.push_back({ &*links, links->readers.size() });
+    const auto enter = [&](Links* links) {
+        if (links && std::exchange(links->visit, _visits) != _visits)
+            path.push_back({ links, links->readers.size() });
     };
-    for (const Xml& start : changed) {
-        enter(start.node());
+    for (const Xml& cell : changed) {
+        enter(find(cell));
         while (!path.empty()) {
             Step& step = path.back();
-            if (step.next > 0) {
-                enter(step.links->readers.at(--step.next));
+            if (step.left > 0) {
+                enter(step.links->readers.at(--step.left));
                 continue;
             }
-            if (isFormula(step.links->cell))
+            if (step.links->formula)
                 formulas.append(step.links->cell);
             path.pop_back();
         }

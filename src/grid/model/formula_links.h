@@ -2,15 +2,20 @@
 
 #include "grid/model/node_index.h"
 
+#include <unordered_map>
+
 namespace rillex::grid {
 
-// Which formula cells read which cells. Each cell keeps its readers in its child "deps", by their identifiers, so the links
-// survive all moves and are stored with the table; this class follows them without searching.
+// Which cells hold formulas, and which cells these read. Each cell keeps its readers in its child "deps", by their
+// identifiers, so the links survive all moves and are stored with the table; this class follows them without searching.
 class FormulaLinks {
 public:
     explicit FormulaLinks(const NodeIndex& cellsById) : _cellsById(cellsById) {}
     void setCells(const Xml& cells) { _cells = cells; forget(); }
     void forget(); // cells went in other ways than by remove(): everything is read again
+
+    void setFormula(const Xml& cell, bool holdsOne);
+    XmlList formulas(); // in the order in which they came
 
     void add(const Xml& formula, const Xml& read);
     void removeFrom(const Xml& formula); // it reads nothing any more
@@ -24,16 +29,19 @@ public:
 private:
     struct Links {
         Xml cell;
-        QList<const XmlNode*> readers;
-        QList<const XmlNode*> reads;
+        int formula = 0; // the how manieth it is; 0 when it holds none
         int visit = 0;
+        QList<Links*> readers;
+        QList<Links*> reads;
     };
     void readAll();
-    Links& linksOf(const Xml& cell);
+    Links& linksOf(const Xml& cell); // made where they are missing
+    Links* find(const Xml& cell);
 
     const NodeIndex& _cellsById;
     Xml _cells;
-    QHash<const XmlNode*, Links> _links; // of cells that read or are read
+    std::unordered_map<const XmlNode*, Links> _links; // of cells that hold a formula or are read by one
+    int _formulas = 0; // there have been
     bool _isRead = false;
     int _visits = 0;
 };

@@ -15,101 +15,111 @@ void NodeIndex::setContainer(const Xml& container)
 void NodeIndex::refresh() const
 {
     const int count = _container.childCount();
-    const bool isComplete = !_isStale && _size == count;
-    if (isComplete && !_placesAreStale)
+    if (!_isStale && _size == count)
         return;
-
-    _placesAreStale = false;
+    _isStale = false;
+    _size = 0;
+    _entries.clear();
     _places.clear();
+    _ids.clear();
+    _entries.reserve(count);
     _places.reserve(count);
-    if (!isComplete) {
-        _isStale = false;
-        _ids.clear();
-        _ids.reserve(count);
-        _size = count;
-    }
-    for (int i = 0; i < count; ++i) {
-        const Xml node = _container.childAt(i);
-        addPlace(node);
-        if (!isComplete)
-            addId(node);
-    }
+    _ids.reserve(count);
+    for (int i = 0; i < count; ++i)
+        add(_container.childAt(i));
 }
 
 template <typename Key>
-void NodeIndex::add(QHash<Key, Found>& nodes, const Key& key, const Xml& node)
+void NodeIndex::note(QHash<Key, Found>& nodes, const Key& key, qsizetype entry)
 {
     Found& found = nodes[key];
     if (found.count++ == 0)
-        found.node = node;
+        found.entry = entry;
 }
 
-void NodeIndex::addPlace(const Xml& node) const
+void NodeIndex::add(const Xml& node) const
 {
-    if (const auto place = _placeOf(node))
-        add(_places, *place, node);
+    QString id = node.attribute(GridConstants::ATTRIBUTE_ID);
+    if (id.isEmpty()) {
+        id = SMGUID::create();
+        Xml(node).setAttribute(GridConstants::ATTRIBUTE_ID, id);
+    }
+    const auto entry = qsizetype(_entries.size());
+    _entries.push_back({ node, _placeOf(node) });
+    note(_ids, id, entry);
+    if (_entries.back().place)
+        note(_places, *_entries.back().place, entry);
+    ++_size;
 }
 
-void NodeIndex::addId(Xml node) const
-{
-    if (node.attribute(GridConstants::ATTRIBUTE_ID).isEmpty())
-        node.setAttribute(GridConstants::ATTRIBUTE_ID, SMGUID::create());
-    add(_ids, node.attribute(GridConstants::ATTRIBUTE_ID), node);
-}
-
+// The first node, and how many there are.
 template <typename Key>
-NodeIndex::Found NodeIndex::find(const QHash<Key, Found>& nodes, const Key& key) const
+std::pair<Xml, int> NodeIndex::find(const QHash<Key, Found>& nodes, const Key& key) const
 {
     refresh();
-    const Found found = nodes.value(key);
-    if (!found.node || found.node.parent() == _container)
-        return found;
-    _isStale = true; // somebody put another node in its place
-    refresh();
-    return nodes.value(key);
+    Found found = nodes.value(key);
+    if (found.count > 0 && _entries[found.entry].node.parent() != _container) {
+        _isStale = true; // somebody put another node in its place
+        refresh();
+        found = nodes.value(key);
+    }
+    return { found.count > 0 ? _entries[found.entry].node : Xml(), found.count };
 }
 
 Xml NodeIndex::at(Place place) const
 {
-    const Found found = find(_places, place);
-    return found.count == 1 ? found.node : Xml();
+    const auto [node, count] = find(_places, place);
+    return count == 1 ? node : Xml();
 }
 
 Xml NodeIndex::anyAt(Place place) const
 {
-    return find(_places, place).node;
+    return find(_places, place).first;
 }
 
 Xml NodeIndex::withId(const QString& id) const
 {
-    const Found found = id.isEmpty() ? Found() : find(_ids, id);
-    return found.count == 1 ? found.node : Xml();
+    const auto [node, count] = find(_ids, id);
+    return count == 1 ? node : Xml();
 }
 
 void NodeIndex::append(const Xml& node)
 {
     refresh();
     _container.append(node);
-    addPlace(node);
-    addId(node);
-    ++_size;
+    add(node);
 }
 
 void NodeIndex::remove(const Xml& node)
 {
     refresh();
-    const auto forget = [&](auto& nodes, const auto& key) {
-        const auto found = nodes.find(key);
-        if (found != nodes.end() && found->count == 1)
-            nodes.erase(found);
-        else
-            _isStale = true; // another one takes its place
-    };
-    forget(_ids, node.attribute(GridConstants::ATTRIBUTE_ID));
-    if (const auto place = _placeOf(node))
-        forget(_places, *place);
+    const auto known = _ids.constFind(node.attribute(GridConstants::ATTRIBUTE_ID));
+    const bool isAlone = known != _ids.cend() && known->count == 1;
+    const auto place = isAlone ? _entries[known->entry].place : std::nullopt;
+    if (isAlone && (!place || _places.value(*place).count == 1)) {
+        _entries[known->entry] = {};
+        if (place)
+            _places.remove(*place);
+        _ids.erase(known);
+        --_size;
+    } else {
+        _isStale = true; // another one takes its place
+    }
     Xml(node).remove();
-    --_size;
+}
+
+void NodeIndex::move(const std::function<Place(Xml node, Place place)>& newPlace)
+{
+    refresh();
+    _places.clear();
+    _places.reserve(_size);
+    for (std::size_t i = 0; i < _entries.size(); ++i) {
+        Entry& entry = _entries[i];
+        if (!entry.place)
+            continue;
+        entry.place = newPlace(entry.node, *entry.place);
+        note(_places, *entry.place, qsizetype(i));
+    }
 }
 
 } // namespace rillex::grid

@@ -24,26 +24,29 @@ public:
 
     void append(const Xml& node); // to the container too
     void remove(const Xml& node); // from the container too
-    void placesChanged() { _placesAreStale = true; }
+    void move(const std::function<Place(Xml node, Place place)>& newPlace); // asks for each node, in their order
 
 private:
+    struct Entry {
+        Xml node; // none once it was removed
+        std::optional<Place> place;
+    };
     struct Found {
-        Xml node; // the first of them
+        qsizetype entry = -1; // of the first one
         int count = 0;
     };
     void refresh() const;
-    template <typename Key> static void add(QHash<Key, Found>& nodes, const Key& key, const Xml& node);
-    void addPlace(const Xml& node) const;
-    void addId(Xml node) const;
-    template <typename Key> Found find(const QHash<Key, Found>& nodes, const Key& key) const;
+    void add(const Xml& node) const;
+    template <typename Key> static void note(QHash<Key, Found>& nodes, const Key& key, qsizetype entry);
+    template <typename Key> std::pair<Xml, int> find(const QHash<Key, Found>& nodes, const Key& key) const;
 
     PlaceOf _placeOf;
     Xml _container;
+    mutable std::vector<Entry> _entries; // in the container's order
     mutable QHash<Place, Found> _places;
     mutable QHash<QString, Found> _ids;
     mutable int _size = 0;
     mutable bool _isStale = true;
-    mutable bool _placesAreStale = true;
 };
 
 } // namespace rillex::grid

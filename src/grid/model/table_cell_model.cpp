@@ -128,20 +128,20 @@ void TableCellModel::shift(Line line, int index, int by, ModifiedCells* modified
     const QString& attribute = line == Line::Row ? ATTRIBUTE_ROW_INDEX : ATTRIBUTE_COLUMN_INDEX;
     QString text;
     int writtenAs = -1; // neighbours mostly share a number
-    for (Xml cell : _dataProvider.elements()) {
-        int row = cell.integer(ATTRIBUTE_ROW_INDEX, -1);
-        int column = cell.integer(ATTRIBUTE_COLUMN_INDEX, -1);
+    _index.move([&](Xml cell, NodeIndex::Place place) {
+        int row = int(place >> 32);
+        int column = int(quint32(place));
         int& moved = line == Line::Row ? row : column;
         if (moved < index)
-            continue;
+            return place;
         moved += by;
         if (moved != writtenAs)
             text = QString::number(writtenAs = moved);
         cell.setAttribute(attribute, text);
         cell.setAttribute(ATTRIBUTE_LOCATION_ID, getCellLocationID(row + 1, column + 1));
         record(cell, modified);
-    }
-    _index.placesChanged();
+        return placeAt(row, column);
+    });
 }
 
 // Content

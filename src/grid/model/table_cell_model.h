@@ -52,6 +52,7 @@ public:
     static void deleteCommentsNode(const Xml& cell);
 
     // Formulas, with their leading "=". A column holds one too, which is kept without being evaluated.
+    XmlList formulaCells() { return _links.formulas(); }
     static QString getCellFormula(const Xml& node);
     static QString getCellFormulaValue(const Xml& cell);
     static bool hasFormulaValueNode(const Xml& cell);

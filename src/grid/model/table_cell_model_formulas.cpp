@@ -25,16 +25,20 @@ void TableCellModel::setCellFormula(const Xml& node, const QString& formula, Mod
         modified->record(node);
     if (isFormulaText(formula)) {
         setNodeText(node, NODE_CELL_FORMULA, formula);
-        if (isStored(node))
+        if (isStored(node)) {
+            _links.setFormula(node, true);
             _table.bindAgain({ node }, modified);
+        }
         return;
     }
     if (!node.child(NODE_CELL_FORMULA))
         return;
     node.child(NODE_CELL_FORMULA).remove();
     node.child(NODE_CELL_FORMULA_VALUE).remove();
-    if (isStored(node))
-        deleteDependencyTargets(node);
+    if (isStored(node)) {
+        _links.setFormula(node, false);
+        _links.removeFrom(node);
+    }
 }
 
 void TableCellModel::updateFormulaValue(int row, int column, ModifiedCells* modified)

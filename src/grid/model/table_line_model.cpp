@@ -59,18 +59,18 @@ void TableLineModel::deleteExtraNodes(int count)
 void TableLineModel::shift(int index, int by, ModifiedCells* modified)
 {
     const TouchedAs kind = _dataProvider.localName() == NODE_ROWS ? TouchedAs::Row : TouchedAs::Column;
-    for (Xml line : _dataProvider.elements()) {
-        const int old = line.integer(ATTRIBUTE_INDEX, -1);
+    _index.move([&](Xml line, NodeIndex::Place place) {
+        const int old = int(place);
         if (old < index)
-            continue;
+            return place;
         line.setAttribute(ATTRIBUTE_INDEX, QString::number(old + by));
         if (line.attribute(ATTRIBUTE_NAME) == defaultName(old))
             line.setAttribute(ATTRIBUTE_NAME, defaultName(old + by));
         line.removeAttribute(ATTRIBUTE_PERCENT);
         if (modified)
             modified->record(line, kind);
-    }
-    _index.placesChanged();
+        return NodeIndex::Place(old + by);
+    });
 }
 
 void TableLineModel::setSize(int index, double size)

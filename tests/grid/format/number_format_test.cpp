@@ -38,6 +38,7 @@ TEST(NumberFormat, ShowsNumbersByTheirCode)
     };
     for (const auto& [value, code, shown] : cases)
         EXPECT_EQ(NumberFormatHelper::format(value, code), shown) << value.toStdString() << " by " << code.toStdString();
+    EXPECT_EQ(NumberFormatHelper::format(QString(3'000'000, u'7'), u"0,1,2"_s).size(), 3'999'999); // typed, and shown in no time
 }
 
 TEST(FormattedValue, FollowsEveryKindOfFormat)

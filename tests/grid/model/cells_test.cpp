@@ -175,11 +175,10 @@ TEST_F(Table, CutsRangesToItsSize)
     EXPECT_EQ(unmerged, QStringList({ u"A1"_s, u"C1"_s, u"C2"_s }));
 }
 
-// Formula cells without an engine: only the links count here.
 TEST_F(Table, FindsWhatDependsOnACellOnceAndInOrder)
 {
     const auto reads = [&](const QString& formula, const QStringList& names) {
-        setNodeText(cell(formula), u"f"_s, u"=1"_s);
+        table->cells().setCellFormula(cell(formula), u"=1"_s);
         for (const QString& name : names)
             table->cells().addDependencyTarget(cell(formula), cell(name));
     };
@@ -195,6 +194,8 @@ TEST_F(Table, FindsWhatDependsOnACellOnceAndInOrder)
     reads(u"C1"_s, { u"B1"_s });
     EXPECT_EQ(dependents(u"A1"_s), u"B1 C1 D1"_s);
     EXPECT_EQ(dependents(u"C1"_s), u"C1 D1"_s);
+    table->setGridDataProvider(grid.copy()); // the links are stored
+    EXPECT_EQ(dependents(u"A1"_s), u"B1 C1 D1"_s);
 
     reads(u"A2"_s, { u"B2"_s });
     reads(u"B2"_s, { u"A2"_s });
