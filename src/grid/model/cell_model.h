@@ -102,7 +102,6 @@ private:
 
     int count(const QString& attribute) const;
     void setCount(const QString& attribute, int count);
-    int percent(const QString& attribute, int missing) const;
     void completeSettings();
 
     TableLineModel& lines(Line line);
