@@ -44,6 +44,7 @@ QString Object::className() const
     char* readable = abi::__cxa_demangle(mangled, nullptr, nullptr, nullptr);
     QString name = QString::fromLatin1(readable ? readable : mangled);
     std::free(readable);
+    name.remove(u"(anonymous namespace)::"_s);
     static const QString home = u"rillex::"_s;
     return name.startsWith(home) ? name.sliced(home.size()) : name;
 }

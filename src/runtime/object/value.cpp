@@ -1,15 +1,8 @@
 #include "runtime/object/value.h"
 
-#include "runtime/xml/xml.h"
-
 #include <cmath>
 
 namespace rillex {
-
-Value::Value(const Xml& element)
-{
-    setObject(element.node());
-}
 
 bool Value::toFlag() const
 {
@@ -32,9 +25,8 @@ double Value::toNumber() const
         return std::get<bool>(_value) ? 1 : 0;
     if (isText())
         return rillex::toNumber(std::get<QString>(_value));
-    if (const Xml element = toXml())
-        return rillex::toNumber(element.text());
-    return notANumber;
+    const std::optional<QString> text = elementText();
+    return text ? rillex::toNumber(*text) : notANumber;
 }
 
 QString Value::toText() const
@@ -45,20 +37,13 @@ QString Value::toText() const
         return rillex::toText(std::get<double>(_value));
     if (isFlag())
         return std::get<bool>(_value) ? u"true"_s : u"false"_s;
-    if (const Xml element = toXml())
-        return element.text();
-    return {};
+    return elementText().value_or(QString());
 }
 
 Object* Value::toObject() const
 {
     const Ref<Object>* object = std::get_if<Ref<Object>>(&_value);
     return object ? object->get() : nullptr;
-}
-
-Xml Value::toXml() const
-{
-    return Xml(as<XmlNode>());
 }
 
 Value Value::at(qsizetype index) const

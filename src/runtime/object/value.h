@@ -6,6 +6,7 @@
 #include <QHash>
 #include <QList>
 
+#include <optional>
 #include <variant>
 
 namespace rillex {
@@ -61,6 +62,7 @@ public:
     Value deepCopy() const;
 
 private:
+    std::optional<QString> elementText() const; // nothing when this is no XML element
     void setObject(Object* object)
     {
         if (object)
