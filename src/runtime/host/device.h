@@ -13,6 +13,9 @@ struct Device {
 
     bool isIOS() const { return system.startsWith(u"ios"_s, Qt::CaseInsensitive); }
 
+    // As the window system tells. Where windows do not fill the screen, the window is the device's screen.
+    static Device ofThisMachine();
+
     static const Device& current();
     static void setCurrent(const Device& device);
 };

@@ -34,7 +34,7 @@ public:
 
     void advance(double milliseconds);
     // Waits in real time, with the clock standing, until no request or load is under way; false when that takes longer.
-    bool settle(int milliseconds = 10000);
+    static bool settle(int milliseconds = 10000);
 
     void press(double x, double y);
     void move(double x, double y);

@@ -1,8 +1,8 @@
 #include "local_server.h"
 #include "printers.h"
 #include "runtime/asset/asset_loader.h"
+#include "runtime/host/headless_stage.h"
 #include "runtime/storage/folder.h"
-#include "settle.h"
 
 #include <gtest/gtest.h>
 
@@ -40,7 +40,7 @@ struct Assets : testing::Test {
             ++answers;
         }, {});
         EXPECT_EQ(answers, 0) << "it must not answer inside the call";
-        EXPECT_TRUE(settles());
+        EXPECT_TRUE(HeadlessStage::settle());
         EXPECT_EQ(answers, 1) << path.toStdString();
         return result;
     }
@@ -121,7 +121,7 @@ TEST_F(Assets, AreLoadedOnceForAllWhoWait)
         loadAsset(server.address(), u"clip.xml"_s, { all.constLast().get(), &Waiting::take });
     }
     all.removeFirst(); // the first one leaves; the load goes on for the others
-    EXPECT_TRUE(settles());
+    EXPECT_TRUE(HeadlessStage::settle());
     EXPECT_EQ(answers, 4);
     EXPECT_EQ(server.requests().size(), 1);
     load(server.address(), u"clip.xml"_s);

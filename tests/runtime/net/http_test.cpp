@@ -1,8 +1,8 @@
 #include "local_server.h"
 #include "printers.h"
+#include "runtime/host/headless_stage.h"
 #include "runtime/net/http.h"
 #include "runtime/object/log.h"
-#include "settle.h"
 
 #include <gtest/gtest.h>
 
@@ -31,7 +31,7 @@ struct Http : testing::Test {
         asker->replies.clear();
         send(request);
         EXPECT_TRUE(asker->replies.isEmpty()) << "it must not report inside the call";
-        EXPECT_TRUE(settles());
+        EXPECT_TRUE(HeadlessStage::settle());
         EXPECT_EQ(asker->replies.size(), 1);
         return asker->replies.value(0);
     }
@@ -113,7 +113,7 @@ TEST_F(Http, TellsAReplyFromAFault)
         askers.append(make<Asker>());
         sendRequest({ .address = address, .connectSeconds = 1, .idleSeconds = 1, .largestReply = 1000 }, { askers.constLast().get(), &Asker::answered });
     }
-    EXPECT_TRUE(settles(30000));
+    EXPECT_TRUE(HeadlessStage::settle(30000));
     for (qsizetype index = 0; index < askers.size(); ++index) {
         const QList<HttpReply>& replies = askers.at(index)->replies;
         ASSERT_EQ(replies.size(), 1) << faults[index].toStdString();
@@ -152,7 +152,7 @@ TEST_F(Http, SharesConnectionsAmongManyRequests)
     });
     for (int row = 0; row < 40; ++row)
         send({ .address = server.address(), .effect = Effect::Reads });
-    EXPECT_TRUE(settles());
+    EXPECT_TRUE(HeadlessStage::settle());
     EXPECT_EQ(asker->replies.size(), 40);
     EXPECT_GT(most, 1);
     EXPECT_LE(most, 6);
@@ -164,7 +164,7 @@ TEST_F(Http, DoesNotWaitInTurnForADeadServer)
     LocalServer server([](const LocalServer::Request&) { return LocalServer::Answer { "", LocalServer::Then::StaySilent }; });
     for (int row = 0; row < 40; ++row)
         send({ .address = server.address(), .idleSeconds = 1 });
-    EXPECT_TRUE(settles(5000));
+    EXPECT_TRUE(HeadlessStage::settle(5000));
     EXPECT_EQ(asker->replies.size(), 40);
 }
 
@@ -213,13 +213,13 @@ TEST_F(Http, SaysNothingToThoseWhoLeft)
                 transfer->cancel();
         }));
     }
-    EXPECT_TRUE(settles());
+    EXPECT_TRUE(HeadlessStage::settle());
     EXPECT_EQ(answers, 1);
 
     // A screen that is gone hears nothing, but its command arrives.
     send({ .address = server.address() + u"pushDeviceCommand.php"_s });
     asker = nullptr;
-    EXPECT_TRUE(settles());
+    EXPECT_TRUE(HeadlessStage::settle());
     const auto requests = server.requests();
     EXPECT_TRUE(std::any_of(requests.cbegin(), requests.cend(), [](const auto& request) { return request.target == "/pushDeviceCommand.php"; }));
 }

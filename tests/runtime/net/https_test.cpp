@@ -1,7 +1,7 @@
 #include "local_server.h"
 #include "printers.h"
+#include "runtime/host/headless_stage.h"
 #include "runtime/net/http.h"
-#include "settle.h"
 
 #include <gtest/gtest.h>
 
@@ -79,7 +79,7 @@ TEST(Https, AsksOnlyServersThatProveTheirName)
     const auto ask = [&](const QString& host, const QString& path = {}) {
         HttpReply answer;
         sendRequest({ .address = u"https://%1:%2/%3"_s.arg(host).arg(server.port()).arg(path) }, [&](const HttpReply& reply) { answer = reply; });
-        EXPECT_TRUE(settles());
+        EXPECT_TRUE(HeadlessStage::settle());
         return answer;
     };
     EXPECT_TRUE(ask(u"localhost"_s).isFault()) << "nobody vouches for this server";

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "runtime/host/device.h"
+#include "runtime/storage/storage.h"
+
+#include <QDateTime>
+#include <QSize>
+#include <QStringList>
+
+#include <optional>
+
+namespace rillex {
+
+enum class Program { Application, Drive };
+
+// What the command line asks for.
+struct Options {
+    QString service; // the device service's address, without a slash at its end; empty: the built-in one
+    QString storage; // the folder that holds all storage; empty: the system's places
+    std::optional<QSize> screen;
+    double dpi = 160; // of that screen
+    QString system;   // the operating system's description; empty: the real one
+    QString page;     // of the gallery; empty: the application itself
+
+    // Only for tools that drive a stage without a window.
+    QDateTime now { QDate(2024, 3, 14), QTime(12, 0) };
+    quint64 seed = 1;
+
+    bool help = false;
+
+    // Throws an Error that says what is wrong.
+    static Options parse(const QStringList& arguments, Program program);
+    // Ends the program after --help and after a mistake.
+    static Options ofCommandLine(int argc, char** argv, Program program);
+    static QString helpText(Program program);
+
+    // The device with what the options say of it, and the places for storage.
+    Device appliedTo(const Device& device) const;
+    Storage places() const;
+};
+
+} // namespace rillex

@@ -1,0 +1,209 @@
+#include "runtime/host/window.h"
+
+#include "runtime/display/renderer.h"
+#include "runtime/time/frames.h"
+
+#include <QGuiApplication>
+#include <QMouseEvent>
+#include <QPainter>
+#include <QScreen>
+#include <QTimer>
+
+namespace rillex {
+
+Window::Window(QSize size) : _stage(make<Stage>(size))
+{
+    resize((QSizeF(size) / devicePixelRatio()).toSize());
+    _sinceFrame.start();
+    Frames::setSchedule({ _stage.get(), [this] { scheduleFrame(); } });
+    _stage->renderer().setPainted({ _stage.get(), [this](const QList<QRect>& areas) { present(areas); } });
+    connect(qApp, &QGuiApplication::applicationStateChanged, this, &Window::followApplication);
+    _stage->addEventListener(FocusEvent::In, { _stage.get(), [this](Event&) { followFocus(); } }, Capture::Yes);
+    _stage->addEventListener(FocusEvent::Out, { _stage.get(), [this](Event&) { followFocus(); } }, Capture::Yes);
+}
+
+Window::~Window()
+{
+    Frames::setSchedule({});
+    _stage->renderer().setPainted({});
+}
+
+// --- Frames
+
+void Window::scheduleFrame()
+{
+    _frameAwaited = true;
+    // Where the window system knows no vertical sync, it answers a request for an update after this time already.
+    constexpr double shortestAnswer = 5;
+    const double wait = 1000 / screen()->refreshRate() - double(_sinceFrame.elapsed());
+    if (!isExposed())
+        QTimer::singleShot(int(std::max(0.0, wait)), Qt::PreciseTimer, this, [this] { runFrame(); });
+    else if (wait > shortestAnswer)
+        QTimer::singleShot(int(wait - shortestAnswer), Qt::PreciseTimer, this, [this] { requestUpdate(); });
+    else
+        requestUpdate();
+}
+
+void Window::runFrame()
+{
+    if (!std::exchange(_frameAwaited, false))
+        return;
+    _sinceFrame.start();
+    Frames::run();
+    updateCursor(); // things move below a standing pointer, too
+}
+
+void Window::fitStage()
+{
+    _stage->resize((QSizeF(size()) * devicePixelRatio()).toSize());
+}
+
+void Window::present(const QList<QRect>& areas)
+{
+    if (!isExposed())
+        return;
+    const double ratio = devicePixelRatio();
+    const QRect whole(QPoint(), size());
+    QRegion region;
+    for (const QRect& area : areas) // with a margin, because the window system rounds a region in its own way
+        region += QRectF(QPointF(area.topLeft()) / ratio, QSizeF(area.size()) / ratio).toAlignedRect().adjusted(-1, -1, 1, 1) & whole;
+    if (_store.size() != size()) {
+        _store.resize(size());
+        region = whole;
+    }
+
+    _store.beginPaint(region);
+    QPainter painter(_store.paintDevice());
+    painter.scale(1 / ratio, 1 / ratio);
+    painter.setCompositionMode(QPainter::CompositionMode_Source);
+    const QImage& picture = _stage->renderer().picture();
+    for (const QRect& part : region) {
+        const QRect pixels = QRectF(QPointF(part.topLeft()) * ratio, QSizeF(part.size()) * ratio).toAlignedRect() & picture.rect();
+        painter.drawImage(pixels.topLeft(), picture, pixels);
+    }
+    painter.end();
+    _store.endPaint();
+    _store.flush(region);
+}
+
+void Window::exposeEvent(QExposeEvent*)
+{
+    if (isExposed()) {
+        fitStage();
+        Frames::runNow();
+        present({ QRect(QPoint(), _stage->size()) });
+    } else if (_frameAwaited) {
+        scheduleFrame(); // a hidden window gets no updates from the system
+    }
+}
+
+void Window::resizeEvent(QResizeEvent*)
+{
+    fitStage();
+}
+
+bool Window::event(QEvent* event)
+{
+    switch (event->type()) {
+    case QEvent::UpdateRequest:
+        runFrame();
+        return true;
+    case QEvent::Leave:
+        _stage->pointerLeave();
+        return true;
+    case QEvent::InputMethodQuery:
+        answer(static_cast<QInputMethodQueryEvent&>(*event));
+        return true;
+    case QEvent::InputMethod:
+        compose(static_cast<const QInputMethodEvent&>(*event));
+        return true;
+    default:
+        return QWindow::event(event);
+    }
+}
+
+void Window::followApplication(Qt::ApplicationState state)
+{
+    const bool active = state == Qt::ApplicationActive;
+    if (active == std::exchange(_active, active))
+        return;
+    if (active)
+        _stage->activate();
+    else
+        _stage->deactivate();
+}
+
+// --- The pointer
+
+void Window::updateCursor()
+{
+    const Qt::CursorShape shape = _stage->showsHandCursor() ? Qt::PointingHandCursor : _stage->showsTextCursor() ? Qt::IBeamCursor : Qt::ArrowCursor;
+    if (cursor().shape() != shape)
+        setCursor(shape);
+}
+
+void Window::mousePressEvent(QMouseEvent* event)
+{
+    if (event->button() != Qt::LeftButton)
+        return;
+    _stage->pointerDown(toStage(event->position()), event->modifiers());
+    updateCursor();
+}
+
+void Window::mouseMoveEvent(QMouseEvent* event)
+{
+    _stage->pointerMove(toStage(event->position()), event->modifiers());
+    updateCursor();
+}
+
+void Window::mouseReleaseEvent(QMouseEvent* event)
+{
+    if (event->button() != Qt::LeftButton)
+        return;
+    _stage->pointerUp(toStage(event->position()), event->modifiers());
+    updateCursor();
+    followCaret();
+}
+
+void Window::wheelEvent(QWheelEvent* event)
+{
+    if (const int angle = event->angleDelta().y())
+        _stage->pointerWheel(toStage(event->position()), angle / double(QWheelEvent::DefaultDeltasPerStep), event->modifiers());
+}
+
+void Window::touchEvent(QTouchEvent* event)
+{
+    event->accept(); // otherwise it comes again as a mouse
+    for (const QEventPoint& point : event->points()) {
+        const QPointF position = toStage(point.position());
+        if (!_finger && point.state() == QEventPoint::Pressed) {
+            _finger = point.id();
+            _stage->pointerDown(position, event->modifiers());
+        } else if (_finger != point.id()) {
+            continue;
+        } else if (event->type() == QEvent::TouchCancel || point.state() == QEventPoint::Released) {
+            _finger.reset();
+            constexpr QPointF outside(-1, -1); // what the system takes over is no click
+            _stage->pointerUp(event->type() == QEvent::TouchCancel ? outside : position, event->modifiers());
+            _stage->pointerLeave();
+        } else if (point.state() == QEventPoint::Updated) {
+            _stage->pointerMove(position, event->modifiers());
+        }
+    }
+}
+
+// --- The keyboard
+
+void Window::keyPressEvent(QKeyEvent* event)
+{
+    _stage->keyDown(event->key(), event->text(), event->modifiers());
+    followCaret();
+}
+
+void Window::keyReleaseEvent(QKeyEvent* event)
+{
+    if (!event->isAutoRepeat())
+        _stage->keyUp(event->key(), event->text(), event->modifiers());
+}
+
+} // namespace rillex

@@ -1,0 +1,124 @@
+#include "printers.h"
+#include "runtime/display/renderer.h"
+#include "runtime/display/text_field.h"
+#include "runtime/host/window.h"
+#include "runtime/time/clock.h"
+
+#include <QCoreApplication>
+#include <QDeadlineTimer>
+#include <QInputMethodEvent>
+#include <QMouseEvent>
+#include <QPointingDevice>
+
+#include <gtest/gtest.h>
+
+using namespace rillex;
+
+namespace {
+
+struct WindowTest : testing::Test {
+    WindowTest()
+    {
+        button->graphics().beginFill(0xff0000);
+        button->graphics().drawRect(0, 0, 50, 50);
+        button->setHandCursor(true);
+        for (const QString& type : { PointerEvent::Down, PointerEvent::Up, PointerEvent::UpOutside, PointerEvent::Click, PointerEvent::RollOver, PointerEvent::RollOut })
+            button->addEventListener(type, { &window.stage(), [this](Event& event) { heard += event.type(); } });
+    }
+    ~WindowTest() override { Clock::reset(); }
+
+    void mouse(QEvent::Type type, QPointF position, Qt::MouseButton button = Qt::NoButton)
+    {
+        QMouseEvent event(type, position, window.mapToGlobal(position), button, button, {});
+        QCoreApplication::sendEvent(&window, &event);
+    }
+
+    void touch(QEvent::Type type, const QList<std::pair<QEventPoint::State, QPointF>>& fingers)
+    {
+        QList<QEventPoint> points;
+        for (const auto& [state, position] : fingers)
+            points.append(QEventPoint(int(points.size()), state, position, position));
+        QTouchEvent event(type, QPointingDevice::primaryPointingDevice(), {}, points);
+        QCoreApplication::sendEvent(&window, &event);
+    }
+
+    Window window { { 200, 100 } };
+    Sprite* button = window.stage().addChild(make<Sprite>());
+    QStringList heard;
+};
+
+TEST_F(WindowTest, PassesTheMouseOn)
+{
+    mouse(QEvent::MouseMove, { 20, 20 });
+    EXPECT_EQ(window.cursor().shape(), Qt::PointingHandCursor);
+    mouse(QEvent::MouseButtonPress, { 20, 20 }, Qt::LeftButton);
+    mouse(QEvent::MouseButtonRelease, { 500, 300 }, Qt::LeftButton); // beyond the window
+    mouse(QEvent::MouseButtonPress, { 20, 20 }, Qt::RightButton);
+    EXPECT_EQ(heard.join(u' '), u"rollOver mouseDown rollOut releaseOutside"_s);
+    mouse(QEvent::MouseMove, { 100, 20 });
+    EXPECT_EQ(window.cursor().shape(), Qt::ArrowCursor);
+}
+
+TEST_F(WindowTest, TakesTheFirstFingerForThePointer)
+{
+    using State = QEventPoint::State;
+    touch(QEvent::TouchBegin, { { State::Pressed, { 20, 20 } } });
+    touch(QEvent::TouchUpdate, { { State::Stationary, { 20, 20 } }, { State::Pressed, { 30, 30 } } });
+    touch(QEvent::TouchUpdate, { { State::Released, { 20, 20 } }, { State::Updated, { 90, 90 } } });
+    EXPECT_EQ(heard.join(u' '), u"rollOver mouseDown mouseUp click rollOut"_s);
+    heard.clear();
+
+    touch(QEvent::TouchBegin, { { State::Pressed, { 20, 20 } } });
+    touch(QEvent::TouchCancel, { { State::Released, { 20, 20 } } });
+    EXPECT_FALSE(heard.contains(PointerEvent::Click));
+}
+
+TEST_F(WindowTest, LetsInputMethodsCompose)
+{
+    TextField* field = window.stage().addChild(make<TextField>());
+    QInputMethodQueryEvent unfocused(Qt::ImEnabled);
+    QCoreApplication::sendEvent(&window, &unfocused);
+    EXPECT_FALSE(unfocused.value(Qt::ImEnabled).toBool());
+
+    field->setEditable(true);
+    field->move(60, 10);
+    window.stage().setFocus(field);
+    QInputMethodEvent composing(u"にほ"_s, {});
+    QCoreApplication::sendEvent(&window, &composing);
+    EXPECT_EQ(field->text(), u""_s);
+    EXPECT_EQ(field->shownText(), u"にほ"_s);
+    QInputMethodEvent committing;
+    committing.setCommitString(u"日本"_s);
+    QCoreApplication::sendEvent(&window, &committing);
+    EXPECT_EQ(field->text(), u"日本"_s);
+
+    QInputMethodQueryEvent query(Qt::ImEnabled | Qt::ImCursorPosition | Qt::ImCursorRectangle);
+    QCoreApplication::sendEvent(&window, &query);
+    EXPECT_TRUE(query.value(Qt::ImEnabled).toBool());
+    EXPECT_EQ(query.value(Qt::ImCursorPosition).toInt(), 2);
+    EXPECT_GT(query.value(Qt::ImCursorRectangle).toRectF().x(), 60);
+}
+
+TEST_F(WindowTest, PaintsWhenSomethingChangesAndRestsOtherwise)
+{
+    const Renderer& renderer = window.stage().renderer();
+    const auto runLoop = [](int milliseconds, const std::function<bool()>& isDone) {
+        for (QDeadlineTimer deadline(milliseconds); !deadline.hasExpired() && !isDone();)
+            QCoreApplication::processEvents(QEventLoop::AllEvents, 5);
+    };
+    window.show();
+    runLoop(5000, [&] { return renderer.paintCount() > 0; });
+    window.resize(300, 150);
+    runLoop(5000, [&] { return renderer.picture().size() == QSize(300, 150); });
+    EXPECT_EQ(window.stage().size(), QSize(300, 150));
+
+    runLoop(100, [] { return false; });
+    const int painted = renderer.paintCount();
+    runLoop(100, [] { return false; });
+    EXPECT_EQ(renderer.paintCount(), painted);
+    button->setX(10);
+    runLoop(5000, [&] { return renderer.paintCount() > painted; });
+    EXPECT_EQ(renderer.paintCount(), painted + 1);
+}
+
+} // namespace
