@@ -1,0 +1,31 @@
+#include "gallery/gallery.h"
+
+#include "gallery/pages.h"
+#include "runtime/object/error.h"
+
+#include <QStringList>
+
+namespace rillex::gallery {
+
+const QList<Page>& pages()
+{
+    static const QList<Page> all {
+        { u"drawing"_s, fillDrawingPage },
+        { u"text"_s, fillTextPage },
+        { u"input"_s, fillInputPage },
+    };
+    return all;
+}
+
+void show(Stage& stage, const QString& name)
+{
+    QStringList names;
+    for (const Page& page : pages()) {
+        if (page.name == name)
+            return page.fill(stage);
+        names += page.name;
+    }
+    throw Error(u"There is no page \"%1\"; the gallery has %2"_s.arg(name, names.join(u", "_s)));
+}
+
+} // namespace rillex::gallery

@@ -1,0 +1,106 @@
+#include "gallery/sheet.h"
+
+#include "runtime/display/stage.h"
+#include "runtime/host/device.h"
+
+namespace rillex::gallery {
+
+static constexpr double margin = 24;
+static constexpr double padding = 16;
+static constexpr double titleHeight = 72;
+static constexpr double captionHeight = 24;
+static constexpr double between = Sheet::gap - 2 * padding; // the frames of two cards
+
+Ref<TextField> label(const QString& text, double size, quint32 color, const QString& family)
+{
+    const auto field = make<TextField>();
+    field->setDefaultFormat(field->defaultFormat().with({ .family = family, .size = size, .color = color }));
+    field->setSelectable(false);
+    field->setAcceptsPointer(false);
+    field->setAutoSize(AutoSize::Left);
+    field->setText(text);
+    return field;
+}
+
+Sheet* Sheet::open(Stage& stage, const QString& title)
+{
+    stage.setBackground(colors::ground);
+    Sheet* sheet = stage.addChild(make<Sheet>(title));
+    stage.addEventListener(Event::Resize, { sheet, &Sheet::arrange });
+    stage.addEventListener(PointerEvent::Wheel, { sheet, &Sheet::scroll });
+    stage.addEventListener(PointerEvent::Down, { sheet, &Sheet::grip });
+    return sheet;
+}
+
+Sheet::Sheet(const QString& title) : _sheet(addChild(make<Sprite>()))
+{
+    _sheet->addChild(label(title, 28, colors::ink, u"Roberto_Bold"_s))->move(margin - TextField::margin, 20);
+}
+
+Sprite* Sheet::addCard(const QString& caption, int columns, double height)
+{
+    const QSizeF size(columns * column + (columns - 1) * gap + 2 * padding, height + captionHeight + 2 * padding);
+    Sprite* frame = _sheet->addChild(make<Sprite>());
+    frame->setAcceptsPointer(false);
+    frame->graphics().beginFill(0xffffff);
+    frame->graphics().drawRoundRect(0, 0, size.width(), size.height(), 6);
+    frame->graphics().endFill();
+    frame->setFilters({ ShadowFilter { .distance = 1, .angle = 90, .alpha = 0.16, .blurX = 6, .blurY = 6, .quality = 2 } });
+    frame->addChild(label(caption, 13, colors::faint))->move(padding - TextField::margin, padding - 6);
+    Sprite* content = frame->addChild(make<Sprite>());
+    content->move(padding, padding + captionHeight);
+
+    _cards.append({ frame, size });
+    arrange();
+    return content;
+}
+
+void Sheet::arrange()
+{
+    if (!stage())
+        return;
+    // As large as the device's pixels are fine, but with room for two columns.
+    constexpr double narrowest = 2 * margin + 2 * column + gap + 2 * padding;
+    const double scale = std::min(Device::current().dpi / 160, stage()->width() / narrowest);
+    constexpr double step = column + gap;
+    const double columns = std::floor((stage()->width() / scale - 2 * margin + between) / step);
+    const double width = 2 * margin + columns * step - between;
+
+    QPointF place(margin, titleHeight);
+    double rowHeight = 0;
+    for (const Card& card : std::as_const(_cards)) {
+        const double fitting = std::min(1.0, (width - 2 * margin) / card.size.width());
+        const QSizeF size = card.size * fitting;
+        if (place.x() > margin && place.x() + size.width() > width - margin + 0.5) {
+            place = { margin, place.y() + rowHeight + between };
+            rowHeight = 0;
+        }
+        card.frame->setScale(fitting);
+        card.frame->move(place.x(), place.y());
+        place.rx() += size.width() + between;
+        rowHeight = std::max(rowHeight, size.height());
+    }
+    _height = (place.y() + rowHeight + margin) * scale;
+    _sheet->setScale(scale);
+    _sheet->move((stage()->width() - width * scale) / 2, std::max(_sheet->y(), scrollRange().top()));
+}
+
+QRectF Sheet::scrollRange() const
+{
+    const double hidden = std::max(0.0, _height - stage()->height());
+    return { _sheet->x(), -hidden, 0, hidden };
+}
+
+void Sheet::scroll(PointerEvent& event)
+{
+    constexpr double step = 48;
+    _sheet->setY(std::clamp(_sheet->y() + event.delta * step, scrollRange().top(), 0.0));
+}
+
+void Sheet::grip(PointerEvent& event)
+{
+    if (event.target() == stage()) // nothing on a card
+        _sheet->startDrag(false, scrollRange());
+}
+
+} // namespace rillex::gallery

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "runtime/display/sprite.h"
+#include "runtime/display/text_field.h"
+
+namespace rillex::gallery {
+
+namespace colors {
+inline constexpr quint32 ink = 0x4b4c4c;
+inline constexpr quint32 faint = 0x7a7f7f;
+inline constexpr quint32 line = 0xdfe1e1;
+inline constexpr quint32 ground = 0xf4f5f5;
+inline constexpr quint32 orange = 0xfe7f2d;
+inline constexpr quint32 red = 0xff5a4a;
+inline constexpr quint32 water = 0x2f9fd8;
+inline constexpr quint32 deepWater = 0x1b5e8c;
+} // namespace colors
+
+// What all pages look like: a title, and below it cards with captions, in rows as wide as the stage.
+class Sheet : public Sprite {
+public:
+    // A card is one column wide, or several with the gaps between them. Its content begins at (0, 0).
+    static constexpr double column = 200;
+    static constexpr double gap = 48;
+
+    static Sheet* open(Stage& stage, const QString& title);
+    explicit Sheet(const QString& title);
+
+    Sprite* addCard(const QString& caption, int columns, double height);
+
+private:
+    struct Card {
+        Sprite* frame;
+        QSizeF size;
+    };
+    void arrange();
+    void scroll(PointerEvent& event);
+    void grip(PointerEvent& event);
+    QRectF scrollRange() const; // of the cards' position
+
+    Sprite* _sheet; // everything that scrolls
+    QList<Card> _cards;
+    double _height = 0;
+};
+
+// A line of text that takes the size that it needs.
+Ref<TextField> label(const QString& text, double size = 13, quint32 color = colors::ink, const QString& family = u"Roberto_Regular"_s);
+
+} // namespace rillex::gallery
