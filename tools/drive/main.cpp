@@ -1,0 +1,43 @@
+#include "commands.h"
+
+#include "runtime/host/options.h"
+#include "runtime/object/error.h"
+#include "runtime/object/json.h"
+#include "start.h"
+
+#include <QGuiApplication>
+#include <QTemporaryDir>
+
+#include <cstdio>
+#include <iostream>
+
+using namespace rillex;
+
+// Reads one command a line and answers each with one line of JSON, until "quit" or the end of the input.
+int main(int argc, char** argv)
+{
+    Options options = Options::ofCommandLine(argc, argv, Program::Drive);
+    qputenv("QT_QPA_PLATFORM", "offscreen");
+    QGuiApplication application(argc, argv);
+
+    const QTemporaryDir scratch; // each run begins afresh unless it is told where to go on
+    if (options.storage.isEmpty())
+        options.storage = scratch.path();
+    Storage::setCurrent(options.places());
+
+    const Device device = options.appliedTo({});
+    HeadlessStage headless({ .size = device.screen, .device = device, .now = options.now, .seed = options.seed });
+    try {
+        start(headless.stage(), options);
+    } catch (const Error& error) {
+        std::fprintf(stderr, "drive: %s\n", error.what());
+        return 2;
+    }
+    for (std::string line; std::getline(std::cin, line);) {
+        const QString command = QString::fromStdString(line);
+        std::cout << toJson(carryOut(headless, command)).toStdString() << std::endl;
+        if (command.trimmed() == u"quit")
+            break;
+    }
+    return 0;
+}
