@@ -1,0 +1,47 @@
+# What ./run, ./test and .ci/run have in common. They set "root" to the folder of this repository.
+
+say()
+{
+    printf '== %s\n' "$1"
+}
+
+fail()
+{
+    printf '%s: %s\n' "${0##*/}" "$1" >&2
+    exit 1
+}
+
+# install_packages [ci]: what is missing of the packages that tools/packages lists.
+install_packages()
+{
+    local wanted missing
+    command -v dpkg-query > /dev/null || return 0 # no Debian: whoever builds there has seen to it
+    wanted=$(awk -v ci="${1-}" '/^[^#]/ && ($2 == "" || $2 == ci) { print $1 }' "$root/tools/packages" | sort)
+    missing=$(comm -23 <(echo "$wanted") \
+        <(dpkg-query -W -f '${db:Status-Status} ${Package}\n' $wanted 2> /dev/null | sed -n 's/^installed //p' | sort -u))
+    [ -n "$missing" ] || return 0
+
+    missing=$(echo $missing)
+    local as_root=()
+    if [ "$(id -u)" != 0 ]; then
+        command -v sudo > /dev/null || fail "root is needed to install these packages: $missing"
+        as_root=(sudo)
+    fi
+    say "Installing $missing"
+    local apt=("${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get -q -o DPkg::Lock::Timeout=300)
+    { "${apt[@]}" update && "${apt[@]}" install -y --no-install-recommends $missing; } || fail "could not install $missing"
+}
+
+# build PRESET [TARGET...]
+build()
+{
+    local preset=$1 folder="$root/build-$1"
+    [ "$preset" != release ] || folder="$root/build"
+    shift
+    if [ ! -f "$folder/build.ninja" ]; then
+        say "Preparing the build in ${folder##*/}/"
+        (cd "$root" && cmake --preset "$preset" > /dev/null) || fail "could not prepare the build"
+    fi
+    say "Building in ${folder##*/}/"
+    cmake --build "$folder" ${*:+--target "$@"} || fail "the build failed"
+}
