@@ -13,6 +13,9 @@ const QList<Page>& pages()
         { u"drawing"_s, fillDrawingPage },
         { u"text"_s, fillTextPage },
         { u"input"_s, fillInputPage },
+        { u"components"_s, fillComponentsPage },
+        { u"icons"_s, fillIconsPage },
+        { u"clips"_s, fillClipsPage },
     };
     return all;
 }

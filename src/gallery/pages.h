@@ -10,5 +10,8 @@ namespace rillex::gallery {
 void fillDrawingPage(Stage& stage);
 void fillTextPage(Stage& stage);
 void fillInputPage(Stage& stage);
+void fillComponentsPage(Stage& stage);
+void fillIconsPage(Stage& stage);
+void fillClipsPage(Stage& stage);
 
 } // namespace rillex::gallery

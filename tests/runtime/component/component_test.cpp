@@ -1,0 +1,180 @@
+#include "printers.h"
+#include "runtime/component/button.h"
+#include "runtime/component/list_view.h"
+#include "runtime/component/pop_up_manager.h"
+#include "runtime/component/skin.h"
+#include "runtime/component/slider.h"
+#include "runtime/component/style_manager.h"
+#include "runtime/host/headless_stage.h"
+
+#include <gtest/gtest.h>
+
+using namespace rillex;
+
+namespace {
+
+struct Notes : Component {
+    QStringList passes;
+
+protected:
+    void createChildren() override { passes += u"children"_s; }
+    void commitProperties() override { passes += u"properties"_s; }
+    void measure() override
+    {
+        passes += u"measure"_s;
+        setMeasuredSize(80, 20);
+    }
+    void updateDisplayList(double width, double height) override { passes += u"draw %1x%2"_s.arg(width).arg(height); }
+};
+
+TEST(Component, ComesUpToDateBeforeAFrame)
+{
+    HeadlessStage headless;
+    const auto notes = make<Notes>();
+    int complete = 0;
+    notes->addEventListener(Component::CreationComplete, { notes.get(), [&](Event&) { ++complete; } });
+    headless->addChild(notes);
+    EXPECT_EQ(notes->passes.join(u' '), u"children"_s);
+    headless.advance(20);
+    EXPECT_EQ(notes->passes.join(u' '), u"children properties measure draw 80x20"_s);
+
+    notes->passes.clear();
+    notes->setWidth(100);
+    notes->setHeight(30);
+    notes->setWidth(120);
+    headless.advance(20);
+    EXPECT_EQ(notes->passes.join(u' '), u"measure draw 120x30"_s);
+    notes->removeFromParent();
+    headless->addChild(notes); // children are made once
+    headless.advance(20);
+    EXPECT_FALSE(notes->passes.contains(u"children"_s));
+    EXPECT_EQ(complete, 1);
+}
+
+// Fits its control to a text that it measures only when it draws.
+struct FittingSkin : Skin {
+    void updateDisplayList(double width, double height) override
+    {
+        Skin::updateDisplayList(width, height);
+        host()->setWidth(64);
+    }
+};
+
+TEST(Component, SettlesWhenASkinResizesItsControl)
+{
+    HeadlessStage headless;
+    const auto button = make<Button>();
+    button->setStyle(u"skinClass"_s, make<SkinFactory>([] { return make<FittingSkin>(); }));
+    button->setHeight(20);
+    headless->addChild(button);
+    headless.advance(20);
+    EXPECT_EQ(button->width(), 64);
+    EXPECT_EQ(button->skin()->width(), 64);
+}
+
+TEST(Component, FindsItsStyles)
+{
+    const auto declaration = make<StyleDeclaration>();
+    declaration->set(u"color"_s, 0x112233);
+    declaration->set(u"gap"_s, 7);
+    StyleManager::instance().setDeclaration(u".card"_s, declaration);
+    const auto outer = make<Component>();
+    const auto inner = make<Component>();
+    outer->addChild(inner);
+    outer->setStyleName(u"card"_s);
+    EXPECT_EQ(inner->style(u"color"_s).toInteger(), 0x112233); // text styles reach inward
+    EXPECT_TRUE(inner->style(u"gap"_s).isNone());
+    outer->setStyle(u"gap"_s, 9);
+    EXPECT_EQ(outer->style(u"gap"_s).toInteger(), 9);
+    outer->clearStyle(u"gap"_s);
+    EXPECT_EQ(outer->style(u"gap"_s).toInteger(), 7);
+    StyleManager::instance().clear(u".card"_s);
+}
+
+TEST(ListView, KeepsOnlyVisibleRowsAlive)
+{
+    HeadlessStage headless;
+    const auto items = make<List>();
+    for (int i = 0; i < 10000; ++i)
+        items->append(record({ { u"label"_s, QString::number(i) } }));
+    int made = 0;
+    const auto list = make<ListView>();
+    list->setRowFactory([&] { return ++made, make<ItemRenderer>(); });
+    list->setRowHeight(20);
+    list->setDataProvider(items);
+    list->setWidth(100);
+    list->setHeight(200);
+    headless->addChild(list);
+    headless.advance(20);
+    list->scrollToIndex(5000);
+    headless.advance(20);
+    EXPECT_LE(made, 22);
+    ASSERT_TRUE(list->rowAt(5000));
+    EXPECT_EQ(list->rowAt(5000)->label(), u"5000"_s);
+    EXPECT_FALSE(list->rowAt(0));
+
+    headless.click(10, 190);
+    EXPECT_EQ(list->selectedIndex(), 5000);
+    headless.press(10, 190); // a drag scrolls and selects nothing
+    headless.move(10, 150);
+    headless.move(10, 90);
+    headless.release(10, 90);
+    headless.advance(1000);
+    EXPECT_EQ(list->selectedIndex(), 5000);
+    EXPECT_GT(list->scroller()->viewport()->scrollPosition().y(), 4990 * 20);
+}
+
+TEST(PopUps, KeepThePointerFromWhatLiesBeneath)
+{
+    HeadlessStage headless;
+    const auto below = make<Button>();
+    below->setWidth(100);
+    below->setHeight(100);
+    headless->addChild(below);
+    int clicks = 0;
+    int outside = 0;
+    below->addEventListener(PointerEvent::Click, { below.get(), [&](Event&) { ++clicks; } });
+
+    const auto popup = make<Button>();
+    popup->setWidth(50);
+    popup->setHeight(50);
+    popup->addEventListener(Component::PressOutside, { popup.get(), [&](Event&) { ++outside; } });
+    popups::add(popup, below, Modal::Yes);
+    popups::center(popup);
+    EXPECT_EQ(popup->x(), 25);
+    headless.click(10, 10);
+    EXPECT_EQ(clicks, 0);
+    EXPECT_EQ(outside, 1);
+    headless.click(40, 40);
+    EXPECT_EQ(outside, 1);
+    popups::remove(popup);
+    EXPECT_FALSE(popups::isOpen(popup));
+    headless.click(10, 10);
+    EXPECT_EQ(clicks, 1);
+}
+
+TEST(Slider, FollowsItsThumbInSteps)
+{
+    HeadlessStage headless;
+    const auto slider = make<Slider>();
+    slider->setMaximum(100);
+    slider->setStepSize(10);
+    slider->setWidth(116);
+    slider->setHeight(16);
+    headless->addChild(slider);
+    headless.advance(20);
+    int changes = 0;
+    slider->addEventListener(Event::Change, { slider.get(), [&](Event&) { ++changes; } });
+    headless.press(8, 8);
+    headless.move(11, 8); // less than half a step
+    headless.move(42, 8);
+    headless.move(500, 8);
+    headless.release(500, 8);
+    EXPECT_EQ(slider->value(), 100);
+    EXPECT_EQ(changes, 2);
+    slider->setMaximum(slider->minimum());
+    headless.advance(20);
+    EXPECT_EQ(slider->value(), 0);
+}
+
+} // namespace
