@@ -194,7 +194,7 @@ void Graphics::drawRect(double x, double y, double width, double height)
 
 void Graphics::drawRoundRect(double x, double y, double width, double height, double radius)
 {
-    drawRoundRect(x, y, width, height, { radius, radius, radius, radius });
+    drawRoundRect(x, y, width, height, CornerRadii::all(radius));
 }
 
 void Graphics::drawRoundRect(double x, double y, double width, double height, const CornerRadii& radii)

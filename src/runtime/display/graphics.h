@@ -13,6 +13,8 @@ struct CornerRadii {
     double topRight = 0;
     double bottomLeft = 0;
     double bottomRight = 0;
+
+    static CornerRadii all(double radius) { return { radius, radius, radius, radius }; }
 };
 
 // The drawing surface of a shape or a sprite. It records what is drawn and keeps it until clear().
@@ -46,7 +48,7 @@ public:
     void drawRoundRect(double x, double y, double width, double height, double radius);
     void drawRoundRect(double x, double y, double width, double height, const CornerRadii& radii);
     void drawRoundRectByDiameters(double x, double y, double width, double height, double ellipseWidth, double ellipseHeight);
-    // Along the inside of a round rectangle's edge; it needs a fill of its own.
+    // Along the inside of a round rectangle's edge, also of a circle's; it needs a fill of its own.
     void drawFrame(double x, double y, double width, double height, double thickness, const CornerRadii& radii = {});
     void drawCircle(double x, double y, double radius);
     void drawEllipse(double x, double y, double width, double height);
