@@ -6,7 +6,7 @@
 
 namespace rillex::custom {
 
-// The named looks of the toolkit. What each of them is stands in the table of editor_styles.cpp.
+// The named looks of the toolkit. What each of them is stands in the table of editor_style_model.cpp.
 enum class EditorStyle {
     // Buttons
     voButtonHighlight,

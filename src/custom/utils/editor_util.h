@@ -56,6 +56,7 @@ public:
         bool wordWrap = false);
     static void applyTextFormat(TextField* field, const VOComponentStyle& style = {});
     static void applyButtonTextFormat(TextField* field, const VOComponentStyle& style, const VOButtonState& state, Precedence precedence = Precedence::Selected);
+    static int getCenteredTextY(const TextField& field, double height); // where its text stands in the middle of a height
     static QRectF getTextSize(const TextField* field, double extraWidth = 0, double extraHeight = 0); // in whole pixels, without the field's margin
     struct FittedFont {
         int size;

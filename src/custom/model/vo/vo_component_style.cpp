@@ -6,17 +6,16 @@ namespace rillex::custom {
 
 static constexpr int smallestFontSize = 4;
 
-// A colour for each ControlState, in its order.
-using Colors = std::array<quint32 VOComponentStyle::*, 5>;
+using Style = VOComponentStyle;
 
-static constexpr Colors fontColors { &VOComponentStyle::fontColor, &VOComponentStyle::fontColorMouseOver, &VOComponentStyle::fontColorMouseDown,
-    &VOComponentStyle::fontColorSelected, &VOComponentStyle::fontColorDisabled };
-static constexpr Colors bgColors { &VOComponentStyle::bgColor, &VOComponentStyle::bgColorMouseOver, &VOComponentStyle::bgColorMouseDown,
-    &VOComponentStyle::bgColorSelected, &VOComponentStyle::bgColorDisabled };
-static constexpr Colors borderColors { &VOComponentStyle::borderColor, &VOComponentStyle::borderColorMouseOver,
-    &VOComponentStyle::borderColorMouseDown, &VOComponentStyle::borderColorSelected, &VOComponentStyle::borderColorDisabled };
+const Style::StateColors Style::fontColors { &Style::fontColor, &Style::fontColorMouseOver, &Style::fontColorMouseDown, &Style::fontColorSelected,
+    &Style::fontColorDisabled };
+const Style::StateColors Style::bgColors { &Style::bgColor, &Style::bgColorMouseOver, &Style::bgColorMouseDown, &Style::bgColorSelected,
+    &Style::bgColorDisabled };
+const Style::StateColors Style::borderColors { &Style::borderColor, &Style::borderColorMouseOver, &Style::borderColorMouseDown,
+    &Style::borderColorSelected, &Style::borderColorDisabled };
 
-static void setColors(VOComponentStyle& style, const Colors& colors, const std::array<quint32, 5>& values)
+static void setColors(Style& style, const Style::StateColors& colors, const std::array<quint32, 5>& values)
 {
     for (size_t state = 0; state < colors.size(); ++state)
         style.*colors[state] = values[state];
@@ -34,21 +33,6 @@ void VOComponentStyle::setFontFamily(const QString& family)
 void VOComponentStyle::setFontSize(int size)
 {
     _fontSize = std::max(size, smallestFontSize);
-}
-
-quint32 VOComponentStyle::fontColorIn(ControlState state) const
-{
-    return this->*fontColors[size_t(state)];
-}
-
-quint32 VOComponentStyle::bgColorIn(ControlState state) const
-{
-    return this->*bgColors[size_t(state)];
-}
-
-quint32 VOComponentStyle::borderColorIn(ControlState state) const
-{
-    return this->*borderColors[size_t(state)];
 }
 
 void VOComponentStyle::setCommonFontColor(quint32 color)

@@ -5,6 +5,8 @@
 #include <QList>
 #include <QString>
 
+#include <array>
+
 namespace rillex::custom {
 
 // How a control looks: its font, and a colour for its text, its background and its border in each state.
@@ -45,9 +47,14 @@ public:
     quint32 extraColor = 0xe1e8eb;
     QList<quint32> extraColors; // each control has a meaning of its own for them
 
-    quint32 fontColorIn(ControlState state) const;
-    quint32 bgColorIn(ControlState state) const;
-    quint32 borderColorIn(ControlState state) const;
+    // The same fields by state
+    using StateColors = std::array<quint32 VOComponentStyle::*, 5>;
+    static const StateColors fontColors;
+    static const StateColors bgColors;
+    static const StateColors borderColors;
+    quint32 fontColorIn(ControlState state) const { return this->*fontColors[size_t(state)]; }
+    quint32 bgColorIn(ControlState state) const { return this->*bgColors[size_t(state)]; }
+    quint32 borderColorIn(ControlState state) const { return this->*borderColors[size_t(state)]; }
 
     // One colour for all five states.
     void setCommonFontColor(quint32 color);
