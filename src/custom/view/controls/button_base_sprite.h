@@ -20,6 +20,7 @@ class CustomToolTip;
 class ButtonBaseSprite : public CustomSprite {
 public:
     ButtonBaseSprite();
+    ~ButtonBaseSprite() override;
 
     // What the owner attaches to it
     const QString& label() const { return _label; }
@@ -90,11 +91,11 @@ protected:
 
     // For the drawing of kinds
     bool isLabelValid() const { return !_label.isEmpty(); }
-    ControlState shownState() const { return _voState.shown(); }
+    VOButtonState voState() const { return { _isMouseOver, _isMouseDown, _selected, _enabled }; }
     quint32 backgroundColor() const;
     CornerRadii cornerRadii() const;
     void drawHitArea(Graphics& g) const; // the whole rectangle takes the pointer
-    void drawFrame(int thickness, quint32 color, const CornerRadii& radii); // on the border's shape
+    void drawRing(int thickness, quint32 color, const CornerRadii& radii); // on the border's shape; none when it is 0 thick
     void redraw(); // state, then looks
     // Puts the icon in the place of the current one, at once or when the button is shown.
     void exchangeIcon(Ref<DisplayObject>& current, const Ref<DisplayObject>& icon, int childIndex);
@@ -108,7 +109,6 @@ protected:
     bool _hasBorder = false;
     bool _boolMouseDownPrecedence = false;
     bool _boolApplyDefaultIconColorTransform = true;
-    VOButtonState _voState; // the four flags, as they were at the last change
     VOComponentStyle _voStyle;
     Ref<CustomToolTip> uiToolTip; // while it is open
     Ref<CustomShape> shBorder;
@@ -137,12 +137,12 @@ protected:
     double numDisabledAlpha = 0.4;
 
 private:
+    void listenForPointer();
     void listenForPress();
-    void copyState();
+    void ignorePresses();
     void showToolTip();
     void removeToolTip();
     void positionToolTip();
-    void toolTipResized(Event& event);
 };
 
 } // namespace rillex::custom

@@ -33,8 +33,8 @@ protected:
     QString _iconPosition = ICON_POSITION_LEFT;
 
 private:
-    void layOutInRow(double fieldWidth);
-    void layOutInColumn(double fieldWidth);
+    void layOutInRow(double textWidth);
+    void layOutInColumn();
 };
 
 } // namespace rillex::custom

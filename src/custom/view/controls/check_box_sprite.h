@@ -11,11 +11,10 @@ class CheckBoxSprite : public SelectionButton {
 public:
     CheckBoxSprite();
 
-    void updateColorStyles() override;
-
 protected:
     Ref<CustomSprite> createMark() override;
     void drawMark() override;
+    VOButtonState labelState() const override { return {}; }
     void clickComplete() override;
 };
 

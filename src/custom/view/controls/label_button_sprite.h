@@ -11,6 +11,8 @@ public:
 
     void setAutoSize(bool autoSize); // as wide as the text needs
 
+    void resize() override;
+
     inline static const QString SIZE_CHANGED = u"LabelButtonWidthChangeEvent"_s; // by its text
 
 protected:

@@ -12,6 +12,9 @@ namespace rillex::custom {
 // and carries "selected" and "data".
 class LabelledButton : public ButtonBaseSprite {
 public:
+    LabelledButton();
+    ~LabelledButton() override;
+
     void updateColorStyles() override;
     void updateData() override;
     void removeAllItems() override;

@@ -52,7 +52,7 @@ private:
     Ref<IconButtonSprite> createButton(const QString& name, const QString& icon);
     void changeByUser(double value);
     void buttonClicked(Event& event);
-    void commitText();
+    void finishEditing(Event* event);
     void listenWhileEditing(bool listen);
     void focusInHandler(Event& event);
     void focusOutHandler(Event& event);

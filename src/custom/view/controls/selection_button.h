@@ -25,6 +25,7 @@ protected:
 
     virtual Ref<CustomSprite> createMark() = 0;
     virtual void drawMark() = 0;
+    virtual VOButtonState labelState() const { return voState(); } // whose colour the label takes
 
     int intTickW; // the smallest side of the mark
     bool _hAlignLeft = true;

@@ -34,13 +34,14 @@ protected:
 
 private:
     double validValue(double value) const;
+    double nearestStep(double value) const;
     double valueAt(double trackPosition) const;
-    double positionOf(double value) const;
+    int positionOf(double value) const;
     void draw();
-    void trackPressed(Event& event);
-    void dragBegins(Event& event);
-    void dragGoesOn(Event& event);
-    void dragEnds(Event& event);
+    void trackPressed();
+    void dragBegins();
+    void dragGoesOn();
+    void dragEnds();
 
     double _value = 0;
     double _minimum = 0;
@@ -48,7 +49,7 @@ private:
     double _stepSize = 1;
     bool _boolForceInteger = true;
     VOComponentStyle _voStyle;
-    double numDragOffsetX = 0; // from the pointer to the thumb's place on the track
+    int numDragOffsetX = 0; // from the thumb's place on the track to the pointer
     double numOldValue = 0;    // when the drag began
 
     int intTrackH;

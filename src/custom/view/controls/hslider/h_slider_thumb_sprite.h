@@ -34,6 +34,7 @@ protected:
 
 private:
     void mouseMoveHandler(PointerEvent& event);
+    bool isGrown() const { return _isMouseOver || _isMouseDown || _selected; }
 
     int intRadius;
     int intExpandRadius;
