@@ -119,29 +119,11 @@ void ButtonBaseSprite::setVoStyle(const VOComponentStyle& style)
     resize();
 }
 
-void ButtonBaseSprite::setHasBorder(bool border)
-{
-    _hasBorder = border;
-    resize();
-}
-
-void ButtonBaseSprite::setBorderThickness(int thickness)
-{
-    intBorder = thickness;
-    resize();
-}
-
 void ButtonBaseSprite::setPaddingSides(int left, int right)
 {
     intPaddingLeft = left;
     intPaddingRight = right;
     resize();
-}
-
-void ButtonBaseSprite::setCornerRadius(int radius)
-{
-    intCornerRadius = radius;
-    drawBG();
 }
 
 void ButtonBaseSprite::setDefaultCornerRadius()
@@ -162,36 +144,6 @@ void ButtonBaseSprite::setCornerRadius(bool topLeft, bool topRight, bool bottomL
     _bottomLeftRounded = bottomLeft;
     _bottomRightRounded = bottomRight;
     drawBG();
-}
-
-void ButtonBaseSprite::setBoolMouseDownPrecedence(bool first)
-{
-    _boolMouseDownPrecedence = first;
-    drawBG();
-}
-
-void ButtonBaseSprite::setBoolApplySelectedBG(bool apply)
-{
-    _boolApplySelectedBG = apply;
-    drawBG();
-}
-
-void ButtonBaseSprite::setBoolApplyDisabledBG(bool apply)
-{
-    _boolApplyDisabledBG = apply;
-    drawBG();
-}
-
-void ButtonBaseSprite::setBoolApplyDisabledContent(bool apply)
-{
-    _boolApplyDisabledContent = apply;
-    drawBG();
-}
-
-void ButtonBaseSprite::setBoolApplyDefaultIconColorTransform(bool apply)
-{
-    _boolApplyDefaultIconColorTransform = apply;
-    updateColorStyles();
 }
 
 // --- Drawing

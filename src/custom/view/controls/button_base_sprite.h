@@ -44,26 +44,26 @@ public:
     const VOComponentStyle& voStyle() const { return _voStyle; }
     void setVoStyle(const VOComponentStyle& style);
     bool hasBorder() const { return _hasBorder; }
-    void setHasBorder(bool border); // it can only come before the button is shown
-    void setBorderThickness(int thickness);
+    void setHasBorder(bool border) { resizeWith(_hasBorder, border); } // it can only come before the button is shown
+    void setBorderThickness(int thickness) { resizeWith(intBorder, thickness); }
     void setPaddingSides(int left, int right);
     int cornerRadius() const { return intCornerRadius; }
-    void setCornerRadius(int radius);
+    void setCornerRadius(int radius) { redrawWith(intCornerRadius, radius); }
     void setDefaultCornerRadius();
     void setCommonCornerRadius(bool rounded);
     void setCornerRadius(bool topLeft, bool topRight, bool bottomLeft, bool bottomRight); // which corners have it
 
     // Which states the background and the button as a whole follow
     bool boolMouseDownPrecedence() const { return _boolMouseDownPrecedence; }
-    void setBoolMouseDownPrecedence(bool first);
+    void setBoolMouseDownPrecedence(bool first) { redrawWith(_boolMouseDownPrecedence, first); }
     bool boolApplySelectedBG() const { return _boolApplySelectedBG; }
-    void setBoolApplySelectedBG(bool apply);
+    void setBoolApplySelectedBG(bool apply) { redrawWith(_boolApplySelectedBG, apply); }
     bool boolApplyDisabledBG() const { return _boolApplyDisabledBG; }
-    void setBoolApplyDisabledBG(bool apply);
+    void setBoolApplyDisabledBG(bool apply) { redrawWith(_boolApplyDisabledBG, apply); }
     bool boolApplyDisabledContent() const { return _boolApplyDisabledContent; }
-    void setBoolApplyDisabledContent(bool apply);
+    void setBoolApplyDisabledContent(bool apply) { redrawWith(_boolApplyDisabledContent, apply); }
     bool boolApplyDefaultIconColorTransform() const { return _boolApplyDefaultIconColorTransform; }
-    void setBoolApplyDefaultIconColorTransform(bool apply);
+    void setBoolApplyDefaultIconColorTransform(bool apply) { redrawWith(_boolApplyDefaultIconColorTransform, apply); }
 
     virtual void updateColorStyles() {}
     virtual void updateData();
@@ -97,6 +97,8 @@ protected:
     void drawHitArea(Graphics& g) const; // the whole rectangle takes the pointer
     void drawRing(int thickness, quint32 color, const CornerRadii& radii); // on the border's shape; none when it is 0 thick
     void redraw(); // state, then looks
+    template <typename T> void redrawWith(T& field, const T& value);
+    template <typename T> void resizeWith(T& field, const T& value);
     // Puts the icon in the place of the current one, at once or when the button is shown.
     void exchangeIcon(Ref<DisplayObject>& current, const Ref<DisplayObject>& icon, int childIndex);
 
@@ -144,5 +146,19 @@ private:
     void removeToolTip();
     void positionToolTip();
 };
+
+template <typename T>
+void ButtonBaseSprite::redrawWith(T& field, const T& value)
+{
+    if (std::exchange(field, value) != value)
+        drawBG();
+}
+
+template <typename T>
+void ButtonBaseSprite::resizeWith(T& field, const T& value)
+{
+    if (std::exchange(field, value) != value)
+        resize();
+}
 
 } // namespace rillex::custom

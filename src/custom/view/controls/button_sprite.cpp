@@ -21,14 +21,6 @@ void ButtonSprite::setIconPosition(const QString& position)
     resize();
 }
 
-void ButtonSprite::setBoolAlignCenter(bool center)
-{
-    if (center == _boolAlignCenter)
-        return;
-    _boolAlignCenter = center;
-    resize();
-}
-
 void ButtonSprite::createButtonItems()
 {
     LabelledButton::createButtonItems();

@@ -19,7 +19,7 @@ public:
     double iconHeight() const { return icon() ? _icon->height() : 0; }
     const QString& iconPosition() const { return _iconPosition; }
     void setIconPosition(const QString& position); // anything unknown is on the left
-    void setBoolAlignCenter(bool center);
+    void setBoolAlignCenter(bool center) { resizeWith(_boolAlignCenter, center); }
 
     void updateColorStyles() override;
     void removeAllItems() override;

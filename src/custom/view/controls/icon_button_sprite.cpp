@@ -15,36 +15,12 @@ IconButtonSprite::IconButtonSprite()
     _voStyle = EditorStyleModel::instance().style(EditorStyle::voIconButtonDefault);
 }
 
-void IconButtonSprite::setBoolIconColorTransform(bool tint)
-{
-    _boolIconColorTransform = tint;
-    drawBG();
-}
-
-void IconButtonSprite::setBoolAlphaInteraction(bool follow)
-{
-    _boolAlphaInteraction = follow;
-    drawBG();
-}
-
 void IconButtonSprite::setAlphaValues(double normal, double hover, double down, double selected)
 {
     numAlphaNormal = normal;
     numAlphaHover = hover;
     numAlphaDown = down;
     numAlphaSelected = selected;
-    drawBG();
-}
-
-void IconButtonSprite::setBoolDrawDefaultBG(bool draw)
-{
-    _boolDrawDefaultBG = draw;
-    drawBG();
-}
-
-void IconButtonSprite::setHasBG(bool background)
-{
-    _hasBG = background;
     drawBG();
 }
 

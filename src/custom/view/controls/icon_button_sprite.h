@@ -19,14 +19,14 @@ public:
     void setBoolBubbleEvent(bool bubbles) { _boolBubbleEvent = bubbles; } // the click
 
     bool boolIconColorTransform() const { return _boolIconColorTransform; }
-    void setBoolIconColorTransform(bool tint);
+    void setBoolIconColorTransform(bool tint) { redrawWith(_boolIconColorTransform, tint); }
     bool boolAlphaInteraction() const { return _boolAlphaInteraction; }
-    void setBoolAlphaInteraction(bool follow); // the icon's opacity follows the state
+    void setBoolAlphaInteraction(bool follow) { redrawWith(_boolAlphaInteraction, follow); } // the icon's opacity follows the state
     void setAlphaValues(double normal, double hover, double down, double selected = 1);
     bool boolDrawDefaultBG() const { return _boolDrawDefaultBG; }
-    void setBoolDrawDefaultBG(bool draw);
+    void setBoolDrawDefaultBG(bool draw) { redrawWith(_boolDrawDefaultBG, draw); }
     bool hasBG() const { return _hasBG; }
-    void setHasBG(bool background); // only a note; the background shows by the switch above
+    void setHasBG(bool background) { redrawWith(_hasBG, background); } // only a note; the background shows by the switch above
 
     void updateColorStyles() override;
     void removeAllItems() override;

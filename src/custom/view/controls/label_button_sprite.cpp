@@ -16,12 +16,6 @@ LabelButtonSprite::LabelButtonSprite()
     _voStyle.setCommonBorderColor(0xdedede);
 }
 
-void LabelButtonSprite::setAutoSize(bool autoSize)
-{
-    _autoSize = autoSize;
-    resize();
-}
-
 void LabelButtonSprite::resize()
 {
     const double former = unscaledWidth;

@@ -9,7 +9,7 @@ class LabelButtonSprite : public LabelledButton {
 public:
     LabelButtonSprite();
 
-    void setAutoSize(bool autoSize); // as wide as the text needs
+    void setAutoSize(bool autoSize) { resizeWith(_autoSize, autoSize); } // as wide as the text needs
 
     void resize() override;
 

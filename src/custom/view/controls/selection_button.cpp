@@ -13,14 +13,6 @@ SelectionButton::SelectionButton(EditorStyle style) : intTickW(scaled(16))
     _boolDrawDefaultBG = false;
 }
 
-void SelectionButton::setLabelGap(int gap)
-{
-    if (gap == intGap)
-        return;
-    intGap = gap;
-    resize();
-}
-
 void SelectionButton::setHAlignLeft(bool left)
 {
     _hAlignLeft = left;

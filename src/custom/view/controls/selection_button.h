@@ -10,7 +10,7 @@ namespace rillex::custom {
 // Buttons know no groups: the owner of radio buttons hears the click and takes the selection from the others.
 class SelectionButton : public LabelledButton {
 public:
-    void setLabelGap(int gap); // in pixels
+    void setLabelGap(int gap) { resizeWith(intGap, gap); } // in pixels
     void setHAlignLeft(bool left); // the mark before the label, or behind it at the right edge
 
     void updateColorStyles() override;
