@@ -94,6 +94,15 @@ void Graphics::clear()
     _recorder.reset();
 }
 
+void Graphics::redraw(const std::function<void(Graphics&)>& draw)
+{
+    Graphics anew(nullptr); // nobody sees it before it is done
+    draw(anew);
+    const auto now = anew.drawing();
+    if (*now != *drawing())
+        setDrawing(now);
+}
+
 // --- Paints
 
 void Graphics::beginFill(const Paint& paint)
@@ -185,7 +194,7 @@ void Graphics::drawRect(double x, double y, double width, double height)
 
 void Graphics::drawRoundRect(double x, double y, double width, double height, double radius)
 {
-    drawRoundRect(x, y, width, height, { radius, radius, radius, radius });
+    drawRoundRect(x, y, width, height, CornerRadii::all(radius));
 }
 
 void Graphics::drawRoundRect(double x, double y, double width, double height, const CornerRadii& radii)
@@ -221,6 +230,20 @@ void Graphics::drawRoundRectByDiameters(double x, double y, double width, double
     QPainterPath path;
     path.addRoundedRect(x, y, width, height, std::min(ellipseWidth, width) / 2, std::min(ellipseHeight, height) / 2);
     addPath(path);
+}
+
+// The two contours count even-odd.
+void Graphics::drawFrame(double x, double y, double width, double height, double thickness, const CornerRadii& radii)
+{
+    if (!(thickness > 0))
+        return;
+    drawRoundRect(x, y, width, height, radii);
+    const double innerWidth = width - 2 * thickness;
+    const double innerHeight = height - 2 * thickness;
+    if (innerWidth > 0 && innerHeight > 0) {
+        drawRoundRect(x + thickness, y + thickness, innerWidth, innerHeight,
+            { radii.topLeft - thickness, radii.topRight - thickness, radii.bottomLeft - thickness, radii.bottomRight - thickness });
+    }
 }
 
 void Graphics::drawCircle(double x, double y, double radius)

@@ -2,6 +2,8 @@
 
 #include "runtime/paint/drawing.h"
 
+#include <functional>
+
 namespace rillex {
 
 class DisplayObject;
@@ -11,6 +13,8 @@ struct CornerRadii {
     double topRight = 0;
     double bottomLeft = 0;
     double bottomRight = 0;
+
+    static CornerRadii all(double radius) { return { radius, radius, radius, radius }; }
 };
 
 // The drawing surface of a shape or a sprite. It records what is drawn and keeps it until clear().
@@ -23,6 +27,8 @@ public:
     ~Graphics();
 
     void clear(); // the drawing, the line style and the pen
+    // Draws anew in the place of all that is there. What comes out as it was is not painted again.
+    void redraw(const std::function<void(Graphics&)>& draw);
 
     void beginFill(quint32 color, double alpha = 1) { beginFill(SolidPaint { color, alpha }); }
     void beginFill(const Paint& paint);
@@ -42,6 +48,8 @@ public:
     void drawRoundRect(double x, double y, double width, double height, double radius);
     void drawRoundRect(double x, double y, double width, double height, const CornerRadii& radii);
     void drawRoundRectByDiameters(double x, double y, double width, double height, double ellipseWidth, double ellipseHeight);
+    // Along the inside of a round rectangle's edge, also of a circle's; it needs a fill of its own.
+    void drawFrame(double x, double y, double width, double height, double thickness, const CornerRadii& radii = {});
     void drawCircle(double x, double y, double radius);
     void drawEllipse(double x, double y, double width, double height);
 

@@ -12,6 +12,12 @@ QTransform GradientPaint::fit(const QRectF& box, double radians)
         .rotateRadians(radians);
 }
 
+// The same picture, not an equal one: nobody compares pixels.
+bool ImagePaint::operator==(const ImagePaint& other) const
+{
+    return image.cacheKey() == other.image.cacheKey() && matrix == other.matrix && repeat == other.repeat && smooth == other.smooth;
+}
+
 static bool isUprightRectangle(const QPainterPath& path, const QRectF& box)
 {
     const int corners = path.elementCount();

@@ -34,6 +34,7 @@ struct GradientPaint {
     Spread spread = Spread::Pad;
     double focalPoint = 0; // on the horizontal axis, -1 to 1 of the radius
     bool linearRgb = false; // mixes the colours as light
+    bool operator==(const GradientPaint&) const = default;
 
     static constexpr double square = 1638.4;
     // The matrix that fits the square into a box, turned about the box's middle.
@@ -45,6 +46,7 @@ struct ImagePaint {
     QTransform matrix {};
     bool repeat = true;
     bool smooth = false;
+    bool operator==(const ImagePaint& other) const;
 };
 
 using Paint = std::variant<SolidPaint, GradientPaint, ImagePaint>;
@@ -61,6 +63,7 @@ struct LineStyle {
     Caps caps = Caps::Round;
     Joints joints = Joints::Round;
     double miterLimit = 3;
+    bool operator==(const LineStyle&) const = default;
 };
 
 // One filled or stroked path.
@@ -75,6 +78,7 @@ struct Figure {
     static Figure stroke(const QPainterPath& path, const LineStyle& line);
 
     bool contains(QPointF point) const; // transparent paint counts too
+    bool operator==(const Figure&) const = default;
 };
 
 // What a drawing surface has recorded. It never changes once it is shared.
@@ -86,6 +90,7 @@ struct Drawing {
 
     bool contains(QPointF point) const;
     QPainterPath outline() const; // the union of its fills
+    bool operator==(const Drawing&) const = default;
 };
 
 } // namespace rillex

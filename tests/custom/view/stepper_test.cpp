@@ -1,0 +1,99 @@
+#include "custom/view/controls/numeric_stepper_h_sprite.h"
+#include "runtime/display/text_field.h"
+#include "custom/toolkit_stage.h"
+
+using namespace rillex;
+using namespace rillex::custom;
+
+namespace {
+
+struct Stepper : ToolkitStage {
+    Stepper()
+    {
+        stepper->setMaximum(100);
+        stepper->setValue(50);
+        listen(*stepper, { NumericStepperHSprite::VALUE_CHANGE });
+    }
+
+    const TextField& field() const { return *as<TextField>(stepper->childAt(1)); }
+    void enter(const QString& text, int key)
+    {
+        click(48, 16);
+        stage->keyDown(Qt::Key_A, {}, Qt::ControlModifier);
+        if (text.isEmpty())
+            stage->keyDown(Qt::Key_Delete, {});
+        type(text);
+        stage->keyDown(key, {});
+    }
+
+    NumericStepperHSprite* stepper = show(make<NumericStepperHSprite>(), 0, 0, 96, 32);
+};
+
+TEST_F(Stepper, StepsWithinItsBounds)
+{
+    click(90, 16);
+    click(5, 16);
+    click(5, 16);
+    EXPECT_EQ(heard().join(u", "_s).remove(NumericStepperHSprite::VALUE_CHANGE), u" 51,  50,  49"_s);
+    stepper->setStepSize(60);
+    click(90, 16);
+    click(90, 16);
+    EXPECT_EQ(stepper->value(), 100);
+    EXPECT_EQ(heard().size(), 1);
+    EXPECT_EQ(field().text(), u"100"_s);
+}
+
+TEST_F(Stepper, TakesWhatIsTyped)
+{
+    const struct {
+        QString text;
+        int key;
+        double value;
+    } cases[] {
+        { u"7"_s, Qt::Key_Return, 7 },
+        { u"250"_s, Qt::Key_Escape, 100 }, // leaving commits, too
+        { u"12345"_s, Qt::Key_Enter, 100 }, // three characters at most
+        { u"1-2x"_s, Qt::Key_Return, 12 }, // no letters, no sign where all is positive
+        { u""_s, Qt::Key_Return, 0 },
+        { u"."_s, Qt::Key_Return, 0 },
+    };
+    for (const auto& [text, key, value] : cases) {
+        stepper->setValue(50);
+        enter(text, key);
+        EXPECT_EQ(stepper->value(), value) << text.toStdString();
+        EXPECT_EQ(heard().size(), 1);
+        EXPECT_FALSE(stepper->isEditing());
+        EXPECT_FALSE(stage->focus());
+    }
+}
+
+TEST_F(Stepper, CommitsWhenTheFocusGoes)
+{
+    click(48, 16);
+    EXPECT_TRUE(stepper->isEditing());
+    EXPECT_EQ(pixel(48, 0), sheetColor(u"primary"_s)); // the ring of a field that is edited
+    stage->keyDown(Qt::Key_A, {}, Qt::ControlModifier);
+    type(u"8"_s);
+    click(400, 400);
+    EXPECT_EQ(stepper->value(), 8);
+    EXPECT_EQ(heard().size(), 1);
+    EXPECT_FALSE(stepper->isEditing());
+    click(48, 16);
+    click(400, 400);
+    EXPECT_EQ(heard().size(), 0);
+}
+
+TEST_F(Stepper, ClampsToTheMinimumLast)
+{
+    stepper->setMinimum(5);
+    stepper->setMaximum(3);
+    stepper->setValue(4);
+    EXPECT_EQ(stepper->value(), 5);
+    stepper->setValue(notANumber);
+    EXPECT_EQ(field().text(), u"5"_s);
+    stepper->setPaddingSides(10);
+    EXPECT_EQ(stepper->width(), 106);
+    EXPECT_EQ(stepper->childAt(0)->width(), 34);
+}
+
+} // namespace
