@@ -1,10 +1,7 @@
 #pragma once
 
 #include "runtime/display/sprite.h"
-
-namespace rillex {
-class TextField;
-}
+#include "runtime/display/text_field.h"
 
 namespace rillex::ui {
 

@@ -14,8 +14,6 @@ class VXComponent : public Component, public Releasable {
 public:
     VXComponent();
 
-    void setX(double x) override;
-    void setY(double y) override;
     void move(double x, double y) override;
     void setWidth(double width) override;
     void setHeight(double height) override;
@@ -47,7 +45,7 @@ public:
     void drawSmallDivider(double x, int length, double y, const QString& colorName, double alpha = 1);
     virtual void drawLine(QPointF from, QPointF to, const QString& colorName, double alpha = 1);
 
-    // Listeners that are kept to be removed together. They are told apart by the names of their targets and their types.
+    // Listeners that are kept to be removed together.
     void addEventHandler(DisplayObject* target, const QString& type, const EventListener& handler);
     void removeEventHandler(DisplayObject* target, const QString& type, const EventListener& handler);
     void removeAllEvents();
@@ -58,6 +56,7 @@ public:
 
     void applyIconColor(DisplayObject* icon, quint32 color);
     void removeAllItems() override;
+    const PropertyTable& properties() const override;
 
 protected:
     void updateDisplayList(double width, double height) override;
@@ -67,7 +66,6 @@ protected:
 private:
     struct Handler {
         Weak<DisplayObject> target;
-        QString targetName;
         QString type;
         EventListener listener;
     };

@@ -37,7 +37,8 @@ public:
     const Xml& xmlDesignView() const { return _xmlDesignView; }
     void setXmlDesignView(const Xml& view);
 
-    static Xml getXML(const QByteArray& embedded); // UTF-8; throws XmlError
+    // UTF-8. Entities that the document defines between single quotes are written out; throws XmlError.
+    static Xml getXML(const QByteArray& embedded);
 
 private:
     XmlList section(const QString& name) const;

@@ -50,7 +50,11 @@ public:
 
     bool showGuides = false;          // controls show their bounds and their style names
     bool onBoardingIsRunning = false; // a guided tour; new tooltips stay hidden
-    QHash<QString, Weak<DisplayObject>> arrHighlightables; // what the tour can point at
+
+    // What the tour can point at. An object is forgotten when it leaves the stage, but for one named "titletext".
+    const QHash<QString, Weak<DisplayObject>>& arrHighlightables() const { return _highlightables; }
+    void setArrHighlightables(const QHash<QString, Weak<DisplayObject>>& objects) { _highlightables = objects; }
+    void addHighlightable(const QString& name, DisplayObject* object);
 
     static void stopEventPropagation(Event& event) { event.stopImmediatePropagation(); }
 
@@ -59,11 +63,14 @@ public:
     explicit VXElementsModel(const SingletonLock* lock);
 
 private:
+    void forgetHighlightable(Event& event);
+
     int _scaleRatio = 1;
     Xml _xmlLanguage;
     Xml _xmlFonts;
     Xml _xmlCurrentTheme;
     QHash<QString, FontVO> _fonts;
+    QHash<QString, Weak<DisplayObject>> _highlightables;
 };
 
 } // namespace rillex::ui

@@ -5,12 +5,15 @@
 #include "runtime/xml/xml.h"
 #include "ui/model/style_model.h"
 #include "ui/model/vo/font_vo.h"
+#include "ui/model/vx_style_object.h"
+#include "ui/utils/popup_directions.h"
 
 namespace rillex {
 class Component;
 class ItemRenderer;
 class ListView;
 class PointerEvent;
+class StyleDeclaration;
 class StyledText;
 class TextField;
 } // namespace rillex
@@ -19,8 +22,11 @@ namespace rillex::ui {
 
 class PLabel;
 
+// Which entry stands in for a missing one.
+enum class ButtonKind { Push, Toggle };
+
 // The helpers of controls and skins. Each group has a source of its own, vx_style_utils_colors.cpp and so on.
-class VXStyleUtils {
+class VXStyleUtils : public PopupDirections {
 public:
     // Every length of the UI may go through here. It cuts fractions and scales nothing: lengths are plain pixels.
     static int gScaledV(double length) { return toInteger(length); }
@@ -34,6 +40,20 @@ public:
     // What can be read on a background of six hexadecimal digits: a "dark" or a "light" text.
     static QString getContrastYIQ(const QString& background);
     static quint32 getContrast50(const QString& background); // black or white
+
+    // A button's style name can say how it looks, "solid_grey700_small_rounded": fill, colour, size and shape.
+    static QString getDrawStyleFromStyleName(const QString& styleName); // which routine of the skin draws the fill
+    static int getSizeFromStyleName(const QString& styleName);          // the height
+    static QString getShapeFromStyleName(const QString& styleName);     // "" where the name has none
+
+    // Looks by style name and state. They are never missing: others stand in for them.
+    static Ref<Record> getButtonStyle(const QString& styleName, ButtonKind kind = ButtonKind::Push);
+    static FillStyle getOverLayStyle(const QString& styleName, const QString& state);
+    static ListRowStyle getListStyle(const QString& listStyle, const QString& state = {}); // "down", "selected", "hovered"
+    static VXStyleObject getCBOverlayStyle(const QString& styleName, const QString& state);
+    static FillStyle getTextFieldRollOverBorderColor(const QString& textFieldStyle);
+    static StyleDeclaration* getStyleObject(const QString& styleName); // null where the sheet has none
+    static Value getStyleObjectValue(const StyleDeclaration* declaration, const QString& key); // 0 where it has no such style
 
     // An editor's words; "" where it has none
     static QString getLabelText(const QString& node, const QString& component, const QString& field = u"title"_s);
@@ -65,6 +85,9 @@ public:
     static DisplayObject* addTo(Sprite* container, const Ref<DisplayObject>& child, double x = -1, double y = -1, const QString& toolTip = {}, double width = -1,
         double height = -1);
     static double cvrtPtV(const QString& percentage); // "50%" is 0.5
+
+    // The stage position of a popup beside its target. Where it would reach below the limit, it goes up instead.
+    static QPointF positionPopup(const DisplayObject* target, const DisplayObject* popup, const QString& direction, double bottomLimit);
 
     // The display tree
     static void removeAllItems(Sprite* container); // everything in it that is Releasable lets go first

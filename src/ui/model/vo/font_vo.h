@@ -1,12 +1,16 @@
 #pragma once
 
+#include "runtime/xml/xml.h"
+
 #include <QHash>
-#include <QString>
 
 namespace rillex::ui {
 
 // A font of the list that an editor supplies.
 struct FontVO {
+    FontVO() = default;
+    explicit FontVO(const Xml& font); // with "name", "displayName" and a "fontStyle" such as "BoldItalic"
+
     QString name;
     QString displayName; // for people
     bool isBold = false;
