@@ -124,6 +124,11 @@ void JQModel::storeImageFrameFxg(const QString& path, const Xml& artwork)
 
 // The document
 
+void JQModel::clearEditorData()
+{
+    arrSlideInstances.clear();
+}
+
 void JQModel::recreateSlide()
 {
     arrSlideInstances.clear();

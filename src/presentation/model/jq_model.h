@@ -2,6 +2,7 @@
 
 #include "presentation/model/engine_host.h"
 #include "presentation/model/sync_bmd.h"
+#include "runtime/object/value.h"
 #include "runtime/time/timer.h"
 #include "runtime/xml/xml.h"
 
@@ -87,7 +88,7 @@ public:
     // The document's slides
     QList<Ref<DisplayObject>> arrSlideInstances;
     int intCurrentSlideNumber = 0;
-    void clearEditorData() { arrSlideInstances.clear(); }
+    void clearEditorData();
     void recreateSlide();
     // The chart that is chosen for insertion; where none is, that of the editor's current slide.
     Value selectedChartsViewData();

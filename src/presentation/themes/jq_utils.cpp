@@ -1,22 +1,17 @@
 #include "presentation/themes/jq_utils.h"
 
-#include "ui/model/vx_elements_model.h"
+#include "ui/utils/vx_style_utils.h"
 
 namespace rillex::presentation {
 
-static const ui::StyleModel& styles()
-{
-    return *ui::VXElementsModel::instance().styleModel;
-}
-
 quint32 JQUtils::getColor(const QString& name)
 {
-    return styles().getColorFromAppPallette(name);
+    return ui::VXStyleUtils::getColor(name);
 }
 
 Ref<Record> JQUtils::getTextStyle(const QString& styleName, bool isCFF, const QString& colorName)
 {
-    return styles().getTextStyle(styleName, isCFF ? ui::FontForm::CFF : ui::FontForm::Plain, colorName);
+    return ui::VXStyleUtils::getTextStyle(styleName, isCFF ? ui::FontForm::CFF : ui::FontForm::Plain, colorName);
 }
 
 } // namespace rillex::presentation
