@@ -145,14 +145,14 @@ TEST_F(DeviceServiceAddress, IsASettingThatMustBeSafe)
 {
     EXPECT_THROW(deviceServiceAddress(), Error);
     for (const QString& unsafe : { u"http://example.org"_s, u"http://localhost.example.org"_s, u"example.org"_s, u"file:///etc"_s, u"https://"_s }) {
-        setOption(u"service"_s, unsafe);
+        overrideSetting(u"service"_s, unsafe);
         EXPECT_THROW(deviceServiceAddress(), Error) << unsafe.toStdString();
     }
-    setOption(u"service"_s, u"https://example.org/water//"_s);
+    overrideSetting(u"service"_s, u"https://example.org/water//"_s);
     EXPECT_EQ(deviceServiceAddress(), u"https://example.org/water"_s);
-    setOption(u"service"_s, u"http://127.0.0.1:8080/"_s);
+    overrideSetting(u"service"_s, u"http://127.0.0.1:8080/"_s);
     EXPECT_EQ(deviceServiceAddress(), u"http://127.0.0.1:8080"_s);
-    setOption(u"service"_s, {});
+    overrideSetting(u"service"_s, {});
 }
 
 TEST_F(SignedInUser, IsKnownAfterARestartAndLeavesNothingBehind)

@@ -36,7 +36,7 @@ QString setting(const QString& name)
     return fromFile(name);
 }
 
-void setOption(const QString& name, const QString& value)
+void overrideSetting(const QString& name, const QString& value)
 {
     options().insert(name, value);
 }

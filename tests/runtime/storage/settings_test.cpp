@@ -20,10 +20,10 @@ TEST(Settings, ComeFromOptionsThenTheEnvironmentThenTheFile)
     EXPECT_EQ(setting(u"contact-page"_s), u"https://file/?a=b"_s);
     qputenv("RILLEX_CONTACT_PAGE", "https://environment");
     EXPECT_EQ(setting(u"contact-page"_s), u"https://environment"_s);
-    setOption(u"contact-page"_s, u"https://option"_s);
+    overrideSetting(u"contact-page"_s, u"https://option"_s);
     EXPECT_EQ(setting(u"contact-page"_s), u"https://option"_s);
 
-    setOption(u"contact-page"_s, {});
+    overrideSetting(u"contact-page"_s, {});
     qunsetenv("RILLEX_CONTACT_PAGE");
     Storage::setCurrent(Storage::ofThisMachine());
 }
