@@ -90,7 +90,8 @@ Ref<Record> OrvaneStyle::getTextStyle(const QString& styleName, FontForm form, c
 // Each later setting of a style replaces the earlier one, in the order of the sheet.
 void OrvaneStyle::setTextStyle(StyleDeclaration& declaration, const QString& styleName) const
 {
-    for (const auto& [key, value] : *getTextStyle(styleName, FontForm::Plain))
+    const Ref<Record> style = getTextStyle(styleName, FontForm::Plain);
+    for (const auto& [key, value] : *style)
         declaration.set(key, value);
 }
 

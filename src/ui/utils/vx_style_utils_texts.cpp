@@ -66,7 +66,8 @@ void VXStyleUtils::stylize(StyledText* target, const QString& styleName, FontFor
         return;
     if (styleName == u"IconLabelDark"_s)
         target->setText(target->text().toUpper());
-    for (const auto& [key, value] : *getTextStyle(styleName, form, colorName))
+    const Ref<Record> style = getTextStyle(styleName, form, colorName);
+    for (const auto& [key, value] : *style)
         target->setStyle(key, value);
 }
 
