@@ -11,6 +11,12 @@ function(rillex_area folder)
     rillex_precompile(${folder})
 endfunction()
 
+# rillex_embed(<area> <folder>) makes the files of resources/<folder> a part of the program, as ":/<folder>/<file>".
+function(rillex_embed area folder)
+    file(GLOB files CONFIGURE_DEPENDS ${PROJECT_SOURCE_DIR}/resources/${folder}/*)
+    qt_add_resources(${area} ${folder} PREFIX /${folder} BASE ${PROJECT_SOURCE_DIR}/resources/${folder} FILES ${files})
+endfunction()
+
 # Everybody shares the vocabulary of src/prelude.h. The compiled form differs from folder to folder; its sum tells ccache
 # that it is the same, so that several checkouts share their objects.
 function(rillex_precompile target)

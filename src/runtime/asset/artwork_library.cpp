@@ -81,25 +81,23 @@ Ref<DisplayObject> ArtworkLibrary::createSymbol(const Xml& symbol) const
         return instance;
     }
 
+    const double width = symbol.number(u"width"_s, iconSize);
+    const double height = symbol.number(u"height"_s, width);
     auto& drawing = _drawings[name];
     if (!drawing) {
-        // The whole square counts, so that icons of all shapes line up.
-        const double width = symbol.number(u"width"_s, iconSize);
-        const double height = symbol.number(u"height"_s, width);
         const QString glyph = symbol.attribute(u"glyph"_s);
-        QPainterPath box;
-        box.addRect(0, 0, width, height);
         const double scale = symbol.number(u"scale"_s, 1);
         const QPainterPath outline = glyph.isEmpty() ? parsePathData(symbol.attribute(u"path"_s)) : iconFont().outline(glyph, width);
         const QPainterPath path = QTransform(scale, 0, 0, scale, width * (1 - scale) / 2, height * (1 - scale) / 2).map(outline);
         if (path.isEmpty())
             log(u"The symbol %1 has no outline"_s.arg(name));
         const SolidPaint paint { toColor(symbol.attribute(u"color"_s, u"#252626"_s)), symbol.number(u"alpha"_s, 1) };
-        drawing = std::make_shared<const Drawing>(Drawing::of({ Figure::fill(box, SolidPaint { 0, 0 }), Figure::fill(path, paint) }));
+        drawing = std::make_shared<const Drawing>(Drawing::of({ Figure::fill(path, paint) }));
     }
     const auto instance = make<Shape>();
     instance->setName(name);
     instance->graphics().setDrawing(drawing);
+    instance->setClipRect(QRectF(0, 0, width, height)); // as large as the others, whatever its shape
     return instance;
 }
 

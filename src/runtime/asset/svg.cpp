@@ -261,9 +261,7 @@ Ref<Sprite> SvgPicture::instance() const
         return sprite;
     };
     const auto picture = make<Sprite>();
-    picture->graphics().beginFill(0, 0);
-    picture->graphics().drawRect(0, 0, _size.width(), _size.height());
-    picture->graphics().endFill();
+    picture->setClipRect(QRectF(QPointF(), _size));
     picture->addChild(build(*_root));
     return picture;
 }

@@ -48,7 +48,8 @@ QSizeF LineLayout::measure(const Group& group) const
 QSizeF LineLayout::arrange(Group& group, double width, double height) const
 {
     const QSizeF size = measure(group);
-    double position = padding;
+    const double room = direction == Direction::Horizontal ? width - size.width() : height - size.height();
+    double position = padding + std::floor(std::max(0.0, room) * alignAlong);
     for (int i = 0; i < group.elementCount(); ++i) {
         DisplayObject& element = *group.elementAt(i);
         if (!element.isVisible())

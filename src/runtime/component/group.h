@@ -29,7 +29,9 @@ public:
     Direction direction;
     double gap;
     double padding = 0;
-    double align = 0; // across the direction: 0 at the start, 0.5 in the middle, 1 at the end
+    // 0 at the start, 0.5 in the middle, 1 at the end
+    double align = 0;      // across the direction
+    double alignAlong = 0; // of all elements together, where there is room
 
     QSizeF measure(const Group& group) const override;
     QSizeF arrange(Group& group, double width, double height) const override;

@@ -20,7 +20,7 @@ public:
     void setRowFactory(const RowFactory& create);
     double rowHeight() const;
     void setRowHeight(double height);
-    void setSelectOn(SelectOn when) { _selectOn = when; }
+    void setSelectOn(SelectOn when) { _selectOn = when; } // a press would also select where somebody only scrolls
 
     int selectedIndex() const { return _selectedIndex; }
     void setSelectedIndex(int index); // -1: none
@@ -46,7 +46,7 @@ private:
     RowFactory _create;
     double _rowHeight = 0; // 0: what a row measures
     int _selectedIndex = -1;
-    SelectOn _selectOn = SelectOn::Press;
+    SelectOn _selectOn = SelectOn::Click;
     Scroller* _scroller = nullptr; // a child
     Ref<Rows> _rows;
 };

@@ -28,7 +28,15 @@ private:
 
 class PlainContainerSkin : public Skin {
 public:
-    PlainContainerSkin() : _group(addChild(make<Group>(make<LineLayout>(LineLayout::Direction::Horizontal, 0)))), _band(addChild(make<Shape>())) { setAcceptsPointer(false); }
+    PlainContainerSkin()
+    {
+        const auto layout = make<LineLayout>(LineLayout::Direction::Horizontal, 0);
+        layout->align = layout->alignAlong = 0.5;
+        _group = addChild(make<Group>(layout));
+        _band = addChild(make<Shape>());
+        setAcceptsPointer(false);
+    }
+
     DisplayObject* part(const QString& name) const override { return name == u"contentGroup"_s ? _group : nullptr; }
 
 protected:

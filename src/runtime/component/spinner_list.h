@@ -15,6 +15,13 @@ struct SpinnerItems {
     static SpinnerItems of(const Ref<List>& list);
 };
 
+// A row of a wheel: its text alone, in the middle.
+class SpinnerItemRenderer : public ItemRenderer {
+protected:
+    void layoutContents(double width, double height) override;
+    void drawBackground(double, double) override {}
+};
+
 // The rows of a wheel: the selected one in the middle. Only those in view exist.
 class SpinnerRows : public Component {
 public:

@@ -1,5 +1,6 @@
 #include "runtime/component/spinner_list.h"
 
+#include "runtime/component/styled_text.h"
 #include "runtime/object/properties.h"
 
 namespace rillex {
@@ -9,7 +10,16 @@ SpinnerItems SpinnerItems::of(const Ref<List>& list)
     return { int(list->size()), [list](int index) { return list->at(index); } };
 }
 
-SpinnerRows::SpinnerRows() : _create([] { return make<ItemRenderer>(); })
+void SpinnerItemRenderer::layoutContents(double width, double height)
+{
+    const QSizeF text = labelDisplay()->preferredSize();
+    labelDisplay()->setWidth(text.width());
+    labelDisplay()->setHeight(text.height());
+    labelDisplay()->move(std::floor((width - text.width()) / 2), std::floor((height - text.height()) / 2));
+    labelDisplay()->setAlpha(isSelected() ? 1 : 0.6);
+}
+
+SpinnerRows::SpinnerRows() : _create([] { return make<SpinnerItemRenderer>(); })
 {
     setChildrenAcceptPointer(false);
 }

@@ -44,6 +44,12 @@ void ToolTip::updateDisplayList(double width, double height)
     graphics().endFill();
 }
 
+const PropertyTable& ToolTip::properties() const
+{
+    static const PropertyTable table(Component::properties(), { accessor<&ToolTip::text, &ToolTip::setText>(u"text"_s) });
+    return table;
+}
+
 ToolTipManager& ToolTipManager::instance()
 {
     static const auto manager = make<ToolTipManager>();

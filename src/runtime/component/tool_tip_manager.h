@@ -10,6 +10,7 @@ class ToolTip : public Component {
 public:
     const QString& text() const { return _text; }
     virtual void setText(const QString& text);
+    const PropertyTable& properties() const override;
 
 protected:
     void createChildren() override;

@@ -2,6 +2,7 @@
 
 #include <charconv>
 #include <cmath>
+#include <optional>
 
 namespace rillex {
 
@@ -23,8 +24,25 @@ static bool isDecimal(QStringView text)
     return true;
 }
 
+// The common case, without the care that all others need; nothing for any other text.
+static std::optional<double> parseDigits(QStringView text)
+{
+    constexpr qsizetype exactDigits = 15;
+    if (text.size() > exactDigits)
+        return std::nullopt;
+    qint64 number = 0;
+    for (const QChar c : text) {
+        if (c < u'0' || c > u'9')
+            return std::nullopt;
+        number = number * 10 + (c.unicode() - '0');
+    }
+    return static_cast<double>(number);
+}
+
 double toNumber(QStringView text)
 {
+    if (const auto number = parseDigits(text)) // "" is 0
+        return *number;
     text = text.trimmed();
     if (text.isEmpty())
         return 0;
@@ -70,6 +88,8 @@ QString toText(double number)
 
 int toInteger(double number)
 {
+    if (std::abs(number) < 2147483648.0)
+        return static_cast<int>(number);
     if (!std::isfinite(number))
         return 0;
     const double wrapped = std::fmod(std::trunc(number), 4294967296.0);

@@ -45,10 +45,8 @@ Key publicKey(const BIGNUM* modulus, const BIGNUM* exponent)
 
 QString sha1(const QString& text)
 {
-    QByteArray bytes;
-    bytes.reserve(text.size());
-    for (const QChar character : text)
-        bytes += char(character.unicode() & 0xff);
+    QByteArray bytes(text.size(), Qt::Uninitialized);
+    std::transform(text.begin(), text.end(), bytes.begin(), [](QChar character) { return char(character.unicode() & 0xff); });
     return QString::fromLatin1(QCryptographicHash::hash(bytes, QCryptographicHash::Sha1).toHex());
 }
 

@@ -136,6 +136,10 @@ static void setContent(XmlNode* node, XmlNode::Kind kind, const QString& text)
         node->content = storable(text);
         return;
     }
+    if (holder.childCount() == 1 && holder.childAt(0).isText() && !text.isEmpty()) {
+        setContent(holder.childAt(0).node(), kind, text); // cheaper than another node
+        return;
+    }
     holder.removeChildren();
     if (!text.isEmpty())
         holder.append(Xml(make<XmlNode>(kind, storable(text))));

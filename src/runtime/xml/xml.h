@@ -107,6 +107,12 @@ private:
     Ref<XmlNode> _node;
 };
 
+// Lists move them without a look inside.
+} // namespace rillex
+Q_DECLARE_TYPEINFO(rillex::Xml, Q_RELOCATABLE_TYPE);
+Q_DECLARE_TYPEINFO(rillex::XmlAttribute, Q_RELOCATABLE_TYPE);
+namespace rillex {
+
 struct XmlParsing {
     // Texts of nothing but white space; those that toString() wrote are always kept. Trim drops them too, and white space
     // around other texts: for messages that a server may have indented.

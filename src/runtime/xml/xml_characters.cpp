@@ -83,7 +83,7 @@ bool isXmlNamed(const QString& name, const QString& asked)
 {
     const qsizetype prefix = name.size() - asked.size();
     if (prefix <= 0)
-        return name == asked;
+        return isSameXmlName(name, asked);
     return name.at(prefix - 1) == u':' && name.endsWith(asked);
 }
 
@@ -102,7 +102,8 @@ static bool isStorable(QStringView text, qsizetype index)
 void removeUnstorable(QString& text)
 {
     const QStringView whole = text;
-    qsizetype index = 0;
+    const auto isPlain = [](QChar c) { return c >= QChar(0x20) && c < QChar(0xD800); };
+    qsizetype index = std::find_if_not(whole.begin(), whole.end(), isPlain) - whole.begin();
     while (index < whole.size() && isStorable(whole, index))
         ++index;
     if (index == whole.size())

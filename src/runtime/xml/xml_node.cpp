@@ -27,14 +27,15 @@ XmlNode::~XmlNode()
 
 const XmlAttribute* XmlNode::find(const QString& attribute) const
 {
-    const XmlAttribute* prefixed = nullptr;
     for (const XmlAttribute& candidate : attributes) {
-        if (candidate.name == attribute)
+        if (isSameXmlName(candidate.name, attribute))
             return &candidate;
-        if (!prefixed && isXmlNamed(candidate.name, attribute) && !candidate.name.startsWith("xmlns:"_L1))
-            prefixed = &candidate;
     }
-    return prefixed;
+    for (const XmlAttribute& candidate : attributes) {
+        if (isXmlNamed(candidate.name, attribute) && !candidate.name.startsWith("xmlns:"_L1))
+            return &candidate;
+    }
+    return nullptr;
 }
 
 // Edits shift children, so a hint may be off. Whoever goes through all children finds the next one beside the last.

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "grid/features/vo_conditional_format_data.h"
+#include "grid/model/base_table_model.h"
+
+namespace rillex::grid {
+
+// The conditional formats of a table, and the links by which cells know those that cover them.
+class TableConditionalFormatModel : public BaseTableModel {
+public:
+    explicit TableConditionalFormatModel(CellModel& table) : BaseTableModel(table) {}
+    void setDataProvider(const Xml& conditionalFormats); // an empty one unbinds
+
+    XmlList getAllConditionalFormats() const; // as copies
+    QList<Ref<VOConditionalFormatData>> voConditionalFormats() const;
+    bool hasConFormatDataByID(const QString& id) const;
+    VOConditionalFormatData* getConditionalFormatVO(const QString& id) const;
+    VOConditionalFormatData* getConditionalFormatVOByCellRange(const QString& range) const; // by its exact text
+    CellConditionalFormats getCellConFormatVO(const QString& cellID) const;
+
+    // Stores a format, in the place of the one with its identifier, else of the one with its type and range. Without
+    // links no cell shows it.
+    Xml addConditionalFormatXML(const Xml& format); // the stored node
+    Xml resolveConditionalFormatNode(const Xml& format, ModifiedCells* modified = nullptr); // the same, with the links
+    Xml deleteConditionalFormatXML(const QString& id); // the removed node
+    QString deleteConditionalFormatNode(const QString& id, ModifiedCells* modified = nullptr); // with the links; the removed text
+    void deleteConditionalFormatOfCellRange(const QString& range, ModifiedCells* modified = nullptr);
+
+    VOConditionalFormatData* updateConditionalFormatVOData(const QString& id);
+    // After these cells changed: works out each format that covers any of them, once.
+    void updateConditionalFormatDependencies(const XmlList& cells, ModifiedCells* modified = nullptr);
+
+private:
+    QHash<QString, Ref<VOConditionalFormatData>> _formats;
+};
+
+} // namespace rillex::grid

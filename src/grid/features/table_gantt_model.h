@@ -1,0 +1,32 @@
+#pragma once
+
+#include "grid/features/vo_predecessor.h"
+#include "grid/model/base_table_model.h"
+
+namespace rillex::grid {
+
+// Keeps the dates, durations and predecessors of gantt data consistent. It works in the gantt editor's table only.
+class TableGanttModel : public BaseTableModel {
+public:
+    explicit TableGanttModel(CellModel& table) : BaseTableModel(table) {}
+
+    bool isValidGanttSource() const; // there are columns for start and end
+    bool hasGanttDependency(int column) const; // it takes part in scheduling
+    bool isGanttTypeSet(const QString& ganttType) const; // by any column
+
+    // After a column got another gantt type, and after a cell was edited.
+    void applyColumnGanttDependencies(int column, ModifiedCells* modified = nullptr);
+    void updateGanttDependendentCells(int row, int column, ModifiedCells* modified = nullptr);
+
+    std::optional<VORowDates> getRowDateValues(int row);
+    void updateRowDateValues(int row, ModifiedCells* modified);
+
+    VOPredecessor getPredecessorDependentRows(int row);
+    void updatePredecessorDependencies(const VOPredecessor& tree, ModifiedCells* modified);
+    bool isValidPredecessorValue(int row, int predecessorRow) const; // false also where it would close a circle
+    void updatePredecessorRows(int row, int predecessorRow);
+    enum class Cascade { No, Yes }; // also to the rows that follow it
+    void deletePredecessorDependencies(int row, Cascade cascade = Cascade::Yes, ModifiedCells* modified = nullptr);
+};
+
+} // namespace rillex::grid

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "grid/model/grid_constants.h"
+
+#include <QDateTime>
+
+namespace rillex::grid {
+
+// A row of gantt data with all the rows that follow it, directly or through others.
+struct VOPredecessor {
+    int rowIndex = -1;
+    QString rowID;
+    QString startFinishType; // FS, FF, SS, SF
+    QList<VOPredecessor> dependents;
+};
+
+struct VORowDates {
+    int rowIndex = -1;
+    QString rowID;
+    QDateTime startDate;
+    QDateTime endDate;
+    int duration = GridConstants::intMinDurationDays; // days
+};
+
+} // namespace rillex::grid

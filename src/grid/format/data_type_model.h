@@ -1,0 +1,28 @@
+#pragma once
+
+#include "runtime/xml/xml.h"
+
+namespace rillex::grid {
+
+// The catalogues of what a table offers: data types with their formats, conditional formats with their icon sets, and
+// formulas. They are part of the program and shared: whoever wants to change a part takes a copy.
+class DataTypeModel {
+public:
+    static const Xml& xmlDataTypes(); // dataTypes: dataType/type, formats/format/subformat, conFormatDataBarTextAlign/textAlign
+    static const Xml& xmlConditionalFormat(); // conditionalFormats: format/style/item
+    static const Xml& xmlFormulae(); // formulae: category/formula
+    static XmlList xmlConFormatDataBarTextAlign();
+
+    // The format that a cell gets with its type; nothing for types that have no formats, such as "text".
+    static std::optional<QString> firstFormat(const QString& type);
+
+    static bool isValidDataType(const QString& type); // offered to people
+    static bool isDataTypeNumberFormat(const QString& type); // in any letter case
+    static bool isDataTypeGraphicFormat(const QString& type);
+    static bool isDataTypeTextFormat(const QString& type); // shown as a text: numbers too
+
+    // A currency sign and a number: the sign is a format of its own, the rest the amount.
+    static bool isCurrencyText(const QString& text);
+};
+
+} // namespace rillex::grid

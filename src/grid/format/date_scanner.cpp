@@ -1,0 +1,33 @@
+#include "grid/format/date_scanner.h"
+
+namespace rillex::grid {
+
+static bool isDigit(QChar c)
+{
+    return c >= u'0' && c <= u'9';
+}
+
+static bool isSeparator(QChar c)
+{
+    return c == u' ' || c == u',' || c == u'/' || c == u'-';
+}
+
+QStringList getDateTokens(const QString& text)
+{
+    QStringList tokens;
+    for (qsizetype start = 0; start < text.size();) {
+        if (isSeparator(text.at(start))) {
+            ++start;
+            continue;
+        }
+        const bool isNumber = isDigit(text.at(start));
+        qsizetype end = start + 1;
+        while (end < text.size() && !isSeparator(text.at(end)) && isDigit(text.at(end)) == isNumber)
+            ++end;
+        tokens.append(text.mid(start, end - start));
+        start = end;
+    }
+    return tokens;
+}
+
+} // namespace rillex::grid

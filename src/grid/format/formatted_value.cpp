@@ -1,0 +1,49 @@
+#include "grid/format/formatted_value.h"
+
+#include "grid/format/date_format_helper.h"
+#include "grid/format/number_format_helper.h"
+
+namespace rillex::grid {
+
+static bool isNumberCode(const QString& format)
+{
+    static const QStringList codes { u"0,0,0"_s, u"0,1,1"_s, u"0,1,2"_s, u"1,0,0"_s, u"1,1,1"_s, u"1,1,2"_s };
+    return codes.contains(format);
+}
+
+static bool isCurrencyCode(const QString& format)
+{
+    static const QStringList signs { u"$"_s, u"£"_s, u"¥"_s, u"€"_s };
+    return signs.contains(format) || format.compare(u"inr", Qt::CaseInsensitive) == 0;
+}
+
+static bool isDateMask(const QString& format)
+{
+    static const QStringList letters { u"h"_s, u"m"_s, u"y"_s, u"j"_s, u"nn"_s, u"ss"_s, u"l"_s };
+    return std::any_of(letters.begin(), letters.end(),
+                       [&](const QString& letter) { return format.contains(letter, Qt::CaseInsensitive); });
+}
+
+QString numberText(const QString& value, const QString& code)
+{
+    const QString text = NumberFormatHelper::format(value, code);
+    return text.isEmpty() ? u"0"_s : text;
+}
+
+QString currencyText(const QString& sign, const QString& amount)
+{
+    return sign + u' ' + numberText(amount, u"1,1,2"_s);
+}
+
+QString getFormattedDateValue(const QString& value, const QString& format)
+{
+    if (value.isEmpty())
+        return {};
+    if (isNumberCode(format))
+        return numberText(value, format);
+    if (isCurrencyCode(format))
+        return currencyText(format, value);
+    return isDateMask(format) ? DateFormatHelper::format(format, value) : value;
+}
+
+} // namespace rillex::grid

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "grid/model/grid_constants.h"
+
+namespace rillex::grid {
+
+class CellModel;
+class ModifiedCells;
+
+enum class Shift { Inserted, Deleted };
+
+// The formula engine, as a table sees it. Nothing here throws: a formula that can't be evaluated gives "" and a log line.
+class FormulaManager {
+public:
+    // Reads the formula of a cell and links the cells that it reads, without evaluating it: its text is new, or its names
+    // may mean other cells now.
+    static void bind(CellModel& table, const Xml& cell);
+    // Evaluates these cells in this order and writes their results, types and formats. Those that were never bound, as
+    // after loading, are bound first.
+    static void evaluate(CellModel& table, const XmlList& cells, ModifiedCells* modified);
+
+    // The formula of a column, which is kept in its node: links the columns that it names, and tells how it reads in a
+    // row, with cells in the place of column names; "" when it can't be evaluated there. Neither writes into cells.
+    static void bindColumn(CellModel& table, const Xml& column);
+    static QString columnFormulaInRow(CellModel& table, const Xml& column, int row);
+
+    // A formula after a row or a column was inserted or deleted at an index: it keeps reading the cells that it read
+    // before. The same text when none of them moved, or when it can't be read.
+    static QString shiftReferences(const QString& formula, Line line, int index, Shift shift);
+};
+
+} // namespace rillex::grid

@@ -1,0 +1,150 @@
+#include "grid/model/formula_links.h"
+
+#include "grid/model/grid_constants.h"
+
+namespace rillex::grid {
+
+using namespace GridConstants;
+
+void FormulaLinks::forget()
+{
+    _links.clear();
+    _isRead = false;
+}
+
+FormulaLinks::Links* FormulaLinks::find(const Xml& cell)
+{
+    readAll();
+    const auto links = _links.find(cell.node());
+    return links == _links.end() ? nullptr : &links->second;
+}
+
+FormulaLinks::Links& FormulaLinks::linksOf(const Xml& cell)
+{
+    readAll();
+    Links& links = _links[cell.node()];
+    links.cell = cell;
+    return links;
+}
+
+void FormulaLinks::readAll()
+{
+    if (_isRead)
+        return;
+    _isRead = true;
+    for (const Xml& cell : _cells.elements()) {
+        if (cell.child(NODE_CELL_FORMULA))
+            setFormula(cell, true);
+        for (const Xml& link : cell.child(NODE_CELL_DEPENDENCIES).elements()) {
+            const Xml reader = _cellsById.withId(link.attribute(ATTRIBUTE_ID));
+            if (!reader)
+                continue;
+            linksOf(cell).readers.append(&linksOf(reader));
+            linksOf(reader).reads.append(&linksOf(cell));
+        }
+    }
+}
+
+// Formulas
+
+void FormulaLinks::setFormula(const Xml& cell, bool holdsOne)
+{
+    linksOf(cell).formula = holdsOne ? ++_formulas : 0;
+}
+
+XmlList FormulaLinks::formulas()
+{
+    readAll();
+    std::vector<const Links*> all;
+    for (const auto& [node, links] : _links) {
+        if (links.formula)
+            all.push_back(&links);
+    }
+    std::sort(all.begin(), all.end(), [](const Links* one, const Links* other) { return one->formula < other->formula; });
+
+    XmlList cells;
+    for (const Links* links : all)
+        cells.append(links->cell);
+    return cells;
+}
+
+// What they read
+
+void FormulaLinks::add(const Xml& formula, const Xml& read)
+{
+    Links& reader = linksOf(formula);
+    Links& source = linksOf(read);
+    const bool isKnown = reader.reads.size() < source.readers.size() ? reader.reads.contains(&source) : source.readers.contains(&reader);
+    if (isKnown)
+        return;
+    reader.reads.append(&source);
+    source.readers.append(&reader);
+    Xml(read).ensureChild(NODE_CELL_DEPENDENCIES).append(NODE_CELL_DEPENDENCY_TARGET)
+        .setAttribute(ATTRIBUTE_ID, formula.attribute(ATTRIBUTE_ID));
+}
+
+void FormulaLinks::removeFrom(const Xml& formula)
+{
+    Links* reader = find(formula);
+    if (!reader)
+        return;
+    const QString id = formula.attribute(ATTRIBUTE_ID);
+    for (Links* source : std::exchange(reader->reads, {})) {
+        source->readers.removeOne(reader);
+        source->cell.child(NODE_CELL_DEPENDENCIES).childWith(ATTRIBUTE_ID, id).remove();
+    }
+}
+
+void FormulaLinks::remove(const Xml& cell)
+{
+    removeFrom(cell);
+    Links* source = find(cell);
+    if (!source)
+        return;
+    for (Links* reader : std::as_const(source->readers))
+        reader->reads.removeOne(source);
+    _links.erase(cell.node());
+}
+
+XmlList FormulaLinks::readersOf(const Xml& cell)
+{
+    XmlList readers;
+    if (const Links* source = find(cell)) {
+        for (const Links* reader : source->readers)
+            readers.append(reader->cell);
+    }
+    return readers;
+}
+
+XmlList FormulaLinks::dependentsOf(const XmlList& changed)
+{
+    struct Step {
+        Links* links;
+        qsizetype left; // readers to look at
+    };
+    std::vector<Step> path; // a chain may be as long as the table
+    XmlList formulas; // the last ones first
+    ++_visits;
+
+    const auto enter = [&](Links* links) {
+        if (links && std::exchange(links->visit, _visits) != _visits)
+            path.push_back({ links, links->readers.size() });
+    };
+    for (const Xml& cell : changed) {
+        enter(find(cell));
+        while (!path.empty()) {
+            Step& step = path.back();
+            if (step.left > 0) {
+                enter(step.links->readers.at(--step.left));
+                continue;
+            }
+            if (step.links->formula)
+                formulas.append(step.links->cell);
+            path.pop_back();
+        }
+    }
+    std::reverse(formulas.begin(), formulas.end());
+    return formulas;
+}
+
+} // namespace rillex::grid

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "grid/model/node_index.h"
+
+#include <unordered_map>
+
+namespace rillex::grid {
+
+// Which cells hold formulas, and which cells these read. Each cell keeps its readers in its child "deps", by their
+// identifiers, so the links survive all moves and are stored with the table; this class follows them without searching.
+class FormulaLinks {
+public:
+    explicit FormulaLinks(const NodeIndex& cellsById) : _cellsById(cellsById) {}
+    void setCells(const Xml& cells) { _cells = cells; forget(); }
+    void forget(); // cells went in other ways than by remove(): everything is read again
+
+    void setFormula(const Xml& cell, bool holdsOne);
+    XmlList formulas(); // in the order in which they came
+
+    void add(const Xml& formula, const Xml& read);
+    void removeFrom(const Xml& formula); // it reads nothing any more
+    void remove(const Xml& cell); // it goes, with what it reads and with all that read it
+
+    XmlList readersOf(const Xml& cell);
+    // The formulas that read any of these cells, directly or through others, each once and after all that it reads. A
+    // circle ends where it began. Changed cells that hold a formula take part themselves.
+    XmlList dependentsOf(const XmlList& changed);
+
+private:
+    struct Links {
+        Xml cell;
+        int formula = 0; // the how manieth it is; 0 when it holds none
+        int visit = 0;
+        QList<Links*> readers;
+        QList<Links*> reads;
+    };
+    void readAll();
+    Links& linksOf(const Xml& cell); // made where they are missing
+    Links* find(const Xml& cell);
+
+    const NodeIndex& _cellsById;
+    Xml _cells;
+    std::unordered_map<const XmlNode*, Links> _links; // of cells that hold a formula or are read by one
+    int _formulas = 0; // there have been
+    bool _isRead = false;
+    int _visits = 0;
+};
+
+} // namespace rillex::grid

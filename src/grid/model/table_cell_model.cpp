@@ -1,0 +1,247 @@
+#include "grid/model/table_cell_model.h"
+
+#include "grid/format/data_type_constants.h"
+#include "grid/format/date_format_helper.h"
+#include "grid/format/value_tests.h"
+#include "grid/model/sm_guid.h"
+#include "grid/model/table_edit.h"
+
+namespace rillex::grid {
+
+using namespace GridConstants;
+
+static NodeIndex::Place placeAt(int row, int column)
+{
+    return NodeIndex::Place(quint32(row)) << 32 | quint32(column);
+}
+
+static std::optional<NodeIndex::Place> placeOfCell(const Xml& cell)
+{
+    const int row = cell.integer(ATTRIBUTE_ROW_INDEX, -1);
+    const int column = cell.integer(ATTRIBUTE_COLUMN_INDEX, -1);
+    return isValidCellIndex(row, column) ? std::optional(placeAt(row, column)) : std::nullopt;
+}
+
+static void record(const Xml& node, ModifiedCells* modified, TouchedAs kind = TouchedAs::Cell)
+{
+    if (modified)
+        modified->record(node, kind);
+}
+
+TableCellModel::TableCellModel(CellModel& table) : BaseTableModel(table), _index(placeOfCell) {}
+
+void TableCellModel::setDataProvider(const Xml& cells)
+{
+    _dataProvider = cells;
+    _index.setContainer(cells);
+    _links.setCells(cells);
+}
+
+// Nodes
+
+Xml TableCellModel::getCellXML(int row, int column) const
+{
+    return isValidCellIndex(row, column) ? _index.at(placeAt(row, column)) : Xml();
+}
+
+XmlList TableCellModel::getRowBasedCells(int row) const
+{
+    return cellsWith(ATTRIBUTE_ROW_INDEX, row);
+}
+
+XmlList TableCellModel::getColumnBasedCells(int column) const
+{
+    return cellsWith(ATTRIBUTE_COLUMN_INDEX, column);
+}
+
+XmlList TableCellModel::cellsWith(const QString& attribute, int index) const
+{
+    XmlList result;
+    for (const Xml& cell : _dataProvider.elements()) {
+        if (index >= 0 && cell.integer(attribute, -1) == index)
+            result.append(cell);
+    }
+    return result;
+}
+
+bool TableCellModel::isStored(const Xml& node) const
+{
+    return node && _dataProvider && node.parent() == _dataProvider;
+}
+
+Xml TableCellModel::resolveCellNode(int row, int column, Append append)
+{
+    if (!_dataProvider || !isValidCellIndex(row, column) || row >= _table.rowCount() || column >= _table.columnCount())
+        return {};
+    if (const Xml known = _index.anyAt(placeAt(row, column)))
+        return known;
+
+    static const Xml blank = newNode(STR_DEFAULT_GRID_CELL_XML);
+    Xml cell = blank.copy();
+    cell.setAttribute(ATTRIBUTE_ID, SMGUID::create());
+    cell.setAttribute(ATTRIBUTE_ROW_INDEX, QString::number(row));
+    cell.setAttribute(ATTRIBUTE_COLUMN_INDEX, QString::number(column));
+    cell.setAttribute(ATTRIBUTE_LOCATION_ID, getCellLocationID(row + 1, column + 1));
+    if (const Xml format = _table.columns().getColumnXML(column).child(NODE_CELL_FORMAT))
+        cell.child(NODE_CELL_FORMAT).replaceWith(format.copy());
+    if (append == Append::Yes) {
+        _index.append(cell);
+        _table.rows().resolveRowNode(row);
+        _table.columns().resolveColumnNode(column);
+    }
+    return cell;
+}
+
+void TableCellModel::deleteCellNode(const Xml& cell, ModifiedCells* modified)
+{
+    if (!isStored(cell))
+        return;
+    const TableEdit edit(&_table, modified);
+    _table.bindAgain(_links.readersOf(cell), modified);
+    _links.remove(cell);
+    setNodeText(cell, NODE_CELL_VALUE, {});
+    _index.remove(cell);
+    record(cell, modified, TouchedAs::DeletedCell);
+}
+
+void TableCellModel::deleteExtraCells()
+{
+    const int rows = _table.rowCount();
+    const int columns = _table.columnCount();
+    for (const Xml& cell : _dataProvider.elements()) {
+        if (cell.integer(ATTRIBUTE_ROW_INDEX, -1) >= rows || cell.integer(ATTRIBUTE_COLUMN_INDEX, -1) >= columns)
+            _index.remove(cell);
+    }
+    _links.forget();
+}
+
+void TableCellModel::removeEmptyCells()
+{
+    for (const Xml& cell : _dataProvider.elements()) {
+        if (!hasValidCellValue(cell) && !hasDependencies(cell))
+            _index.remove(cell);
+    }
+}
+
+void TableCellModel::shift(Line line, int index, int by, ModifiedCells* modified)
+{
+    const QString& attribute = line == Line::Row ? ATTRIBUTE_ROW_INDEX : ATTRIBUTE_COLUMN_INDEX;
+    QString text;
+    int writtenAs = -1; // neighbours mostly share a number
+    _index.move([&](Xml cell, NodeIndex::Place place) {
+        int row = int(place >> 32);
+        int column = int(quint32(place));
+        int& moved = line == Line::Row ? row : column;
+        if (moved < index)
+            return place;
+        moved += by;
+        if (moved != writtenAs)
+            text = QString::number(writtenAs = moved);
+        cell.setAttribute(attribute, text);
+        cell.setAttribute(ATTRIBUTE_LOCATION_ID, getCellLocationID(row + 1, column + 1));
+        record(cell, modified);
+        return placeAt(row, column);
+    });
+}
+
+// Content
+
+QString TableCellModel::getCellOriginalValue(const Xml& cell)
+{
+    return cell.child(NODE_CELL_VALUE).text();
+}
+
+Value TableCellModel::getCellValue(const Xml& cell)
+{
+    const QString text = getCellOriginalValue(cell);
+    if (isNumberValue(text))
+        return toNumber(text);
+    const QString type = getFormatValue(cell, ATTRIBUTE_FORMAT_TYPE);
+    if (type == DataTypeConstants::TYPE_DATE || type == DataTypeConstants::TYPE_TIME) {
+        const double serial = DateFormatHelper::read({}, text).numericValue;
+        if (!std::isnan(serial))
+            return serial;
+    }
+    if (text.compare(u"true", Qt::CaseInsensitive) == 0)
+        return 1;
+    if (text.compare(u"false", Qt::CaseInsensitive) == 0)
+        return 0;
+    return text;
+}
+
+void TableCellModel::setCellValue(const Xml& cell, const QString& value, ModifiedCells* modified)
+{
+    if (!cell)
+        return;
+    const bool isNew = getCellOriginalValue(cell) != value;
+    setNodeText(cell, NODE_CELL_VALUE, value);
+    record(cell, modified);
+    if (isNew && isStored(cell))
+        _table.follow({ cell }, modified);
+}
+
+void TableCellModel::deleteCellValue(int row, int column, ModifiedCells* modified)
+{
+    setCellValue(getCellXML(row, column), {}, modified);
+}
+
+void TableCellModel::deleteCellValueNode(const Xml& node)
+{
+    node.child(NODE_CELL_VALUE).remove();
+}
+
+void TableCellModel::deleteCellContent(int row, int column, ModifiedCells* modified)
+{
+    const Xml cell = getCellXML(row, column);
+    setCellFormula(cell, {});
+    setCellValue(cell, {}, modified);
+    if (cell.child(NODE_CELL_GRAPHIC))
+        setGraphicValue(cell, ATTRIBUTE_GRAPHIC_PATH, {});
+}
+
+void TableCellModel::enableCell(const Xml& cell, bool enabled, ModifiedCells* modified)
+{
+    Xml(cell).setAttribute(ATTRIBUTE_ENABLED, enabled ? u"true"_s : u"false"_s);
+    record(cell, modified);
+}
+
+bool TableCellModel::isEmptyCell(const Xml& cell)
+{
+    return cell && getCellOriginalValue(cell).isEmpty() && getCellFormula(cell).isEmpty()
+        && VOFormatCell(cell).dataType == DataTypeConstants::TYPE_TEXT;
+}
+
+bool TableCellModel::hasValidCellValue(const Xml& cell)
+{
+    return cell
+        && (!isEmptyCell(cell) || VORowColumn(cell).isMerged() || !getCellComments(cell).isEmpty()
+            || !getFormatValue(cell, ATTRIBUTE_FORMAT_VALUE).isEmpty());
+}
+
+Xml TableCellModel::validateDefaultCellNodes(const Xml& cell)
+{
+    if (!cell)
+        return newNode(STR_DEFAULT_GRID_CELL_XML);
+    Xml complete = cell;
+    complete.ensureChild(NODE_CELL_VALUE);
+    if (!cell.child(NODE_CELL_FORMAT))
+        complete.append(newNode(STR_DEFAULT_FORMAT_CELL_XML));
+    return complete;
+}
+
+QString TableCellModel::getCellComments(const Xml& cell)
+{
+    return cell.child(NODE_COMMENTS).text();
+}
+
+void TableCellModel::setCellComments(const Xml& cell, const QString& text)
+{
+    cell.child(NODE_COMMENTS).setCData(text);
+}
+
+void TableCellModel::deleteCommentsNode(const Xml& cell)
+{
+    cell.child(NODE_COMMENTS).remove();
+}
+
+} // namespace rillex::grid

@@ -1,0 +1,79 @@
+#include "grid/model/cell_model.h"
+
+namespace rillex::grid {
+
+using namespace GridConstants;
+
+QString TableCellModel::getCellFormula(const Xml& node)
+{
+    return node.child(NODE_CELL_FORMULA).text();
+}
+
+QString TableCellModel::getCellFormulaValue(const Xml& cell)
+{
+    return cell.child(NODE_CELL_FORMULA_VALUE).text();
+}
+
+bool TableCellModel::hasFormulaValueNode(const Xml& cell)
+{
+    return bool(cell.child(NODE_CELL_FORMULA_VALUE));
+}
+
+void TableCellModel::setCellFormula(const Xml& node, const QString& formula, ModifiedCells* modified)
+{
+    if (modified)
+        modified->record(node);
+    if (isFormulaText(formula)) {
+        setNodeText(node, NODE_CELL_FORMULA, formula);
+        if (isStored(node)) {
+            _links.setFormula(node, true);
+            _table.bindAgain({ node }, modified);
+        }
+        return;
+    }
+    if (!node.child(NODE_CELL_FORMULA))
+        return;
+    node.child(NODE_CELL_FORMULA).remove();
+    node.child(NODE_CELL_FORMULA_VALUE).remove();
+    if (isStored(node)) {
+        _links.setFormula(node, false);
+        _links.removeFrom(node);
+    }
+}
+
+void TableCellModel::updateFormulaValue(int row, int column, ModifiedCells* modified)
+{
+    const Xml cell = getCellXML(row, column);
+    if (!getCellFormula(cell).isEmpty())
+        _table.follow({ cell }, modified);
+}
+
+void TableCellModel::setFormulaResult(const Xml& cell, const QString& result, ModifiedCells* modified)
+{
+    setNodeText(cell, NODE_CELL_VALUE, result);
+    setNodeText(cell, NODE_CELL_FORMULA_VALUE, result);
+    if (modified)
+        modified->record(cell);
+}
+
+// Links
+
+void TableCellModel::addDependencyTarget(const Xml& formulaCell, const Xml& readCell)
+{
+    if (formulaCell != readCell && isStored(formulaCell) && isStored(readCell))
+        _links.add(formulaCell, readCell);
+}
+
+void TableCellModel::deleteEmptyDependencyNode(int row, int column)
+{
+    Xml links = getCellXML(row, column).child(NODE_CELL_DEPENDENCIES);
+    if (links.childCount() == 0)
+        links.remove();
+}
+
+bool TableCellModel::hasDependencies(const Xml& cell)
+{
+    return cell.child(NODE_CELL_DEPENDENCIES).childCount() > 0;
+}
+
+} // namespace rillex::grid
