@@ -1,9 +1,9 @@
 #include "runtime/asset/asset_source.h"
 
+#include "runtime/storage/zip_archive.h"
+
 #include <QDir>
 #include <QFileInfo>
-
-#include <zip.h>
 
 namespace rillex {
 
@@ -32,26 +32,9 @@ AssetSource folderSource(const QString& folder)
 
 AssetSource zipSource(const QByteArray& archive)
 {
-    return [archive](const QString& path) -> std::optional<QByteArray> {
-        if (!staysInside(path))
-            return std::nullopt;
-        zip_error_t error;
-        zip_source_t* source = zip_source_buffer_create(archive.constData(), zip_uint64_t(archive.size()), 0, &error);
-        const std::unique_ptr<zip_t, decltype(&zip_discard)> zip(source ? zip_open_from_source(source, ZIP_RDONLY, &error) : nullptr, &zip_discard);
-        if (!zip) {
-            if (source)
-                zip_source_free(source);
-            return std::nullopt;
-        }
-        const QByteArray name = path.toUtf8();
-        zip_stat_t about;
-        if (zip_stat(zip.get(), name.constData(), 0, &about) != 0 || about.size > zip_uint64_t(largestFile))
-            return std::nullopt;
-        const std::unique_ptr<zip_file_t, decltype(&zip_fclose)> file(zip_fopen(zip.get(), name.constData(), 0), &zip_fclose);
-        QByteArray content(qsizetype(about.size), Qt::Uninitialized);
-        if (!file || zip_fread(file.get(), content.data(), about.size) != zip_int64_t(about.size))
-            return std::nullopt;
-        return content;
+    return [zip = std::make_shared<ZipReader>(archive)](const QString& path) -> std::optional<QByteArray> {
+        const int index = staysInside(path) ? zip->indexOf(path) : -1;
+        return index < 0 ? std::nullopt : zip->read(index, largestFile);
     };
 }
 

@@ -12,13 +12,16 @@ enum class Cookies { No, Yes };
 // only reads may take a connection that stands already, and is repeated when the server has just closed it.
 enum class Effect { Changes, Reads };
 
+// Only https is spoken, and http to this machine itself.
+bool isSafeAddress(const QString& address);
+
 struct HttpFile {
     QString field;
     QString name;
     QByteArray content;
 };
 
-// What to ask of a server. Only https is spoken, and http to this machine itself.
+// What to ask of a server. Its address must be safe.
 struct HttpRequest {
     QString address {};
     Form variables {}; // part of the address for a GET, the body for a POST

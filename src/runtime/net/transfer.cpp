@@ -16,6 +16,17 @@ static bool isThisMachine(const QString& host)
     return loopback.match(host).hasMatch();
 }
 
+static bool isSafe(const QUrl& address)
+{
+    return address.scheme() == u"https"_s || (address.scheme() == u"http"_s && isThisMachine(address.host()));
+}
+
+bool isSafeAddress(const QString& address)
+{
+    const QUrl url(address);
+    return !url.host().isEmpty() && isSafe(url);
+}
+
 Transfer::Transfer(const HttpRequest& request, const Callback<const HttpReply&>& finished, const Callback<const HttpProgress&>& progressed)
     : _request(request), _finished(finished), _progressed(progressed), _handle(curl_easy_init())
 {
@@ -40,7 +51,7 @@ Transfer::~Transfer()
 bool Transfer::setAddress(const QUrl& address)
 {
     const bool isSecure = address.scheme() == u"https"_s;
-    if (!isSecure && (_isSecure || address.scheme() != u"http"_s || !isThisMachine(address.host())))
+    if (!isSafe(address) || (_isSecure && !isSecure))
         return false;
     _isSecure = isSecure;
     curl_easy_setopt(_handle, CURLOPT_URL, address.toEncoded().constData());

@@ -11,7 +11,8 @@
 namespace rillex {
 
 // A function that somebody else calls later: a method of an object, or a lambda that lives as long as an object.
-// Once that object is gone the call does nothing. Two callbacks to the same method of the same object are equal.
+// Once that object is gone the call does nothing. Two callbacks to the same method of the same object are equal, and so are
+// copies of one callback.
 //
 //     Callback<int>(this, &Page::turnTo)
 //     Callback<int>(this, [this](int page) { turnTo(page); })
@@ -64,7 +65,7 @@ public:
 
     bool operator==(const Callback& other) const
     {
-        return _method != Method {} && _method == other._method && _owner == other._owner;
+        return (_function && _function == other._function) || (_method != Method {} && _method == other._method && _owner == other._owner);
     }
 
 private:

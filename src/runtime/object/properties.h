@@ -54,6 +54,11 @@ template <typename> struct Getter;
 template <typename Class, typename Result> struct Getter<Result (Class::*)() const> {
     using Owner = Class;
 };
+template <typename> struct Member;
+template <typename Class, typename Field> struct Member<Field Class::*> {
+    using Owner = Class;
+    using Type = Field;
+};
 } // namespace detail
 
 template <auto getter>
@@ -72,6 +77,18 @@ Property accessor(const QString& name)
         (static_cast<typename Access::Owner&>(object).*setter)(value.to<typename Access::Type>());
     };
     return result;
+}
+
+// For a public data member.
+template <auto member>
+Property field(const QString& name)
+{
+    using Access = detail::Member<decltype(member)>;
+    return {
+        name,
+        [](const Object& object) { return Value(static_cast<const typename Access::Owner&>(object).*member); },
+        [](Object& object, const Value& value) { static_cast<typename Access::Owner&>(object).*member = value.to<typename Access::Type>(); },
+    };
 }
 
 } // namespace rillex

@@ -54,7 +54,8 @@ std::optional<QByteArray> encryptRsa(const QByteArray& text, const QString& modu
 {
     const Number n = numberOf(modulus);
     const Number e = numberOf(exponent);
-    const Key key = n && e ? publicKey(n.get(), e.get()) : nullptr;
+    const bool encrypts = n && e && BN_is_odd(e.get()) && !BN_is_one(e.get()); // with an exponent of 1 the text stays readable
+    const Key key = encrypts ? publicKey(n.get(), e.get()) : nullptr;
     if (!key)
         return std::nullopt;
     const KeyContext context(EVP_PKEY_CTX_new(key.get(), nullptr));

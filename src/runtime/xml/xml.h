@@ -114,7 +114,9 @@ Q_DECLARE_TYPEINFO(rillex::XmlAttribute, Q_RELOCATABLE_TYPE);
 namespace rillex {
 
 struct XmlParsing {
-    enum class Blanks { Drop, Keep }; // texts of nothing but white space; those that toString() wrote are always kept
+    // Texts of nothing but white space; those that toString() wrote are always kept. Trim drops them too, and white space
+    // around other texts: for messages that a server may have indented.
+    enum class Blanks { Drop, Keep, Trim };
     Blanks blanks = Blanks::Drop;
     int deepest = 1000;
     qsizetype longest = 256 * 1024 * 1024; // characters

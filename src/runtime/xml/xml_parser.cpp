@@ -234,6 +234,8 @@ private:
         if (kept) {
             QString text(_pendingText.constData(), _pendingText.size());
             removeUnstorable(text);
+            if (_parsing.blanks == XmlParsing::Blanks::Trim)
+                text = text.trimmed();
             if (!text.isEmpty())
                 add(XmlNode::Kind::Text, text);
         }

@@ -1,4 +1,5 @@
 #include "printers.h"
+#include "runtime/object/log.h"
 #include "runtime/storage/storage.h"
 #include "runtime/storage/stored_record.h"
 
@@ -39,6 +40,28 @@ TEST_F(StoredRecords, OutliveThoseWhoHoldThem)
     user = nullptr;
     EXPECT_TRUE(StoredRecord::open(u"RillexUser"_s)->isEmpty());
     EXPECT_FALSE(StoredRecord::open(u"../../outside"_s)->set(u"a"_s, 1));
+}
+
+TEST_F(StoredRecords, HidePasswordsWhenTheyAreSealed)
+{
+    const auto open = [](const QString& name) { return StoredRecord::open(name, Secrecy::Sealed); };
+    EXPECT_TRUE(open(u"JWAIRStatus"_s)->set(u"userPass"_s, u"open sesame"_s));
+    EXPECT_TRUE(open(u"JWUserData"_s)->set(u"userPass"_s, u"another"_s));
+    EXPECT_EQ((*open(u"JWAIRStatus"_s))[u"userPass"_s].toText(), u"open sesame"_s);
+
+    const Folder folder = Storage::current().application.folder(u"records"_s);
+    QByteArray sealed = *folder.read(u"JWAIRStatus.sealed"_s);
+    EXPECT_FALSE(sealed.contains("sesame") || sealed.contains("userPass"));
+    EXPECT_EQ(QFile::permissions(folder.pathOf(u"key"_s)) & ~(QFile::ReadUser | QFile::WriteUser), QFile::ReadOwner | QFile::WriteOwner);
+
+    // What somebody changed, or put in the place of another record, is not believed.
+    setLogSink([](const QString&) {});
+    folder.write(u"JWUserData.sealed"_s, sealed);
+    EXPECT_TRUE(open(u"JWUserData"_s)->isEmpty());
+    sealed[20] = char(sealed[20] ^ 1);
+    folder.write(u"JWAIRStatus.sealed"_s, sealed);
+    EXPECT_TRUE(open(u"JWAIRStatus"_s)->isEmpty());
+    setLogSink({});
 }
 
 TEST_F(StoredRecords, AreWholeAfterAKillDuringAWrite)

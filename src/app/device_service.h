@@ -1,0 +1,15 @@
+#pragma once
+
+#include "app/hive_command.h"
+
+// The web service that knows the household's devices.
+namespace rillex::app {
+
+// Its address, without a "/" at the end: the setting "service". Throws an Error for people when there is none, or one that
+// passwords must not go to.
+QString deviceServiceAddress();
+
+// A command to it, not yet executed.
+Ref<HiveCommand> deviceCommand(const QString& command, const Form& parameters = {});
+
+} // namespace rillex::app

@@ -1,0 +1,57 @@
+#include "app/hive_command.h"
+
+#include "presentation/model/jq_model.h"
+#include "runtime/object/json.h"
+#include "suite/jw_event_constants.h"
+#include "suite/time_stamp.h"
+#include "suite/ui_event.h"
+
+namespace rillex::app {
+
+using suite::UIEvent;
+
+void HiveCommand::execute()
+{
+    addParam(u"v"_s, suite::TimeStamp::getTimeStamp());
+    const HttpRequest request {
+        .address = presentation::JQModel::instance().strBaseURL + commandBase + command,
+        .variables = data,
+        .method = urlRequestMethod,
+        .effect = command.startsWith(u"get"_s) ? Effect::Reads : Effect::Changes,
+        .idleSeconds = idleSeconds,
+    };
+    sendRequest(request, [self = Ref(this)](const HttpReply& reply) { self->answered(reply); }, { this, &HiveCommand::progressed });
+}
+
+void HiveCommand::answered(const HttpReply& reply)
+{
+    if (reply.isFault()) {
+        dispatch<UIEvent>(suite::JWEventConstants::EVENT_REQ_FAULT);
+        return;
+    }
+    const QString text = reply.text();
+    if (!parse(text) || dispatch<UIEvent>(suite::JWEventConstants::EVENT_REQ_RESULT, _resultObject).listenerFailed)
+        dispatch<UIEvent>(suite::JWEventConstants::EVENT_REQ_FAULT, text);
+}
+
+bool HiveCommand::parse(const QString& reply)
+{
+    if (!resultIsJSON) {
+        const Xml xml = tryParseXml(reply);
+        if (xml)
+            _resultObject = xml;
+        return bool(xml);
+    }
+    const auto json = parseJson(reply);
+    if (json)
+        _resultObject = *json;
+    return json.has_value();
+}
+
+void HiveCommand::progressed(const HttpProgress& progress)
+{
+    if (progress.received > 0)
+        dispatch<UIEvent>(EVENT_PROGRESS, record({ { u"bytesLoaded"_s, progress.received }, { u"bytesTotal"_s, progress.toReceive } }));
+}
+
+} // namespace rillex::app

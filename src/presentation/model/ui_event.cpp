@@ -1,0 +1,10 @@
+#include "presentation/model/ui_event.h"
+
+namespace rillex::presentation {
+
+Ref<Event> UIEvent::clone() const
+{
+    return make<UIEvent>(type(), data, bubbles() ? Bubbles::Yes : Bubbles::No, isCancelable() ? Cancelable::Yes : Cancelable::No);
+}
+
+} // namespace rillex::presentation

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "runtime/object/value.h"
+
+namespace rillex::presentation {
+
+// The engine's helpers.
+class JQUtils {
+public:
+    // The hooks through which the toolkit reaches the application's style sheet
+    static quint32 getColor(const QString& name);
+    static Ref<Record> getTextStyle(const QString& styleName, bool isCFF, const QString& colorName = {});
+};
+
+} // namespace rillex::presentation

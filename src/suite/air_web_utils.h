@@ -1,0 +1,26 @@
+#pragma once
+
+#include "runtime/storage/folder.h"
+#include "runtime/xml/xml.h"
+
+namespace rillex::suite {
+
+// The files of a document: on the device they lie in a folder, and they travel as a zip of it. What can't be read or written
+// throws an Error, unless it says otherwise here.
+class AIRWebUtils {
+public:
+    static std::optional<QString> readFile(const Folder& folder, const QString& name); // nothing when there is no such file
+    static Xml readXMLFile(const Folder& folder, const QString& name);
+
+    // A file without content is written as "<EMPTY/>", which it then stays. Empty folders are left out.
+    static QByteArray doFileZip(const Folder& folder);
+    static void doFileUnzip(const Folder& folder, const QString& zipFile, const Folder& target);
+
+    // Returns the file's path. A name with "/" at its end makes a folder, and one that leads out of the folder nothing: both
+    // return "".
+    static QString writeFileToDisk(const Folder& folder, const QString& name, const QByteArray& content = {});
+    static QString writeFileToDisk(const Folder& folder, const QString& name, const Xml& content);
+    static bool isFolder(const QString& name) { return name.endsWith(u'/'); }
+};
+
+} // namespace rillex::suite

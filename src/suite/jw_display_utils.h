@@ -1,0 +1,12 @@
+#pragma once
+
+#include "runtime/component/release.h"
+
+namespace rillex::suite {
+
+class JWDisplayUtils {
+public:
+    static void removeAllItems(Sprite* container) { releaseChildren(container); }
+};
+
+} // namespace rillex::suite

@@ -1,0 +1,28 @@
+#include "suite/suite_request.h"
+
+namespace rillex::suite {
+
+static Asset assetOf(const HttpReply& reply)
+{
+    if (reply.status >= 400)
+        return { .fault = u"The server answered with status %1"_s.arg(reply.status) };
+    return { .bytes = reply.body, .fault = reply.fault };
+}
+
+void sendSuiteRequest(const QString& address, const std::optional<Form>& posted, const Callback<const Asset&>& answered)
+{
+    if (!address.contains(u"://"_s)) {
+        loadAsset({}, address, answered);
+        return;
+    }
+    const HttpRequest request {
+        .address = address,
+        .variables = posted.value_or(Form()),
+        .method = posted ? HttpMethod::Post : HttpMethod::Get,
+        .effect = posted ? Effect::Changes : Effect::Reads,
+        .cookies = Cookies::Yes, // the session rides on them
+    };
+    sendRequest(request, [answered](const HttpReply& reply) { answered(assetOf(reply)); });
+}
+
+} // namespace rillex::suite

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "runtime/asset/asset_loader.h"
+
+#include <optional>
+
+namespace rillex::suite {
+
+// Asks the suite's server, with a form or without. A path in the place of an address names one of the files that the
+// application brings along; other files of the device can't be reached.
+void sendSuiteRequest(const QString& address, const std::optional<Form>& posted, const Callback<const Asset&>& answered);
+
+} // namespace rillex::suite

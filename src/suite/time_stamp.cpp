@@ -1,0 +1,12 @@
+#include "suite/time_stamp.h"
+
+#include "runtime/time/clock.h"
+
+namespace rillex::suite {
+
+double TimeStamp::getTimeStamp()
+{
+    return double(Clock::today().toMSecsSinceEpoch());
+}
+
+} // namespace rillex::suite

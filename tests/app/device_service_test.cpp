@@ -1,0 +1,178 @@
+#include "app/app_model.h"
+#include "app/device_service.h"
+#include "app/signed_in_user.h"
+#include "local_server.h"
+#include "presentation/model/jq_model.h"
+#include "printers.h"
+#include "runtime/object/log.h"
+#include "runtime/storage/settings.h"
+#include "runtime/storage/storage.h"
+#include "settle.h"
+#include "suite/jw_event_constants.h"
+#include "suite/manage_model.h"
+#include "suite/ui_event.h"
+
+#include <gtest/gtest.h>
+
+#include <QRegularExpression>
+#include <QTemporaryDir>
+
+using namespace rillex;
+using namespace rillex::app;
+using suite::JWEventConstants::EVENT_REQ_FAULT;
+using suite::JWEventConstants::EVENT_REQ_RESULT;
+
+namespace {
+
+// A screen that sends commands: it writes down what it hears, and may fail over a result.
+struct Screen : Object {
+    void succeeded(suite::UIEvent& event)
+    {
+        heard += event.type();
+        data += event.data;
+        if (fails)
+            throw Error(u"this reply is beyond me"_s);
+    }
+    void failed(suite::UIEvent& event)
+    {
+        heard += event.type();
+        data += event.data;
+    }
+    void send(const Ref<HiveCommand>& command)
+    {
+        command->addEventListener(EVENT_REQ_RESULT, { this, &Screen::succeeded });
+        command->addEventListener(EVENT_REQ_FAULT, { this, &Screen::failed });
+        command->execute();
+    }
+    bool fails = false;
+    QStringList heard;
+    QList<Value> data;
+};
+
+struct DeviceService : testing::Test {
+    DeviceService() { setLogSink([this](const QString& line) { logged += line; }); }
+    ~DeviceService() override { setLogSink(nullptr); }
+
+    Ref<Screen> ask(const Ref<HiveCommand>& command, bool fails = false)
+    {
+        const auto screen = make<Screen>();
+        screen->fails = fails;
+        screen->send(command);
+        EXPECT_TRUE(settles());
+        return screen;
+    }
+    void setService(const QString& address) { presentation::JQModel::instance().strBaseURL = address; }
+    QStringList logged;
+};
+
+TEST_F(DeviceService, IsAskedForACommandAtATime)
+{
+    LocalServer server([](const LocalServer::Request&) { return LocalServer::ok("{}"); });
+    setService(server.address().chopped(1));
+    const auto command = deviceCommand(u"loginUser.php"_s, { { u"phonenumber"_s, u"98 & 7"_s }, { u"password"_s, u"geheim"_s } });
+    command->addParam(u"password"_s, u"é=?"_s);
+    ask(command);
+    ask(deviceCommand(u"getDevices.php"_s));
+    const auto other = make<HiveCommand>();
+    other->command = u"ping.php"_s;
+    ask(other);
+
+    QStringList asked;
+    for (const LocalServer::Request& request : server.requests())
+        asked += QString::fromLatin1(request.method + ' ' + request.target).replace(QRegularExpression(u"v=\\d{13}$"_s), u"v=13 digits"_s);
+    EXPECT_EQ(asked, (QStringList { u"GET /rilldynamic/loginUser.php?phonenumber=98%20%26%207&password=%C3%A9%3D%3F&v=13 digits"_s,
+                         u"GET /rilldynamic/getDevices.php?v=13 digits"_s, u"GET /Rill/ping.php?v=13 digits"_s }));
+    EXPECT_TRUE(logged.isEmpty());
+}
+
+TEST_F(DeviceService, AnswersWithAResultOrAFault)
+{
+    const QHash<QByteArray, LocalServer::Answer> answers {
+        { "record", LocalServer::ok("{}") },
+        { "list", LocalServer::ok("[]") },
+        { "text", LocalServer::ok("oops") },
+        { "nothing", LocalServer::ok("") },
+        { "error", LocalServer::answer("500 Internal Server Error", "sorry") },
+        { "silent", { "", LocalServer::Then::StaySilent } },
+        { "closed", { "", LocalServer::Then::Close } },
+    };
+    LocalServer server([&answers](const LocalServer::Request& request) { return answers.value(request.target.split('/').at(2).split('?').at(0)); });
+    setService(server.address().chopped(1));
+    const auto answerTo = [this](const QString& name) {
+        const auto command = deviceCommand(name);
+        command->idleSeconds = 1;
+        return ask(command);
+    };
+
+    EXPECT_TRUE(answerTo(u"record"_s)->data.at(0).as<Record>());
+    const auto result = answerTo(u"list"_s);
+    EXPECT_TRUE(result->data.at(0).as<List>());
+    EXPECT_EQ(result->heard, QStringList { u"result"_s });
+
+    const std::pair<QString, Value> faults[] { { u"text"_s, u"oops"_s }, { u"nothing"_s, u""_s }, { u"error"_s, u"sorry"_s }, { u"silent"_s, {} }, { u"closed"_s, {} } };
+    for (const auto& [command, data] : faults) {
+        const auto fault = answerTo(command);
+        EXPECT_EQ(fault->heard, QStringList { u"fault"_s }) << command.toStdString();
+        EXPECT_TRUE(fault->data.value(0) == data) << command.toStdString();
+    }
+    setService(u"http://127.0.0.1:1"_s); // nobody listens there
+    const auto refused = answerTo(u"record"_s);
+    EXPECT_EQ(refused->heard, QStringList { u"fault"_s });
+    EXPECT_TRUE(refused->data.at(0).isNone());
+    EXPECT_TRUE(logged.isEmpty());
+}
+
+TEST_F(DeviceService, TellsAScreenThatItsResultHandlerFailed)
+{
+    LocalServer server([](const LocalServer::Request&) { return LocalServer::ok("{\"status\":0}"); });
+    setService(server.address().chopped(1));
+    const auto screen = ask(deviceCommand(u"createUser.php"_s, { { u"password"_s, u"geheim"_s } }), true);
+    EXPECT_EQ(screen->heard, (QStringList { u"result"_s, u"fault"_s }));
+    EXPECT_EQ(screen->data.at(1).toText(), u"{\"status\":0}"_s);
+    EXPECT_FALSE(logged.join(u'\n').contains(u"geheim"_s));
+}
+
+struct OwnStorage : testing::Test {
+    OwnStorage() { Storage::setCurrent(Storage::below(Folder(temporary.path()))); }
+    ~OwnStorage() override { Storage::setCurrent(Storage::ofThisMachine()); }
+    QTemporaryDir temporary;
+};
+
+using DeviceServiceAddress = OwnStorage;
+using SignedInUser = OwnStorage;
+
+TEST_F(DeviceServiceAddress, IsASettingThatMustBeSafe)
+{
+    EXPECT_THROW(deviceServiceAddress(), Error);
+    for (const QString& unsafe : { u"http://example.org"_s, u"http://localhost.example.org"_s, u"example.org"_s, u"file:///etc"_s, u"https://"_s }) {
+        overrideSetting(u"service"_s, unsafe);
+        EXPECT_THROW(deviceServiceAddress(), Error) << unsafe.toStdString();
+    }
+    overrideSetting(u"service"_s, u"https://example.org/water//"_s);
+    EXPECT_EQ(deviceServiceAddress(), u"https://example.org/water"_s);
+    overrideSetting(u"service"_s, u"http://127.0.0.1:8080/"_s);
+    EXPECT_EQ(deviceServiceAddress(), u"http://127.0.0.1:8080"_s);
+    overrideSetting(u"service"_s, {});
+}
+
+TEST_F(SignedInUser, IsKnownAfterARestartAndLeavesNothingBehind)
+{
+    const suite::ManageModel& model = suite::ManageModel::instance();
+    EXPECT_FALSE(restoreUser());
+    rememberUser(42, u"98765"_s, true);
+    EXPECT_EQ(model.strUserId(), u"42"_s);
+
+    suite::ManageModel::instance().clearUser();
+    AppModel::instance().isCommunityApp = false;
+    EXPECT_TRUE(restoreUser());
+    EXPECT_EQ(model.strUserId(), u"42"_s);
+    EXPECT_TRUE(AppModel::instance().isCommunityApp);
+
+    suite::ManageModel::instance().strUserName = u"Asha"_s;
+    forgetUser();
+    EXPECT_EQ(model.strUserId() + model.strUserName, u""_s);
+    EXPECT_FALSE(AppModel::instance().isCommunityApp);
+    EXPECT_FALSE(restoreUser());
+}
+
+} // namespace

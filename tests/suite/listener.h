@@ -1,0 +1,15 @@
+#pragma once
+
+#include "settle.h"
+#include "suite/ui_event.h"
+
+// Keeps what it hears.
+struct Listener : rillex::Object {
+    void heard(rillex::suite::UIEvent& event)
+    {
+        types += event.type();
+        data += event.data;
+    }
+    QStringList types;
+    QList<rillex::Value> data;
+};
