@@ -4,10 +4,10 @@
 #include "local_server.h"
 #include "presentation/model/jq_model.h"
 #include "printers.h"
+#include "runtime/host/headless_stage.h"
 #include "runtime/object/log.h"
 #include "runtime/storage/settings.h"
 #include "runtime/storage/storage.h"
-#include "settle.h"
 #include "suite/jw_event_constants.h"
 #include "suite/manage_model.h"
 #include "suite/ui_event.h"
@@ -58,7 +58,7 @@ struct DeviceService : testing::Test {
         const auto screen = make<Screen>();
         screen->fails = fails;
         screen->send(command);
-        EXPECT_TRUE(settles());
+        EXPECT_TRUE(HeadlessStage::settle());
         return screen;
     }
     void setService(const QString& address) { presentation::JQModel::instance().strBaseURL = address; }

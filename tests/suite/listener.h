@@ -1,6 +1,6 @@
 #pragma once
 
-#include "settle.h"
+#include "runtime/host/headless_stage.h"
 #include "suite/ui_event.h"
 
 // Keeps what it hears.

@@ -102,26 +102,26 @@ TEST(ManageModel, AsksForPeopleAndTellsAlsoWhenThatFails)
     EXPECT_EQ(model.getUserPendingNotesDetails(u"comments"_s), 0);
     model.appBaseURL = server.address();
     model.getUserPendingNotes();
-    EXPECT_TRUE(settles());
+    EXPECT_TRUE(HeadlessStage::settle());
     EXPECT_EQ(model.getUserPendingNotesDetails(u"comments"_s), 3);
     EXPECT_EQ(model.getUserPendingNotesDetails(u"comments"_s, u"7"_s), 2);
     EXPECT_EQ(model.getUserPendingNotesDetails(u"reviews"_s), 0);
 
     model.getAllContacts();
-    EXPECT_TRUE(settles());
+    EXPECT_TRUE(HeadlessStage::settle());
     EXPECT_EQ(model.xmlContacts.size(), 2);
     model.appBaseURL = u"http://127.0.0.1:1/"_s;
     model.getAllContacts();
-    EXPECT_TRUE(settles());
+    EXPECT_TRUE(HeadlessStage::settle());
     EXPECT_EQ(model.xmlContacts.size(), 2);
 
     Clock::stand(QDateTime::fromMSecsSinceEpoch(1710398400123));
     model.appBaseURL = server.address();
     model.setStrDocId(u"d1"_s);
     model.addShareContact(u"a@b.co"_s);
-    EXPECT_TRUE(settles());
+    EXPECT_TRUE(HeadlessStage::settle());
     model.deleteContacts({ u"a@b.co"_s, u"c@d.org"_s });
-    EXPECT_TRUE(settles());
+    EXPECT_TRUE(HeadlessStage::settle());
     Clock::reset();
     const auto requests = server.requests();
     EXPECT_EQ(requests.at(2).target + ' ' + requests.at(2).body,

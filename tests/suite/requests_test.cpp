@@ -27,7 +27,7 @@ struct SuiteRequests : testing::Test {
         const auto listener = make<Listener>();
         controller.addEventListener(JWEventConstants::EVENT_REQ_RESULT, { listener.get(), &Listener::heard });
         controller.send(url, variables, resultType);
-        EXPECT_TRUE(settles());
+        EXPECT_TRUE(HeadlessStage::settle());
         EXPECT_EQ(listener->data.size(), 1);
         return listener->data.value(0);
     }
@@ -36,7 +36,7 @@ struct SuiteRequests : testing::Test {
         const auto listener = make<Listener>();
         loader.addEventListener(JWEventConstants::EVENT_XML_LOAD_COMPLETE, { listener.get(), &Listener::heard });
         loader.loadXML(url);
-        EXPECT_TRUE(settles());
+        EXPECT_TRUE(HeadlessStage::settle());
         EXPECT_EQ(listener->data.size(), 1);
         return listener->data.value(0);
     }
