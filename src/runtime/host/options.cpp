@@ -20,9 +20,15 @@ void takeService(Options& options, const QString& text)
     const QUrl url(text, QUrl::StrictMode);
     if ((url.scheme() != u"https" && url.scheme() != u"http") || url.host().isEmpty())
         throw Error(u"it takes an address such as https://example.org"_s);
-    options.service = text;
-    while (options.service.endsWith(u'/'))
-        options.service.chop(1);
+    options.settings.insert(u"service"_s, text);
+}
+
+void takeSetting(Options& options, const QString& text)
+{
+    const QString name = text.section(u'=', 0, 0);
+    if (name.isEmpty() || !text.contains(u'='))
+        throw Error(u"it takes NAME=VALUE"_s);
+    options.settings.insert(name, text.section(u'=', 1));
 }
 
 void takeStorage(Options& options, const QString& text)
@@ -72,6 +78,7 @@ const QList<Option>& allOptions()
 {
     static const QList<Option> all {
         { u"--service"_s, u"URL"_s, u"the address of the device service"_s, takeService },
+        { u"--set"_s, u"NAME=VALUE"_s, u"one of the settings that README.md lists"_s, takeSetting },
         { u"--storage"_s, u"DIR"_s, u"the folder that holds everything the application stores"_s, takeStorage },
         { u"--screen"_s, u"WIDTHxHEIGHT@DPI"_s, u"the device's screen, such as 1080x1920@420; the window takes that size"_s, takeScreen },
         { u"--os"_s, u"TEXT"_s, u"the operating system's description that the application reads"_s,

@@ -4,6 +4,7 @@
 #include "runtime/storage/storage.h"
 
 #include <QDateTime>
+#include <QHash>
 #include <QSize>
 #include <QStringList>
 
@@ -15,7 +16,7 @@ enum class Program { Application, Drive };
 
 // What the command line asks for.
 struct Options {
-    QString service; // the device service's address, without a slash at its end; empty: the built-in one
+    QHash<QString, QString> settings; // see settings.h
     QString storage; // the folder that holds all storage; empty: the system's places
     std::optional<QSize> screen;
     double dpi = 160; // of that screen

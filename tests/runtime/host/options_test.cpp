@@ -10,8 +10,10 @@ using namespace rillex;
 TEST(Options, AreRead)
 {
     const Options options = Options::parse({ u"--service"_s, u"https://example.org/"_s, u"--screen=1080x1920@420"_s, u"--os"_s, u"Android 9"_s,
-        u"--page"_s, u"text"_s, u"--now"_s, u"2024-05-01T08:30:00"_s, u"--seed"_s, u"7"_s }, Program::Drive);
-    EXPECT_EQ(options.service, u"https://example.org"_s);
+        u"--page"_s, u"text"_s, u"--now"_s, u"2024-05-01T08:30:00"_s, u"--seed"_s, u"7"_s, u"--set"_s, u"contact-page=https://example.org/?a=b"_s },
+        Program::Drive);
+    EXPECT_EQ(options.settings.value(u"service"_s), u"https://example.org/"_s);
+    EXPECT_EQ(options.settings.value(u"contact-page"_s), u"https://example.org/?a=b"_s);
     EXPECT_EQ(options.page, u"text"_s);
     EXPECT_EQ(options.now, QDateTime(QDate(2024, 5, 1), QTime(8, 30)));
     EXPECT_EQ(options.seed, 7u);
@@ -33,6 +35,7 @@ TEST(Options, RefuseWhatTheyDoNotKnow)
         { { u"--page"_s }, "--page needs NAME behind it" },
         { { u"--screen"_s, u"1080x1920"_s }, "--screen can't be \"1080x1920\": it takes WIDTHxHEIGHT@DPI, such as 1080x1920@420" },
         { { u"--screen=0x10@160"_s }, "--screen can't be \"0x10@160\": it takes WIDTHxHEIGHT@DPI, such as 1080x1920@420" },
+        { { u"--set"_s, u"contact-page"_s }, "--set can't be \"contact-page\": it takes NAME=VALUE" },
         { { u"--service"_s, u"ftp://example.org"_s }, "--service can't be \"ftp://example.org\": it takes an address such as https://example.org" },
     };
     for (const auto& [arguments, message] : cases) {
