@@ -1,20 +1,17 @@
 #pragma once
 
-#include "runtime/event/event.h"
+#include "runtime/event/data_event.h"
 
 namespace rillex::custom {
 
 // What controls, screens and views announce: a type, and a payload of any kind.
 //
 //     dispatch<EditorEvent>(EditorEventConstants::BUTTON_CLICK, record({ { u"selected"_s, isSelected() } }));
-class EditorEvent : public Event {
+class EditorEvent : public DataEvent {
 public:
-    explicit EditorEvent(const QString& type, const Value& data = {}, Bubbles bubbles = Bubbles::No, Cancelable cancelable = Cancelable::No);
+    using DataEvent::DataEvent;
 
-    Value data;
-
-    Ref<Event> clone() const override; // shares the payload
-    QString toString() const;
+    Ref<Event> clone() const override;
 };
 
 } // namespace rillex::custom

@@ -1,5 +1,6 @@
 #include "custom/utils/editor_util.h"
-#include "runtime/component/group.h"
+#include "runtime/component/release.h"
+#include "runtime/display/sprite.h"
 
 namespace rillex::custom {
 
@@ -9,21 +10,9 @@ void EditorUtil::release(Object* object)
         releasable->removeAllItems();
 }
 
-// From back to front. Each child empties itself before it goes.
 void EditorUtil::removeAllItems(Sprite* container)
 {
-    if (auto* group = as<Group>(container)) {
-        const QList<Ref<DisplayObject>> elements = group->content()->children();
-        for (const Ref<DisplayObject>& element : elements)
-            release(element);
-        group->removeAllElements();
-        return;
-    }
-    while (container && container->childCount() > 0) {
-        const Ref<DisplayObject> child = container->childAt(0);
-        release(child);
-        container->removeChild(child);
-    }
+    releaseChildren(container);
 }
 
 } // namespace rillex::custom

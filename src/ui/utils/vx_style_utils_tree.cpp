@@ -1,5 +1,5 @@
-#include "runtime/component/group.h"
 #include "runtime/component/list_view.h"
+#include "runtime/component/release.h"
 #include "runtime/host/device.h"
 #include "ui/model/vx_elements_model.h"
 #include "ui/utils/vx_style_utils.h"
@@ -8,14 +8,7 @@ namespace rillex::ui {
 
 void VXStyleUtils::removeAllItems(Sprite* container)
 {
-    if (auto* group = as<Group>(container))
-        container = group->content();
-    while (container && container->childCount() > 0) {
-        const Ref<DisplayObject> child = container->childAt(0);
-        if (auto* releasable = as<Releasable>(child.get()))
-            releasable->removeAllItems();
-        container->removeChild(child);
-    }
+    releaseChildren(container);
 }
 
 bool VXStyleUtils::isBelongs(const DisplayObject* object, const DisplayObject* ancestor)
