@@ -1,0 +1,61 @@
+#pragma once
+
+#include "grid/formula/formula.h"
+#include "grid/formula/operand.h"
+
+#include <span>
+
+namespace rillex::grid {
+
+// One of the values that an operand holds: a number where it is one.
+struct ListedValue {
+    Value value; // none for a reference to nothing, "" for an empty cell
+    Xml cell = {}; // when it comes from one
+    bool isConstant = false; // that stands in the formula by itself, outside an array
+};
+
+// A call of a formula, as its implementation sees it. Once an operand that holds an error value is read, that value is the
+// result, whatever the implementation returns.
+class FormulaCall {
+public:
+    enum class Errors { AreResults, AreTexts };
+
+    FormulaCall(const Xml& formulaCell, std::span<const Operand> operands) : _formulaCell(formulaCell), _operands(operands) {}
+
+    int count() const { return int(_operands.size()); }
+    int last() const { return count() - 1; }
+    bool isReference(int index) const; // to one cell
+    bool isList(int index) const; // a range or an array
+
+    // An operand by its place. Lists, references to nothing and what lies beyond the last operand give 0 and "". Dates are
+    // serials as numbers, and as texts what was typed.
+    double number(int index) { return numberOf(operand(index)); }
+    QString text(int index, Errors errors = Errors::AreResults);
+    bool flag(int index);
+
+    // The same, but a range stands for its cell in the row or the column of the formula.
+    double numberInLine(int index) { return numberOf(operandInLine(operand(index), _formulaCell)); }
+    QString textInLine(int index) { return read(operandInLine(operand(index), _formulaCell), Dates::AsWritten).toText(); }
+    bool hasOperandInLine(int index) const { return !isNothing(operandInLine(operand(index), _formulaCell)); }
+
+    // All that the operands hold, or one of them
+    QList<ListedValue> values(Errors errors = Errors::AreResults);
+    QList<ListedValue> valuesOf(int index, Errors errors = Errors::AreResults);
+    QList<double> numbers(); // without texts, empty cells, and constants that are true or false
+
+    Value passOn(const Formula& formula, int first); // lets another formula work on the operands from there on
+    Value fail(const QString& error); // makes it the result
+    const QString& error() const { return _error; }
+
+private:
+    const Operand& operand(int index) const;
+    Value read(const Operand& operand, Dates dates);
+    double numberOf(const Operand& operand);
+    const Value& noticed(const Value& value); // when it is an error
+
+    const Xml& _formulaCell;
+    std::span<const Operand> _operands;
+    QString _error;
+};
+
+} // namespace rillex::grid

@@ -1,0 +1,102 @@
+#include "grid/formula/formula_manager.h"
+#include "grid/formula/lexer.h"
+#include "grid/model/cell_address.h"
+#include "runtime/object/error.h"
+
+namespace rillex::grid {
+
+namespace {
+
+struct LineShift {
+    Line line;
+    int index;
+    Shift shift;
+
+    // Where a row or column is now. The one before takes the place of a deleted one; the first stays the first.
+    int moved(int place) const
+    {
+        if (place < index)
+            return place;
+        return shift == Shift::Inserted ? place + 1 : std::max(place - 1, 0);
+    }
+    QString moved(const QString& name) const;
+
+private:
+    QString movedCell(const QString& name) const;
+    QString movedRange(const QString& name) const;
+    QString movedColumnName(const QString& name) const;
+};
+
+} // namespace
+
+// Names have two letters and five digits at most. Ranges may reach beyond the table, and so up to there.
+static QString nameOf(int row, int column)
+{
+    return getCellLocationID(std::min(row + 1, 99999), std::min(column + 1, 702));
+}
+
+QString LineShift::movedCell(const QString& name) const
+{
+    CellPosition position = getNumericCellPosition(name);
+    int& place = line == Line::Row ? position.row : position.column;
+    if (!position.isValid() || moved(place) == place)
+        return name;
+    place = moved(place);
+    return nameOf(position.row, position.column);
+}
+
+// A range keeps its surviving cells, and takes in what was inserted between them.
+QString LineShift::movedRange(const QString& name) const
+{
+    CellRange range = getCellRangeIndices(name); // from 1
+    const bool isRow = line == Line::Row;
+    int& first = isRow ? range.startRowIndex : range.startColumnIndex;
+    int& last = isRow ? range.endRowIndex : range.endColumnIndex;
+    if (!range.isValidRange || last <= index)
+        return name;
+    if (shift == Shift::Deleted && first == last && last == index + 1)
+        return u"{}"_s; // no cell is left
+    const bool staysFirst = shift == Shift::Deleted && first == index + 1;
+    first = staysFirst ? first : moved(first - 1) + 1;
+    last = moved(last - 1) + 1;
+    return nameOf(range.startRowIndex - 1, range.startColumnIndex - 1) + u':'
+        + nameOf(range.endRowIndex - 1, range.endColumnIndex - 1);
+}
+
+// Columns without a name of their own are numbered, and get new numbers.
+QString LineShift::movedColumnName(const QString& name) const
+{
+    static const QString word = u"Column"_s;
+    const int number = name.startsWith(word, Qt::CaseInsensitive) ? QStringView(name).sliced(word.size()).toInt() : 0;
+    const bool isMoved = number > 0 && line == Line::Column && moved(number - 1) != number - 1;
+    return isMoved ? word + QString::number(moved(number - 1) + 1) : name;
+}
+
+QString LineShift::moved(const QString& name) const
+{
+    if (isCellPosition(name).isEmpty())
+        return movedColumnName(name);
+    return name.contains(u':') ? movedRange(name) : movedCell(name);
+}
+
+QString FormulaManager::shiftReferences(const QString& formula, Line line, int index, Shift shift)
+{
+    const LineShift lineShift { line, index, shift };
+    QString result;
+    qsizetype copied = 0;
+    try {
+        Lexer lexer(formula.sliced(1));
+        while (const auto token = lexer.next()) {
+            const QString moved = token->type == ExpressionTokenType::Variable ? lineShift.moved(token->value) : token->value;
+            if (moved == token->value)
+                continue;
+            result += formula.mid(copied, token->start + 1 - copied) + moved;
+            copied = token->start + 1 + token->length;
+        }
+    } catch (const Error&) {
+        return formula;
+    }
+    return result + formula.sliced(copied);
+}
+
+} // namespace rillex::grid

@@ -1,0 +1,75 @@
+#include "grid/formula/formula_call.h"
+#include "grid/formula/formula_map.h"
+#include "grid/formula/formula_util.h"
+#include "grid/formula/formulae/shared_formulae.h"
+#include "runtime/object/error.h"
+
+namespace rillex::grid {
+
+static Value divide(FormulaCall& call)
+{
+    const double dividend = call.numberInLine(0);
+    const double divisor = call.numberInLine(1);
+    return divisor == 0 ? call.fail(FormulaConstants::ERR_DIV_BY_ZERO) : Value(dividend / divisor);
+}
+
+// Comparisons
+
+// A number where the text is one, or a date.
+static Value comparable(FormulaCall& call, int index)
+{
+    if (!call.hasOperandInLine(index))
+        throw Error(u"There is nothing to compare"_s);
+    const QString text = call.textInLine(index);
+    const auto number = FormulaUtil::getOnlyValueFromObject(text);
+    return number ? Value(*number) : Value(text);
+}
+
+template <typename Numbers, typename Texts>
+static Value compare(FormulaCall& call, Numbers compareNumbers, Texts compareTexts)
+{
+    const Value left = comparable(call, 0);
+    const Value right = comparable(call, 1);
+    const bool result = left.isNumber() && right.isNumber() ? compareNumbers(left.toNumber(), right.toNumber())
+                                                            : compareTexts(left.toText(), right.toText());
+    return truth(result);
+}
+
+template <typename Order>
+static Value compareOrder(FormulaCall& call)
+{
+    return compare(call, Order(), Order()); // texts by their code units: "B" comes before "a"
+}
+
+template <bool equal>
+static Value compareEquality(FormulaCall& call)
+{
+    return compare(
+        call, [](double left, double right) { return (left == right) == equal; },
+        [](const QString& left, const QString& right) { return (left.toLower() == right.toLower()) == equal; });
+}
+
+const FormulaList& operatorFormulae()
+{
+    using namespace ResultFormats;
+    static const FormulaList formulae {
+        { u"+"_s, 2, total, [](FormulaCall& call) { return Value(call.numberInLine(0) + call.numberInLine(1)); } },
+        { u"-"_s, 2, total, [](FormulaCall& call) { return Value(call.numberInLine(0) - call.numberInLine(1)); } },
+        { u"*"_s, 2, total, [](FormulaCall& call) { return Value(call.numberInLine(0) * call.numberInLine(1)); } },
+        { u"/"_s, 2, total, divide },
+        { u"^"_s, 2, total, power },
+        { u"&"_s, 2, text, concatenate },
+        { u"%"_s, 1, number, [](FormulaCall& call) { return Value(call.numberInLine(0) / 100); } },
+        { u"sign +"_s, 1, number, [](FormulaCall& call) { return Value(call.numberInLine(0)); } },
+        { u"sign -"_s, 1, number, [](FormulaCall& call) { return Value(-call.numberInLine(0)); } },
+        { u"<"_s, 2, text, compareOrder<std::less<>> },
+        { u"<="_s, 2, text, compareOrder<std::less_equal<>> },
+        { u">"_s, 2, text, compareOrder<std::greater<>> },
+        { u">="_s, 2, text, compareOrder<std::greater_equal<>> },
+        { u"="_s, 2, text, compareEquality<true> },
+        { u"<>"_s, 2, text, compareEquality<false> },
+    };
+    return formulae;
+}
+
+} // namespace rillex::grid

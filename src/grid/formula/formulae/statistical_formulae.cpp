@@ -1,0 +1,168 @@
+#include "grid/format/value_tests.h"
+#include "grid/formula/formula_map.h"
+#include "grid/formula/formulae/shared_formulae.h"
+
+#include <QRegularExpression>
+
+#include <numeric>
+
+namespace rillex::grid {
+
+using namespace FormulaConstants;
+using Errors = FormulaCall::Errors;
+
+// Of numbers
+
+static double sumOf(const QList<double>& numbers)
+{
+    return std::accumulate(numbers.begin(), numbers.end(), 0.0);
+}
+
+static Value average(FormulaCall& call)
+{
+    const QList<double> numbers = call.numbers();
+    return numbers.isEmpty() ? call.fail(ERR_DIV_BY_ZERO) : Value(sumOf(numbers) / double(numbers.size()));
+}
+
+static Value standardDeviation(FormulaCall& call)
+{
+    QList<double> numbers = call.numbers();
+    if (numbers.size() < 2)
+        return call.fail(numbers.isEmpty() ? ERR_NUMBER : ERR_DIV_BY_ZERO);
+    const double count = double(numbers.size());
+    const double mean = sumOf(numbers) / count;
+    double squares = 0;
+    double rest = 0; // what rounding left of the mean
+    for (const double number : numbers) {
+        squares += (number - mean) * (number - mean);
+        rest += number - mean;
+    }
+    return std::sqrt((squares - rest * rest / count) / (count - 1));
+}
+
+static Value smallest(FormulaCall& call)
+{
+    const QList<double> numbers = call.numbers();
+    return numbers.isEmpty() ? Value(QString()) : Value(*std::min_element(numbers.begin(), numbers.end()));
+}
+
+static Value largest(FormulaCall& call)
+{
+    const QList<double> numbers = call.numbers();
+    return numbers.isEmpty() ? Value(QString()) : Value(*std::max_element(numbers.begin(), numbers.end()));
+}
+
+// Equal numbers share the best rank.
+static Value rank(FormulaCall& call)
+{
+    const double number = call.number(0);
+    const QString order = call.text(2).toLower();
+    const bool isAscending = order == u"true" || toNumber(order) >= 1;
+    if (call.count() == 3 && !isAscending && order != u"false" && order != u"0")
+        return call.fail(ERR_VALUE);
+
+    bool isListed = false;
+    int better = 0;
+    for (const ListedValue& entry : call.valuesOf(1)) {
+        const double other = entry.value.isText() ? notANumber : entry.value.toNumber();
+        isListed |= other == number;
+        better += isAscending ? other < number : other > number;
+    }
+    return isListed ? Value(better + 1) : call.fail(ERR_NOT_AVAILABLE);
+}
+
+// Counts. An error counts as a text.
+
+template <typename Predicate>
+static Value countValues(const QList<ListedValue>& values, Predicate matches)
+{
+    return int(std::count_if(values.begin(), values.end(), matches));
+}
+
+static Value countNumbers(FormulaCall& call)
+{
+    return countValues(call.values(Errors::AreTexts),
+                       [](const ListedValue& entry) { return entry.value.isNumber() || entry.value.isFlag(); });
+}
+
+static Value countFilled(FormulaCall& call)
+{
+    return countValues(call.values(Errors::AreTexts), [](const ListedValue& entry) {
+        return !entry.value.isNone() && (entry.isConstant || !entry.value.toText().isEmpty());
+    });
+}
+
+static Value countBlank(FormulaCall& call)
+{
+    return countValues(call.values(Errors::AreTexts), [](const ListedValue& entry) {
+        return entry.value.isNone() || (!entry.isConstant && entry.value.toText().isEmpty());
+    });
+}
+
+namespace {
+
+struct Criterion {
+    QString text;
+    QString comparison = u"="_s;
+    double number = notANumber; // of the text, for comparisons of numbers
+
+    bool comparesNumbers() const { return comparison != u"=" && comparison != u"<>"; }
+    bool matches(const QString& value) const
+    {
+        if (comparison == u"=")
+            return value.toLower() == text.toLower();
+        if (comparison == u"<>")
+            return value != text;
+        const double other = isNumberValue(value) ? toNumber(value) : notANumber;
+        return (other < number && comparison.startsWith(u'<')) || (other > number && comparison.startsWith(u'>'))
+            || (other == number && comparison.endsWith(u'='));
+    }
+};
+
+} // namespace
+
+static double leadingNumber(const QString& text) // of "5kg", 5
+{
+    static const QRegularExpression number(u"^\\s*([+-]?(\\d+\\.?\\d*|\\.\\d+)([eE][+-]?\\d+)?)"_s);
+    const QRegularExpressionMatch match = number.match(text);
+    return match.hasMatch() ? toNumber(match.capturedView(1)) : notANumber;
+}
+
+// "<=5" and the like. Without a sign, the whole text is what is looked for.
+static Criterion readCriterion(const QString& text)
+{
+    for (const QString& sign : { u"<="_s, u">="_s, u"<>"_s, u"<"_s, u">"_s }) {
+        if (text.startsWith(sign))
+            return { text.sliced(sign.size()), sign, leadingNumber(text.sliced(sign.size())) };
+    }
+    return { text };
+}
+
+static Value countIf(FormulaCall& call)
+{
+    const QString text = call.text(1, Errors::AreTexts);
+    const Criterion criterion = call.isReference(1) ? Criterion { text } : readCriterion(text); // cells hold no signs
+    if (criterion.comparesNumbers() && std::isnan(criterion.number))
+        return call.fail(ERR_VALUE);
+    return countValues(call.valuesOf(0, Errors::AreTexts),
+                       [&](const ListedValue& entry) { return criterion.matches(entry.value.toText()); });
+}
+
+const FormulaList& statisticalFormulae()
+{
+    using namespace ResultFormats;
+    static const FormulaList formulae {
+        { u"min"_s, 1, decimals, smallest },
+        { u"max"_s, 1, decimals, largest },
+        { u"rank"_s, 1, plain, rank },
+        { u"stdev"_s, 1, plain, standardDeviation },
+        { u"average"_s, 1, total, average },
+        { u"count"_s, 1, whole, countNumbers },
+        { u"counta"_s, 1, whole, countFilled },
+        { u"countif"_s, 2, number, countIf },
+        { u"countblank"_s, 1, whole, countBlank },
+    };
+    return formulae;
+}
+
+} // namespace rillex::grid

@@ -1,0 +1,157 @@
+#include "grid/model/table_edit.h"
+#include "sheet.h"
+
+using namespace rillex;
+using namespace rillex::grid;
+
+TEST(Evaluation, ResultsTakeTheirFormatFromWhatTheyRead)
+{
+    Sheet sheet;
+    sheet.type(u"A1"_s, u"3/14/2013"_s);
+    sheet.format(u"A1"_s, u"date"_s, u"DD/MM/YYYY"_s);
+    sheet.type(u"A2"_s, u"5"_s);
+    sheet.format(u"A2"_s, u"currency"_s, u"$"_s);
+    sheet.type(u"A3"_s, u"3"_s);
+    sheet.format(u"A3"_s, u"currency"_s, u"€"_s);
+
+    struct Case {
+        QString formula;
+        QString value;
+        QString type;
+        QString code;
+    };
+    const std::initializer_list<Case> cases {
+        { u"=A1+7"_s, u"41354"_s, u"date"_s, u"DD/MM/YYYY"_s },
+        { u"=A1"_s, u"41347"_s, u"date"_s, u"DD/MM/YYYY"_s },
+        { u"=A2+A3"_s, u"8"_s, u"currency"_s, u"€"_s },
+        { u"=SUM(A2:A3)"_s, u"8"_s, u"currency"_s, u"$"_s },
+        { u"=-A2"_s, u"-5"_s, u"number"_s, u"0,0,0"_s },
+        { u"=1+1.5"_s, u"2.5"_s, u"number"_s, u".0"_s },
+        { u"=0.1+0.2"_s, u"0.30000000000000004"_s, u"number"_s, u".00000000000"_s },
+        { u"=5"_s, u"5"_s, u"number"_s, u"0,0,0"_s },
+        { u"=IF(TRUE,5,6)"_s, u"5"_s, u"number"_s, u"0,0,0"_s },
+        { u"=TRUE"_s, u"true"_s, u"text"_s, QString() },
+        { u"=DATE(2024,1,1)"_s, u"45292"_s, u"date"_s, u"MM/DD/YYYY"_s },
+        { u"=B1"_s, u"0"_s, u"text"_s, QString() },
+    };
+    for (const Case& example : cases) {
+        EXPECT_EQ(sheet.result(example.formula), example.value) << example.formula.toStdString();
+        EXPECT_EQ(sheet.type(u"F6"_s), example.type) << example.formula.toStdString();
+        EXPECT_EQ(sheet.code(u"F6"_s), example.code) << example.formula.toStdString();
+    }
+}
+
+TEST(Evaluation, ASumReadsWhatOtherFormulasGave)
+{
+    Sheet sheet;
+    sheet.type(u"A1"_s, u"2.5"_s);
+    sheet.type(u"B1"_s, u"=INT(A1)"_s);
+    sheet.type(u"B2"_s, u"=A1"_s);
+    sheet.type(u"B3"_s, u"=IF(A1>2,10,20)"_s);
+    sheet.type(u"B4"_s, u"=GCD(4,6)"_s);
+    EXPECT_EQ(sheet.result(u"=SUM(B1:B4)"_s), u"16.5"_s);
+}
+
+TEST(Evaluation, ErrorsPassThroughWhateverReadsThem)
+{
+    Sheet sheet;
+    sheet.type(u"A1"_s, u"=1/0"_s);
+    sheet.type(u"A2"_s, u"2"_s);
+    expectResults(sheet, {
+        { u"=(1/0)+1"_s, u"#DIV/0!"_s },
+        { u"=A1"_s, u"#DIV/0!"_s },
+        { u"=POWER(-8,0.5)+1"_s, u"NaN"_s },
+        { u"=LEFT(\"abc\",1.2.3)"_s, u"NaN"_s },
+        { u"=LOG(-1)/0"_s, u"#NUM!"_s },
+        { u"=SUM(A1:A2)"_s, u"#DIV/0!"_s },
+        { u"=AVERAGE(A1:A2)"_s, u"#DIV/0!"_s },
+        { u"=MAX(A2,A1)"_s, u"#DIV/0!"_s },
+        { u"=AND(FALSE,A1)"_s, u"#DIV/0!"_s },
+        { u"=A1=A1"_s, u"#DIV/0!"_s },
+        { u"=LEN(A1)"_s, u"#DIV/0!"_s },
+        { u"=SUBTOTAL(9,A1:A2)"_s, u"#DIV/0!"_s },
+        { u"=COUNT(A1:A2)"_s, u"1"_s },
+        { u"=COUNTA(A1:A2)"_s, u"2"_s },
+        { u"=COUNTBLANK(A1:A3)"_s, u"1"_s },
+        { u"=COUNTIF(A1:A2,\"#DIV/0!\")"_s, u"1"_s },
+    });
+}
+
+TEST(Evaluation, ComparisonsReadNumbersDatesAndTexts)
+{
+    Sheet sheet;
+    sheet.type(u"A1"_s, u"abc"_s);
+    sheet.type(u"B1"_s, u"ABC"_s);
+    sheet.type(u"A2"_s, u"TRUE"_s);
+    sheet.type(u"A3"_s, u"3/14/2013"_s);
+    expectResults(sheet, {
+        { u"=2<10"_s, u"TRUE"_s },
+        { u"=5<A1"_s, u"TRUE"_s },
+        { u"=A1=B1"_s, u"TRUE"_s },
+        { u"=A1<B1"_s, u"FALSE"_s },
+        { u"=A1>=\"ab\""_s, u"TRUE"_s },
+        { u"=C1=0"_s, u"FALSE"_s },
+        { u"=C1<0"_s, u"TRUE"_s },
+        { u"=A2=1"_s, u"TRUE"_s },
+        { u"=TRUE=1"_s, u"FALSE"_s },
+        { u"=A3=DATE(2013,3,14)"_s, u"TRUE"_s },
+        { u"=0.0000001<0.5"_s, u"TRUE"_s },
+        { u"=\"1,234\"=1234"_s, u"TRUE"_s },
+    });
+}
+
+TEST(Evaluation, AChangeReachesTheWholeChainAndEndsAtACircle)
+{
+    Sheet sheet;
+    sheet.type(u"A3"_s, u"=A2+A1"_s);
+    sheet.type(u"A2"_s, u"=A1*2"_s);
+    sheet.type(u"A1"_s, u"5"_s);
+    EXPECT_EQ(sheet.value(u"A3"_s), u"15"_s);
+
+    sheet.type(u"B1"_s, u"=B2+1"_s);
+    sheet.type(u"B2"_s, u"=B1+C1"_s);
+    const double before = toNumber(sheet.value(u"B1"_s));
+    sheet.type(u"C1"_s, u"10"_s);
+    EXPECT_EQ(toNumber(sheet.value(u"B2"_s)), before + 10);
+    EXPECT_EQ(toNumber(sheet.value(u"B1"_s)), before + 11);
+
+    sheet.type(u"A2"_s, u"7"_s); // no longer a formula
+    sheet.type(u"A1"_s, u"1"_s);
+    EXPECT_EQ(sheet.value(u"A2"_s), u"7"_s);
+    EXPECT_EQ(sheet.value(u"A3"_s), u"8"_s);
+}
+
+TEST(Evaluation, InsertingAndDeletingRowsKeepsWhatFormulasRead)
+{
+    Sheet sheet;
+    sheet.type(u"A2"_s, u"2"_s);
+    sheet.type(u"A3"_s, u"3"_s);
+    sheet.type(u"B1"_s, u"=SUM(A1:A3)*A3"_s);
+    sheet.table().insertRowAtIndex(2);
+    EXPECT_EQ(sheet.formula(u"B1"_s), u"=SUM(A1:A4)*A4"_s);
+    EXPECT_EQ(sheet.value(u"B1"_s), u"15"_s);
+    sheet.type(u"A3"_s, u"10"_s);
+    EXPECT_EQ(sheet.value(u"B1"_s), u"45"_s);
+
+    sheet.table().deleteRow(1);
+    EXPECT_EQ(sheet.formula(u"B1"_s), u"=SUM(A1:A3)*A3"_s);
+    EXPECT_EQ(sheet.value(u"B1"_s), u"39"_s);
+    sheet.table().deleteRow(0); // the formula's own
+    EXPECT_EQ(sheet.value(u"B1"_s), QString());
+}
+
+// A stored table knows its links, and its formulas are read when they are needed.
+TEST(Evaluation, GoesOnInALoadedTable)
+{
+    Sheet sheet;
+    sheet.type(u"A1"_s, u"1"_s);
+    sheet.type(u"A2"_s, u"=A1+1"_s);
+    sheet.type(u"A3"_s, u"=SUM(A1:A2)"_s);
+    const QString stored = sheet.table().xmlGrid().toString();
+
+    sheet.table().setGridDataProvider(parseXml(stored));
+    sheet.type(u"A1"_s, u"5"_s);
+    EXPECT_EQ(sheet.value(u"A3"_s), u"11"_s);
+    sheet.type(u"A1"_s, u"1"_s);
+    EXPECT_EQ(sheet.table().xmlGrid().toString(), stored);
+}
