@@ -8,6 +8,10 @@ class CellModel;
 class ModifiedCells;
 
 enum class Shift { Inserted, Deleted };
+struct ShiftedFormula {
+    QString text;
+    bool hasGrown = false; // a range took in what was inserted
+};
 
 // The formula engine, as a table sees it. Nothing here throws: a formula that can't be evaluated gives "" and a log line.
 class FormulaManager {
@@ -26,7 +30,7 @@ public:
 
     // A formula after a row or a column was inserted or deleted at an index: it keeps reading the cells that it read
     // before. The same text when none of them moved, or when it can't be read.
-    static QString shiftReferences(const QString& formula, Line line, int index, Shift shift);
+    static ShiftedFormula shiftReferences(const QString& formula, Line line, int index, Shift shift);
 };
 
 } // namespace rillex::grid

@@ -11,6 +11,7 @@ struct LineShift {
     Line line;
     int index;
     Shift shift;
+    bool hasGrown = false;
 
     // Where a row or column is now. The one before takes the place of a deleted one; the first stays the first.
     int moved(int place) const
@@ -19,11 +20,11 @@ struct LineShift {
             return place;
         return shift == Shift::Inserted ? place + 1 : std::max(place - 1, 0);
     }
-    QString moved(const QString& name) const;
+    QString moved(const QString& name);
 
 private:
     QString movedCell(const QString& name) const;
-    QString movedRange(const QString& name) const;
+    QString movedRange(const QString& name);
     QString movedColumnName(const QString& name) const;
 };
 
@@ -46,7 +47,7 @@ QString LineShift::movedCell(const QString& name) const
 }
 
 // A range keeps its surviving cells, and takes in what was inserted between them.
-QString LineShift::movedRange(const QString& name) const
+QString LineShift::movedRange(const QString& name)
 {
     CellRange range = getCellRangeIndices(name); // from 1
     const bool isRow = line == Line::Row;
@@ -56,6 +57,7 @@ QString LineShift::movedRange(const QString& name) const
         return name;
     if (shift == Shift::Deleted && first == last && last == index + 1)
         return u"{}"_s; // no cell is left
+    hasGrown |= shift == Shift::Inserted && first <= index;
     const bool staysFirst = shift == Shift::Deleted && first == index + 1;
     first = staysFirst ? first : moved(first - 1) + 1;
     last = moved(last - 1) + 1;
@@ -72,16 +74,16 @@ QString LineShift::movedColumnName(const QString& name) const
     return isMoved ? word + QString::number(moved(number - 1) + 1) : name;
 }
 
-QString LineShift::moved(const QString& name) const
+QString LineShift::moved(const QString& name)
 {
     if (isCellPosition(name).isEmpty())
         return movedColumnName(name);
     return name.contains(u':') ? movedRange(name) : movedCell(name);
 }
 
-QString FormulaManager::shiftReferences(const QString& formula, Line line, int index, Shift shift)
+ShiftedFormula FormulaManager::shiftReferences(const QString& formula, Line line, int index, Shift shift)
 {
-    const LineShift lineShift { line, index, shift };
+    LineShift lineShift { line, index, shift };
     QString result;
     qsizetype copied = 0;
     try {
@@ -94,9 +96,9 @@ QString FormulaManager::shiftReferences(const QString& formula, Line line, int i
             copied = token->start + 1 + token->length;
         }
     } catch (const Error&) {
-        return formula;
+        return { formula };
     }
-    return result + formula.sliced(copied);
+    return { result + formula.sliced(copied), lineShift.hasGrown };
 }
 
 } // namespace rillex::grid

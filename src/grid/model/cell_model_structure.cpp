@@ -71,9 +71,16 @@ void CellModel::shiftReferences(Line line, int index, Shift shift, ModifiedCells
         const QString formula = TableCellModel::getCellFormula(node);
         if (formula.isEmpty())
             continue;
-        const QString shifted = FormulaManager::shiftReferences(formula, line, index, shift);
-        if (shifted != formula)
-            _cells.setCellFormula(node, shifted, modified);
+        const ShiftedFormula shifted = FormulaManager::shiftReferences(formula, line, index, shift);
+        if (shifted.text == formula)
+            continue;
+        if (shifted.hasGrown) {
+            _cells.setCellFormula(node, shifted.text, modified);
+            continue;
+        }
+        setNodeText(node, NODE_CELL_FORMULA, shifted.text); // it reads the same cells, or else one was deleted and it knows
+        if (modified)
+            modified->record(node);
     }
 }
 

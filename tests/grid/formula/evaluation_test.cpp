@@ -136,8 +136,17 @@ TEST(Evaluation, InsertingAndDeletingRowsKeepsWhatFormulasRead)
     sheet.table().deleteRow(1);
     EXPECT_EQ(sheet.formula(u"B1"_s), u"=SUM(A1:A3)*A3"_s);
     EXPECT_EQ(sheet.value(u"B1"_s), u"39"_s);
-    sheet.table().deleteRow(0); // the formula's own
-    EXPECT_EQ(sheet.value(u"B1"_s), QString());
+
+    sheet.table().insertRowAtIndex(0);
+    EXPECT_EQ(sheet.formula(u"B2"_s), u"=SUM(A2:A4)*A4"_s);
+    sheet.type(u"A2"_s, u"1"_s);
+    EXPECT_EQ(sheet.value(u"B2"_s), u"42"_s);
+
+    sheet.type(u"C1"_s, u"=A4"_s);
+    sheet.table().deleteRow(3); // the row above takes its place
+    EXPECT_EQ(sheet.formula(u"C1"_s), u"=A3"_s);
+    EXPECT_EQ(sheet.value(u"C1"_s), u"10"_s);
+    EXPECT_EQ(sheet.value(u"B2"_s), u"110"_s);
 }
 
 // A stored table knows its links, and its formulas are read when they are needed.

@@ -41,7 +41,7 @@ TEST(References, FollowTheCellsThatTheyRead)
         { u"=A5 # A6"_s, Line::Row, 0, Shift::Inserted, u"=A5 # A6"_s },
     };
     for (const Case& example : cases)
-        EXPECT_EQ(FormulaManager::shiftReferences(example.formula, example.line, example.index, example.shift), example.expected)
+        EXPECT_EQ(FormulaManager::shiftReferences(example.formula, example.line, example.index, example.shift).text, example.expected)
             << example.formula.toStdString();
 }
 
