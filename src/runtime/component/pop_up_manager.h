@@ -21,11 +21,4 @@ bool isOpen(const DisplayObject* popup);
 
 } // namespace popups
 
-// A view that takes part in the walk with the Enter key: it presses the default button.
-class FocusContainer {
-public:
-    virtual ~FocusContainer() = default;
-    virtual InteractiveObject* defaultButton() const = 0;
-};
-
 } // namespace rillex

@@ -1,10 +1,12 @@
 #include "printers.h"
 #include "runtime/component/button.h"
+#include "runtime/component/focus_manager.h"
 #include "runtime/component/list_view.h"
 #include "runtime/component/pop_up_manager.h"
 #include "runtime/component/skin.h"
 #include "runtime/component/slider.h"
 #include "runtime/component/style_manager.h"
+#include "runtime/display/text_field.h"
 #include "runtime/host/headless_stage.h"
 
 #include <gtest/gtest.h>
@@ -151,6 +153,36 @@ TEST(PopUps, KeepThePointerFromWhatLiesBeneath)
     EXPECT_FALSE(popups::isOpen(popup));
     headless.click(10, 10);
     EXPECT_EQ(clicks, 1);
+}
+
+struct Form : Component, FocusContainer {
+    Button* send = addChild(make<Button>());
+    InteractiveObject* defaultButton() const override { return send; }
+};
+
+TEST(FocusManager, PressesTheDefaultButtonByEnter)
+{
+    HeadlessStage headless;
+    pressButtonsByKey(headless.stage());
+    auto* form = headless->addChild(make<Form>());
+    auto* field = form->addChild(make<TextField>());
+    auto* other = form->addChild(make<Button>());
+    field->setEditable(true);
+    QStringList pressed;
+    form->send->addEventListener(PointerEvent::Click, { form, [&](Event&) { pressed += u"send"_s; } });
+    other->addEventListener(PointerEvent::Click, { form, [&](Event&) { pressed += u"other"_s; } });
+    headless->setFocus(field);
+    headless.key(u"Return"_s);
+    headless->setFocus(other);
+    headless.key(u"Return"_s);
+    headless.key(u"Space"_s);
+    headless->setFocus(field);
+    field->setMultiline(true);
+    headless.key(u"Return"_s);
+    form->send->setEnabled(false);
+    field->setMultiline(false);
+    headless.key(u"Return"_s);
+    EXPECT_EQ(pressed.join(u' '), u"send other other"_s);
 }
 
 TEST(Slider, FollowsItsThumbInSteps)
