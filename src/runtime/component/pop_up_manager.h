@@ -1,6 +1,7 @@
 #pragma once
 
 #include "runtime/component/component.h"
+#include "runtime/component/focus_manager.h" // most pop-ups are containers of this kind
 
 namespace rillex {
 
