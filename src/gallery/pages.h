@@ -13,5 +13,8 @@ void fillInputPage(Stage& stage);
 void fillComponentsPage(Stage& stage);
 void fillIconsPage(Stage& stage);
 void fillClipsPage(Stage& stage);
+void fillButtonsPage(Stage& stage);
+void fillControlsPage(Stage& stage);
+void fillCalloutsPage(Stage& stage);
 
 } // namespace rillex::gallery
