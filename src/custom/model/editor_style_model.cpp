@@ -233,7 +233,9 @@ void EditorStyleModel::applyOrvaneStyles(int scaleRatio)
 
 VOComponentStyle EditorStyleModel::style(EditorStyle name) const
 {
-    return _styles.empty() ? VOComponentStyle() : _styles.at(size_t(name));
+    VOComponentStyle style = _styles.empty() ? VOComponentStyle() : _styles.at(size_t(name));
+    style.setFontSize(EditorModel::instance().scaled(style.fontSize())); // it was not known yet when they were built
+    return style;
 }
 
 } // namespace rillex::custom

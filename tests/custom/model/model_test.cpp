@@ -67,6 +67,8 @@ TEST_F(ToolkitStage, HandsOutCopiesOfTheNamedStyles)
     EXPECT_EQ(styles.style(EditorStyle::voCheckBox).extraColors.first(), sheetColor(u"primary"_s));
 
     EXPECT_EQ(styles.style(EditorStyle::voSlideshowCalloutHeader).fontSize(), 18);
+    EditorModel::instance().setAppScaleFactor(2.375); // known only after the styles
+    EXPECT_EQ(styles.style(EditorStyle::voSlideshowCalloutHeader).fontSize(), 42);
     EXPECT_EQ(styles.style(EditorStyle::voSlideshowCalloutHeader).fontFamily(), u"Roberto_Medium"_s);
     EXPECT_EQ(styles.style(EditorStyle::voTableHeader).fontColorDisabled, sheetColor(u"grey600"_s));
     EXPECT_EQ(styles.style(EditorStyle::voWalkthroughDisable).fontColorMouseOver, sheetColor(u"grey600"_s)); // the last one
