@@ -70,6 +70,27 @@ void BaseCallout::drawCalloutBG()
     drawBG();
 }
 
+void BaseCallout::drawArrow(CustomShape& arrow, bool pointsUp) const
+{
+    const int tipX = intTriangleW / 2;
+    const int tipY = pointsUp ? 0 : intTriangleH;
+    const int sideY = intTriangleH - tipY;
+    const int baseY = pointsUp ? sideY + intBorder : -intBorder;
+    arrow.graphics().redraw([&](Graphics& g) {
+        g.beginFill(_voStyle.bgColor);
+        g.moveTo(0, baseY);
+        g.lineTo(intTriangleW, baseY);
+        g.lineTo(tipX, tipY);
+        g.endFill();
+        if (intBorder <= 0)
+            return;
+        g.setLine(intBorder, _voStyle.borderColor);
+        g.moveTo(0, sideY);
+        g.lineTo(tipX, tipY);
+        g.lineTo(intTriangleW, sideY);
+    });
+}
+
 void BaseCallout::closePopup()
 {
     removeAllItems();

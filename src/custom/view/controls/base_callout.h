@@ -49,6 +49,8 @@ protected:
     virtual void drawShadow() {}
     virtual void drawBG() {}
     void drawCalloutBG();
+    // On a shape as large as the arrow, beside the panel. It reaches over the panel's border, so that both have one outline.
+    void drawArrow(CustomShape& arrow, bool pointsUp) const;
     ButtonDropDownItem* createDropDownButton(const Ref<DisplayObject>& icon, const QString& label, bool selected);
     int scaled(double designSize) const { return toInteger(designSize * appScaleFactor); }
 

@@ -73,11 +73,10 @@ void CustomToolTip::placeArrow()
         return;
     const int middle = toInteger(_intArrowX ? fromStage(QPointF(*_intArrowX, 0)).x() : width() * 0.5);
     spTextContainer->setY(_boolArrowTop ? intTriangleH : 0);
-    shArrow->move(toInteger(middle - intTriangleW * 0.5), _boolArrowTop ? 0 : toInteger(height() - intTriangleH - intBorder));
+    shArrow->move(toInteger(middle - intTriangleW * 0.5), _boolArrowTop ? 0 : toInteger(height() - intTriangleH));
     drawCalloutBG();
 }
 
-// The arrow reaches over the panel's border, so that both have one outline.
 void CustomToolTip::drawBG()
 {
     if (!isValidSize() || !shArrow)
@@ -92,25 +91,7 @@ void CustomToolTip::drawBG()
         g.drawFrame(0, 0, width, height, intBorder, CornerRadii::all(radius));
         g.endFill();
     });
-
-    const double right = shArrow->width();
-    const int tipX = toInteger(right * 0.5);
-    const int baseY = _boolArrowTop ? intTriangleH + intBorder : 0;
-    const int tipY = _boolArrowTop ? 0 : intTriangleH + intBorder;
-    const int sideY = _boolArrowTop ? intTriangleH : intBorder;
-    shArrow->graphics().redraw([&](Graphics& g) {
-        g.beginFill(_voStyle.bgColor);
-        g.moveTo(0, baseY);
-        g.lineTo(right, baseY);
-        g.lineTo(tipX, tipY);
-        g.endFill();
-        if (intBorder <= 0)
-            return;
-        g.setLine(intBorder, _voStyle.borderColor);
-        g.moveTo(0, sideY);
-        g.lineTo(tipX, tipY);
-        g.lineTo(right, sideY);
-    });
+    drawArrow(*shArrow, _boolArrowTop);
 }
 
 void CustomToolTip::removeAllItems()
