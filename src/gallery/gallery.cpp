@@ -19,6 +19,8 @@ const QList<Page>& pages()
         { u"buttons"_s, fillButtonsPage },
         { u"controls"_s, fillControlsPage },
         { u"callouts"_s, fillCalloutsPage },
+        { u"scroller"_s, fillScrollerPage },
+        { u"pickers"_s, fillPickersPage },
     };
     return all;
 }

@@ -16,5 +16,7 @@ void fillClipsPage(Stage& stage);
 void fillButtonsPage(Stage& stage);
 void fillControlsPage(Stage& stage);
 void fillCalloutsPage(Stage& stage);
+void fillScrollerPage(Stage& stage);
+void fillPickersPage(Stage& stage);
 
 } // namespace rillex::gallery
