@@ -129,7 +129,7 @@ Options Options::parse(const QStringList& arguments, Program program)
 QString Options::helpText(Program program)
 {
     QString text = u"Usage: %1 [OPTION...]\n\n"_s.arg(programName(program));
-    const auto addLine = [&text](const QString& option, const QString& help) { text += u"  "_s + option.leftJustified(28) + help + u'\n'; };
+    const auto addLine = [&text](const QString& option, const QString& meaning) { text += u"  "_s + option.leftJustified(28) + meaning + u'\n'; };
     for (const Option& option : allOptions()) {
         if (!option.onlyForDrive || program == Program::Drive)
             addLine(option.name + u' ' + option.value, option.help);

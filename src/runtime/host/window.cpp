@@ -1,6 +1,7 @@
 #include "runtime/host/window.h"
 
 #include "runtime/display/renderer.h"
+#include "runtime/time/clock.h"
 #include "runtime/time/frames.h"
 
 #include <QGuiApplication>
@@ -15,17 +16,16 @@ Window::Window(QSize size) : _stage(make<Stage>(size))
 {
     resize((QSizeF(size) / devicePixelRatio()).toSize());
     _sinceFrame.start();
-    Frames::setSchedule({ _stage.get(), [this] { scheduleFrame(); } });
-    _stage->renderer().setPainted({ _stage.get(), [this](const QList<QRect>& areas) { present(areas); } });
+    Frames::setSchedule({ _callbacks.get(), [this] { scheduleFrame(); } });
+    _stage->renderer().setPainted({ _callbacks.get(), [this](const QList<QRect>& areas) { present(areas); } });
     connect(qApp, &QGuiApplication::applicationStateChanged, this, &Window::followApplication);
-    _stage->addEventListener(FocusEvent::In, { _stage.get(), [this](Event&) { followFocus(); } }, Capture::Yes);
-    _stage->addEventListener(FocusEvent::Out, { _stage.get(), [this](Event&) { followFocus(); } }, Capture::Yes);
+    _stage->addEventListener(FocusEvent::In, { _callbacks.get(), [this](Event&) { followFocus(); } }, Capture::Yes);
+    _stage->addEventListener(FocusEvent::Out, { _callbacks.get(), [this](Event&) { followFocus(); } }, Capture::Yes);
 }
 
 Window::~Window()
 {
-    Frames::setSchedule({});
-    _stage->renderer().setPainted({});
+    Frames::setSchedule({}); // a frame that is awaited still comes
 }
 
 // --- Frames
@@ -35,7 +35,8 @@ void Window::scheduleFrame()
     _frameAwaited = true;
     // Where the window system knows no vertical sync, it answers a request for an update after this time already.
     constexpr double shortestAnswer = 5;
-    const double wait = 1000 / screen()->refreshRate() - double(_sinceFrame.elapsed());
+    const double rate = screen() ? screen()->refreshRate() : 0;
+    const double wait = (rate >= 1 ? 1000 / rate : frameMilliseconds) - double(_sinceFrame.elapsed());
     if (!isExposed())
         QTimer::singleShot(int(std::max(0.0, wait)), Qt::PreciseTimer, this, [this] { runFrame(); });
     else if (wait > shortestAnswer)

@@ -50,6 +50,7 @@ private:
     void compose(const QInputMethodEvent& event);
 
     Ref<Stage> _stage;
+    Ref<Object> _callbacks = make<Object>(); // owns them, so that they end with the window
     QBackingStore _store { this };
     QElapsedTimer _sinceFrame;
     bool _frameAwaited = false;

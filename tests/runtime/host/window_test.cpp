@@ -27,9 +27,9 @@ struct WindowTest : testing::Test {
     }
     ~WindowTest() override { Clock::reset(); }
 
-    void mouse(QEvent::Type type, QPointF position, Qt::MouseButton button = Qt::NoButton)
+    void mouse(QEvent::Type type, QPointF position, Qt::MouseButton pressed = Qt::NoButton)
     {
-        QMouseEvent event(type, position, window.mapToGlobal(position), button, button, {});
+        QMouseEvent event(type, position, window.mapToGlobal(position), pressed, pressed, {});
         QCoreApplication::sendEvent(&window, &event);
     }
 
