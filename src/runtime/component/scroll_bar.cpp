@@ -82,9 +82,14 @@ void ScrollBar::handleWheel(PointerEvent& event)
 {
     if (!viewport() || event.isDefaultPrevented() || !isVisible() || !_view->isVisible())
         return;
-    const double step = style(u"movementDelta"_s).toNumber();
-    scrollBy(-event.delta * (step > 0 ? step : wheelStep));
+    scrollBy(wheelDistance(event.delta));
     event.preventDefault();
+}
+
+double ScrollBar::wheelDistance(double notches) const
+{
+    const double step = style(u"movementDelta"_s).toNumber();
+    return -notches * (step > 0 ? step : wheelStep);
 }
 
 void ScrollBar::press(PointerEvent& event)

@@ -23,7 +23,7 @@ public:
 template <typename Base>
 class StyledButton : public Base, public ButtonLooks {
 public:
-    StyledButton();
+    explicit StyledButton(const QString& textColor = {});
 
     const QString& backgroundColor() const { return _backgroundColor; }
     void setBackgroundColor(const QString& name); // the style "normalColor"

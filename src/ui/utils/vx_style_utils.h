@@ -21,9 +21,12 @@ class TextField;
 namespace rillex::ui {
 
 class PLabel;
+class VXButton;
+class VXToggleButton;
 
 // Which entry stands in for a missing one.
 enum class ButtonKind { Push, Toggle };
+enum class ToggleShape { Button, Tab };
 
 // The helpers of controls and skins. Each group has a source of its own, vx_style_utils_colors.cpp and so on.
 class VXStyleUtils : public PopupDirections {
@@ -97,6 +100,11 @@ public:
     static ItemRenderer* gtRenderer(const ListView* list, int index); // null while the row can't be seen
     static bool isClickedOnOwnButton(const PointerEvent& event, const DisplayObject* button);
     static void addToOBoardingCache(const QString& name, DisplayObject* object); // until it leaves the stage
+
+    // Controls by their style name, which also gives their height. An icon is a display object, or the name of a symbol.
+    static Ref<VXButton> createVXButton(const QString& label, const Value& icon = {}, const QString& styleName = u""_s, double width = 100);
+    static Ref<VXToggleButton> createVXToggleButton(const QString& label, const Value& icon = {}, const QString& styleName = u""_s, double width = 100,
+        ToggleShape shape = ToggleShape::Button);
 
     static bool isMAC();
     static Xml gtGlobalElementDropShadow(); // the filter of a document's elements
