@@ -65,7 +65,8 @@ void ScrollBar::updateDisplayList(double width, double height)
     const QRectF bar = thumb().adjusted(1, 1, -1, -1);
     if (bar.isEmpty())
         return;
-    graphics().beginFill(0x7a7f7f, 0.6);
+    const Value color = style(u"color"_s); // of the texts around it: it can be seen where they can
+    graphics().beginFill(color.isNone() ? 0x7a7f7f : static_cast<quint32>(color.toInteger()), 0.6);
     graphics().drawRoundRect(bar.x(), bar.y(), bar.width(), bar.height(), std::min(bar.width(), bar.height()) / 2);
     graphics().endFill();
 }

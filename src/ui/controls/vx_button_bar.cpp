@@ -5,7 +5,8 @@
 
 namespace rillex::ui {
 
-VXButtonBar::VXButtonBar() : selectedTextColor(VXStyleUtils::getColor(u"white"_s)), normalColor(VXStyleUtils::getColor(u"grey400"_s))
+VXButtonBar::VXButtonBar()
+    : Highlightable(true), selectedTextColor(VXStyleUtils::getColor(u"white"_s)), normalColor(VXStyleUtils::getColor(u"grey400"_s))
 {
     setHeight(32);
 }

@@ -7,7 +7,7 @@ namespace rillex::ui {
 
 // A row of buttons, of which one can be selected. It has no event of its own: the clicks of its buttons pass through it,
 // and selectedIndex() is up to date by then.
-class VXButtonBar : public Component {
+class VXButtonBar : public Component, public Highlightable {
 public:
     VXButtonBar();
 
@@ -24,7 +24,6 @@ public:
     QString horizontalAlign = u"left"_s; // or "center", for buttons as wide as their content
     std::function<void()> drawBackgroundFuncion;
     double cornerRadius = 10;
-    bool isHighlightable = true;
 
     List* dataProvider() const { return _dataProvider.get(); }
     void setDataProvider(const Ref<List>& items); // set it again after a change inside it

@@ -8,12 +8,6 @@
 namespace rillex::ui {
 
 struct VXButtonsTest : UiTest {
-    template <typename T> T* show(const Ref<T>& control)
-    {
-        stage->addChild(control);
-        control->validateNow();
-        return control;
-    }
     static Ref<Shape> icon(double size)
     {
         auto shape = make<Shape>();
@@ -33,12 +27,6 @@ struct VXButtonsTest : UiTest {
                 return found;
         }
         return nullptr;
-    }
-    void point(const DisplayObject* object) { stage->pointerMove(object->toStage({ 5, 5 })); }
-    void click(const DisplayObject* object)
-    {
-        stage->pointerDown(object->toStage({ 5, 5 }));
-        stage->pointerUp(object->toStage({ 5, 5 }));
     }
 };
 
