@@ -19,6 +19,9 @@ const QList<Page>& pages()
         { u"buttons"_s, fillButtonsPage },
         { u"controls"_s, fillControlsPage },
         { u"callouts"_s, fillCalloutsPage },
+        { u"ui-buttons"_s, fillUiButtonsPage },
+        { u"ui-controls"_s, fillUiControlsPage },
+        { u"ui-popups"_s, fillUiPopupsPage },
     };
     return all;
 }

@@ -16,5 +16,8 @@ void fillClipsPage(Stage& stage);
 void fillButtonsPage(Stage& stage);
 void fillControlsPage(Stage& stage);
 void fillCalloutsPage(Stage& stage);
+void fillUiButtonsPage(Stage& stage);
+void fillUiControlsPage(Stage& stage);
+void fillUiPopupsPage(Stage& stage);
 
 } // namespace rillex::gallery
