@@ -21,6 +21,9 @@ const QList<Page>& pages()
         { u"callouts"_s, fillCalloutsPage },
         { u"scroller"_s, fillScrollerPage },
         { u"pickers"_s, fillPickersPage },
+        { u"ui-buttons"_s, fillUiButtonsPage },
+        { u"ui-controls"_s, fillUiControlsPage },
+        { u"ui-popups"_s, fillUiPopupsPage },
     };
     return all;
 }

@@ -18,5 +18,8 @@ void fillControlsPage(Stage& stage);
 void fillCalloutsPage(Stage& stage);
 void fillScrollerPage(Stage& stage);
 void fillPickersPage(Stage& stage);
+void fillUiButtonsPage(Stage& stage);
+void fillUiControlsPage(Stage& stage);
+void fillUiPopupsPage(Stage& stage);
 
 } // namespace rillex::gallery

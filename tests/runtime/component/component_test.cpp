@@ -1,6 +1,7 @@
 #include "printers.h"
 #include "runtime/component/button.h"
 #include "runtime/component/focus_manager.h"
+#include "runtime/component/group.h"
 #include "runtime/component/list_view.h"
 #include "runtime/component/pop_up_manager.h"
 #include "runtime/component/skin.h"
@@ -91,6 +92,35 @@ TEST(Component, FindsItsStyles)
     outer->clearStyle(u"gap"_s);
     EXPECT_EQ(outer->style(u"gap"_s).toInteger(), 7);
     StyleManager::instance().clear(u".card"_s);
+}
+
+TEST(Component, TextStylesReachWhatLiesInPlainContainers)
+{
+    HeadlessStage headless;
+    Group* group = headless->addChild(make<Group>());
+    Button* button = group->addElement(make<Button>()); // a group keeps its elements in a sprite
+    button->setLabel(u"Tank"_s);
+    headless.advance(20);
+    const double former = button->preferredWidth();
+    group->setStyle(u"fontSize"_s, 40);
+    headless.advance(20);
+    EXPECT_GT(button->preferredWidth(), former);
+}
+
+TEST(Button, ForgetsThePointerWhenItIsDisabled)
+{
+    HeadlessStage headless;
+    Button* button = headless->addChild(make<Button>());
+    button->setWidth(100);
+    button->setHeight(30);
+    headless.move(10, 10);
+    headless.advance(20);
+    EXPECT_EQ(button->skin()->currentState(), u"over"_s);
+    button->setEnabled(false);
+    headless.move(200, 200);
+    button->setEnabled(true);
+    headless.advance(20);
+    EXPECT_EQ(button->skin()->currentState(), u"up"_s);
 }
 
 TEST(ListView, KeepsOnlyVisibleRowsAlive)
