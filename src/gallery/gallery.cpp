@@ -16,6 +16,12 @@ const QList<Page>& pages()
         { u"components"_s, fillComponentsPage },
         { u"icons"_s, fillIconsPage },
         { u"clips"_s, fillClipsPage },
+        { u"buttons"_s, fillButtonsPage },
+        { u"controls"_s, fillControlsPage },
+        { u"callouts"_s, fillCalloutsPage },
+        { u"ui-buttons"_s, fillUiButtonsPage },
+        { u"ui-controls"_s, fillUiControlsPage },
+        { u"ui-popups"_s, fillUiPopupsPage },
     };
     return all;
 }

@@ -13,5 +13,11 @@ void fillInputPage(Stage& stage);
 void fillComponentsPage(Stage& stage);
 void fillIconsPage(Stage& stage);
 void fillClipsPage(Stage& stage);
+void fillButtonsPage(Stage& stage);
+void fillControlsPage(Stage& stage);
+void fillCalloutsPage(Stage& stage);
+void fillUiButtonsPage(Stage& stage);
+void fillUiControlsPage(Stage& stage);
+void fillUiPopupsPage(Stage& stage);
 
 } // namespace rillex::gallery

@@ -55,13 +55,26 @@ Sprite* Sheet::addCard(const QString& caption, int columns, double height)
     return content;
 }
 
+Sprite* Sheet::addPixelCard(const QString& caption, int columns, double height)
+{
+    Sprite* content = addCard(caption, columns, height);
+    _cards.last().pixels = content;
+    arrange();
+    return content;
+}
+
+// As large as the device's pixels are fine, but with room for two columns.
+double Sheet::scaleOn(const Stage& stage)
+{
+    constexpr double narrowest = 2 * margin + 2 * column + gap + 2 * padding;
+    return std::min(Device::current().dpi / 160, stage.width() / narrowest);
+}
+
 void Sheet::arrange()
 {
     if (!stage())
         return;
-    // As large as the device's pixels are fine, but with room for two columns.
-    constexpr double narrowest = 2 * margin + 2 * column + gap + 2 * padding;
-    const double scale = std::min(Device::current().dpi / 160, stage()->width() / narrowest);
+    const double scale = scaleOn(*stage());
     constexpr double step = column + gap;
     const double columns = std::floor((stage()->width() / scale - 2 * margin + between) / step);
     const double width = 2 * margin + columns * step - between;
@@ -83,6 +96,12 @@ void Sheet::arrange()
     _height = (place.y() + rowHeight + margin) * scale;
     _sheet->setScale(scale);
     _sheet->move((stage()->width() - width * scale) / 2, std::max(_sheet->y(), scrollRange().top()));
+    for (const Card& card : std::as_const(_cards)) {
+        if (!card.pixels)
+            continue;
+        const QPoint corner = card.frame->toStage({ padding, padding + captionHeight }).toPoint();
+        card.pixels->setMatrix(QTransform::fromTranslate(corner.x(), corner.y()) * card.frame->worldMatrix().inverted());
+    }
 }
 
 QRectF Sheet::scrollRange() const

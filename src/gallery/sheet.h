@@ -27,11 +27,16 @@ public:
     explicit Sheet(const QString& title);
 
     Sprite* addCard(const QString& caption, int columns, double height);
+    // For controls that scale themselves: one unit of its content is a pixel of the screen.
+    Sprite* addPixelCard(const QString& caption, int columns, double height);
+
+    static double scaleOn(const Stage& stage);
 
 private:
     struct Card {
         Sprite* frame;
         QSizeF size;
+        Sprite* pixels = nullptr; // the content that does not scale
     };
     void arrange();
     void scroll(PointerEvent& event);

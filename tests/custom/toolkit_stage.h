@@ -5,27 +5,20 @@
 #include "custom/model/editor_style_model.h"
 #include "printers.h"
 #include "runtime/display/renderer.h"
-#include "runtime/display/stage.h"
-#include "runtime/time/clock.h"
-#include "runtime/time/frames.h"
+#include "runtime/host/headless_stage.h"
 
 #include <gtest/gtest.h>
 
 namespace rillex::custom {
 
-// A stage without a window, on which controls look as in the application, and what they announce.
-struct ToolkitStage : testing::Test {
-    ToolkitStage()
+// A stage on which controls look as in the application, and what they announce.
+struct ToolkitStage : testing::Test, HeadlessStage {
+    ToolkitStage() : HeadlessStage({ .size = { 800, 600 } })
     {
-        Clock::stand(QDateTime(QDate(2024, 3, 14), QTime(12, 0)));
         EditorModel::instance().fnGetColor = sheetColor;
         EditorStyleModel::instance().applyOrvaneStyles();
     }
-    ~ToolkitStage() override
-    {
-        EditorModel::instance().setAppScaleFactor(1);
-        Clock::reset();
-    }
+    ~ToolkitStage() override { EditorModel::instance().setAppScaleFactor(1); }
 
     // Each name has a colour of its own.
     static quint32 sheetColor(const QString& name) { return name == u"white" ? 0xffffff : quint32(qHash(name, 1)) & 0xffffff; }
@@ -34,14 +27,14 @@ struct ToolkitStage : testing::Test {
     {
         view->move(x, y);
         view->setSize(width, height);
-        return stage->addChild(view);
+        return stage().addChild(view);
     }
 
     // Writes down each event of these types, with its data's "selected" or "value".
     void listen(EventDispatcher& view, const QStringList& types)
     {
         for (const QString& type : types) {
-            view.addEventListener(type, { stage.get(), [this](Event& event) {
+            view.addEventListener(type, { &stage(), [this](Event& event) {
                 const Value& data = static_cast<EditorEvent&>(event).data;
                 const Value state = data[u"selected"_s].isNone() ? data[u"value"_s] : data[u"selected"_s];
                 told += event.type() + (state.isNone() ? QString() : u' ' + state.toText());
@@ -50,30 +43,9 @@ struct ToolkitStage : testing::Test {
     }
     QStringList heard() { return std::exchange(told, {}); }
 
-    void click(double x, double y)
-    {
-        stage->pointerMove({ x, y });
-        stage->pointerDown({ x, y });
-        stage->pointerUp({ x, y });
-    }
-    void type(const QString& text)
-    {
-        for (const QChar character : text)
-            stage->keyDown(0, character);
-    }
+    // Whether the last changes made anything dirty.
+    bool repaints() { return !stage().renderer().update().isEmpty(); }
 
-    quint32 pixel(int x, int y)
-    {
-        stage->renderer().update();
-        return stage->renderer().picture().pixel(x, y) & 0xffffff;
-    }
-    // What the last change made dirty, once it is painted.
-    bool repaints()
-    {
-        return !stage->renderer().update().isEmpty();
-    }
-
-    Ref<Stage> stage = make<Stage>(QSize(800, 600));
     QStringList told;
 };
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "runtime/component/style_manager.h"
-#include "runtime/display/stage.h"
+#include "runtime/host/headless_stage.h"
 #include "runtime/time/standing_clock.h"
 #include "ui/model/vx_elements_model.h"
 #include "ui/utils/vx.h"
@@ -22,7 +22,24 @@ struct UiTest : StandingClock {
     }
 
     VXElementsModel& elements = VXElementsModel::instance();
-    Ref<Stage> stage = make<Stage>(QSize(1024, 600));
+    HeadlessStage headless { { .size = { 1024, 600 } } };
+    Stage* const stage = &headless.stage();
+
+    // The control on the stage, laid out.
+    template <typename T> T* show(const Ref<T>& control, QPointF place = {})
+    {
+        stage->addChild(control);
+        control->move(place.x(), place.y());
+        headless.advance(50);
+        return control;
+    }
+    void point(const DisplayObject* object, QPointF place = { 5, 5 }) { stage->pointerMove(object->toStage(place)); }
+    void click(const DisplayObject* object, QPointF place = { 5, 5 })
+    {
+        stage->pointerDown(object->toStage(place));
+        stage->pointerUp(object->toStage(place));
+        headless.advance(50);
+    }
 };
 
 } // namespace rillex::ui

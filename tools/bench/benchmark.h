@@ -17,3 +17,6 @@ double vectorRepaint();
 double vectorMove();
 double fitFirst();
 double fitAgain();
+double scrollFrame();
+double tweenFrame();
+double idleWork();

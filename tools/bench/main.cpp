@@ -11,6 +11,9 @@ static const Benchmark benchmarks[] = {
     { "vector-move", vectorMove, "ms" },
     { "fit", fitFirst, "ms" },
     { "fit-again", fitAgain, "ms" },
+    { "scroll", scrollFrame, "ms" },
+    { "tween", tweenFrame, "ms" },
+    { "idle", idleWork, "times" },
 };
 
 double duration(const std::function<void()>& work, int runs)

@@ -31,6 +31,12 @@ void Button::setLabel(const QString& label)
     }
 }
 
+void Button::setEnabled(bool enabled)
+{
+    setFlags(false, false); // a disabled button hears nothing of the pointer's leaving
+    SkinnableComponent::setEnabled(enabled);
+}
+
 void Button::pointerChanged(PointerEvent& event)
 {
     if (!isEnabled())

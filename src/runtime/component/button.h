@@ -15,6 +15,7 @@ public:
 
     const QString& label() const { return _label; }
     virtual void setLabel(const QString& label);
+    void setEnabled(bool enabled) override;
     // While it is held, a button that repeats sends ButtonDown again and again.
     void setAutoRepeat(bool repeats) { _repeats = repeats; }
 

@@ -1,5 +1,6 @@
 #include "runtime/component/button_skin.h"
 
+#include "runtime/asset/artwork_library.h"
 #include "runtime/asset/class_registry.h"
 #include "runtime/component/skinnable_component.h"
 #include "runtime/component/styled_text.h"
@@ -21,7 +22,15 @@ DisplayObject* ButtonSkin::part(const QString& name) const
     return name == u"labelDisplay"_s ? _label : name == u"iconDisplay"_s ? _icon.get() : nullptr;
 }
 
-// The style holds a display object, or the name of a class that makes one.
+// The style holds a display object, or the name of an icon or of a class that makes one.
+static Ref<DisplayObject> iconOf(const Value& style)
+{
+    if (!style.isText())
+        return style.as<DisplayObject>();
+    const QString name = style.toText();
+    return artwork::has(name) ? artwork::create(name) : Ref<DisplayObject>(as<DisplayObject>(makeByName(name).get()));
+}
+
 void ButtonSkin::takeIcon()
 {
     const Value wanted = host() ? host()->style(u"icon"_s) : Value();
@@ -30,7 +39,7 @@ void ButtonSkin::takeIcon()
     _iconStyle = wanted;
     if (_icon)
         removeChild(_icon);
-    _icon = wanted.isText() ? as<DisplayObject>(makeByName(wanted.toText()).get()) : wanted.as<DisplayObject>();
+    _icon = iconOf(wanted);
     if (_icon)
         addChild(_icon);
 }

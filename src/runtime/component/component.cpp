@@ -198,6 +198,7 @@ void Component::setStyleName(const QString& name)
     if (name == _styleName)
         return;
     _styleName = name;
+    _selectors.clear();
     styleChanged({});
 }
 
@@ -206,12 +207,19 @@ QString Component::styleSelector() const
     return className().section(u"::"_s, -1);
 }
 
+const QStringList& Component::selectors() const
+{
+    if (_selectors.isEmpty())
+        _selectors = { u'.' + _styleName, styleSelector() };
+    return _selectors;
+}
+
 Value Component::style(const QString& key) const
 {
     if (const auto own = _styles.constFind(key); own != _styles.cend())
         return *own;
     const StyleManager& manager = StyleManager::instance();
-    for (const QString& selector : { u'.' + _styleName, styleSelector() }) {
+    for (const QString& selector : selectors()) {
         const StyleDeclaration* declaration = manager.declaration(selector);
         if (const Value value = declaration ? declaration->get(key) : Value(); !value.isNone())
             return value;
@@ -242,11 +250,18 @@ void Component::styleChanged(const QString& key)
         return;
     invalidateSize();
     invalidateDisplayList();
-    if (!key.isEmpty() && !StyleManager::isInherited(key))
-        return;
-    for (const Ref<DisplayObject>& child : children()) {
-        if (auto* inner = as<Component>(child.get()))
-            inner->styleChanged(key);
+    if (key.isEmpty() || StyleManager::isInherited(key))
+        tellStyleChange(*this, key);
+}
+
+void Component::tellStyleChange(const Sprite& container, const QString& key)
+{
+    const QList<Ref<DisplayObject>> inside = container.children();
+    for (const Ref<DisplayObject>& child : inside) {
+        if (auto* component = as<Component>(child.get()))
+            component->styleChanged(key);
+        else if (const auto* sprite = as<Sprite>(child.get()))
+            tellStyleChange(*sprite, key);
     }
 }
 

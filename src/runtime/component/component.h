@@ -32,7 +32,7 @@ public:
     double maxWidth() const { return _maxWidth; }
     void setMaxWidth(double width);
 
-    bool isEnabled() const { return _enabled; }
+    virtual bool isEnabled() const { return _enabled; }
     virtual void setEnabled(bool enabled);
 
     // Styles: the component's own, those of its style name, those of its class, and for text styles those of its parents.
@@ -85,6 +85,8 @@ private:
     void resizeTo(double width, double height);
     void invalidateParent();
     int depth() const;
+    const QStringList& selectors() const;
+    static void tellStyleChange(const Sprite& container, const QString& key);
 
     double _width = 0;
     double _height = 0;
@@ -108,6 +110,7 @@ private:
     bool _pending = false; // in the layout manager's list
 
     QString _styleName;
+    mutable QStringList _selectors; // of this component; empty until somebody asks for a style
     QHash<QString, Value> _styles;
     QString _toolTip;
     QString _currentState;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "runtime/component/component.h"
+#include "runtime/component/focus_manager.h" // most pop-ups are containers of this kind
 
 namespace rillex {
 
@@ -20,12 +21,5 @@ void bringToFront(DisplayObject* popup);
 bool isOpen(const DisplayObject* popup);
 
 } // namespace popups
-
-// A view that takes part in the walk with the Enter key: it presses the default button.
-class FocusContainer {
-public:
-    virtual ~FocusContainer() = default;
-    virtual InteractiveObject* defaultButton() const = 0;
-};
 
 } // namespace rillex

@@ -65,7 +65,8 @@ void ScrollBar::updateDisplayList(double width, double height)
     const QRectF bar = thumb().adjusted(1, 1, -1, -1);
     if (bar.isEmpty())
         return;
-    graphics().beginFill(0x7a7f7f, 0.6);
+    const Value color = style(u"color"_s); // of the texts around it: it can be seen where they can
+    graphics().beginFill(color.isNone() ? 0x7a7f7f : static_cast<quint32>(color.toInteger()), 0.6);
     graphics().drawRoundRect(bar.x(), bar.y(), bar.width(), bar.height(), std::min(bar.width(), bar.height()) / 2);
     graphics().endFill();
 }
@@ -82,9 +83,14 @@ void ScrollBar::handleWheel(PointerEvent& event)
 {
     if (!viewport() || event.isDefaultPrevented() || !isVisible() || !_view->isVisible())
         return;
-    const double step = style(u"movementDelta"_s).toNumber();
-    scrollBy(-event.delta * (step > 0 ? step : wheelStep));
+    scrollBy(wheelDistance(event.delta));
     event.preventDefault();
+}
+
+double ScrollBar::wheelDistance(double notches) const
+{
+    const double step = style(u"movementDelta"_s).toNumber();
+    return -notches * (step > 0 ? step : wheelStep);
 }
 
 void ScrollBar::press(PointerEvent& event)

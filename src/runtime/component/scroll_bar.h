@@ -16,8 +16,8 @@ public:
     Viewport* viewport() const { return _view ? _viewport : nullptr; }
     void setViewport(Viewport* viewport);
 
-    // The scroller hands over the wheel; a handler that scrolls prevents the event's default.
-    virtual void handleWheel(PointerEvent& event);
+    // The scroller hands over the wheel. An event that was handled is prevented from scrolling anything else.
+    void handleWheel(PointerEvent& event);
 
     inline static const double thickness = 8;
 
@@ -25,6 +25,7 @@ protected:
     void measure() override;
     void updateDisplayList(double width, double height) override;
     void scrollBy(double pixels);
+    virtual double wheelDistance(double notches) const; // toward the end of the content
 
 private:
     struct Range {

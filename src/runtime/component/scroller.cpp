@@ -119,17 +119,23 @@ void Scroller::updateDisplayList(double width, double height)
     }
 }
 
-void Scroller::reveal(const QRectF& area)
+QPointF Scroller::wayTo(const QRectF& area) const
 {
     if (!viewport())
-        return;
-    const QPointF position = _viewport->scrollPosition();
+        return {};
     const auto nearest = [](double current, double visible, double start, double end) {
         if (start < current || end - start > visible)
             return start;
         return std::max(current, end - visible);
     };
-    _viewport->setScrollPosition({ nearest(position.x(), width(), area.left(), area.right()), nearest(position.y(), height(), area.top(), area.bottom()) });
+    const QPointF position = _viewport->scrollPosition();
+    return QPointF(nearest(position.x(), width(), area.left(), area.right()), nearest(position.y(), height(), area.top(), area.bottom())) - position;
+}
+
+void Scroller::reveal(const QRectF& area)
+{
+    if (viewport())
+        _viewport->setScrollPosition(_viewport->scrollPosition() + wayTo(area));
 }
 
 // --- Wheel and finger

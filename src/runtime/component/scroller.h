@@ -21,6 +21,7 @@ public:
 
     // Moves an area of the viewport's content into view, as little as possible.
     void reveal(const QRectF& area);
+    QPointF wayTo(const QRectF& area) const; // how far that is
 
     const PropertyTable& properties() const override;
 

@@ -105,7 +105,7 @@ void PaintList::add(const QImage& image, const QTransform& transform, const Colo
 // --- Painting
 
 // Large enough to be worth a thread's attention, small enough to stay in its cache.
-static constexpr QSize tileSize(512, 64);
+static constexpr QSize tileSize(256, 64);
 
 static std::vector<QRect> tilesOf(const QList<QRect>& parts, const QRect& whole)
 {

@@ -5,7 +5,7 @@
 namespace rillex::ui {
 
 template <typename Base>
-StyledButton<Base>::StyledButton()
+StyledButton<Base>::StyledButton(const QString& textColor) : _textColor(textColor)
 {
     this->setHandCursor(true);
     this->setStyle(u"iconColor"_s, u"ffffff"_s);

@@ -1,13 +1,14 @@
 #pragma once
 
 #include "runtime/component/button.h"
+#include "ui/controls/highlightable.h"
 
 namespace rillex::ui {
 
 // What the skins read of a styled button, of whatever kind.
-class ButtonLooks {
+class ButtonLooks : public Highlightable {
 public:
-    virtual ~ButtonLooks() = default;
+    ButtonLooks() : Highlightable(true) {}
 
     QString theme;
     double iconOpacity = notANumber;
@@ -16,14 +17,13 @@ public:
     // Shown behind the label. The skin takes it when it builds its children, and never again.
     Ref<DisplayObject> secondaryIcon;
     bool explicitToolTip = false; // somebody has set a tooltip, if only an empty one
-    bool isHighlightable = true;  // a guided tour can point at it
 };
 
 // What VXButton and VXToggleButton have in common. Colours are palette names.
 template <typename Base>
 class StyledButton : public Base, public ButtonLooks {
 public:
-    StyledButton();
+    explicit StyledButton(const QString& textColor = {});
 
     const QString& backgroundColor() const { return _backgroundColor; }
     void setBackgroundColor(const QString& name); // the style "normalColor"

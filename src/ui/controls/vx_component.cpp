@@ -181,7 +181,6 @@ const PropertyTable& VXComponent::properties() const
         field<&VXComponent::dividerColor>(u"dividerColor"_s),
         field<&VXComponent::textColor>(u"textColor"_s),
         field<&VXComponent::theme>(u"theme"_s),
-        field<&VXComponent::isHighlightable>(u"isHighlightable"_s),
         accessor<&VXComponent::isTransparent, &VXComponent::setTransparent>(u"transparent"_s),
         accessor<&VXComponent::dropShadow, &VXComponent::setDropShadow>(u"dropShadow"_s),
     });

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "runtime/component/component.h"
+#include "ui/controls/highlightable.h"
 
 #include <QImage>
 
@@ -10,7 +11,7 @@ namespace rillex::ui {
 //
 // What a setter stores shows with the next display update, which calls resize() and then drawBG(); repaint() shows it at
 // once.
-class VXComponent : public Component, public Releasable {
+class VXComponent : public Component, public Releasable, public Highlightable {
 public:
     VXComponent();
 
@@ -24,7 +25,6 @@ public:
     QString dividerColor = u"coolGrey"_s;
     QString textColor;
     QString theme;
-    bool isHighlightable = false; // a guided tour can point at it
     bool isTransparent() const { return _transparent; }
     void setTransparent(bool transparent); // draws no background
     bool dropShadow() const { return _dropShadow; }

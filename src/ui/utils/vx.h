@@ -13,6 +13,7 @@ public:
     static QString gtTlp(const QString& node, const QString& component) { return getToolTipText(node, component); }
     static void alcv(DisplayObject* object, const DisplayObject* container) { alignCenterV(object, container); }
     static void alch(DisplayObject* object, const DisplayObject* container) { alignCenterH(object, container); }
+    static Ref<VXButton> newButton(const QString& label, const Value& icon = {}, const QString& styleName = u""_s, double width = 100);
 };
 
 } // namespace rillex::ui

@@ -21,9 +21,18 @@ class TextField;
 namespace rillex::ui {
 
 class PLabel;
+class VXButton;
+class VXCheckBox;
+class VXDropDownList;
+class VXHSlider;
+class VXRadioButton;
+class VXTabBar;
+class VXTextField;
+class VXToggleButton;
 
 // Which entry stands in for a missing one.
 enum class ButtonKind { Push, Toggle };
+enum class ToggleShape { Button, Tab };
 
 // The helpers of controls and skins. Each group has a source of its own, vx_style_utils_colors.cpp and so on.
 class VXStyleUtils : public PopupDirections {
@@ -97,6 +106,20 @@ public:
     static ItemRenderer* gtRenderer(const ListView* list, int index); // null while the row can't be seen
     static bool isClickedOnOwnButton(const PointerEvent& event, const DisplayObject* button);
     static void addToOBoardingCache(const QString& name, DisplayObject* object); // until it leaves the stage
+
+    // Controls by their style name, which also gives their height. An icon is a display object, or the name of a symbol.
+    static Ref<VXButton> createVXButton(const QString& label, const Value& icon = {}, const QString& styleName = u""_s, double width = 100);
+    static Ref<VXToggleButton> createVXToggleButton(const QString& label, const Value& icon = {}, const QString& styleName = u""_s, double width = 100,
+        ToggleShape shape = ToggleShape::Button);
+    static Ref<VXCheckBox> createVXCheckBox(const QString& label, const Value& icon = {}, const QString& styleName = u"checkBox"_s,
+        const QString& backgroundColor = u"blue"_s, double width = 150);
+    static Ref<VXRadioButton> createVXRadioButton(const QString& label, const Value& icon = {}, const QString& styleName = {},
+        const QString& backgroundColor = u"blue"_s, double width = 150, double height = 14);
+    static Ref<VXHSlider> createVXHSlider(double width, double height, double minimum, double maximum, double value, double step = 1, bool isSmall = false);
+    static Ref<VXDropDownList> createVXDropdownList(const QString& styleName, const QString& openButtonStyleName);
+    static Ref<VXTextField> createVXTextFeild(double width, double height);
+    static Ref<VXTabBar> tabBar(const QString& buttonStyle, const Ref<List>& items, double height = 0, double width = 0);
+    static Ref<ListView> list(const Ref<List>& items, const std::function<Ref<ItemRenderer>()>& createRow); // named "listContent"
 
     static bool isMAC();
     static Xml gtGlobalElementDropShadow(); // the filter of a document's elements

@@ -79,7 +79,7 @@ struct Pictures : ToolkitStage {
         for (int y = 0; y < size.height(); ++y)
             for (int x = size.width() / 2; x < size.width(); ++x)
                 picture.setPixel(x, y, 0x0000ff);
-        const auto shape = stage->addChild(make<Shape>());
+        const auto shape = stage().addChild(make<Shape>());
         EditorUtil::drawBitmap(picture, shape->graphics(), 100, 100, {}, scaleType);
         QString colors;
         for (const QPoint& place : { QPoint(10, 50), QPoint(40, 50), QPoint(60, 50), QPoint(90, 50), QPoint(40, 10), QPoint(40, 90) })
@@ -170,12 +170,12 @@ TEST_F(ToolkitStage, PlacesDropDownsBesideTheirAnchor)
         { { 760, 100 }, u"L"_s, { 700, 131 } }, // not beyond the edge
     };
     for (const auto& [place, alignment, expected] : cases) {
-        const auto anchor = stage->addChild(sized(40, 30));
+        const auto anchor = stage().addChild(sized(40, 30));
         anchor->move(place.x(), place.y());
         EXPECT_EQ(EditorUtil::positionDropDown(list, anchor, 40, 30, alignment), place.y() < 500);
         EXPECT_EQ(QPointF(list->x(), list->y()), expected);
     }
-    EXPECT_TRUE(EditorUtil::positionDropDown(list, stage, 40, 30));
+    EXPECT_TRUE(EditorUtil::positionDropDown(list, &stage(), 40, 30));
 }
 
 TEST(EditorUtil, CopiesListsWithTheirCycles)

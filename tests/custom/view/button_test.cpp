@@ -20,12 +20,12 @@ struct Buttons : ToolkitStage {
     {
         auto* button = show(EditorUtil::createIconSpriteButton(artwork::create(u"ic_sidepanel_increase"_s), true), 100, 100, 40, 40);
         listen(*button, { Events::BUTTON_MOUSE_DOWN, Events::BUTTON_CLICK, Events::BUTTON_MOUSE_UP, Events::BUTTON_ROLL_OVER, Events::BUTTON_ROLL_OUT });
-        stage->pointerMove({ 120, 120 });
+        move(120, 120);
         told.clear();
         return button;
     }
 
-    CustomToolTip* toolTip() const { return findToolTip(*stage); }
+    CustomToolTip* toolTip() { return findToolTip(stage()); }
 
 private:
     static CustomToolTip* findToolTip(const Sprite& container)
@@ -50,10 +50,10 @@ TEST_F(Buttons, ClickOncePerPressAndRelease)
     click(120, 120);
     EXPECT_EQ(heard(), (QStringList { Events::BUTTON_MOUSE_DOWN, Events::BUTTON_CLICK + u" false"_s, Events::BUTTON_MOUSE_UP }));
 
-    stage->pointerDown({ 120, 120 });
-    stage->pointerMove({ 300, 300 });
-    stage->pointerMove({ 120, 120 });
-    stage->pointerUp({ 120, 120 });
+    press(120, 120);
+    move(300, 300);
+    move(120, 120);
+    release(120, 120);
     EXPECT_EQ(heard(), (QStringList { Events::BUTTON_MOUSE_DOWN, Events::BUTTON_ROLL_OUT, Events::BUTTON_ROLL_OVER }));
 
     button->setSelectable(false);
@@ -64,23 +64,23 @@ TEST_F(Buttons, ClickOncePerPressAndRelease)
 TEST_F(Buttons, MayBeSwitchedOffOrReleasedByTheirListeners)
 {
     IconButtonSprite* button = showIconButton();
-    button->addEventListener(Events::BUTTON_CLICK, { stage.get(), [button](Event&) { button->setEnabled(false); } });
+    button->addEventListener(Events::BUTTON_CLICK, { &stage(), [button](Event&) { button->setEnabled(false); } });
     click(120, 120);
     heard();
     click(120, 120);
     EXPECT_EQ(heard(), QStringList());
     button->setEnabled(true);
-    stage->pointerMove({ 0, 0 });
+    move(0, 0);
     click(120, 120);
     EXPECT_EQ(heard().count(Events::BUTTON_CLICK + u" false"_s), 1);
 
     LabelButtonSprite* leaving = show(EditorUtil::createLabelSpriteButton(u"Go"_s), 200, 100, 60, 30);
-    leaving->addEventListener(Events::BUTTON_CLICK, { stage.get(), [leaving](Event&) {
+    leaving->addEventListener(Events::BUTTON_CLICK, { &stage(), [leaving](Event&) {
         leaving->removeAllItems();
         leaving->removeFromParent();
     } });
     click(210, 110);
-    EXPECT_EQ(stage->objectAt({ 210, 110 }), stage.get());
+    EXPECT_EQ(stage().objectAt({ 210, 110 }), &stage());
 }
 
 // The background, the text and the border choose the state to show in orders of their own.
@@ -98,11 +98,11 @@ TEST_F(Buttons, ShowTheirStates)
     const auto look = [&] { return std::pair(pixel(30, 30), pixel(10, 25)); };
     using Look = std::pair<quint32, quint32>;
     EXPECT_EQ(look(), Look(0x000001, 0x000011));
-    stage->pointerMove({ 30, 20 });
+    move(30, 20);
     EXPECT_EQ(look(), Look(0x000002, 0x000012));
-    stage->pointerDown({ 30, 20 });
+    press(30, 20);
     EXPECT_EQ(look(), Look(0x000003, 0x000013));
-    stage->pointerUp({ 30, 20 });
+    release(30, 20);
     EXPECT_EQ(look(), Look(0x000004, 0x000014));
     button->setRollOver(true);
     EXPECT_EQ(look(), Look(0x000004, 0x000014));
@@ -117,7 +117,7 @@ TEST_F(Buttons, ShowTheirStates)
 TEST_F(Buttons, PaintOnlyWhatChanged)
 {
     ButtonSprite* button = show(EditorUtil::createSpriteButton(artwork::create(u"ic_sidepanel_close"_s), u"Close"_s), 10, 10, 90, 30);
-    stage->renderer().update();
+    stage().renderer().update();
     button->setSelected(false);
     button->setEnabled(true);
     button->setLabel(u"Close"_s);
@@ -190,13 +190,13 @@ TEST_F(Buttons, ShowTheirTooltipWhereThereIsRoom)
     for (const auto& [place, below, aligned] : { Case { { 300, 100 }, true, 0.5 }, Case { { 300, 560 }, false, 0.5 }, Case { { 760, 100 }, true, 1 } }) {
         auto* button = show(EditorUtil::createIconSpriteButton(), place.x(), place.y(), 40, 40);
         button->setToolTip(u"Show all tanks"_s);
-        stage->pointerMove(place + QPointF(20, 20));
+        move(place.x() + 20, place.y() + 20);
         CustomToolTip* tip = toolTip();
         ASSERT_TRUE(tip);
         EXPECT_EQ(tip->x(), int(place.x() + (40 - tip->width()) * aligned));
         EXPECT_EQ(tip->y(), below ? place.y() + 41 : place.y() - tip->height() - 1);
         EXPECT_EQ(tip->alpha(), 0);
-        Clock::advance(900);
+        advance(900);
         EXPECT_EQ(tip->alpha(), 1);
         // The arrow points at the button's middle.
         EXPECT_EQ(tip->childAt(tip->childCount() - 1)->x() + tip->x(), place.x() + 20 - 4);
@@ -210,14 +210,14 @@ TEST_F(Buttons, CloseTheirTooltip)
     IconButtonSprite* button = showIconButton();
     button->setToolTip(u"Add"_s);
     const auto hover = [&] {
-        stage->pointerMove({ 0, 0 });
-        stage->pointerMove({ 120, 120 });
+        move(0, 0);
+        move(120, 120);
         return toolTip() != nullptr;
     };
     EXPECT_TRUE(hover());
-    stage->pointerDown({ 120, 120 });
+    press(120, 120);
     EXPECT_FALSE(toolTip());
-    stage->pointerUp({ 120, 120 });
+    release(120, 120);
     EXPECT_TRUE(hover());
     button->setEnabled(false);
     EXPECT_FALSE(toolTip());

@@ -19,10 +19,10 @@ TEST_F(Selection, CheckBoxesTurnAround)
     listen(*box, { EditorEventConstants::BUTTON_CLICK });
     const int top = 10 + 4; // 16 pixels in the middle of 24
     EXPECT_EQ(pixel(12, top + 3), 0xffffffu);
-    stage->pointerMove({ 18, 22 });
-    stage->pointerDown({ 18, 22 });
+    move(18, 22);
+    press(18, 22);
     EXPECT_EQ(pixel(12, top + 3), primary);
-    stage->pointerUp({ 18, 22 });
+    release(18, 22);
     EXPECT_TRUE(box->isSelected());
     EXPECT_EQ(pixel(12, top + 3), primary);
     click(80, 22); // on the label

@@ -19,25 +19,25 @@ struct Slider : ToolkitStage {
 TEST_F(Slider, FollowsADragUntilTheRelease)
 {
     EXPECT_EQ(slider->childAt(1)->x(), 70);
-    stage->pointerMove({ 72, 15 });
-    stage->pointerDown({ 72, 15 });
-    stage->pointerMove({ 101, 300 });
+    move(72, 15);
+    press(72, 15);
+    move(101, 300);
     EXPECT_EQ(slider->value(), 75);
     EXPECT_EQ(heard(), QStringList { HSliderSprite::VALUE_CHANGING });
-    stage->pointerUp({ 2000, 2000 });
+    release(2000, 2000);
     EXPECT_EQ(heard(), QStringList { HSliderSprite::VALUE_CHANGE });
-    stage->pointerMove({ 20, 15 });
+    move(20, 15);
     EXPECT_EQ(slider->value(), 75);
 
     // Past the end, and back to where it began
-    stage->pointerMove({ 99, 15 });
-    stage->pointerDown({ 99, 15 });
-    stage->pointerMove({ 500, 15 });
+    move(99, 15);
+    press(99, 15);
+    move(500, 15);
     EXPECT_EQ(slider->value(), 100);
-    stage->pointerMove({ 99, 15 });
-    stage->deactivate();
+    move(99, 15);
+    stage().deactivate();
     EXPECT_EQ(heard(), (QStringList { HSliderSprite::VALUE_CHANGING, HSliderSprite::VALUE_CHANGING }));
-    stage->pointerMove({ 20, 15 });
+    move(20, 15);
     EXPECT_EQ(heard().size(), 0);
 }
 

@@ -16,14 +16,13 @@ struct Stepper : ToolkitStage {
     }
 
     const TextField& field() const { return *as<TextField>(stepper->childAt(1)); }
-    void enter(const QString& text, int key)
+    void enter(const QString& text, const QString& end)
     {
         click(48, 16);
-        stage->keyDown(Qt::Key_A, {}, Qt::ControlModifier);
-        if (text.isEmpty())
-            stage->keyDown(Qt::Key_Delete, {});
+        key(u"Ctrl+A"_s);
+        key(u"Delete"_s);
         type(text);
-        stage->keyDown(key, {});
+        key(end);
     }
 
     NumericStepperHSprite* stepper = show(make<NumericStepperHSprite>(), 0, 0, 96, 32);
@@ -47,23 +46,23 @@ TEST_F(Stepper, TakesWhatIsTyped)
 {
     const struct {
         QString text;
-        int key;
+        QString end;
         double value;
     } cases[] {
-        { u"7"_s, Qt::Key_Return, 7 },
-        { u"250"_s, Qt::Key_Escape, 100 }, // leaving commits, too
-        { u"12345"_s, Qt::Key_Enter, 100 }, // three characters at most
-        { u"1-2x"_s, Qt::Key_Return, 12 }, // no letters, no sign where all is positive
-        { u""_s, Qt::Key_Return, 0 },
-        { u"."_s, Qt::Key_Return, 0 },
+        { u"7"_s, u"Return"_s, 7 },
+        { u"250"_s, u"Escape"_s, 100 }, // leaving commits, too
+        { u"12345"_s, u"Enter"_s, 100 }, // three characters at most
+        { u"1-2x"_s, u"Return"_s, 12 }, // no letters, no sign where all is positive
+        { u""_s, u"Return"_s, 0 },
+        { u"."_s, u"Return"_s, 0 },
     };
-    for (const auto& [text, key, value] : cases) {
+    for (const auto& [text, end, value] : cases) {
         stepper->setValue(50);
-        enter(text, key);
+        enter(text, end);
         EXPECT_EQ(stepper->value(), value) << text.toStdString();
         EXPECT_EQ(heard().size(), 1);
         EXPECT_FALSE(stepper->isEditing());
-        EXPECT_FALSE(stage->focus());
+        EXPECT_FALSE(stage().focus());
     }
 }
 
@@ -72,7 +71,7 @@ TEST_F(Stepper, CommitsWhenTheFocusGoes)
     click(48, 16);
     EXPECT_TRUE(stepper->isEditing());
     EXPECT_EQ(pixel(48, 0), sheetColor(u"primary"_s)); // the ring of a field that is edited
-    stage->keyDown(Qt::Key_A, {}, Qt::ControlModifier);
+    key(u"Ctrl+A"_s);
     type(u"8"_s);
     click(400, 400);
     EXPECT_EQ(stepper->value(), 8);

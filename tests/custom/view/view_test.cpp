@@ -38,9 +38,9 @@ TEST_F(Views, BuildOnceAndResizeOnChange)
     EXPECT_TRUE(view->setSize(10, 10));
     EXPECT_FALSE(view->setSize(10, 10));
     EXPECT_TRUE(view->setSize(10, 10, Force::Yes));
-    stage->addChild(view);
+    stage().addChild(view);
     view->removeFromParent();
-    stage->addChild(view);
+    stage().addChild(view);
     EXPECT_EQ(steps.join(u", "_s), u"view is 10 x 10, view is 10 x 10, view builds"_s);
 
     const auto shape = make<CustomShape>();
@@ -95,14 +95,14 @@ TEST_F(Views, CalloutsScaleAndBuild)
     const auto callout = make<Callout>();
     EXPECT_EQ(callout->metrics(), (QList<int> { 1, 1, 18, 48, 18, 9, 7, 3, 60 }));
 
-    popups::add(callout, stage->addChild(make<Sprite>()), Modal::Yes);
+    popups::add(callout, stage().addChild(make<Sprite>()), Modal::Yes);
     EXPECT_EQ(callout->steps.join(u' '), u"items border data resize events"_s);
     callout->steps.clear();
     callout->setWidth(50);
-    Frames::runNow();
+    picture();
     EXPECT_EQ(callout->steps.join(u' '), u"resize shadow background"_s);
     int children = -1;
-    callout->addEventListener(BaseCallout::CLOSE_POPUP, { stage.get(), [&](Event&) { children = callout->childCount(); } });
+    callout->addEventListener(BaseCallout::CLOSE_POPUP, { &stage(), [&](Event&) { children = callout->childCount(); } });
     callout->closePopup();
     EXPECT_EQ(children, 0);
     EXPECT_TRUE(popups::isOpen(callout)); // its owner takes it away

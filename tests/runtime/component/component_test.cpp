@@ -1,10 +1,13 @@
 #include "printers.h"
 #include "runtime/component/button.h"
+#include "runtime/component/focus_manager.h"
+#include "runtime/component/group.h"
 #include "runtime/component/list_view.h"
 #include "runtime/component/pop_up_manager.h"
 #include "runtime/component/skin.h"
 #include "runtime/component/slider.h"
 #include "runtime/component/style_manager.h"
+#include "runtime/display/text_field.h"
 #include "runtime/host/headless_stage.h"
 
 #include <gtest/gtest.h>
@@ -91,6 +94,35 @@ TEST(Component, FindsItsStyles)
     StyleManager::instance().clear(u".card"_s);
 }
 
+TEST(Component, TextStylesReachWhatLiesInPlainContainers)
+{
+    HeadlessStage headless;
+    Group* group = headless->addChild(make<Group>());
+    Button* button = group->addElement(make<Button>()); // a group keeps its elements in a sprite
+    button->setLabel(u"Tank"_s);
+    headless.advance(20);
+    const double former = button->preferredWidth();
+    group->setStyle(u"fontSize"_s, 40);
+    headless.advance(20);
+    EXPECT_GT(button->preferredWidth(), former);
+}
+
+TEST(Button, ForgetsThePointerWhenItIsDisabled)
+{
+    HeadlessStage headless;
+    Button* button = headless->addChild(make<Button>());
+    button->setWidth(100);
+    button->setHeight(30);
+    headless.move(10, 10);
+    headless.advance(20);
+    EXPECT_EQ(button->skin()->currentState(), u"over"_s);
+    button->setEnabled(false);
+    headless.move(200, 200);
+    button->setEnabled(true);
+    headless.advance(20);
+    EXPECT_EQ(button->skin()->currentState(), u"up"_s);
+}
+
 TEST(ListView, KeepsOnlyVisibleRowsAlive)
 {
     HeadlessStage headless;
@@ -151,6 +183,36 @@ TEST(PopUps, KeepThePointerFromWhatLiesBeneath)
     EXPECT_FALSE(popups::isOpen(popup));
     headless.click(10, 10);
     EXPECT_EQ(clicks, 1);
+}
+
+struct Form : Component, FocusContainer {
+    Button* send = addChild(make<Button>());
+    InteractiveObject* defaultButton() const override { return send; }
+};
+
+TEST(FocusManager, PressesTheDefaultButtonByEnter)
+{
+    HeadlessStage headless;
+    pressButtonsByKey(headless.stage());
+    auto* form = headless->addChild(make<Form>());
+    auto* field = form->addChild(make<TextField>());
+    auto* other = form->addChild(make<Button>());
+    field->setEditable(true);
+    QStringList pressed;
+    form->send->addEventListener(PointerEvent::Click, { form, [&](Event&) { pressed += u"send"_s; } });
+    other->addEventListener(PointerEvent::Click, { form, [&](Event&) { pressed += u"other"_s; } });
+    headless->setFocus(field);
+    headless.key(u"Return"_s);
+    headless->setFocus(other);
+    headless.key(u"Return"_s);
+    headless.key(u"Space"_s);
+    headless->setFocus(field);
+    field->setMultiline(true);
+    headless.key(u"Return"_s);
+    form->send->setEnabled(false);
+    field->setMultiline(false);
+    headless.key(u"Return"_s);
+    EXPECT_EQ(pressed.join(u' '), u"send other other"_s);
 }
 
 TEST(Slider, FollowsItsThumbInSteps)

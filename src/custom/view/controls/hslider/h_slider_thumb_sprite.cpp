@@ -26,7 +26,6 @@ void HSliderThumbSprite::createButtonItems()
     spDisc->move(-intExpandRadius, -intExpandRadius);
     spDisc->setVisible(false);
     textDisplay = spDisc->addChild(EditorUtil::createTextField(_label, {}, {}, _voStyle));
-    textDisplay->setWidth(spDisc->width());
     textDisplay->setHeight(scaled(16));
 }
 
@@ -40,8 +39,11 @@ void HSliderThumbSprite::updateData()
 void HSliderThumbSprite::resizeChildren()
 {
     ButtonBaseSprite::resizeChildren();
-    if (textDisplay)
-        textDisplay->setY(EditorUtil::getCenteredTextY(*textDisplay, spDisc->height()));
+    if (!textDisplay)
+        return;
+    const double textWidth = std::ceil(textDisplay->textWidth() + 2 * TextField::margin); // long numbers reach over the disc
+    textDisplay->setWidth(std::max(spDisc->width(), textWidth));
+    textDisplay->move((spDisc->width() - textDisplay->width()) * 0.5, EditorUtil::getCenteredTextY(*textDisplay, spDisc->height()));
 }
 
 void HSliderThumbSprite::doUserInteraction()
