@@ -1,5 +1,8 @@
 #include "start.h"
 
+#include "app/base_application.h"
+#include "app/device_service.h"
+#include "app/vx_mobile_preloader.h"
 #include "gallery/gallery.h"
 #include "runtime/host/options.h"
 #include "runtime/storage/settings.h"
@@ -11,8 +14,12 @@ void start(Stage& stage, const Options& options)
     for (auto setting = options.settings.cbegin(); setting != options.settings.cend(); ++setting)
         overrideSetting(setting.key(), setting.value());
 
-    // The application has no screens yet: the gallery's first page stands for them.
-    gallery::show(stage, options.page.isEmpty() ? gallery::pages().first().name : options.page);
+    if (!options.page.isEmpty()) {
+        gallery::show(stage, options.page);
+        return;
+    }
+    app::deviceServiceAddress(); // says at once when it is missing
+    launch(stage, make<app::VXMobilePreloader>(), [] { return make<app::Rillex>(); });
 }
 
 } // namespace rillex

@@ -2,6 +2,8 @@
 
 #include "runtime/object/error.h"
 #include "runtime/storage/settings.h"
+#include "suite/jw_event_constants.h"
+#include "suite/ui_event.h"
 
 namespace rillex::app {
 
@@ -24,6 +26,26 @@ Ref<HiveCommand> deviceCommand(const QString& command, const Form& parameters)
     request->command = command;
     request->data = parameters;
     return request;
+}
+
+void askDeviceService(const QString& command, const Form& parameters, const Callback<const Value&>& answered, const Callback<>& failed)
+{
+    using suite::JWEventConstants::EVENT_REQ_FAULT;
+    using suite::JWEventConstants::EVENT_REQ_RESULT;
+
+    const auto request = deviceCommand(command, parameters);
+    HiveCommand* sender = request;
+    request->addEventListener(EVENT_REQ_RESULT, { sender, [sender, answered](Event& event) {
+        sender->removeEventListenersOf(sender); // a listener that fails over the reply is not told of a fault as well
+        answered(static_cast<suite::UIEvent&>(event).data);
+    } });
+    request->addEventListener(EVENT_REQ_FAULT, { sender, [failed](Event&) { failed(); } });
+    request->execute();
+}
+
+bool isAccepted(const Value& reply)
+{
+    return reply[u"status"_s].toText() == u"0"_s;
 }
 
 } // namespace rillex::app

@@ -31,6 +31,11 @@ void rememberUser(const Value& userId, const QString& userName, bool isCommunity
     show(userId, isCommunityApp);
 }
 
+bool isLoginAccepted(const Value& reply)
+{
+    return reply[u"success"_s].toNumber() == 1;
+}
+
 void forgetUser()
 {
     storedUser()->clear();

@@ -1,5 +1,6 @@
 #include "commands.h"
 
+#include "runtime/host/invocations.h"
 #include "runtime/host/options.h"
 #include "runtime/object/error.h"
 #include "runtime/object/json.h"
@@ -27,6 +28,7 @@ int main(int argc, char** argv)
 
     const Device device = options.appliedTo({});
     HeadlessStage headless({ .size = device.screen, .device = device, .now = options.now, .seed = options.seed });
+    invocations::add({});
     try {
         start(headless.stage(), options);
     } catch (const Error& error) {

@@ -2,6 +2,7 @@
 
 #include "runtime/display/shape.h"
 #include "runtime/display/text_field.h"
+#include "runtime/event/input_events.h"
 
 #include <QLocale>
 
@@ -110,19 +111,31 @@ void LineChart::buildPoints()
         const auto hit = make<ChartHit>();
         hit->point = point;
         hit->seriesName = _seriesName;
+        if (const auto* paint = std::get_if<SolidPaint>(&_seriesLine.paint))
+            hit->fill = paint->color;
         _hits.append(hit);
-        if (_createMarker) {
-            const auto marker = _createMarker();
-            marker->setProperty(u"data"_s, hit);
-            marker->setActualSize(markerSize, markerSize);
-            _markers.append(_markerLayer->addChild(marker));
-        }
+        if (_createMarker)
+            _markers.append(_markerLayer->addChild(createMarker(hit)));
         if (_tipText) {
             const auto tip = _createTip ? _createTip() : make<ChartTip>();
             tip->setHit(hit, _tipText(*hit));
             _tips.append(_tipLayer->addChild(tip));
         }
     }
+}
+
+Ref<Component> LineChart::createMarker(const Ref<ChartHit>& hit)
+{
+    const Ref<Component> marker = _createMarker();
+    marker->setProperty(u"data"_s, hit);
+    marker->setActualSize(markerSize, markerSize);
+    for (const auto& [type, state] : { std::pair(PointerEvent::RollOver, ChartItemState::RollOver), std::pair(PointerEvent::RollOut, ChartItemState::None) }) {
+        marker->addEventListener(type, { marker.get(), [marker = marker.get(), hit = hit.get(), state = state](Event&) {
+            hit->currentState = state;
+            marker->invalidateDisplayList();
+        } });
+    }
+    return marker;
 }
 
 // A round step that gives some five lines. A range without values, or with one value, still has a height.

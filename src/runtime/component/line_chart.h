@@ -16,12 +16,17 @@ struct ChartPoint {
     Value item {}; // what it was made from
 };
 
+// What the user does with a point at the moment.
+enum class ChartItemState { None, RollOver, Focused, Selected, FocusedSelected, Disabled };
+
 // A point as it is shown: what markers and tips are made for.
 class ChartHit : public Object {
 public:
     ChartPoint point;
     QPointF position; // in the chart
     QString seriesName;
+    std::optional<quint32> fill; // the series' colour
+    ChartItemState currentState = ChartItemState::None;
 };
 
 // Shows the text of a point. The text is the small subset of HTML that labels use.
@@ -77,6 +82,7 @@ private:
     void drawAxes(const QRectF& plot, const Scale& values);
     void addAxisLabel(const QString& text, QPointF position, double align);
     void buildPoints();
+    Ref<Component> createMarker(const Ref<ChartHit>& hit);
 
     QList<ChartPoint> _points;
     QString _seriesName;

@@ -75,15 +75,30 @@ private:
                 continue;
             }
             (*row)->setVisible(false);
+            if (_list->_keepsRows) {
+                ++row;
+                continue;
+            }
             _spare.append(*row);
             row = _shown.erase(row);
         }
+        if (_list->_keepsRows)
+            fillAll();
         for (int index = first; index < end; ++index) {
             Ref<ItemRenderer>& row = _shown[index];
             if (!row)
                 row = fill(index);
+            row->setVisible(true);
             row->setActualSize(width(), rowHeight);
             row->move(0, index * rowHeight - _position);
+        }
+    }
+
+    void fillAll()
+    {
+        for (int index = int(_shown.size()); index < count(); ++index) {
+            _shown[index] = fill(index);
+            _shown[index]->setVisible(false);
         }
     }
 
@@ -91,7 +106,6 @@ private:
     {
         Ref<ItemRenderer> row = _spare.isEmpty() ? addChild(_list->_create()) : _spare.takeLast().get();
         const Value item = _list->_items->at(index);
-        row->setVisible(true);
         row->setItemIndex(index);
         row->setLast(index == count() - 1);
         row->setLabel(_list->labelOf(item));
@@ -149,6 +163,14 @@ void ListView::setLabelField(const QString& field)
 void ListView::setRowFactory(const RowFactory& create)
 {
     _create = create;
+    _rows->reset();
+}
+
+void ListView::setKeepsRows(bool keeps)
+{
+    if (keeps == _keepsRows)
+        return;
+    _keepsRows = keeps;
     _rows->reset();
 }
 

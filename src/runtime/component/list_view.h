@@ -5,7 +5,8 @@
 
 namespace rillex {
 
-// A list of any length: only the rows that can be seen exist. Event::Change comes when the user selects another row.
+// A list of any length: only the rows that can be seen exist, unless each has to keep a state of its own. Event::Change comes
+// when the user selects another row.
 class ListView : public Component {
 public:
     using RowFactory = std::function<Ref<ItemRenderer>()>;
@@ -20,6 +21,7 @@ public:
     void setRowFactory(const RowFactory& create);
     double rowHeight() const;
     void setRowHeight(double height);
+    void setKeepsRows(bool keeps); // one for each item, for as long as the items stay
     void setSelectOn(SelectOn when) { _selectOn = when; } // a press would also select where somebody only scrolls
 
     int selectedIndex() const { return _selectedIndex; }
@@ -46,6 +48,7 @@ private:
     RowFactory _create;
     double _rowHeight = 0; // 0: what a row measures
     int _selectedIndex = -1;
+    bool _keepsRows = false;
     SelectOn _selectOn = SelectOn::Click;
     Scroller* _scroller = nullptr; // a child
     Ref<Rows> _rows;

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "runtime/object/value.h"
+
+#include <optional>
+
+namespace rillex::app {
+
+// What a tank holds, in litres as it was registered.
+struct TankCapacity {
+    double max = 0;
+    double current = 0; // below 0 or above the most where the reading lies outside the tank
+    std::optional<double> percentage {}; // of a device that has a height and a volume
+
+    int percent() const { return toInteger(percentage.value_or(0)); }
+};
+
+// From a sensor's reading to litres: the sensor hangs above the water and measures down to it, so 0 is a full tank.
+class DeviceMeasuringUtils {
+public:
+    static TankCapacity getTankCapacity(const Value& dimensions, int level); // { height, volume }
+    static TankCapacity getTankCapacity(const Value& device); // a record of the service; without readable dimensions it holds nothing
+};
+
+} // namespace rillex::app

@@ -1,0 +1,177 @@
+#include "app/screens/floater_dropdown_list.h"
+
+#include "app/screens/slide_properties_style_model.h"
+#include "custom/events/editor_event.h"
+#include "custom/utils/editor_util.h"
+#include "runtime/asset/artwork_library.h"
+#include "runtime/object/properties.h"
+
+namespace rillex::app {
+
+using custom::CustomShape;
+using custom::CustomSprite;
+using custom::EditorEvent;
+using custom::Input;
+
+// --- A row
+
+FloaterDropdownListItem::FloaterDropdownListItem()
+{
+    _selectable = true;
+    intCornerRadius = SlidePropertiesStyleModel::instance().defaultCornerRadius;
+}
+
+void FloaterDropdownListItem::setVoData(const Ref<VOFloaterDropdownItem>& item)
+{
+    _voData = item;
+    _data = item ? item->data : QString();
+    setIcon(item && artwork::has(item->iconName) ? artwork::create(item->iconName) : nullptr);
+    setLabel(item ? item->label : QString());
+}
+
+void FloaterDropdownListItem::clickComplete()
+{
+    ButtonBaseSprite::clickComplete();
+    dispatch<EditorEvent>(BUTTON_CLICK, record({ { u"value"_s, _data }, { u"index"_s, _index }, { u"voData"_s, _voData } }), Bubbles::Yes);
+}
+
+// --- The list
+
+FloaterDropdownList::FloaterDropdownList()
+{
+    const SlidePropertiesStyleModel& looks = SlidePropertiesStyleModel::instance();
+    _voStyle = looks.style(SlideStyle::voListItem);
+    intCornerRadius = looks.calloutCornerRadius;
+    _selectedIndex = -1;
+}
+
+const PropertyTable& FloaterDropdownList::properties() const
+{
+    static const PropertyTable table(BaseCallout::properties(), {
+        accessor<&FloaterDropdownList::boolArrowPointingUp, &FloaterDropdownList::setBoolArrowPointingUp>(u"boolArrowPointingUp"_s),
+    });
+    return table;
+}
+
+void FloaterDropdownList::createCalloutItems()
+{
+    _content = addChild(make<CustomSprite>(Input::On, Input::On));
+    _content->addEventListener(FloaterDropdownListItem::BUTTON_CLICK, { this, &FloaterDropdownList::itemClickHandler });
+}
+
+void FloaterDropdownList::createBorder()
+{
+    BaseCallout::createBorder();
+    _arrow = addChild(make<CustomShape>());
+    _arrow->setSize(intTriangleW, intTriangleH);
+}
+
+void FloaterDropdownList::removeAllItems()
+{
+    BaseCallout::removeAllItems();
+    _rows.clear();
+    _content = nullptr;
+    _arrow = nullptr;
+}
+
+void FloaterDropdownList::setDataProvider(const FloaterDropdownItems& items)
+{
+    if (!_content)
+        return;
+    custom::EditorUtil::removeAllItems(_content);
+    _rows.clear();
+    for (const Ref<VOFloaterDropdownItem>& item : items) {
+        const auto row = make<FloaterDropdownListItem>();
+        row->setIndex(int(_rows.size()));
+        row->setVoData(item);
+        _rows.append(row);
+        _content->addChild(row);
+    }
+    selectedIndexChanged();
+    resize();
+}
+
+void FloaterDropdownList::selectedIndexChanged()
+{
+    for (const auto& row : std::as_const(_rows))
+        row->setSelected(row->index() == _selectedIndex);
+}
+
+void FloaterDropdownList::itemClickHandler(DataEvent& event)
+{
+    event.stopImmediatePropagation();
+    const int index = event.data[u"index"_s].toInteger();
+    if (index != _selectedIndex)
+        setSelectedIndex(index);
+    dispatch<EditorEvent>(VALUE_CHANGE, event.data);
+}
+
+// --- Looks
+
+void FloaterDropdownList::setArrowX(int tip)
+{
+    _arrowX = tip - toInteger(intTriangleW * 0.5);
+    resize();
+}
+
+void FloaterDropdownList::setBoolArrowPointingUp(bool up)
+{
+    if (std::exchange(_boolArrowPointingUp, up) != up)
+        resize();
+}
+
+void FloaterDropdownList::resize()
+{
+    if (!_content || _rows.isEmpty() || !(width() > 0))
+        return;
+    int y = intPaddingTopBottom;
+    for (const auto& row : std::as_const(_rows)) {
+        row->setSize(width(), intItemH);
+        row->move(0, y);
+        y += intItemH;
+    }
+    const int contentHeight = y + intPaddingTopBottom;
+    _content->setSize(width(), contentHeight);
+    _content->move(0, _boolArrowPointingUp ? intTriangleH : 0);
+    const int arrowX = _arrowX == -1 ? toInteger((width() - intTriangleW) * 0.5) : _arrowX;
+    _arrow->move(arrowX, _boolArrowPointingUp ? 0 : contentHeight);
+    shBorder->move(0, _content->y());
+    shBorder->setSize(width(), contentHeight);
+    setHeight(intTriangleH + contentHeight);
+    invalidateDisplayList();
+}
+
+void FloaterDropdownList::drawBG()
+{
+    if (_rows.isEmpty() || !_content)
+        return;
+    const double bodyHeight = _content->height();
+    graphics().beginFill(_voStyle.bgColor);
+    graphics().drawRoundRect(0, _content->y(), width(), bodyHeight, intCornerRadius);
+    graphics().endFill();
+
+    shBorder->graphics().redraw([&](Graphics& g) {
+        g.beginFill(_voStyle.borderColor);
+        g.drawFrame(0, 0, width(), bodyHeight, intBorder, CornerRadii::all(intCornerRadius));
+        g.endFill();
+    });
+
+    // The fill covers the border where the arrow meets the body, so that both have one outline.
+    const int half = toInteger(intTriangleW * 0.5);
+    const double base = _boolArrowPointingUp ? intTriangleH : 0;
+    const double tip = _boolArrowPointingUp ? 0 : intTriangleH;
+    const double overlap = _boolArrowPointingUp ? intBorder : -intBorder;
+    _arrow->graphics().redraw([&](Graphics& g) {
+        g.beginFill(_voStyle.bgColor);
+        g.moveTo(0, base + overlap);
+        g.lineTo(intTriangleW, base + overlap);
+        g.lineTo(half, tip);
+        g.endFill();
+        g.setLine(intBorder, _voStyle.borderColor);
+        g.moveTo(0, base);
+        g.lineTo(half, tip);
+        g.lineTo(intTriangleW, base);
+    });
+}
+
+} // namespace rillex::app

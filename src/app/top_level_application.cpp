@@ -1,0 +1,208 @@
+#include "app/top_level_application.h"
+
+#include "app/app_model.h"
+#include "app/device_service.h"
+#include "app/screens/device_registration_screen.h"
+#include "app/screens/device_screens.h"
+#include "app/screens/login_screen.h"
+#include "app/screens/progress_bar.h"
+#include "app/screens/user_registration_screen.h"
+#include "app/signed_in_user.h"
+#include "presentation/model/jq_model.h"
+#include "runtime/asset/artwork_library.h"
+#include "runtime/event/data_event.h"
+#include "runtime/host/browser.h"
+#include "runtime/storage/settings.h"
+#include "suite/air_web_controller.h"
+#include "suite/manage_model.h"
+
+namespace rillex::app {
+
+using custom::CustomSprite;
+
+TopLevelApplication::TopLevelApplication() = default;
+
+void TopLevelApplication::createChildren()
+{
+    Component::createChildren();
+    presentation::JQModel::instance().setMain(this);
+    _baseScreen = addChild(make<CustomSprite>());
+    _baseScreen->addChild(artwork::create(u"mobilePreloaderIcon"_s));
+}
+
+void TopLevelApplication::initApplication()
+{
+    if (_screen)
+        return;
+    if (restoreUser())
+        showDashboard();
+    else
+        showLogin();
+}
+
+// --- Screens
+
+void TopLevelApplication::show(const Ref<CustomSprite>& screen, std::initializer_list<std::pair<QString, EventListener>> events)
+{
+    if (const auto former = std::exchange(_screen, screen)) {
+        former->removeEventListenersOf(this);
+        former->removeAllItems();
+        former->removeFromParent();
+    }
+    _baseScreen->setVisible(!screen);
+    if (!screen)
+        return;
+    for (const auto& [type, listener] : events)
+        screen->addEventListener(type, listener);
+    addChildAt(screen, childIndex(_baseScreen) + 1); // below the progress bar
+    layOut();
+}
+
+void TopLevelApplication::showLogin(const QString& message)
+{
+    const auto login = make<LoginScreen>();
+    show(login, {
+        { LoginScreen::LOGIN_SUCCESS, { this, &TopLevelApplication::showDashboard } },
+        { LoginScreen::REGISTER_CLICK, { this, &TopLevelApplication::showUserRegistration } },
+    });
+    login->showMessage(message);
+}
+
+void TopLevelApplication::showUserRegistration()
+{
+    show(make<UserRegistrationScreen>(), {
+        { UserRegistrationScreen::REGISTRATION_SUCCESS, { this, &TopLevelApplication::userRegistered } },
+        { AccountForm::BACK_CLICK_EVENT, { this, &TopLevelApplication::goBack } },
+    });
+}
+
+void TopLevelApplication::showDeviceRegistration()
+{
+    show(make<DeviceRegistrationScreen>(), {
+        { DeviceRegistrationScreen::REGISTRATION_SUCCESS, { this, &TopLevelApplication::showDashboard } },
+        { AccountForm::BACK_CLICK_EVENT, { this, &TopLevelApplication::goBack } },
+    });
+}
+
+void TopLevelApplication::showDashboard()
+{
+    show(makeDeviceScreen(u"dashboard"_s), {
+        { DeviceScreenEvents::SELECT_DEVICE_TEM, { this, &TopLevelApplication::deviceSelected } },
+        { DeviceScreenEvents::VALUE_CHANGE, { this, &TopLevelApplication::sidePanelChosen } },
+    });
+}
+
+void TopLevelApplication::showDeviceScreen(const QString& name)
+{
+    show(makeDeviceScreen(name), { { DeviceScreenEvents::BACK_CLICK_EVENT, { this, &TopLevelApplication::goBack } } });
+}
+
+// --- What the screens tell
+
+void TopLevelApplication::goBack()
+{
+    if (suite::ManageModel::instance().strUserId().isEmpty())
+        showLogin();
+    else
+        showDashboard();
+}
+
+void TopLevelApplication::deviceSelected(DataEvent& event)
+{
+    static const QHash<QString, QString> screens { { u"TANK"_s, u"tanks"_s }, { u"MOTOR"_s, u"motors"_s }, { u"USAGE"_s, u"usage"_s } };
+    const QString device = event.data[u"device"_s].toText();
+    if (device == u"ADD DEVICE")
+        showDeviceRegistration();
+    else
+        showDeviceScreen(screens.value(device));
+}
+
+void TopLevelApplication::sidePanelChosen(DataEvent& event)
+{
+    const QString choice = event.data[u"data"_s].toText();
+    if (choice == u"addDevice")
+        showDeviceRegistration();
+    else if (choice == u"billing")
+        showDeviceScreen(u"billing"_s);
+    else if (choice == u"contact")
+        openInBrowser(setting(u"contact-page"_s));
+    else if (choice == u"logout")
+        logOut();
+}
+
+// --- Coming and going of users
+
+// Signs the new user in. The registration form stays as it is, locked, until the service answers.
+void TopLevelApplication::userRegistered(DataEvent& event)
+{
+    const QString mobile = event.data[u"mobile"_s].toText();
+    const auto failed = [this](const QString& message) { showLogin(message.isEmpty() ? u"Your account is ready. Please log in."_s : message); };
+    const auto answered = [this, mobile, failed](const Value& reply) {
+        if (!isLoginAccepted(reply))
+            return failed(reply[u"message"_s].toText());
+        rememberUser(reply[u"userId"_s], mobile, AppModel::instance().isCommunityApp);
+        showDeviceRegistration();
+    };
+    askDeviceService(u"loginUser.php"_s, { { u"phonenumber"_s, mobile }, { u"password"_s, event.data[u"password"_s] } }, { this, answered },
+        { this, [failed] { failed({}); } });
+}
+
+void TopLevelApplication::logOut()
+{
+    forgetUser();
+    showLogin();
+}
+
+// --- The progress bar
+
+void TopLevelApplication::showProgressBar(const QString& message)
+{
+    setAcceptsPointer(false);
+    setChildrenAcceptPointer(false);
+    if (!_progressBar)
+        _progressBar = addChild(make<ProgressBar>());
+    _progressBar->setMessage(message);
+    layOut();
+}
+
+void TopLevelApplication::hideProgressBar()
+{
+    setAcceptsPointer(true);
+    setChildrenAcceptPointer(true);
+    if (const auto bar = std::exchange(_progressBar, {})) {
+        bar->clear();
+        bar->removeFromParent();
+    }
+}
+
+// --- Layout
+
+void TopLevelApplication::updateDisplayList(double width, double height)
+{
+    Component::updateDisplayList(width, height);
+    layOut();
+}
+
+static void center(DisplayObject* object, double width, double height)
+{
+    object->move(toInteger((width - object->width()) * 0.5), toInteger((height - object->height()) * 0.5));
+}
+
+void TopLevelApplication::layOut()
+{
+    if (!(width() > 0 && height() > 0) || !_baseScreen)
+        return;
+    _baseScreen->setSize(width(), height());
+    center(_baseScreen->childAt(0), width(), height());
+    if (_screen)
+        _screen->setSize(toInteger(width()), toInteger(height()));
+    if (_progressBar)
+        center(_progressBar, width(), height());
+    graphics().redraw([this](Graphics& g) {
+        g.beginFill(0xfe7f2d);
+        g.drawRect(0, 0, width(), height());
+        g.endFill();
+    });
+}
+
+} // namespace rillex::app
