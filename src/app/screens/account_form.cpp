@@ -178,8 +178,10 @@ void AccountForm::updateNetStatus()
 
 void AccountForm::keyDownHandler(KeyEvent& event)
 {
-    if (event.key == Qt::Key_Return || event.key == Qt::Key_Enter)
-        submit();
+    if (event.key != Qt::Key_Return && event.key != Qt::Key_Enter)
+        return;
+    event.preventDefault();
+    submit();
 }
 
 void AccountForm::submit()
