@@ -89,7 +89,7 @@ void FloaterDropdownList::setDataProvider(const FloaterDropdownItems& items)
         _content->addChild(row);
     }
     selectedIndexChanged();
-    resize();
+    changed();
 }
 
 void FloaterDropdownList::selectedIndexChanged()
@@ -112,13 +112,20 @@ void FloaterDropdownList::itemClickHandler(DataEvent& event)
 void FloaterDropdownList::setArrowX(int tip)
 {
     _arrowX = tip - toInteger(intTriangleW * 0.5);
-    resize();
+    changed();
 }
 
 void FloaterDropdownList::setBoolArrowPointingUp(bool up)
 {
     if (std::exchange(_boolArrowPointingUp, up) != up)
-        resize();
+        changed();
+}
+
+// Its owner needs the new height at once.
+void FloaterDropdownList::changed()
+{
+    resize();
+    invalidateDisplayList();
 }
 
 void FloaterDropdownList::resize()
@@ -139,7 +146,6 @@ void FloaterDropdownList::resize()
     shBorder->move(0, _content->y());
     shBorder->setSize(width(), contentHeight);
     setHeight(intTriangleH + contentHeight);
-    invalidateDisplayList();
 }
 
 void FloaterDropdownList::drawBG()
