@@ -1,7 +1,8 @@
 #include "app/base_application.h"
+#include "app/screens/user_alerts_controller.h"
 #include "app/vx_mobile_preloader.h"
-#include "custom/model/editor_constants.h"
 #include "local_server.h"
+#include "presentation/model/jq_model.h"
 #include "printers.h"
 #include "runtime/host/headless_stage.h"
 #include "runtime/host/invocations.h"
@@ -36,11 +37,11 @@ struct Application : testing::Test {
         Storage::setCurrent(Storage::ofThisMachine());
     }
 
-    // Afresh, as after the end of the program. All tests have one device: looks are built once.
+    // Afresh, as after the end of the program. The looks are built once for all tests, at scale 1.
     void start()
     {
         _screen.reset();
-        _screen.emplace(HeadlessStage::Setup { .size = { 1200, 1920 }, .device = { u"Android 13"_s, { 1200, 1920 }, 240 } });
+        _screen.emplace(HeadlessStage::Setup { .size = { 1200, 1920 }, .device = { u"Windows 11"_s, { 1200, 1920 }, 160 } });
         invocations::add({});
         launch(stage(), make<app::VXMobilePreloader>(), [] { return make<app::Rillex>(); });
         _screen->advance(1000);
@@ -108,7 +109,6 @@ struct Application : testing::Test {
 
 TEST_F(Application, KnowsItsUserUntilTheyLogOut)
 {
-    EXPECT_EQ(custom::EditorConstants::intButtonSize(), 45);
     tap(u"LOGIN"_s);
     EXPECT_TRUE(shows(u"Enter valid user email"_s));
 
@@ -130,7 +130,7 @@ TEST_F(Application, KnowsItsUserUntilTheyLogOut)
     _screen->click(5, 5);
     settle();
 
-    _screen->click(40, 40);
+    _screen->click(20, 20);
     _screen->advance(1000);
     tap(u"Logout"_s);
     EXPECT_TRUE(shows(u"Welcome to Rillex"_s));
@@ -206,16 +206,39 @@ TEST_F(Application, RefusesATankWithoutASize)
     EXPECT_EQ(asked("addDeviceToUser.php", u"dimension"_s) + asked("addDeviceToUser.php", u"deviceType"_s), u"{\"volume\":0,\"height\":0}motor"_s);
 }
 
+TEST_F(Application, TellsInPassingAndWhileItIsBusy)
+{
+    const auto isTold = [this] { return shows(u"Bill is updated"_s); };
+    app::UserAlertsController& alerts = app::UserAlertsController::instance();
+    alerts.show({}, {}, u"An older one"_s);
+    _screen->advance(4000);
+    alerts.show({}, {}, u"Bill is updated"_s);
+    EXPECT_FALSE(shows(u"An older one"_s));
+    _screen->advance(4700);
+    EXPECT_TRUE(isTold());
+    _screen->advance(200);
+    EXPECT_FALSE(isTold());
+
+    presentation::EngineHost& host = presentation::JQModel::instance().main();
+    host.showProgressBar();
+    host.showProgressBar(u"Saving.."_s);
+    tap(u"REGISTER"_s);
+    EXPECT_TRUE(shows(u"Saving.."_s) && !shows(u"Loading.."_s) && shows(u"Welcome to Rillex"_s));
+    host.hideProgressBar();
+    tap(u"REGISTER"_s);
+    EXPECT_FALSE(shows(u"Saving.."_s) || shows(u"Welcome to Rillex"_s));
+}
+
 TEST_F(Application, KeepsTheFieldInViewThatPeopleTypeIn)
 {
     tap(u"REGISTER"_s);
-    stage().resize({ 700, 400 }); // a keyboard takes the room
+    stage().resize({ 700, 300 }); // a keyboard takes the room
     for (int i = 0; i < 12; ++i) { // through the form and round again
         press(i < 6 ? u"Tab"_s : u"Shift+Tab"_s);
         const InteractiveObject* field = stage().focus();
         ASSERT_TRUE(field);
         const QPointF corner = field->toStage({});
-        EXPECT_TRUE(corner.y() >= 0 && corner.y() + field->height() <= 400) << i << ": " << corner.y();
+        EXPECT_TRUE(corner.y() >= 0 && corner.y() + field->height() <= 300) << i << ": " << corner.y();
     }
 }
 

@@ -1,4 +1,6 @@
 #include "app/scale_factor.h"
+#include "custom/model/editor_constants.h"
+#include "custom/model/editor_model.h"
 #include "runtime/host/device.h"
 
 #include <gtest/gtest.h>
@@ -22,4 +24,8 @@ TEST(ScaleFactor, FollowsTheKindOfDeviceAndItsScreen)
     };
     for (const auto& [device, factor] : cases)
         EXPECT_DOUBLE_EQ(app::scaleFactorFor(device), factor) << device.system.toStdString() << ' ' << device.screen.height();
+
+    custom::EditorModel::instance().setAppScaleFactor(1.875);
+    EXPECT_EQ(custom::EditorConstants::intButtonSize(), 45);
+    custom::EditorModel::instance().setAppScaleFactor(1);
 }

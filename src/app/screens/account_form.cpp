@@ -81,7 +81,7 @@ void AccountForm::createBackButton()
 {
     const auto style = SlidePropertiesStyleModel::instance().style(SlideStyle::voSGAddSlideButton);
     const auto btnBack = EditorUtil::createIconSpriteButton(artwork::create(u"ic_sidepanel_backto"_s), false, style, true, false);
-    btnBack->setToolTip(EditorUtil::getToolTipEN({}, u"slidelist"_s, u"btnBack"_s));
+    btnBack->setToolTip(ui::VX::gtTlp(u"btnBack"_s, u"slidelist"_s));
     btnBack->addEventListener(EditorEventConstants::BUTTON_CLICK, { this, &AccountForm::backClickHandler });
     _scroller->addElement(btnBack);
 }
