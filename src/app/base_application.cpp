@@ -2,6 +2,7 @@
 
 #include "app/device_service.h"
 #include "app/scale_factor.h"
+#include "app/screens/spinner_skins.h"
 #include "app/top_level_application.h"
 #include "app/vx_mobile_preloader.h"
 #include "custom/model/editor_model.h"
@@ -9,6 +10,7 @@
 #include "presentation/model/jq_model.h"
 #include "presentation/themes/jq_utils.h"
 #include "runtime/asset/artwork_library.h"
+#include "runtime/component/focus_manager.h"
 #include "runtime/component/style_manager.h"
 #include "runtime/host/device.h"
 #include "runtime/host/invocations.h"
@@ -54,6 +56,7 @@ void BaseApplication::initApp()
     chooseFolders();
     setUpSuite();
     _main->setAppStage(this);
+    pressButtonsByKey(*stage());
     invocations::setListener({ this, &BaseApplication::onInvoke }); // the first one has been waiting
 }
 
@@ -63,6 +66,7 @@ void BaseApplication::applyStyles()
     ui::declareClasses();
     ui::VXElementsModel& elements = ui::VXElementsModel::instance();
     elements.init(StyleManager::instance(), JQModel::instance().xmlUIStyleSheet);
+    installSpinnerSkins();
 
     EditorModel& toolkit = EditorModel::instance();
     toolkit.fnGetColor = &JQUtils::getColor;

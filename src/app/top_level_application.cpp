@@ -6,6 +6,7 @@
 #include "app/screens/device_screens.h"
 #include "app/screens/login_screen.h"
 #include "app/screens/progress_bar.h"
+#include "app/screens/user_alerts_controller.h"
 #include "app/screens/user_registration_screen.h"
 #include "app/signed_in_user.h"
 #include "presentation/model/jq_model.h"
@@ -117,6 +118,12 @@ void TopLevelApplication::deviceSelected(DataEvent& event)
         showDeviceScreen(screens.value(device));
 }
 
+static void openContactPage()
+{
+    if (!openInBrowser(setting(u"contact-page"_s)))
+        UserAlertsController::instance().show({}, {}, u"The contact page can't be opened"_s);
+}
+
 void TopLevelApplication::sidePanelChosen(DataEvent& event)
 {
     const QString choice = event.data[u"data"_s].toText();
@@ -125,7 +132,7 @@ void TopLevelApplication::sidePanelChosen(DataEvent& event)
     else if (choice == u"billing")
         showDeviceScreen(u"billing"_s);
     else if (choice == u"contact")
-        openInBrowser(setting(u"contact-page"_s));
+        openContactPage();
     else if (choice == u"logout")
         logOut();
 }

@@ -81,7 +81,7 @@ void AccountForm::createBackButton()
 {
     const auto style = SlidePropertiesStyleModel::instance().style(SlideStyle::voSGAddSlideButton);
     const auto btnBack = EditorUtil::createIconSpriteButton(artwork::create(u"ic_sidepanel_backto"_s), false, style, true, false);
-    btnBack->setToolTip(EditorUtil::getToolTipEN({}, u"slidelist"_s, u"btnBack"_s));
+    btnBack->setToolTip(ui::VX::gtTlp(u"btnBack"_s, u"slidelist"_s));
     btnBack->addEventListener(EditorEventConstants::BUTTON_CLICK, { this, &AccountForm::backClickHandler });
     _scroller->addElement(btnBack);
 }
@@ -178,8 +178,10 @@ void AccountForm::updateNetStatus()
 
 void AccountForm::keyDownHandler(KeyEvent& event)
 {
-    if (event.key == Qt::Key_Return || event.key == Qt::Key_Enter)
-        submit();
+    if (event.key != Qt::Key_Return && event.key != Qt::Key_Enter)
+        return;
+    event.preventDefault();
+    submit();
 }
 
 void AccountForm::submit()

@@ -25,13 +25,12 @@ void CustomFormField::createChildren()
         tiFormTextField = addChild(make<DTextField>(Lines::One));
         tiFormTextField->setPromptMail(prompt);
     } else if (fieldType == FORM_FIELD_TYPE_DROPDOWN) {
-        ddlDropdown = make<FloaterDropdownButton>();
+        ddlDropdown = addChild(make<FloaterDropdownButton>());
         ddlDropdown->setName(u"diagramOptions"_s);
         ddlDropdown->type = u"diagramOptions"_s;
         ddlDropdown->setDropDownW(scaled(200));
         ddlDropdown->setDataProvider(dropdownDataProvider);
         ddlDropdown->setHeight(intButtonH);
-        addChild(ddlDropdown);
         if (dropdownDataProvider.isEmpty())
             ddlDropdown->setLabel(prompt);
     }

@@ -46,9 +46,9 @@ private:
     int intButtonH;
     int intGap;
     QString _dimensionType;
-    Ref<TextField> tfFormLabel;
-    Ref<DTextField> tiFormTextField;
-    Ref<FloaterDropdownButton> ddlDropdown;
+    TextField* tfFormLabel = nullptr; // a child, as the next ones
+    DTextField* tiFormTextField = nullptr;
+    FloaterDropdownButton* ddlDropdown = nullptr;
 };
 
 } // namespace rillex::app

@@ -34,7 +34,7 @@ DTextField::DTextField(Lines lines)
     textEditor->setAllowedCharacters(u"^<>$&%#"_s);
     textEditor->setPromptMail(ui::VX::gtLbl(u"lbpSpeakerNotesPrompt"_s, u"sidepanel"_s));
     addChild(textEditor);
-    addEventListener(PointerEvent::Down, { this, &DTextField::pressed });
+    addEventListener(PointerEvent::Click, { this, &DTextField::clicked });
 }
 
 QString DTextField::enteredText() const
@@ -84,7 +84,7 @@ void DTextField::resize()
 }
 
 // The whole box is there to be typed in, not only the line of text in its middle.
-void DTextField::pressed(Event& event)
+void DTextField::clicked(Event& event)
 {
     if (event.target() == this)
         stage()->setFocus(textEditor);

@@ -26,7 +26,7 @@ public:
     void resize() override;
 
 private:
-    void pressed(Event& event);
+    void clicked(Event& event);
 
     int intPadding;
     int intTextOffsetH;

@@ -1,5 +1,6 @@
 #include "app/screens/floater_dropdown_list.h"
 
+#include "app/screens/side_panel_utils.h"
 #include "app/screens/slide_properties_style_model.h"
 #include "custom/events/editor_event.h"
 #include "custom/utils/editor_util.h"
@@ -88,7 +89,7 @@ void FloaterDropdownList::setDataProvider(const FloaterDropdownItems& items)
         _content->addChild(row);
     }
     selectedIndexChanged();
-    resize();
+    changed();
 }
 
 void FloaterDropdownList::selectedIndexChanged()
@@ -111,13 +112,20 @@ void FloaterDropdownList::itemClickHandler(DataEvent& event)
 void FloaterDropdownList::setArrowX(int tip)
 {
     _arrowX = tip - toInteger(intTriangleW * 0.5);
-    resize();
+    changed();
 }
 
 void FloaterDropdownList::setBoolArrowPointingUp(bool up)
 {
     if (std::exchange(_boolArrowPointingUp, up) != up)
-        resize();
+        changed();
+}
+
+// Its owner needs the new height at once.
+void FloaterDropdownList::changed()
+{
+    resize();
+    invalidateDisplayList();
 }
 
 void FloaterDropdownList::resize()
@@ -138,7 +146,6 @@ void FloaterDropdownList::resize()
     shBorder->move(0, _content->y());
     shBorder->setSize(width(), contentHeight);
     setHeight(intTriangleH + contentHeight);
-    invalidateDisplayList();
 }
 
 void FloaterDropdownList::drawBG()
@@ -156,22 +163,9 @@ void FloaterDropdownList::drawBG()
         g.endFill();
     });
 
-    // The fill covers the border where the arrow meets the body, so that both have one outline.
-    const int half = toInteger(intTriangleW * 0.5);
-    const double base = _boolArrowPointingUp ? intTriangleH : 0;
-    const double tip = _boolArrowPointingUp ? 0 : intTriangleH;
-    const double overlap = _boolArrowPointingUp ? intBorder : -intBorder;
-    _arrow->graphics().redraw([&](Graphics& g) {
-        g.beginFill(_voStyle.bgColor);
-        g.moveTo(0, base + overlap);
-        g.lineTo(intTriangleW, base + overlap);
-        g.lineTo(half, tip);
-        g.endFill();
-        g.setLine(intBorder, _voStyle.borderColor);
-        g.moveTo(0, base);
-        g.lineTo(half, tip);
-        g.lineTo(intTriangleW, base);
-    });
+    const double top = 0;
+    const double bottom = intTriangleH;
+    SidePanelUtils::drawArrow(_arrow->graphics(), intTriangleW, _boolArrowPointingUp ? bottom : top, _boolArrowPointingUp ? top : bottom, intBorder, _voStyle);
 }
 
 } // namespace rillex::app

@@ -51,6 +51,7 @@ protected:
     void drawBG() override;
 
 private:
+    void changed();
     void itemClickHandler(DataEvent& event);
 
     bool _boolArrowPointingUp = true;

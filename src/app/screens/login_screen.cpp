@@ -25,6 +25,8 @@ void LoginScreen::createFields()
     tiUserName = createField(u"Enter User id..."_s, 300);
     tiPassword = createField(u"Enter Password..."_s, 50);
     tiPassword->setMasked(true);
+    spTextEditor->setAcceptsPointer(true);
+    spTextEditor->addEventListener(PointerEvent::Click, { this, &LoginScreen::rowClicked });
 }
 
 void LoginScreen::createMoreButtons()
@@ -75,6 +77,13 @@ void LoginScreen::drawRows(double width)
         g.drawRoundRect(0, intTextEditorH + intTextEditorGapV, width, intTextEditorH, CornerRadii { .bottomLeft = radius, .bottomRight = radius });
         g.endFill();
     });
+}
+
+// The whole row is there to be typed in, not only the line of text in its middle.
+void LoginScreen::rowClicked(PointerEvent& event)
+{
+    if (event.target() == spTextEditor)
+        stage()->setFocus(event.localPosition.y() < intTextEditorH ? tiUserName : tiPassword);
 }
 
 // --- Signing in

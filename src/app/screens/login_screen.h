@@ -3,8 +3,9 @@
 #include "app/screens/account_form.h"
 
 namespace rillex {
+class PointerEvent;
 class Value;
-}
+} // namespace rillex
 
 namespace rillex::app {
 
@@ -32,6 +33,7 @@ protected:
 private:
     EntryField* createField(const QString& prompt, int maxLength);
     void drawRows(double width);
+    void rowClicked(PointerEvent& event);
     void loginSuccessHandler(const Value& reply);
     void refused(const QString& message);
     void registerHandler();

@@ -1,0 +1,245 @@
+#include "app/base_application.h"
+#include "app/screens/user_alerts_controller.h"
+#include "app/vx_mobile_preloader.h"
+#include "local_server.h"
+#include "presentation/model/jq_model.h"
+#include "printers.h"
+#include "runtime/host/headless_stage.h"
+#include "runtime/host/invocations.h"
+#include "runtime/host/shown_texts.h"
+#include "runtime/storage/settings.h"
+#include "runtime/storage/storage.h"
+
+#include <gtest/gtest.h>
+
+#include <QTemporaryDir>
+#include <QUrl>
+#include <QUrlQuery>
+
+using namespace rillex;
+
+namespace {
+
+const QByteArray accepted = R"({"status":0,"success":1,"userId":"7","results":[]})";
+
+// The application as people use it, with a service that answers as a test wants it.
+struct Application : testing::Test {
+    Application()
+    {
+        Storage::setCurrent(Storage::below(Folder(_storage.path())));
+        overrideSetting(u"service"_s, _server.address());
+        start();
+    }
+    ~Application() override
+    {
+        overrideSetting(u"service"_s, {});
+        _screen.reset();
+        Storage::setCurrent(Storage::ofThisMachine());
+    }
+
+    // Afresh, as after the end of the program. The looks are built once for all tests, at scale 1.
+    void start()
+    {
+        _screen.reset();
+        _screen.emplace(HeadlessStage::Setup { .size = { 1200, 1920 }, .device = { u"Windows 11"_s, { 1200, 1920 }, 160 } });
+        invocations::add({});
+        launch(stage(), make<app::VXMobilePreloader>(), [] { return make<app::Rillex>(); });
+        _screen->advance(1000);
+        settle();
+    }
+
+    Stage& stage() { return _screen->stage(); }
+    void settle()
+    {
+        for (int i = 0; i < 3; ++i) { // an answer may lead to the next request
+            EXPECT_TRUE(HeadlessStage::settle());
+            _screen->advance(50);
+        }
+    }
+    void press(const QString& key)
+    {
+        ASSERT_TRUE(_screen->key(key));
+        settle();
+    }
+    void tap(const QString& text)
+    {
+        const auto texts = shownTexts(stage());
+        const auto found = std::find_if(texts.crbegin(), texts.crend(), [&text](const ShownText& shown) { return shown.text == text; });
+        ASSERT_NE(found, texts.crend()) << text.toStdString() << " is not on the screen";
+        _screen->click(found->shown.center().x(), found->shown.center().y());
+        settle();
+    }
+    void fill(const QString& prompt, const QString& text)
+    {
+        tap(prompt);
+        _screen->type(text);
+    }
+    bool shows(const QString& text)
+    {
+        const auto texts = shownTexts(stage());
+        return std::any_of(texts.cbegin(), texts.cend(), [&text](const ShownText& shown) { return shown.text == text; });
+    }
+    void logIn()
+    {
+        fill(u"Enter User id..."_s, u"5550100"_s);
+        fill(u"Enter Password..."_s, u"water"_s);
+        press(u"Enter"_s);
+    }
+
+    // What the last request for a command carried
+    QString asked(const QByteArray& command, const QString& parameter) const
+    {
+        QString value = u"(never asked)"_s;
+        for (const LocalServer::Request& request : _server.requests()) {
+            const QUrl target = QUrl::fromEncoded(request.target);
+            if (target.fileName() == QString::fromLatin1(command))
+                value = QUrlQuery(target).queryItemValue(parameter, QUrl::FullyDecoded);
+        }
+        return value;
+    }
+
+    QHash<QByteArray, QByteArray> answers; // by command, for those that are not accepted
+
+    QTemporaryDir _storage;
+    LocalServer _server { [this](const LocalServer::Request& request) {
+        return LocalServer::ok(answers.value(request.target.split('/').last().split('?').first(), accepted));
+    } };
+    std::optional<HeadlessStage> _screen;
+};
+
+TEST_F(Application, KnowsItsUserUntilTheyLogOut)
+{
+    tap(u"LOGIN"_s);
+    EXPECT_TRUE(shows(u"Enter valid user email"_s));
+
+    answers["loginUser.php"] = R"({"success":0,"message":"Who are you?"})";
+    logIn();
+    EXPECT_TRUE(shows(u"Who are you?"_s) && shows(u"5550100"_s) && shows(u"Enter Password..."_s) && shows(u"LOG IN"_s));
+    EXPECT_EQ(asked("loginUser.php", u"phonenumber"_s) + asked("loginUser.php", u"password"_s), u"5550100water"_s);
+
+    answers.clear();
+    fill(u"Enter Password..."_s, u"water"_s);
+    press(u"Enter"_s);
+    EXPECT_TRUE(shows(u"ADD DEVICE"_s));
+    start();
+    EXPECT_TRUE(shows(u"ADD DEVICE"_s));
+
+    tap(u"ADD DEVICE"_s);
+    invocations::add({}); // somebody starts it again
+    EXPECT_TRUE(shows(u"Enter Device Id"_s));
+    _screen->click(5, 5);
+    settle();
+
+    _screen->click(20, 20);
+    _screen->advance(1000);
+    tap(u"Logout"_s);
+    EXPECT_TRUE(shows(u"Welcome to Rillex"_s));
+    start();
+    EXPECT_TRUE(shows(u"Welcome to Rillex"_s));
+}
+
+TEST_F(Application, TakesNewUsersAndTheirDevices)
+{
+    tap(u"REGISTER"_s);
+    _screen->click(5, 5);
+    EXPECT_TRUE(shows(u"Welcome to Rillex"_s)); // back again
+    tap(u"REGISTER"_s);
+    const std::pair<QString, QString> fields[] { { u"Enter Name"_s, u"As<h>a"_s }, { u"Enter Mobile Number"_s, u"42"_s }, { u"Enter Password..."_s, u"water"_s },
+        { u"Enter Password Again..."_s, u"water"_s } };
+    const QStringList mistakes { u"User name vannot be empty!"_s, u"Enter valid mobile number"_s, u"Password field empty"_s, u"Passwords are not matching"_s };
+    for (int i = 0; i < 4; ++i) {
+        tap(u"REGISTER"_s);
+        EXPECT_TRUE(shows(mistakes[i])) << mistakes[i].toStdString();
+        fill(fields[i].first, fields[i].second);
+    }
+    press(u"Enter"_s);
+    EXPECT_EQ(asked("createUser.php", u"userName"_s), u"Asha"_s); // some characters can't be typed
+    EXPECT_EQ(asked("createUser.php", u"email"_s), u""_s);
+    EXPECT_EQ(asked("loginUser.php", u"phonenumber"_s), u"42"_s);
+
+    fill(u"Enter Device Id"_s, u"TG-7"_s);
+    fill(u"Eg: Roof Tank"_s, u"Roof"_s);
+    fill(u"Enter Volume"_s, u"12.9"_s);
+    fill(u"Enter Height"_s, u"200"_s);
+    answers["addDeviceToUser.php"] = R"({"status":1})";
+    press(u"Enter"_s);
+    EXPECT_TRUE(shows(u"Some error occured.Please try again"_s));
+    answers.clear();
+    tap(u"ADD DEVICE"_s);
+    EXPECT_EQ(asked("addDeviceToUser.php", u"dimension"_s), u"{\"volume\":12,\"height\":200}"_s);
+    EXPECT_EQ(asked("addDeviceToUser.php", u"userID"_s), u"7"_s);
+    EXPECT_TRUE(shows(u"USAGE"_s)); // the dashboard
+}
+
+TEST_F(Application, ShowsTheLoginWhenANewUserCantBeSignedIn)
+{
+    answers["loginUser.php"] = "nonsense";
+    tap(u"REGISTER"_s);
+    fill(u"Enter Name"_s, u"Asha"_s);
+    fill(u"Enter Mobile Number"_s, u"42"_s);
+    fill(u"Enter Password..."_s, u"water"_s);
+    fill(u"Enter Password Again..."_s, u"water"_s);
+    press(u"Enter"_s);
+    EXPECT_TRUE(shows(u"Your account is ready. Please log in."_s) && shows(u"LOGIN"_s));
+}
+
+TEST_F(Application, RefusesATankWithoutASize)
+{
+    logIn();
+    tap(u"ADD DEVICE"_s);
+    fill(u"Enter Device Id"_s, u"A1"_s);
+    press(u"Enter"_s);
+    EXPECT_TRUE(shows(u"Device type cannot be empty!"_s));
+    tap(u"Select Device Type"_s);
+    tap(u"Sump"_s);
+    fill(u"Eg: Roof Tank"_s, u"Cellar"_s);
+    press(u"Enter"_s);
+    EXPECT_TRUE(shows(u"Device volume cannot be empty!"_s));
+    fill(u"Enter Volume"_s, u"1000 L"_s);
+    press(u"Enter"_s);
+    EXPECT_TRUE(shows(u"Device volume must be a number above 0!"_s));
+    EXPECT_EQ(asked("addDeviceToUser.php", u"alias"_s), u"(never asked)"_s);
+
+    tap(u"Sump"_s);
+    tap(u"Motor"_s); // has no size
+    tap(u"ADD DEVICE"_s);
+    EXPECT_EQ(asked("addDeviceToUser.php", u"dimension"_s) + asked("addDeviceToUser.php", u"deviceType"_s), u"{\"volume\":0,\"height\":0}motor"_s);
+}
+
+TEST_F(Application, TellsInPassingAndWhileItIsBusy)
+{
+    const auto isTold = [this] { return shows(u"Bill is updated"_s); };
+    app::UserAlertsController& alerts = app::UserAlertsController::instance();
+    alerts.show({}, {}, u"An older one"_s);
+    _screen->advance(4000);
+    alerts.show({}, {}, u"Bill is updated"_s);
+    EXPECT_FALSE(shows(u"An older one"_s));
+    _screen->advance(4700);
+    EXPECT_TRUE(isTold());
+    _screen->advance(200);
+    EXPECT_FALSE(isTold());
+
+    presentation::EngineHost& host = presentation::JQModel::instance().main();
+    host.showProgressBar();
+    host.showProgressBar(u"Saving.."_s);
+    tap(u"REGISTER"_s);
+    EXPECT_TRUE(shows(u"Saving.."_s) && !shows(u"Loading.."_s) && shows(u"Welcome to Rillex"_s));
+    host.hideProgressBar();
+    tap(u"REGISTER"_s);
+    EXPECT_FALSE(shows(u"Saving.."_s) || shows(u"Welcome to Rillex"_s));
+}
+
+TEST_F(Application, KeepsTheFieldInViewThatPeopleTypeIn)
+{
+    tap(u"REGISTER"_s);
+    stage().resize({ 700, 300 }); // a keyboard takes the room
+    for (int i = 0; i < 12; ++i) { // through the form and round again
+        press(i < 6 ? u"Tab"_s : u"Shift+Tab"_s);
+        const InteractiveObject* field = stage().focus();
+        ASSERT_TRUE(field);
+        const QPointF corner = field->toStage({});
+        EXPECT_TRUE(corner.y() >= 0 && corner.y() + field->height() <= 300) << i << ": " << corner.y();
+    }
+}
+
+} // namespace

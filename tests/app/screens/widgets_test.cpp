@@ -1,0 +1,181 @@
+#include "app/screens/custom_form_field.h"
+#include "app/screens/entry_field.h"
+#include "app/screens/floater_dropdown_button.h"
+#include "app/screens/floater_dropdown_list.h"
+#include "app/screens/more_top_menu_options_list.h"
+#include "app/screens/side_panel_utils.h"
+#include "app/screens/slide_properties_style_model.h"
+#include "app/screens/spinner_skins.h"
+#include "printers.h"
+#include "runtime/component/style_manager.h"
+#include "runtime/event/data_event.h"
+#include "runtime/host/headless_stage.h"
+#include "runtime/host/shown_texts.h"
+#include "ui/model/vx_elements_model.h"
+
+#include <gtest/gtest.h>
+
+using namespace rillex;
+using namespace rillex::app;
+
+namespace {
+
+// Writes down what it hears.
+struct Ear : Object {
+    void hear(DataEvent& event) { heard += event.data; }
+    QList<Value> heard;
+};
+
+struct ScreenWidgets : testing::Test {
+    ScreenWidgets() { ui::VXElementsModel::instance().init(StyleManager::instance()); }
+
+    void tap(const QString& text)
+    {
+        for (const ShownText& shown : shownTexts(screen.stage())) {
+            if (shown.text == text)
+                return screen.click(shown.shown.center().x(), shown.shown.center().y());
+        }
+        ADD_FAILURE() << text.toStdString() << " is not on the screen";
+    }
+
+    HeadlessStage screen { { .size = { 400, 300 } } };
+    const Ref<Ear> ear = make<Ear>();
+};
+
+const FloaterDropdownItems devices { make<VOFloaterDropdownItem>(u"Choose"_s, QString(), QString()), make<VOFloaterDropdownItem>(u"Tank"_s, QString(), u"tank"_s),
+    make<VOFloaterDropdownItem>(u"The sump below"_s, u"no such icon"_s, u"sump"_s) };
+
+TEST_F(ScreenWidgets, PromptStandsInAnEmptyField)
+{
+    const auto field = screen->addChild(make<EntryField>(custom::VOComponentStyle(), custom::VOComponentStyle()));
+    field->setPromptMail(u"Password"_s);
+    field->setMasked(true);
+    EXPECT_EQ(field->shownText() + field->enteredText(), u"Password"_s);
+    screen->setFocus(field);
+    EXPECT_EQ(field->shownText(), u""_s);
+    screen.type(u"abc"_s);
+    screen->setFocus(nullptr);
+    EXPECT_EQ(field->shownText() + field->enteredText(), u"•••abc"_s);
+    field->clear();
+    EXPECT_EQ(field->shownText(), u"Password"_s);
+}
+
+TEST_F(ScreenWidgets, DropDownTellsOfEachNewChoice)
+{
+    const auto button = screen->addChild(make<FloaterDropdownButton>());
+    button->addEventListener(FloaterDropdownButton::VALUE_CHANGE, { ear.get(), &Ear::hear });
+    button->setDataProvider(devices);
+    const double width = button->width();
+    tap(u"Choose"_s);
+    screen.click(390, 290); // beside the list
+    EXPECT_FALSE(button->openList());
+    tap(u"Choose"_s);
+    tap(u"The sump below"_s);
+    tap(u"The sump below"_s);
+    ASSERT_TRUE(button->openList());
+    EXPECT_EQ(button->openList()->selectedIndex(), 2);
+    screen.click(100, button->openList()->y() + button->openList()->getItemAt(2)->y() + 20); // the same one again
+    ASSERT_EQ(ear->heard.size(), 1);
+    EXPECT_EQ(ear->heard.first()[u"value"_s].toText() + ear->heard.first()[u"index"_s].toText(), u"sump2"_s);
+    EXPECT_NE(button->width(), width);
+
+    button->setBoolCheckSelectedIndex(false); // a menu of actions
+    button->setDataProvider(devices);
+    button->move(0, 260); // no room below
+    for (int i = 0; i < 2; ++i) {
+        screen.click(10, 270);
+        ASSERT_TRUE(button->openList());
+        EXPECT_FALSE(button->openList()->boolArrowPointingUp());
+        EXPECT_EQ(button->openList()->y() + button->openList()->height(), 258);
+        tap(u"Tank"_s);
+    }
+    EXPECT_EQ(ear->heard.size(), 3);
+}
+
+TEST_F(ScreenWidgets, FormRowHoldsATextOrAChoice)
+{
+    const auto text = make<CustomFormField>();
+    text->label = u"Charges"_s;
+    text->prompt = u"Eg:240"_s;
+    text->labelWidth = 180;
+    text->setSize(300, 50);
+    screen->addChild(text);
+    const DisplayObject* entry = text->childAt(1);
+    EXPECT_EQ(QRectF(entry->x(), entry->y(), entry->width(), entry->height()), QRectF(185, 0, 115, 50));
+    EXPECT_EQ(text->selectedValue() + text->enteredText(), u"Eg:240"_s);
+    tap(u"Eg:240"_s);
+    screen.type(u"12.7"_s);
+    EXPECT_EQ(text->dimension(), 12);
+
+    const auto choice = make<CustomFormField>();
+    choice->fieldType = CustomFormField::FORM_FIELD_TYPE_DROPDOWN;
+    choice->dropdownDataProvider = devices;
+    choice->setSize(300, 50);
+    screen->addChild(choice)->move(0, 60);
+    EXPECT_EQ(choice->selectedValue(), u""_s);
+    tap(u"Choose"_s);
+    tap(u"Tank"_s);
+    EXPECT_EQ(choice->selectedValue(), u"tank"_s);
+}
+
+TEST_F(ScreenWidgets, MenuIsAsHighAsItsRows)
+{
+    const auto entry = [](const QString& label, const QString& data) { return record({ { u"label"_s, label }, { u"data"_s, data } }); };
+    const auto menu = make<MoreTopMenuOptionsList>();
+    menu->addEventListener(MoreTopMenuOptionsList::VALUE_CHANGE, { ear.get(), &Ear::hear });
+    menu->setDataProvider(list({ entry(u"Add device"_s, u"addDevice"_s), entry({}, u"divider"_s), entry(u"View Bill"_s, u"billing"_s),
+        entry(u"Contact us"_s, u"contact"_s), entry(u"Logout"_s, u"logout"_s) }));
+    menu->setWidth(200);
+    screen->addChild(menu);
+    menu->setHeight(200);
+    EXPECT_EQ(menu->height(), 176);
+    tap(u"Logout"_s);
+    tap(u"Logout"_s);
+    ASSERT_EQ(ear->heard.size(), 2);
+    EXPECT_EQ(ear->heard.last()[u"type"_s].toText(), u"logout"_s);
+}
+
+TEST_F(ScreenWidgets, TilesMakeRoomForThePanelOfTheSelectedOne)
+{
+    struct Panel : custom::CustomSprite {
+        bool setProperty(const QString& name, const Value& value) override
+        {
+            arrowX = name == u"arrowX" ? value.toInteger() : -1;
+            return true;
+        }
+        int arrowX = 0;
+    };
+    QList<Ref<custom::ButtonBaseSprite>> owned;
+    QList<custom::ButtonBaseSprite*> tiles;
+    for (int i = 0; i < 5; ++i)
+        tiles += owned.emplaceBack(make<custom::ButtonBaseSprite>());
+    const auto places = [&tiles] {
+        QStringList texts;
+        for (const auto* tile : std::as_const(tiles))
+            texts += u"%1 %2 %3"_s.arg(tile->x()).arg(tile->y()).arg(tile->width());
+        return texts.join(u", "_s);
+    };
+    EXPECT_EQ(SidePanelUtils::positionTileItems({ tiles.cbegin(), tiles.cend() }, 2, 50, 200), 166);
+    EXPECT_EQ(places(), u"16 0 80, 104 0 80, 16 58 80, 104 58 80, 16 116 80"_s);
+
+    tiles.removeLast();
+    tiles[1]->setSelectable(true);
+    tiles[1]->setSelected(true);
+    const auto panel = make<Panel>();
+    panel->setHeight(100);
+    EXPECT_EQ(SidePanelUtils::positionTileItemsWithProperties(panel, tiles, 2, 50, 200), 213);
+    EXPECT_EQ(places(), u"16 0 80, 104 0 80, 16 163 80, 104 163 80"_s);
+    EXPECT_EQ(QRectF(panel->x(), panel->y(), panel->width(), panel->arrowX), QRectF(16, 55, 168, 128));
+}
+
+TEST(SpinnerSkins, LeaveRoomForTheBandOnEveryScreen)
+{
+    for (const auto& [dpi, height] : { std::pair(160, 52), std::pair(240, 76), std::pair(320, 104) }) {
+        HeadlessStage screen({ .device = { .dpi = double(dpi) } });
+        const auto skin = screen->addChild(make<CustomSpinnerContainerSkin>());
+        skin->validateNow();
+        EXPECT_EQ(skin->minHeight(), height);
+    }
+}
+
+} // namespace
