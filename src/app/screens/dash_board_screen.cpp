@@ -194,8 +194,7 @@ void DashBoardScreen::arrangeCard(double width, double height)
     _drop->setScale(appScaleFactor);
     _drop->setScale(appScaleFactor * std::min(1.0, (height - scaled(24)) / _drop->height()));
     const double gap = (width / 2 - _logo->width()) / 2;
-    const double left = isWide() ? (width - _drop->width() - gap - _logo->width()) / 2 : scaled(20);
-    _drop->move(toInteger(left), toInteger((height - _drop->height()) / 2));
+    _drop->move(toInteger((width - _drop->width() - gap - _logo->width()) / 2), toInteger((height - _drop->height()) / 2));
     _logo->move(_drop->x() + _drop->width() + gap, toInteger((height - _logo->height()) / 2));
     arrangeTexts();
 }
@@ -220,7 +219,7 @@ void DashBoardScreen::arrangeTiles(const QRectF& area)
 {
     const double side = _tiles.first()->width();
     const int gapV = scaled(40);
-    const bool isLow = area.height() < 2 * side + gapV;
+    const bool isLow = area.height() < 2 * side + scaled(80);
     const int columns = isLow ? 4 : 2;
     const int gapH = isLow ? gapV : scaled(80);
     const double gridWidth = columns * side + (columns - 1) * gapH;

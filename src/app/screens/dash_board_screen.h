@@ -49,7 +49,6 @@ private:
     void showNextTank();
     void showLevel(double percentage, const QString& name);
 
-    bool isWide() const { return unscaledWidth > unscaledHeight; }
     void arrangeCard(double width, double height);
     void arrangeTexts();
     void arrangeTiles(const QRectF& area);

@@ -1,5 +1,6 @@
 #include "app/screens/device_screens.h"
 
+#include "app/screens/billing_screen.h"
 #include "app/screens/dash_board_screen.h"
 #include "app/screens/device_gallery.h"
 #include "app/screens/motor_gallery.h"
@@ -30,6 +31,7 @@ static const QHash<QString, Maker>& makers()
         { u"tanks"_s, [] { return makeList<DeviceGallery>(u"tank"_s); } },
         { u"motors"_s, [] { return makeList<MotorGallery>(u"motor"_s); } },
         { u"usage"_s, makeScreen<UsageScreen> },
+        { u"billing"_s, makeScreen<BillingScreen> },
     };
     return all;
 }

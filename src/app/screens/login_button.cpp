@@ -1,6 +1,7 @@
 #include "app/screens/login_button.h"
 
 #include "app/screens/style_table.h"
+#include "runtime/display/text_field.h"
 
 namespace rillex::app {
 
@@ -8,6 +9,14 @@ LoginButton::LoginButton()
 {
     _label = u"LOGIN"_s;
     _voStyle = styleOf({ .size = 14, .alignment = u"center", .text = u"white", .background = u"primary primaryHover primaryDown primary primary" });
+}
+
+// The label stands exactly in the middle, also where it is wide.
+void LoginButton::resizeChildren()
+{
+    ButtonSprite::resizeChildren();
+    if (textDisplay && !icon())
+        textDisplay->setX(toInteger((unscaledWidth - textDisplay->width()) / 2));
 }
 
 void LoginButton::changeColors(const std::array<quint32, 4>& colors)

@@ -10,6 +10,9 @@ public:
     LoginButton();
 
     void changeColors(const std::array<quint32, 4>& colors); // normal, over, down and selected
+
+protected:
+    void resizeChildren() override;
 };
 
 } // namespace rillex::app

@@ -9,6 +9,7 @@
 #include "runtime/asset/artwork_library.h"
 #include "runtime/display/text_field.h"
 #include "runtime/event/input_events.h"
+#include "ui/utils/vx.h"
 
 namespace rillex::app {
 
@@ -26,6 +27,9 @@ void MotorGalleryListItem::createChildren()
     textName = addChild(EditorUtil::createTextField(_dataProvider[u"ALIAS"_s].toText(), {}, {}, styles.style(SlideStyle::voListItem)));
     textCapacity = addChild(EditorUtil::createTextField({}, {}, {}, styles.style(SlideStyle::voSubListItem)));
     chkSprite = addChild(make<LoginButton>());
+    chkSprite->voStyle().bgColorDisabled = ui::VX::gtClr(u"grey701"_s); // pending can be read as well
+    chkSprite->setBoolApplyDisabledBG(true);
+    chkSprite->setBoolApplyDisabledContent(false);
     chkSprite->addEventListener(EditorEventConstants::BUTTON_CLICK, { this, &MotorGalleryListItem::switchMotor });
     addEventListener(PointerEvent::RollOver, { this, [this](Event&) { setHovered(true); } });
     addEventListener(PointerEvent::RollOut, { this, [this](Event&) { setHovered(false); } });
@@ -103,7 +107,7 @@ void MotorGalleryListItem::resize()
 
     const double left = toInteger(iconDocument->x() + iconDocument->width() + scaled(20));
     const double nameHeight = textName->textHeight();
-    const double top = toInteger((unscaledHeight - nameHeight - gap) / 2);
+    const double top = toInteger((unscaledHeight - nameHeight - gap - textCapacity->textHeight()) / 2);
     const auto place = [left](TextField* text, double y, double width) {
         text->move(left, y);
         text->setWidth(std::max(0.0, width));

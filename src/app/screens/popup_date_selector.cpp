@@ -5,6 +5,15 @@
 
 namespace rillex::app {
 
+Ref<PopupDateSelector> PopupDateSelector::open(Sprite* screen, const QString& targetControl, const EventListener& chosen)
+{
+    const auto popup = make<PopupDateSelector>();
+    popup->targetControl = targetControl;
+    popup->addEventListener(SET_DATE, chosen);
+    popup->openOver(screen);
+    return popup;
+}
+
 void PopupDateSelector::createChildren()
 {
     ScreenPopup::createChildren();
@@ -25,9 +34,10 @@ void PopupDateSelector::confirm()
     dispatch<custom::EditorEvent>(SET_DATE, choice);
 }
 
-QDateTime PopupDateSelector::chosenDate(const Event& event)
+PopupDateSelector::Choice PopupDateSelector::choice(const Event& event)
 {
-    return QDateTime::fromMSecsSinceEpoch(qint64(static_cast<const custom::EditorEvent&>(event).data[u"date"_s].toNumber()));
+    const Value& data = static_cast<const custom::EditorEvent&>(event).data;
+    return { data[u"target"_s].toText(), QDateTime::fromMSecsSinceEpoch(qint64(data[u"date"_s].toNumber())) };
 }
 
 QString PopupDateSelector::dateLabel(const QDateTime& date)

@@ -14,10 +14,16 @@ namespace rillex::app {
 // milliseconds since 1970, and targetControl as "target".
 class PopupDateSelector : public ScreenPopup {
 public:
+    static Ref<PopupDateSelector> open(Sprite* screen, const QString& targetControl, const EventListener& chosen);
+
     QString targetControl; // what the date is for
     void setDate(const QDateTime& date); // once the panel is shown
 
-    static QDateTime chosenDate(const Event& event);
+    struct Choice {
+        QString target;
+        QDateTime date;
+    };
+    static Choice choice(const Event& event); // that SET_DATE tells
     static QString dateLabel(const QDateTime& date); // "5/3/2017 9:7"
 
     inline static const QString SET_DATE = u"setDate"_s;

@@ -63,7 +63,8 @@ void PopupUsageChart::usageCame(const Value& reply)
 static QList<ChartPoint> latestPoints(const Value& samples, const QDateTime& from, const QDateTime& to)
 {
     QList<ChartPoint> points;
-    for (const Value& sample : *samplesBetween(samples, from, to))
+    const Ref<List> charted = samplesBetween(samples, from, to);
+    for (const Value& sample : *charted)
         points.append({ sampleTime(sample), sample[u"currentlevel"_s].toNumber(), sample });
     points.removeIf([](const ChartPoint& point) { return !std::isfinite(point.value); });
     std::stable_sort(points.begin(), points.end(), [](const ChartPoint& one, const ChartPoint& other) { return one.time < other.time; });

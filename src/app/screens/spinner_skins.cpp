@@ -31,6 +31,12 @@ void installSpinnerSkins()
 
 // --- A row
 
+// The selected row fills the band that marks it.
+CustomSpinnerListItemRenderer::CustomSpinnerListItemRenderer()
+{
+    setMinHeight(CustomSpinnerContainerSkin::sizesForScreen().selectionIndicatorHeight);
+}
+
 void CustomSpinnerListItemRenderer::setData(const Value& data)
 {
     SpinnerItemRenderer::setData(data);
@@ -110,7 +116,7 @@ CustomSpinnerContainerSkin::Sizes CustomSpinnerContainerSkin::sizesForScreen()
 CustomSpinnerContainerSkin::CustomSpinnerContainerSkin() : _sizes(sizesForScreen())
 {
     const auto row = make<LineLayout>(LineLayout::Direction::Horizontal, 0);
-    row->align = 0.5;
+    row->align = row->alignAlong = 0.5;
     contentGroup = addChild(make<Group>(row));
     selectionIndicator = addChild(make<Shape>());
     contentGroupMask = addChild(make<Shape>());

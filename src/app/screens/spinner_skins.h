@@ -16,6 +16,8 @@ void installSpinnerSkins(); // for all wheels from now on
 // A row: in the accent colour when it is selected, and faint when it can't be chosen.
 class CustomSpinnerListItemRenderer : public SpinnerItemRenderer {
 public:
+    CustomSpinnerListItemRenderer();
+
     void setData(const Value& data) override;
     void setSelected(bool selected) override;
 
@@ -61,6 +63,7 @@ private:
         int borderThickness;
         int selectionIndicatorHeight;
     };
+    friend class CustomSpinnerListItemRenderer;
     static Sizes sizesForScreen();
 
     const Sizes _sizes;

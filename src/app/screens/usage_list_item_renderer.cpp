@@ -95,22 +95,24 @@ void UsageListItemRenderer::analyticsTapped(Event& event)
 void UsageListItemRenderer::layoutContents(double width, double height)
 {
     constexpr double margin = 20;
-    constexpr double gap = 10;
+    const int gap = scaled(4); // between two lines; above the status it is more
     btnAnalytics->move(toInteger(width - btnAnalytics->width() - margin), toInteger((height - btnAnalytics->height()) / 2));
 
-    const double textsHeight = textName->textHeight() + textLastUsage->textHeight() + textTotal->textHeight() + gap + textStatus->textHeight();
-    double top = toInteger((height - textsHeight) / 2 + gap);
-    const auto place = [&top](TextField* text, double textWidth) {
-        fit(text, textWidth);
-        text->move(margin, top);
-        top += toInteger(text->textHeight());
-    };
-    place(textName, std::min(btnAnalytics->x() - margin - gap, double(scaled(300))));
-    place(textLastUsage, scaled(200));
-    place(textTotal, scaled(200));
-    top += gap;
-    place(textStatus, scaled(200));
-    uiSwitch->move(margin + textStatus->textWidth() + gap, textStatus->y() - 5);
+    const std::initializer_list<TextField*> texts { textName, textLastUsage, textTotal, textStatus };
+    double top = height - 5 * gap;
+    for (TextField* text : texts) {
+        fit(text, std::min(btnAnalytics->x() - 2 * margin, double(scaled(300))));
+        top -= text->textHeight();
+    }
+    top /= 2;
+    for (TextField* text : texts) {
+        if (text == textStatus)
+            top += 2 * gap;
+        text->move(margin, toInteger(top) - TextField::margin);
+        top += text->textHeight() + gap;
+    }
+    const double middle = textStatus->y() + textStatus->height() / 2;
+    uiSwitch->move(margin + toInteger(textStatus->textWidth()), toInteger(middle - uiSwitch->height() / 2));
 }
 
 } // namespace rillex::app

@@ -47,10 +47,12 @@ void UsageScreen::createChildren()
 
 LabelButtonSprite* UsageScreen::addDateButton(const QString& name, const QString& label)
 {
-    const VOComponentStyle style = SlidePropertiesStyleModel::instance().style(SlideStyle::voListItem);
+    VOComponentStyle style = SlidePropertiesStyleModel::instance().style(SlideStyle::voListItem);
+    style.bgColor = style.bgColorMouseOver; // it must be seen to be a button
+    style.bgColorMouseOver = style.bgColorMouseDown;
     auto* button = addContent(EditorUtil::createLabelSpriteButton(label, style, true, true, false));
     button->setName(name);
-    button->setHeight(scaled(40));
+    button->setHeight(scaled(36));
     button->addEventListener(EditorEventConstants::BUTTON_CLICK, { this, &UsageScreen::chooseDate });
     button->addEventListener(LabelButtonSprite::SIZE_CHANGED, { this, &UsageScreen::resize });
     return button;
@@ -109,20 +111,15 @@ void UsageScreen::chooseDate(Event& event)
     const auto* button = event.targetAs<LabelButtonSprite>();
     if (_dates || !button)
         return;
-    const auto dates = make<PopupDateSelector>();
-    dates->targetControl = button->name();
-    dates->addEventListener(PopupDateSelector::SET_DATE, { this, &UsageScreen::dateChosen });
-    dates->openOver(this);
-    _dates = dates;
+    _dates = PopupDateSelector::open(this, button->name(), { this, &UsageScreen::dateChosen });
 }
 
 void UsageScreen::dateChosen(Event& event)
 {
-    const Ref<PopupDateSelector> dates = _dates.lock();
-    const bool isStart = dates->targetControl == btnStartDate->name();
-    const QDateTime date = PopupDateSelector::chosenDate(event);
-    dates->close();
+    const auto [target, date] = PopupDateSelector::choice(event);
+    _dates->close();
     _dates = nullptr;
+    const bool isStart = target == btnStartDate->name();
     (isStart ? dtStartRange : dtEndRange) = date;
     (isStart ? btnStartDate : btnEndDate)->setLabel(PopupDateSelector::dateLabel(date));
     getUsage();
@@ -177,10 +174,11 @@ void UsageScreen::resize()
     if (!_list)
         return;
     const int gap = scaled(20);
-    const double top = headerHeight();
+    const double margin = scaled(6);
+    const double top = headerHeight() + margin;
     btnStartDate->move(toInteger((unscaledWidth - btnStartDate->width() - gap - btnEndDate->width()) / 2), top);
     btnEndDate->move(btnStartDate->x() + btnStartDate->width() + gap, top);
-    const double listTop = top + btnStartDate->height();
+    const double listTop = top + btnStartDate->height() + margin;
     _list->move(0, listTop);
     _list->setActualSize(unscaledWidth, std::max(0.0, unscaledHeight - listTop));
     if (_dates)

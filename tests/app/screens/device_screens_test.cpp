@@ -1,0 +1,358 @@
+#include "app/screens/device_screens.h"
+
+#include "app/app_model.h"
+#include "app/device_measuring_utils.h"
+#include "app/screens/check_switch_header.h"
+#include "app/screens/custom_line_chart.h"
+#include "custom/events/editor_event.h"
+#include "custom/events/editor_event_constants.h"
+#include "custom/model/editor_model.h"
+#include "local_server.h"
+#include "presentation/model/jq_model.h"
+#include "printers.h"
+#include "runtime/component/style_manager.h"
+#include "runtime/display/clip.h"
+#include "runtime/host/headless_stage.h"
+#include "runtime/host/shown_texts.h"
+#include "runtime/object/json.h"
+#include "suite/manage_model.h"
+#include "ui/model/vx_elements_model.h"
+#include "ui/utils/vx.h"
+
+#include <gtest/gtest.h>
+
+#include <QUrl>
+#include <QUrlQuery>
+
+using namespace rillex;
+using namespace rillex::app;
+
+namespace {
+
+TEST(TankCapacity, FollowsFromTheDistanceToTheWater)
+{
+    const struct {
+        QString dimensions;
+        Value level;
+        double current;
+        int percent;
+    } cases[] {
+        { u"{\"volume\":1000,\"height\":200}"_s, u"50"_s, 750, 75 },
+        { u"{\"volume\":1000,\"height\":200}"_s, 0, 1000, 100 },
+        { u"{\"volume\":1000,\"height\":200}"_s, 250, -250, -25 }, // below the tank: as it was told
+        { u"{\"volume\":1000,\"height\":200}"_s, u"50.9"_s, 750, 75 },
+        { u"{\"volume\":1000,\"height\":200}"_s, {}, 1000, 100 },
+        { u"{\"volume\":0,\"height\":0}"_s, 5, 0, 0 }, // a motor
+        { u"7"_s, 5, 0, 0 },
+        { u"oops"_s, 5, 0, 0 },
+    };
+    for (const auto& [dimensions, level, current, percent] : cases) {
+        const TankCapacity tank = DeviceMeasuringUtils::getTankCapacity(record({ { u"DIM"_s, dimensions }, { u"currentlevel"_s, level } }));
+        EXPECT_DOUBLE_EQ(tank.current, current) << dimensions.toStdString();
+        EXPECT_EQ(tank.percent(), percent) << dimensions.toStdString();
+    }
+}
+
+// Counts who keeps the user waiting.
+struct Host : Object, presentation::EngineHost {
+    void showProgressBar(const QString&) override { ++busy; }
+    void hideProgressBar() override { --busy; }
+    int busy = 0;
+};
+
+// One screen after another, before a service that answers as a test wants it.
+struct DeviceScreens : testing::Test {
+    DeviceScreens()
+    {
+        ui::VXElementsModel::instance().init(StyleManager::instance());
+        custom::EditorModel::instance().fnGetColor = ui::VX::gtClr;
+        custom::EditorModel::instance().setAppScaleFactor(1);
+        presentation::JQModel::instance().strBaseURL = server.address().chopped(1);
+        presentation::JQModel::instance().setMain(host);
+        suite::ManageModel::instance().setStrUserId(u"7"_s);
+    }
+    ~DeviceScreens() override
+    {
+        leave();
+        AppModel::instance().isCommunityApp = false;
+        presentation::JQModel::instance().setMain(nullptr);
+    }
+
+    void open(const QString& name)
+    {
+        leave();
+        view = makeDeviceScreen(name);
+        for (const QString& type : { DeviceScreenEvents::BACK_CLICK_EVENT, DeviceScreenEvents::SELECT_DEVICE_TEM, DeviceScreenEvents::VALUE_CHANGE }) {
+            view->addEventListener(type, { &stage.stage(), [this](Event& event) {
+                const Value& data = static_cast<custom::EditorEvent&>(event).data;
+                told += event.type() + u' ' + data[u"device"_s].toText() + data[u"data"_s].toText();
+            } });
+        }
+        view->setSize(800, 900);
+        stage->addChild(view);
+        settle();
+    }
+    void leave()
+    {
+        if (!view)
+            return;
+        view->removeAllItems();
+        view->removeFromParent();
+    }
+    void settle()
+    {
+        for (int i = 0; i < 3; ++i) { // an answer may lead to the next request
+            EXPECT_TRUE(HeadlessStage::settle());
+            stage.advance(20);
+        }
+    }
+    QStringList texts()
+    {
+        QStringList all;
+        for (const ShownText& shown : shownTexts(stage.stage()))
+            all += shown.text;
+        return all;
+    }
+    void tap(const QString& text)
+    {
+        const auto all = shownTexts(stage.stage());
+        const auto found = std::find_if(all.cbegin(), all.cend(), [&text](const ShownText& shown) { return shown.text == text; });
+        ASSERT_NE(found, all.cend()) << text.toStdString() << " is not on the screen";
+        stage.click(found->shown.center().x(), found->shown.center().y());
+        settle();
+    }
+
+    // What the requests for a command carried since the last look, without their time stamps
+    QStringList asked(const QString& command)
+    {
+        QStringList queries;
+        const auto requests = server.requests();
+        for (qsizetype i = seen.value(command); i < requests.size(); ++i) {
+            const QUrl target = QUrl::fromEncoded(requests.at(i).target);
+            QUrlQuery query(target);
+            query.removeQueryItem(u"v"_s);
+            if (target.fileName() == command)
+                queries += query.toString(QUrl::FullyDecoded);
+        }
+        seen.insert(command, requests.size());
+        return queries;
+    }
+
+    QHash<QByteArray, QByteArray> answers; // by command
+    LocalServer server { [this](const LocalServer::Request& request) {
+        return LocalServer::ok(answers.value(request.target.split('/').last().split('?').first(), R"({"status":0,"results":[]})"));
+    } };
+    QHash<QString, qsizetype> seen;
+    HeadlessStage stage { { .size = { 800, 900 } } };
+    Ref<Host> host = make<Host>();
+    Ref<custom::CustomSprite> view;
+    QStringList told;
+};
+
+// --- The dashboard
+
+TEST_F(DeviceScreens, DashboardShowsOneTankAfterAnother)
+{
+    answers["getLoggedInUserDetails.php"] = "no JSON";
+    answers["getDevices.php"] = R"({"status":"0","results":[
+        {"ALIAS":"Roof","DIM":"{\"volume\":1000,\"height\":200}","currentlevel":"50"},
+        {"ALIAS":"Garden","DIM":"{\"volume\":500,\"height\":120}","currentlevel":37},
+        {"ALIAS":"Broken","DIM":"?","currentlevel":37}]})";
+    open(u"dashboard"_s);
+    const auto* drop = [this] {
+        Clip* found = nullptr;
+        for (const Ref<DisplayObject>& child : as<Sprite>(view->childAt(0))->children())
+            found = found ? found : as<Clip>(child.get());
+        return as<Clip>(found->descendantNamed(u"water_drop_anim"_s));
+    }();
+    EXPECT_EQ(asked(u"getDevices.php"_s), QStringList { u"deviceType=tank&userID=7"_s });
+    EXPECT_TRUE(texts().contains(u"75%"_s) && texts().contains(u"Roof"_s));
+    EXPECT_EQ(drop->currentFrame(), 15);
+
+    stage.advance(6000);
+    EXPECT_TRUE(texts().contains(u"69%"_s) && texts().contains(u"Garden"_s));
+    EXPECT_EQ(drop->currentFrame(), 13);
+    stage.advance(6000);
+    EXPECT_TRUE(texts().contains(u"0%"_s) && texts().contains(u"Broken"_s));
+    EXPECT_EQ(asked(u"getDevices.php"_s), QStringList());
+    stage.advance(6000);
+    settle();
+    EXPECT_EQ(asked(u"getDevices.php"_s).size(), 1);
+    EXPECT_TRUE(texts().contains(u"Roof"_s));
+
+    leave();
+    stage.advance(7000);
+    settle();
+    EXPECT_EQ(asked(u"getDevices.php"_s), QStringList());
+}
+
+TEST_F(DeviceScreens, DashboardLeadsToTheOthers)
+{
+    answers["getLoggedCommunityDetails.php"] = R"({"status":0,"results":[{"USER_NAME":"Lake View","MOBILE_PHONE":"5550200"}]})";
+    AppModel::instance().isCommunityApp = true;
+    open(u"dashboard"_s);
+    EXPECT_TRUE(texts().contains(u"WATER SAVED"_s));
+    stage.click(20, 20);
+    stage.advance(100);
+    EXPECT_TRUE(texts().contains(u"Lake View"_s) && texts().contains(u"5550200"_s));
+    tap(u"Generate Bill"_s);
+    stage.click(700, 20); // beside the panel, which goes
+    stage.advance(500);
+    EXPECT_FALSE(texts().contains(u"Lake View"_s));
+    tap(u"ADD DEVICE"_s);
+    tap(u"ADD DEVICE"_s); // chosen already
+    EXPECT_EQ(told, (QStringList { u"SidePanelValueChange billing"_s, u"selectDeviceItemEvent ADD DEVICE"_s }));
+}
+
+// --- Tanks
+
+TEST_F(DeviceScreens, TanksTellWhatTheyHold)
+{
+    answers["getDevices.php"] = R"({"status":0,"results":[
+        {"ALIAS":"Roof","DIM":"{\"volume\":1000,\"height\":200}","currentlevel":50,"USER_DETAILS":{"USER_NAME":"Asha"}},
+        {"ALIAS":"Cellar","DIM":"{","USER_DETAILS":{"USER_NAME":""}}]})";
+    AppModel::instance().isCommunityApp = true;
+    open(u"tanks"_s);
+    EXPECT_EQ(asked(u"getDevices.php"_s), QStringList { u"deviceClass=tank&userID=7&isCommunity=true"_s });
+    EXPECT_EQ(texts(), (QStringList { u"Asha - Roof"_s, u"Capacity 1000 liters"_s, u"Currently 750 liters"_s, u"75%"_s, u"Cellar"_s,
+                           u"Capacity 0 liters"_s, u"Currently 0 liters"_s, u"0%"_s }));
+    AppModel::instance().isCommunityApp = false;
+    open(u"tanks"_s);
+    EXPECT_EQ(texts().first(), u"Roof"_s);
+
+    answers["getDevices.php"] = R"({"status":1,"results":[{"ALIAS":"Roof"}]})";
+    open(u"tanks"_s);
+    EXPECT_EQ(texts(), QStringList());
+    stage.click(10, 20);
+    EXPECT_EQ(told, QStringList { u"backClickEvent "_s });
+}
+
+// --- Motors
+
+TEST_F(DeviceScreens, MotorsStayPendingOnceTheyAreSwitched)
+{
+    const QByteArray isOn = R"({"results":[{"STATUS":"c","COMMAND":1}]})";
+    answers["getDevices.php"] = R"({"status":0,"results":[{"ID":"A","ALIAS":"Pump"}]})";
+    const std::pair<QByteArray, QStringList> states[] {
+        { isOn, { u"Pump"_s, u"MOTOR IS ON"_s, u"ON"_s } },
+        { R"({"results":[{"STATUS":"C","COMMAND":"0"},{"STATUS":"P"}]})", { u"Pump"_s, u"MOTOR IS OFF"_s, u"OFF"_s } },
+        { R"({"results":[]})", { u"Pump"_s, u"MOTOR IS OFF"_s, u"OFF"_s } },
+        { R"({"results":[{"STATUS":"p","COMMAND":1}]})", { u"Pump"_s, u"WAITING FOR RESPONSE"_s, u"PENDING"_s } },
+        { "sorry", { u"Pump"_s, u"OFF"_s } },
+    };
+    for (const auto& [reply, expected] : states) {
+        answers["getDeviceCommand.php"] = reply;
+        open(u"motors"_s);
+        QStringList shown = texts();
+        shown.removeAll({});
+        EXPECT_EQ(shown, expected) << reply.constData();
+    }
+
+    answers["getDeviceCommand.php"] = isOn;
+    open(u"motors"_s);
+    tap(u"ON"_s);
+    tap(u"PENDING"_s);
+    EXPECT_EQ(asked(u"pushDeviceCommand.php"_s), QStringList { u"deviceID=A&command=0"_s });
+    stage.advance(10000);
+    settle();
+    EXPECT_TRUE(texts().contains(u"WAITING FOR RESPONSE"_s));
+}
+
+// --- Usage
+
+TEST_F(DeviceScreens, UsageCountsWhatLiesInItsRange)
+{
+    answers["getDeviceUsage2.php"] = R"({"results":[
+        {"ID":"M1","ALIAS":"Kitchen","USER_ID":"9","deviceusage":[
+            {"lastpingedon":"2024-03-13 12:00:00","currentlevel":1000},
+            {"lastpingedon":"2024-03-14 09:00:00","currentlevel":12.5},
+            {"lastpingedon":"yesterday","currentlevel":1000},
+            {"lastpingedon":"2024-03-14 08:00:00","currentlevel":"10.2"}]},
+        {"ID":"M2","ALIAS":"Bath"}]})";
+    answers["getDeviceCommand.php"] = R"({"results":[{"STATUS":"C"}]})";
+    open(u"usage"_s);
+    const QString range = u"startDate=2024-03-13 12:00:00&endDate=2024-03-15 12:00:00&userID=7&isCommunity=false"_s;
+    EXPECT_EQ(asked(u"getDeviceUsage2.php"_s), QStringList { range });
+    EXPECT_EQ(host->busy, 0);
+    for (const QString& text : { u"Start date 13/3/2024"_s, u"End date 15/3/2024"_s, u"Last usage : 10.2 litres"_s, u"Total : 22 litres"_s,
+             u"Last usage : No data availbe"_s, u"Total : No data available"_s })
+        EXPECT_TRUE(texts().contains(text)) << text.toStdString();
+
+    answers["getDeviceUsage2.php"] = "sorry"; // what was there stays
+    stage.advance(3600000);
+    settle();
+    EXPECT_EQ(asked(u"getDeviceUsage2.php"_s), QStringList { range });
+    EXPECT_TRUE(texts().contains(u"Total : 22 litres"_s));
+    EXPECT_EQ(host->busy, 0);
+
+    tap(u"Start date 13/3/2024"_s);
+    tap(u"OK"_s);
+    EXPECT_TRUE(texts().contains(u"14/3/2024 13:0"_s));
+    EXPECT_EQ(asked(u"getDeviceUsage2.php"_s).value(0).left(30), u"startDate=2024-03-14 13:00:00&"_s);
+}
+
+TEST_F(DeviceScreens, UsageShowsTheChartOfTheTappedMeter)
+{
+    QByteArray samples;
+    for (int i = 0; i < 150; ++i) {
+        const QDateTime time = QDateTime(QDate(2024, 3, 13), QTime(13, 0)).addSecs(60 * i);
+        samples += (i ? "," : "") + QByteArray(R"({"lastpingedon":")") + time.toString(u"yyyy-MM-dd HH:mm:ss"_s).toLatin1() + R"(","currentlevel":")" + QByteArray::number(i) + "\"}";
+    }
+    answers["getDeviceUsage2.php"] = R"({"results":[{"ID":"M2","ALIAS":"Bath","USER_ID":"9"}]})";
+    answers["getDeviceUsage.php"] = R"({"results":[{"ID":"M1","deviceusage":[]},{"ID":"M2","deviceusage":[)" + samples + "]}]}";
+    open(u"usage"_s);
+    tap(u"ANALYTICS"_s);
+    EXPECT_EQ(asked(u"getDeviceUsage.php"_s), QStringList { u"userID=9&isCommunity=false"_s });
+    EXPECT_EQ(host->busy, 0);
+    EXPECT_TRUE(texts().contains(u"149 litres"_s)); // the latest is in view
+    EXPECT_FALSE(texts().contains(u"50 litres"_s));
+    tap(u"OK"_s);
+    EXPECT_FALSE(texts().contains(u"OK"_s));
+
+    answers["getDeviceUsage.php"] = R"({"results":[{"ID":"M2","deviceusage":[]}]})";
+    tap(u"ANALYTICS"_s);
+    EXPECT_TRUE(texts().contains(u"No data available"_s));
+}
+
+TEST_F(DeviceScreens, ASwitchTellsWhatPeopleDoAndNotWhatTheProgramSets)
+{
+    QStringList heard;
+    const auto row = make<CheckSwitchHeader>();
+    row->setSize(48, 32);
+    row->addEventListener(custom::EditorEventConstants::BUTTON_CLICK, { &stage.stage(), [&heard](Event& event) {
+        heard += static_cast<custom::EditorEvent&>(event).data[u"show"_s].toText();
+    } });
+    stage->addChild(row);
+    row->setSelected(true);
+    row->setSelected(false);
+    EXPECT_EQ(heard, QStringList());
+    stage.click(35, 16);
+    EXPECT_TRUE(row->isSelected());
+    stage.click(35, 16);
+    stage.press(35, 16);
+    stage.move(300, 16); // it is called off
+    stage.release(300, 16);
+    row->setEnabled(false);
+    stage.click(35, 16);
+    EXPECT_EQ(heard, (QStringList { u"true"_s, u"false"_s }));
+}
+
+// --- Bills
+
+TEST_F(DeviceScreens, BillGoesOutAsItWasEntered)
+{
+    open(u"billing"_s);
+    tap(u"SUBMIT"_s);
+    const QString now = QString::number(QDateTime(QDate(2024, 3, 14), QTime(12, 0)).toSecsSinceEpoch());
+    EXPECT_EQ(asked(u"generateCommunityBill.php"_s), QStringList { u"deviceID=7&motorBill=&tankerBill=&govtBill=&miscBill=&fixedBill=&comments=&startDate=%1&endDate=%1"_s.arg(now) });
+
+    tap(u"Enter your comments"_s);
+    stage.type(u"March"_s);
+    tap(u"End Date"_s);
+    tap(u"OK"_s);
+    EXPECT_TRUE(texts().contains(u"Start Date"_s) && texts().contains(u"14/3/2024 12:0"_s));
+    tap(u"SUBMIT"_s);
+    EXPECT_TRUE(asked(u"generateCommunityBill.php"_s).value(0).contains(u"comments=March&"_s));
+}
+
+} // namespace
