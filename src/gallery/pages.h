@@ -13,5 +13,6 @@ void fillInputPage(Stage& stage);
 void fillComponentsPage(Stage& stage);
 void fillIconsPage(Stage& stage);
 void fillClipsPage(Stage& stage);
+void fillArtworkPage(Stage& stage);
 
 } // namespace rillex::gallery
