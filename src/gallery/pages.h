@@ -21,5 +21,6 @@ void fillPickersPage(Stage& stage);
 void fillUiButtonsPage(Stage& stage);
 void fillUiControlsPage(Stage& stage);
 void fillUiPopupsPage(Stage& stage);
+void fillArtworkPage(Stage& stage);
 
 } // namespace rillex::gallery
