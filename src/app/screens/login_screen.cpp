@@ -121,8 +121,6 @@ void LoginScreen::loginSuccessHandler(const Value& reply)
 
 void LoginScreen::refused(const QString& message)
 {
-    if (!tiPassword) // the user has left
-        return;
     tiPassword->clear();
     failed(message.isEmpty() ? u"The email or password you provided does not match with our records."_s : message);
 }
