@@ -23,6 +23,7 @@ using ui::VX;
 static constexpr quint32 colorBG = 0xfe7f2d;
 static constexpr double tankMilliseconds = 6000; // for each of them
 static constexpr double slideSeconds = 0.23;
+static constexpr double riseSeconds = 1.2;
 
 DashBoardScreen::DashBoardScreen() = default;
 DashBoardScreen::~DashBoardScreen() = default;
@@ -156,11 +157,25 @@ void DashBoardScreen::showNextTank()
 
 void DashBoardScreen::showLevel(double percentage, const QString& name)
 {
-    if (_level)
-        _level->goToAndStop(toInteger(20.0 / 100 * percentage));
+    moveWater(toInteger(20.0 / 100 * percentage));
     _percentage->setText(u"%1%"_s.arg(toInteger(percentage)));
     _name->setText(name);
     arrangeTexts();
+}
+
+// The water rises or falls to its new frame from where it stood.
+void DashBoardScreen::moveWater(int frame)
+{
+    if (!_level)
+        return;
+    const auto surface = [this] {
+        const DisplayObject* water = _level->childAt(0);
+        return water ? water->y() : 0;
+    };
+    const double before = _level->y() + surface();
+    _level->goToAndStop(frame);
+    _level->setY(before - surface());
+    tween(_level.get(), riseSeconds, { { u"y"_s, 0 } }, { .ease = ease::named(u"Sine.easeInOut"_s) });
 }
 
 // --- Layout
