@@ -76,7 +76,7 @@ void LineChart::createChildren()
 {
     Component::createChildren();
     _axes = addChild(make<Sprite>());
-    _line = addChild(make<Shape>());
+    _line = addChild(make<Sprite>());
     _markerLayer = addChild(make<Sprite>());
     _tipLayer = addChild(make<Sprite>());
 }
@@ -156,12 +156,10 @@ LineChart::Scale LineChart::valueScale(const QList<ChartPoint>& points)
     return { std::floor(least / step) * step, std::ceil(most / step) * step, step };
 }
 
-// Passes through all points and turns only at them, so that it never shows more or less than was measured.
-static QPainterPath smoothLine(const QList<QPointF>& points)
+// Passes through all points and turns only at them, so that it never shows more or less than was measured. Each segment is
+// a shape of its own: of a chart that is far wider than its view, only what shows is painted.
+void LineChart::drawLine(const QList<QPointF>& points)
 {
-    QPainterPath path;
-    if (points.isEmpty())
-        return path;
     const auto slope = [&points](qsizetype i) {
         if (i <= 0 || i >= points.size() - 1)
             return 0.0;
@@ -173,14 +171,18 @@ static QPainterPath smoothLine(const QList<QPointF>& points)
         const double other = after.y() / after.x();
         return 2 * one * other / (one + other);
     };
-    path.moveTo(points.first());
+    _line->removeChildren();
     for (qsizetype i = 1; i < points.size(); ++i) {
         const QPointF from = points.at(i - 1);
         const QPointF to = points.at(i);
         const double third = (to.x() - from.x()) / 3;
-        path.cubicTo(from + QPointF(third, third * slope(i - 1)), to - QPointF(third, third * slope(i)), to);
+        const QPointF control1 = from + QPointF(third, third * slope(i - 1));
+        const QPointF control2 = to - QPointF(third, third * slope(i));
+        Graphics& graphics = _line->addChild(make<Shape>())->graphics();
+        graphics.setLine(_seriesLine);
+        graphics.moveTo(from.x(), from.y());
+        graphics.cubicCurveTo(control1.x(), control1.y(), control2.x(), control2.y(), to.x(), to.y());
     }
-    return path;
 }
 
 void LineChart::updateDisplayList(double width, double height)
@@ -202,9 +204,7 @@ void LineChart::updateDisplayList(double width, double height)
         _hits.at(i)->position = { plot.left() + plot.width() * along, plot.bottom() - plot.height() * up };
         places.append(_hits.at(i)->position);
     }
-    _line->graphics().clear();
-    _line->graphics().setLine(_seriesLine);
-    _line->graphics().addPath(smoothLine(places));
+    drawLine(places);
     for (qsizetype i = 0; i < _markers.size(); ++i)
         _markers.at(i)->move(places.at(i).x() - markerSize / 2, places.at(i).y() - markerSize / 2);
     positionAllDataTips();

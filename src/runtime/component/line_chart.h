@@ -7,8 +7,6 @@
 
 namespace rillex {
 
-class Shape;
-
 // One value at one moment.
 struct ChartPoint {
     QDateTime time;
@@ -82,6 +80,7 @@ private:
     void drawAxes(const QRectF& plot, const Scale& values);
     void addAxisLabel(const QString& text, QPointF position, double align);
     void buildPoints();
+    void drawLine(const QList<QPointF>& points);
     Ref<Component> createMarker(const Ref<ChartHit>& hit);
 
     QList<ChartPoint> _points;
@@ -94,7 +93,7 @@ private:
     bool _pointsChanged = false;
 
     Sprite* _axes = nullptr; // the four layers are children
-    Shape* _line = nullptr;
+    Sprite* _line = nullptr;
     Sprite* _markerLayer = nullptr;
     Sprite* _tipLayer = nullptr;
     QList<Ref<ChartHit>> _hits;
