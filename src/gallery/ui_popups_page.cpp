@@ -140,7 +140,7 @@ static void addFrames(Sheet& sheet)
 {
     sheet.addCard(u"A popup with all its bands"_s, 3, 400)->addChild(make<Reports>())->move(20, 4);
 
-    Sprite* card = sheet.addCard(u"The same, above the page"_s, 1, 400);
+    Sprite* card = sheet.addCard(u"The same, above the page"_s, 1, 40);
     const auto open = VX::createVXButton(u"Open"_s, {}, u"primaryRoundedBtn"_s);
     open->addEventListener(PointerEvent::Click, { open, [card](Event&) {
         const auto popup = make<Reports>();

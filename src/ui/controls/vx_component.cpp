@@ -7,11 +7,6 @@
 
 namespace rillex::ui {
 
-VXComponent::VXComponent()
-{
-    setTakesTab(true);
-}
-
 void VXComponent::move(double x, double y)
 {
     Component::move(std::trunc(x), std::trunc(y));

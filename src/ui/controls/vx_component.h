@@ -13,8 +13,6 @@ namespace rillex::ui {
 // once.
 class VXComponent : public Component, public Releasable, public Highlightable {
 public:
-    VXComponent();
-
     void move(double x, double y) override;
     void setWidth(double width) override;
     void setHeight(double height) override;

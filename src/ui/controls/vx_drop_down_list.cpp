@@ -13,7 +13,6 @@ namespace rillex::ui {
 VXDropDownList::VXDropDownList()
 {
     isHighlightable = true;
-    setTakesTab(false); // its button does
 }
 
 // --- The button

@@ -12,7 +12,6 @@ VXSearchField::VXSearchField()
 {
     setName(u"searchField"_s);
     backgroundAlpha = 0;
-    setTakesTab(false); // the text does
 }
 
 void VXSearchField::createChildren()
