@@ -72,7 +72,7 @@ void BillingScreen::createFields()
         field->label = charge.label;
         field->prompt = charge.prompt;
         field->labelWidth = scaled(180);
-        field->setHeight(50);
+        field->setHeight(scaled(50));
         _fields.append(_form->addElement(field));
     }
 }
@@ -167,8 +167,8 @@ void BillingScreen::resize()
 // On a low screen the form begins right below the header, and scrolls.
 void BillingScreen::layOutForm(double width, double height)
 {
-    constexpr double buttonWidth = 200;
-    constexpr double buttonHeight = 50;
+    const double buttonWidth = scaled(200);
+    const double buttonHeight = scaled(50);
     const int gap = scaled(20);
     const double rowHeight = _fields.first()->height() + gap;
     const double formHeight = double(_fields.size()) * rowHeight + 2 * (buttonHeight + gap);

@@ -23,6 +23,7 @@ using ui::VX;
 static constexpr quint32 colorBG = 0xfe7f2d;
 static constexpr double tankMilliseconds = 6000; // for each of them
 static constexpr double slideSeconds = 0.23;
+static constexpr double riseSeconds = 1.2;
 
 DashBoardScreen::DashBoardScreen() = default;
 DashBoardScreen::~DashBoardScreen() = default;
@@ -156,11 +157,25 @@ void DashBoardScreen::showNextTank()
 
 void DashBoardScreen::showLevel(double percentage, const QString& name)
 {
-    if (_level)
-        _level->goToAndStop(toInteger(20.0 / 100 * percentage));
+    moveWater(toInteger(20.0 / 100 * percentage));
     _percentage->setText(u"%1%"_s.arg(toInteger(percentage)));
     _name->setText(name);
     arrangeTexts();
+}
+
+// The water rises or falls to its new frame from where it stood.
+void DashBoardScreen::moveWater(int frame)
+{
+    if (!_level)
+        return;
+    const auto surface = [this] {
+        const DisplayObject* water = _level->childAt(0);
+        return water ? water->y() : 0;
+    };
+    const double before = _level->y() + surface();
+    _level->goToAndStop(frame);
+    _level->setY(before - surface());
+    tween(_level.get(), riseSeconds, { { u"y"_s, 0 } }, { .ease = ease::named(u"Sine.easeInOut"_s) });
 }
 
 // --- Layout
@@ -214,17 +229,17 @@ void DashBoardScreen::arrangeTexts()
     }
 }
 
-// Two rows of two; all in one row where the screen is too low for that.
+// Two rows of two, or all in one row where the screen is too low for that.
 void DashBoardScreen::arrangeTiles(const QRectF& area)
 {
     const double side = _tiles.first()->width();
-    const int gapV = scaled(40);
-    const bool isLow = area.height() < 2 * side + scaled(80);
-    const int columns = isLow ? 4 : 2;
-    const int gapH = isLow ? gapV : scaled(80);
-    const double gridWidth = columns * side + (columns - 1) * gapH;
-    const double gridHeight = isLow ? side : 2 * side + gapH;
-    const double left = toInteger((area.width() - gridWidth) / 2);
+    const int gap = scaled(40);
+    const bool isInOneRow = area.height() < 2 * side + 2 * gap && area.width() >= 4 * side + 3 * gap;
+    const int columns = isInOneRow ? 4 : 2;
+    const double gapH = isInOneRow ? gap : std::min(2.0 * gap, std::max(0.0, area.width() - 2 * side));
+    const double gapV = std::min<double>(gap, std::max(0.0, area.height() - 2 * side));
+    const double gridHeight = isInOneRow ? side : 2 * side + gapV;
+    const double left = toInteger((area.width() - columns * side - (columns - 1) * gapH) / 2);
     const double top = area.y() + toInteger((area.height() - gridHeight) / 2);
     for (int i = 0; i < _tiles.size(); ++i)
         _tiles.at(i)->move(left + (i % columns) * (side + gapH), top + (i / columns) * (side + gapV));

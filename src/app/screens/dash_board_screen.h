@@ -48,6 +48,7 @@ private:
     void showCurrentTank();
     void showNextTank();
     void showLevel(double percentage, const QString& name);
+    void moveWater(int frame);
 
     void arrangeCard(double width, double height);
     void arrangeTexts();

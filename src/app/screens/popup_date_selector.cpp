@@ -30,6 +30,7 @@ void PopupDateSelector::setDate(const QDateTime& date)
 
 void PopupDateSelector::confirm()
 {
+    _spinner->finishRoll();
     const auto choice = record({ { u"date"_s, _spinner->selectedDate().toMSecsSinceEpoch() }, { u"target"_s, targetControl } });
     dispatch<custom::EditorEvent>(SET_DATE, choice);
 }

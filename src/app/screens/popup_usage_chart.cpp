@@ -15,7 +15,7 @@
 
 namespace rillex::app {
 
-static constexpr double chartWidth = 10000;
+static constexpr double chartWidth = 10000; // at scale 1
 static constexpr qsizetype mostSamples = 100;
 
 PopupUsageChart::~PopupUsageChart() = default;
@@ -86,7 +86,9 @@ void PopupUsageChart::createChart(const Value& meter)
     chart->setTipFactory([] { return make<CustomDataTip>(); });
     chart->setMarkerFactory([] { return make<CustomCircleRenderer>(); });
     chart->setPoints(points);
-    chart->setWidth(chartWidth);
+    chart->setLabelSize(scaled(11));
+    chart->setMaxWidth(scaled(chartWidth));
+    chart->setWidth(scaled(chartWidth));
 
     const auto content = make<Group>(make<LineLayout>(LineLayout::Direction::Vertical));
     const auto scroller = make<ui::CustomScroller>();
@@ -113,7 +115,7 @@ void PopupUsageChart::updateDisplayList(double width, double height)
     _scroller->move(scaled(15), scaled(20));
     if (!std::exchange(_showsLatest, true)) {
         _scroller->validateNow();
-        _content->setScrollPosition({ chartWidth, 0 });
+        _content->setScrollPosition({ _chart->width(), 0 });
     }
     if (_nothing) {
         _nothing->setWidth(_nothing->textWidth() + 2 * TextField::margin);

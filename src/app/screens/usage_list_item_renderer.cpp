@@ -94,7 +94,7 @@ void UsageListItemRenderer::analyticsTapped(Event& event)
 
 void UsageListItemRenderer::layoutContents(double width, double height)
 {
-    constexpr double margin = 20;
+    const int margin = scaled(20);
     const int gap = scaled(4); // between two lines; above the status it is more
     btnAnalytics->move(toInteger(width - btnAnalytics->width() - margin), toInteger((height - btnAnalytics->height()) / 2));
 

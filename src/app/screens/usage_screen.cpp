@@ -173,10 +173,11 @@ void UsageScreen::resize()
     HeadedScreen::resize();
     if (!_list)
         return;
-    const int gap = scaled(20);
+    const double freeWidth = unscaledWidth - btnStartDate->width() - btnEndDate->width();
+    const double gap = std::clamp<double>(toInteger(freeWidth / 3), 0, scaled(20));
     const double margin = scaled(6);
     const double top = headerHeight() + margin;
-    btnStartDate->move(toInteger((unscaledWidth - btnStartDate->width() - gap - btnEndDate->width()) / 2), top);
+    btnStartDate->move(toInteger((freeWidth - gap) / 2), top);
     btnEndDate->move(btnStartDate->x() + btnStartDate->width() + gap, top);
     const double listTop = top + btnStartDate->height() + margin;
     _list->move(0, listTop);

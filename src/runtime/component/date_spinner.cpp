@@ -80,6 +80,14 @@ void DateSpinner::wheelChanged(Event& event)
     dispatch(Event::Change);
 }
 
+void DateSpinner::finishRoll()
+{
+    for (SpinnerList* wheel : { _days, _hours, _minutes, _halves }) {
+        if (wheel)
+            wheel->finishRoll();
+    }
+}
+
 void DateSpinner::measure()
 {
     setMeasuredSize(_container->preferredWidth(), _container->preferredHeight());

@@ -17,6 +17,7 @@ public:
 
     QDateTime selectedDate() const { return _selected; }
     void setSelectedDate(const QDateTime& date);
+    void finishRoll(); // of wheels that still turn, for somebody who wants the date now
 
 protected:
     void createChildren() override;

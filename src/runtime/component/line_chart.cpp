@@ -8,6 +8,8 @@
 
 namespace rillex {
 
+// At the standard size of labels
+static constexpr double markerSize = 8;
 static constexpr double axisHeight = 24;
 static constexpr double axisWidth = 48;
 static constexpr double topMargin = 28; // for the tips of the highest points
@@ -76,7 +78,7 @@ void LineChart::createChildren()
 {
     Component::createChildren();
     _axes = addChild(make<Sprite>());
-    _line = addChild(make<Shape>());
+    _line = addChild(make<Sprite>());
     _markerLayer = addChild(make<Sprite>());
     _tipLayer = addChild(make<Sprite>());
 }
@@ -97,6 +99,13 @@ void LineChart::setSeriesLine(const LineStyle& line)
 void LineChart::setAxisLine(const LineStyle& line)
 {
     _axisLine = line;
+    invalidateDisplayList();
+}
+
+void LineChart::setLabelSize(double size)
+{
+    _labelSize = size;
+    _pointsChanged = true;
     invalidateDisplayList();
 }
 
@@ -128,7 +137,7 @@ Ref<Component> LineChart::createMarker(const Ref<ChartHit>& hit)
 {
     const Ref<Component> marker = _createMarker();
     marker->setProperty(u"data"_s, hit);
-    marker->setActualSize(markerSize, markerSize);
+    marker->setActualSize(inProportion(markerSize), inProportion(markerSize));
     for (const auto& [type, state] : { std::pair(PointerEvent::RollOver, ChartItemState::RollOver), std::pair(PointerEvent::RollOut, ChartItemState::None) }) {
         marker->addEventListener(type, { marker.get(), [marker = marker.get(), hit = hit.get(), state = state](Event&) {
             hit->currentState = state;
@@ -156,12 +165,10 @@ LineChart::Scale LineChart::valueScale(const QList<ChartPoint>& points)
     return { std::floor(least / step) * step, std::ceil(most / step) * step, step };
 }
 
-// Passes through all points and turns only at them, so that it never shows more or less than was measured.
-static QPainterPath smoothLine(const QList<QPointF>& points)
+// Passes through all points and turns only at them, so that it never shows more or less than was measured. Each segment is
+// a shape of its own: of a chart that is far wider than its view, only what shows is painted.
+void LineChart::drawLine(const QList<QPointF>& points)
 {
-    QPainterPath path;
-    if (points.isEmpty())
-        return path;
     const auto slope = [&points](qsizetype i) {
         if (i <= 0 || i >= points.size() - 1)
             return 0.0;
@@ -173,14 +180,18 @@ static QPainterPath smoothLine(const QList<QPointF>& points)
         const double other = after.y() / after.x();
         return 2 * one * other / (one + other);
     };
-    path.moveTo(points.first());
+    _line->removeChildren();
     for (qsizetype i = 1; i < points.size(); ++i) {
         const QPointF from = points.at(i - 1);
         const QPointF to = points.at(i);
         const double third = (to.x() - from.x()) / 3;
-        path.cubicTo(from + QPointF(third, third * slope(i - 1)), to - QPointF(third, third * slope(i)), to);
+        const QPointF control1 = from + QPointF(third, third * slope(i - 1));
+        const QPointF control2 = to - QPointF(third, third * slope(i));
+        Graphics& graphics = _line->addChild(make<Shape>())->graphics();
+        graphics.setLine(_seriesLine);
+        graphics.moveTo(from.x(), from.y());
+        graphics.cubicCurveTo(control1.x(), control1.y(), control2.x(), control2.y(), to.x(), to.y());
     }
-    return path;
 }
 
 void LineChart::updateDisplayList(double width, double height)
@@ -188,7 +199,9 @@ void LineChart::updateDisplayList(double width, double height)
     Component::updateDisplayList(width, height);
     if (std::exchange(_pointsChanged, false))
         buildPoints();
-    const QRectF plot(axisWidth, topMargin, std::max(0.0, width - 2 * axisWidth), std::max(0.0, height - topMargin - axisHeight));
+    const double side = inProportion(axisWidth);
+    const double top = inProportion(topMargin);
+    const QRectF plot(side, top, std::max(0.0, width - 2 * side), std::max(0.0, height - top - inProportion(axisHeight)));
     const Scale values = valueScale(_points);
     drawAxes(plot, values);
 
@@ -202,11 +215,9 @@ void LineChart::updateDisplayList(double width, double height)
         _hits.at(i)->position = { plot.left() + plot.width() * along, plot.bottom() - plot.height() * up };
         places.append(_hits.at(i)->position);
     }
-    _line->graphics().clear();
-    _line->graphics().setLine(_seriesLine);
-    _line->graphics().addPath(smoothLine(places));
+    drawLine(places);
     for (qsizetype i = 0; i < _markers.size(); ++i)
-        _markers.at(i)->move(places.at(i).x() - markerSize / 2, places.at(i).y() - markerSize / 2);
+        _markers.at(i)->move(places.at(i).x() - _markers.at(i)->width() / 2, places.at(i).y() - _markers.at(i)->height() / 2);
     positionAllDataTips();
 }
 
@@ -216,7 +227,7 @@ void LineChart::positionAllDataTips()
     for (const Ref<ChartTip>& tip : std::as_const(_tips)) {
         tip->validateNow();
         const QPointF point = tip->hit()->position;
-        tip->move(std::floor(point.x() - tip->width() / 2), std::floor(point.y() - tip->height() - markerSize));
+        tip->move(std::floor(point.x() - tip->width() / 2), std::floor(point.y() - tip->height() - inProportion(markerSize)));
     }
 }
 
@@ -242,19 +253,19 @@ void LineChart::drawAxes(const QRectF& plot, const Scale& values)
     // As many whole hours between two labels as the labels need.
     const QDateTime first = _points.first().time;
     const double span = std::max(1.0, double(first.secsTo(_points.last().time)));
-    const double mostLabels = std::max(1.0, plot.width() / labelSpace);
+    const double mostLabels = std::max(1.0, plot.width() / inProportion(labelSpace));
     const double hours = std::max(1.0, std::ceil(span / hour / mostLabels));
     for (double seconds = 0; seconds <= span; seconds += hours * hour) {
         const QDateTime time = first.addSecs(qint64(seconds));
         const bool newDay = seconds == 0 || time.date() != first.addSecs(qint64(seconds - hours * hour)).date();
-        addAxisLabel(QLocale().toString(time, newDay ? u"d MMM hh:mm"_s : u"hh:mm"_s), { plot.left() + plot.width() * seconds / span, plot.bottom() + axisHeight / 2 }, 0.5);
+        addAxisLabel(QLocale().toString(time, newDay ? u"d MMM hh:mm"_s : u"hh:mm"_s), { plot.left() + plot.width() * seconds / span, plot.bottom() + inProportion(axisHeight) / 2 }, 0.5);
     }
 }
 
 void LineChart::addAxisLabel(const QString& text, QPointF position, double align)
 {
     const auto label = make<TextField>(text);
-    label->setFormat({ .size = 11, .color = 0x4b4c4c });
+    label->setFormat({ .size = _labelSize, .color = 0x4b4c4c });
     label->setAutoSize(AutoSize::Left);
     label->setSelectable(false);
     label->setAcceptsPointer(false);

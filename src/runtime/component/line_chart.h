@@ -7,8 +7,6 @@
 
 namespace rillex {
 
-class Shape;
-
 // One value at one moment.
 struct ChartPoint {
     QDateTime time;
@@ -58,13 +56,12 @@ public:
     void setSeriesName(const QString& name) { _seriesName = name; }
     void setSeriesLine(const LineStyle& line);
     void setAxisLine(const LineStyle& line);
+    void setLabelSize(double size); // of the axes; margins and markers are in proportion to it
 
     void setTipText(const std::function<QString(const ChartHit&)>& text) { _tipText = text; }
     void setTipFactory(const std::function<Ref<ChartTip>()>& create) { _createTip = create; }
     // A marker is a component whose "data" property takes the point's ChartHit.
     void setMarkerFactory(const std::function<Ref<Component>()>& create) { _createMarker = create; }
-
-    static constexpr double markerSize = 8;
 
 protected:
     void createChildren() override;
@@ -78,10 +75,12 @@ private:
         double to = 1;
         double step = 1;
     };
+    double inProportion(double length) const { return std::round(length * _labelSize / standardLabelSize); }
     static Scale valueScale(const QList<ChartPoint>& points);
     void drawAxes(const QRectF& plot, const Scale& values);
     void addAxisLabel(const QString& text, QPointF position, double align);
     void buildPoints();
+    void drawLine(const QList<QPointF>& points);
     Ref<Component> createMarker(const Ref<ChartHit>& hit);
 
     QList<ChartPoint> _points;
@@ -91,10 +90,12 @@ private:
     std::function<QString(const ChartHit&)> _tipText;
     std::function<Ref<ChartTip>()> _createTip;
     std::function<Ref<Component>()> _createMarker;
+    static constexpr double standardLabelSize = 11;
+    double _labelSize = standardLabelSize;
     bool _pointsChanged = false;
 
     Sprite* _axes = nullptr; // the four layers are children
-    Shape* _line = nullptr;
+    Sprite* _line = nullptr;
     Sprite* _markerLayer = nullptr;
     Sprite* _tipLayer = nullptr;
     QList<Ref<ChartHit>> _hits;

@@ -177,7 +177,17 @@ void SpinnerList::roll(double position)
 {
     if (!_endless)
         position = std::clamp(position, 0.0, std::max(0.0, _items.count - 1.0));
+    _rollsTo = position;
     tween(_rows.get(), rollSeconds, { { u"position"_s, position } }, { .ease = ease::powerOut(3), .onComplete = { this, &SpinnerList::rest } });
+}
+
+void SpinnerList::finishRoll()
+{
+    if (!_rows || !isTweening(_rows.get()))
+        return;
+    stopTweens(_rows.get());
+    _rows->setPosition(_rollsTo);
+    rest();
 }
 
 // The wheel does not stay on an item that can't be chosen: it goes back to the nearest one that can.

@@ -75,6 +75,7 @@ public:
     void setSelectedIndex(int index);
     Value selectedItem() const;
     void setEndless(bool endless);
+    void finishRoll(); // at once; the item that was coming to the middle is selected
 
 protected:
     QStringList partNames() const override;
@@ -94,6 +95,7 @@ private:
     bool _endless = false;
     Weak<SpinnerRows> _rows;
 
+    double _rollsTo = 0;
     double _pressedAt = 0;
     double _positionAtPress = 0;
     double _lastY = 0;

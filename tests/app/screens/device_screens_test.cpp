@@ -349,8 +349,9 @@ TEST_F(DeviceScreens, BillGoesOutAsItWasEntered)
     tap(u"Enter your comments"_s);
     stage.type(u"March"_s);
     tap(u"End Date"_s);
-    tap(u"OK"_s);
-    EXPECT_TRUE(texts().contains(u"Start Date"_s) && texts().contains(u"14/3/2024 12:0"_s));
+    tap(QLocale().toString(QDate(2024, 3, 15), u"ddd d MMM yyyy"_s));
+    tap(u"OK"_s); // while the wheel still turns
+    EXPECT_TRUE(texts().contains(u"Start Date"_s) && texts().contains(u"15/3/2024 12:0"_s));
     tap(u"SUBMIT"_s);
     EXPECT_TRUE(asked(u"generateCommunityBill.php"_s).value(0).contains(u"comments=March&"_s));
 }
