@@ -1,0 +1,21 @@
+#pragma once
+
+#include "fxg/elements/display_element.h"
+
+namespace rillex::fxg {
+
+// The root of an artwork. Whoever shows it scales it by the size of its view.
+class Graphic : public FXGDisplayElement {
+public:
+    double viewWidth = notANumber;
+    double viewHeight = notANumber;
+    bool animate = false;
+
+    QString pictureRoot; // where the pictures of the artwork lie
+
+    const PropertyTable& properties() const override;
+};
+
+class Group : public FXGPlacedElement {};
+
+} // namespace rillex::fxg
