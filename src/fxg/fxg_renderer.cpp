@@ -106,14 +106,23 @@ public:
         int depth = 0;
     };
 
-    Builder(FXGRenderer& renderer, ArtworkProgress* progress) : _renderer(renderer), _progress(progress) {}
+    Builder(FXGRenderer& renderer, ArtworkProgress& progress) : _renderer(renderer), _progress(progress) {}
 
     void build(const Xml& node, const Namespaces& around, const Place& place)
     {
         if (!node.isElement() || place.depth > deepest || ++_elements > mostElements)
             return;
-        const Namespaces namespaces = around.within(node);
-        const Maker maker = namespaces.contains(node.name()) ? makerOf(node.localName()) : nullptr;
+        if (Namespaces::areDeclaredBy(node))
+            buildNamed(node, around.within(node), place);
+        else
+            buildNamed(node, around, place);
+    }
+
+private:
+    void buildNamed(const Xml& node, const Namespaces& namespaces, const Place& place)
+    {
+        const QString name = node.localName();
+        const Maker maker = namespaces.contains(node.name()) ? makerOf(name) : nullptr;
         if (!maker) {
             // Wrappers and unknown elements stand for what is inside them.
             buildChildren(node, namespaces, place.element ? place : Place { .depth = place.depth });
@@ -122,13 +131,13 @@ public:
 
         const MadeElement made = maker();
         FXGDisplayElement* display = made.element->display();
-        auto* graphic = as<Graphic>(display);
-        if (graphic)
-            beginGraphic(*graphic, node);
+        if (display) {
+            if (name == u"Graphic")
+                prepare(static_cast<Graphic&>(*display), node);
+            display->joinArtwork(_progress, place.element ? place.element->display() : nullptr);
+        }
         mapProperties(node, namespaces, *made.object);
-        if (display)
-            count(display, place);
-        else if (place.element)
+        if (!display && place.element)
             made.element->attachTo(*place.element);
         made.element->readText(node);
         buildChildren(node, namespaces, { made.element, display, place.depth });
@@ -136,34 +145,23 @@ public:
             place.container->addChild(display); // with all that it holds: fewer parents hear of each child
     }
 
-private:
     void buildChildren(const Xml& node, const Namespaces& namespaces, Place place)
     {
         ++place.depth;
-        for (const Xml& child : node.children())
-            build(child, namespaces, place);
+        const int count = node.childCount();
+        for (int i = 0; i < count; ++i)
+            build(node.childAt(i), namespaces, place);
     }
 
-    void beginGraphic(Graphic& graphic, const Xml& node)
+    void prepare(Graphic& graphic, const Xml& node)
     {
         graphic.animate = node.parent().flag(u"animate"_s);
         graphic.pictureRoot = _renderer._pictureRoot;
         _renderer._graphic = &graphic;
-        _progress->beginGraphic();
-    }
-
-    void count(FXGDisplayElement* display, const Place& place)
-    {
-        if (auto* path = as<Path>(display)) {
-            if (_progress->addPath())
-                path->setProgress(_progress);
-        } else if (as<Group>(display) && place.element && as<Graphic>(place.element->display())) {
-            _progress->beginGroup();
-        }
     }
 
     FXGRenderer& _renderer;
-    ArtworkProgress* _progress;
+    ArtworkProgress& _progress;
     int _elements = 0;
 };
 
@@ -176,7 +174,7 @@ void FXGRenderer::renderElement(const Xml& node, Sprite* parent)
     const Ref<FXGRenderer> alive = this; // until it has reported
     const auto progress = make<ArtworkProgress>(Callback<>([alive] { alive->dispatch(EVENT_DRAW_COMPLETE); }));
     auto* element = dynamic_cast<IFXGElement*>(parent);
-    Builder(*this, progress).build(node, Namespaces::around(node, _documentNS), { .element = element, .container = parent });
+    Builder(*this, *progress).build(node, Namespaces::around(node, _documentNS), { .element = element, .container = parent });
     inNextFrame(progress, [](Object& object) { static_cast<ArtworkProgress&>(object).finish(); });
 }
 

@@ -14,6 +14,12 @@ Namespaces Namespaces::around(const Xml& node, const QString& wanted)
     return result;
 }
 
+bool Namespaces::areDeclaredBy(const Xml& element)
+{
+    const auto& attributes = element.attributes();
+    return std::any_of(attributes.cbegin(), attributes.cend(), [](const XmlAttribute& attribute) { return attribute.name.startsWith(u"xmlns"); });
+}
+
 Namespaces Namespaces::within(const Xml& element) const
 {
     Namespaces result = *this;

@@ -8,6 +8,7 @@ namespace rillex::fxg {
 class Namespaces {
 public:
     static Namespaces around(const Xml& node, const QString& wanted);
+    static bool areDeclaredBy(const Xml& element);
     Namespaces within(const Xml& element) const; // with the declarations of that element
 
     bool contains(const QString& name) const;

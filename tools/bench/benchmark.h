@@ -15,6 +15,8 @@ double duration(const std::function<void()>& work, int runs = 15);
 double vectorPlain();
 double vectorRepaint();
 double vectorMove();
+double artworkBuild();
+double artworkPaint();
 double fitFirst();
 double fitAgain();
 double scrollFrame();

@@ -9,6 +9,8 @@ static const Benchmark benchmarks[] = {
     { "vector-plain", vectorPlain, "ms" }, // by the main thread with one plain painter
     { "vector", vectorRepaint, "ms" },
     { "vector-move", vectorMove, "ms" },
+    { "artwork-build", artworkBuild, "ms" },
+    { "artwork-paint", artworkPaint, "ms" },
     { "fit", fitFirst, "ms" },
     { "fit-again", fitAgain, "ms" },
     { "scroll", scrollFrame, "ms" },
@@ -36,8 +38,9 @@ int main(int argc, char** argv)
         qputenv("QT_QPA_PLATFORM", "offscreen");
     QGuiApplication application(argc, argv);
     QStringList names = application.arguments().mid(1);
+    const bool all = names.isEmpty();
     for (const Benchmark& benchmark : benchmarks) {
-        if (!names.isEmpty() && !names.removeAll(QString::fromLatin1(benchmark.name)))
+        if (!all && !names.removeAll(QString::fromLatin1(benchmark.name)))
             continue;
         std::printf("%s\t%.3f\t%s\n", benchmark.name, benchmark.measure(), benchmark.unit);
         std::fflush(stdout);

@@ -1,8 +1,20 @@
 #include "fxg/elements/containers.h"
 
+#include "fxg/artwork_progress.h"
 #include "runtime/object/properties.h"
 
 namespace rillex::fxg {
+
+void Graphic::joinArtwork(ArtworkProgress& progress, const FXGDisplayElement*)
+{
+    progress.beginGraphic();
+}
+
+void Group::joinArtwork(ArtworkProgress& progress, const FXGDisplayElement* outer)
+{
+    if (as<Graphic>(outer))
+        progress.beginGroup();
+}
 
 const PropertyTable& Graphic::properties() const
 {

@@ -13,9 +13,13 @@ public:
 
     QString pictureRoot; // where the pictures of the artwork lie
 
+    void joinArtwork(ArtworkProgress& progress, const FXGDisplayElement* outer) override;
     const PropertyTable& properties() const override;
 };
 
-class Group : public FXGPlacedElement {};
+class Group : public FXGPlacedElement {
+public:
+    void joinArtwork(ArtworkProgress& progress, const FXGDisplayElement* outer) override;
+};
 
 } // namespace rillex::fxg

@@ -5,6 +5,8 @@
 
 namespace rillex::fxg {
 
+class ArtworkProgress;
+
 // An element that is shown. However much of it changes, it draws itself once, in the next frame.
 class FXGDisplayElement : public Sprite, public IFXGElement {
 public:
@@ -12,6 +14,9 @@ public:
     FXGDisplayElement* display() override { return this; }
 
     void invalidateDisplayList();
+
+    // Takes its part in saying when the artwork is drawn. "outer" is the element around it, or null.
+    virtual void joinArtwork(ArtworkProgress&, const FXGDisplayElement* /*outer*/) {}
 
 protected:
     virtual void updateDisplayList() {}

@@ -6,6 +6,8 @@
 #include "runtime/object/properties.h"
 #include "runtime/paint/path_data.h"
 
+#include <QCache>
+
 namespace rillex::fxg {
 
 FXGShapeElement::FXGShapeElement() = default;
@@ -54,7 +56,12 @@ void FXGShapeElement::updateDisplayList()
         figures.append(Figure::fill(path, _fill->paint(shape)));
     if (_stroke)
         figures.append(Figure::stroke(path, _stroke->line(shape)));
-    graphics().setDrawing(std::make_shared<const Drawing>(Drawing::of(figures)));
+    show(Drawing::of(figures));
+}
+
+void FXGShapeElement::show(const Drawing& drawing)
+{
+    graphics().setDrawing(std::make_shared<const Drawing>(drawing));
 }
 
 // --- Path
@@ -62,9 +69,10 @@ void FXGShapeElement::updateDisplayList()
 Path::Path() = default;
 Path::~Path() = default;
 
-void Path::setProgress(ArtworkProgress* progress)
+void Path::joinArtwork(ArtworkProgress& progress, const FXGDisplayElement*)
 {
-    _progress = progress;
+    if (progress.addPath())
+        _progress = &progress;
 }
 
 QPainterPath Path::outline() const
@@ -75,6 +83,17 @@ QPainterPath Path::outline() const
 QRectF Path::box() const
 {
     return { x(), y(), width(), height() };
+}
+
+void Path::show(const Drawing& drawing)
+{
+    using Shared = std::shared_ptr<const Drawing>;
+    static QCache<QString, Shared> latest(1000); // of each data
+    const Shared* known = latest.object(data);
+    const Shared shown = known && **known == drawing ? *known : std::make_shared<const Drawing>(drawing);
+    if (!known || *known != shown)
+        latest.insert(data, new Shared(shown));
+    graphics().setDrawing(shown);
 }
 
 void Path::updateDisplayList()

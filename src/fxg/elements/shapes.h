@@ -4,8 +4,6 @@
 
 namespace rillex::fxg {
 
-class ArtworkProgress;
-
 // An outline with a fill and a line above it.
 class FXGShapeElement : public FXGPlacedElement {
 public:
@@ -26,6 +24,7 @@ public:
 protected:
     virtual QPainterPath outline() const = 0;
     virtual QRectF box() const; // that gradients fit where they are told nothing else
+    virtual void show(const Drawing& drawing);
     void updateDisplayList() override;
 
 private:
@@ -35,7 +34,8 @@ private:
     Ref<FXGStroke> _stroke;
 };
 
-// Any outline. All paths of the same data share their geometry.
+// Any outline. Icons are shown by the hundred: paths of the same data share their geometry, and their drawing while they
+// look alike.
 class Path : public FXGShapeElement {
 public:
     Path();
@@ -43,8 +43,7 @@ public:
 
     QString data; // shows when the path is drawn the next time
 
-    // Told once, when the fill has been drawn.
-    void setProgress(ArtworkProgress* progress);
+    void joinArtwork(ArtworkProgress& progress, const FXGDisplayElement* outer) override;
 
     inline static const QString EVENT_PATH_DRAWN = u"fxgPathDrawn"_s; // bubbles, each time that the fill has been drawn
 
@@ -53,10 +52,11 @@ public:
 protected:
     QPainterPath outline() const override;
     QRectF box() const override;
+    void show(const Drawing& drawing) override;
     void updateDisplayList() override;
 
 private:
-    Ref<ArtworkProgress> _progress;
+    Ref<ArtworkProgress> _progress; // until the fill has been drawn
 };
 
 class Rect : public FXGShapeElement {
