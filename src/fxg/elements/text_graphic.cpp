@@ -33,7 +33,8 @@ void TextGraphic::readText(const Xml& node)
     QString text;
     for (const Xml& element : node.elements(u"content"_s))
         addText(text, element);
-    setContent(text);
+    _content = text;
+    invalidateDisplayList();
 }
 
 void TextGraphic::setColor(quint32 color)
