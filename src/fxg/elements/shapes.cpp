@@ -75,9 +75,10 @@ void FXGShapeElement::updateDisplayList()
     std::optional<LineStyle> line;
     if (_stroke)
         line = _stroke->line(shape);
-    if (!shared->drawing || !shows(*shared->drawing, fill, line))
-        shared->drawing = draw(shared->outline, fill, line);
-    graphics().setDrawing(shared->drawing);
+    std::shared_ptr<const Drawing> drawing = shared->latest.lock();
+    if (!drawing || !shows(*drawing, fill, line))
+        shared->latest = drawing = draw(shared->outline, fill, line);
+    graphics().setDrawing(drawing);
 }
 
 static std::shared_ptr<ShapeGeometry> geometryOf(const QPainterPath& outline)

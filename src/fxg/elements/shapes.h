@@ -4,10 +4,10 @@
 
 namespace rillex::fxg {
 
-// An outline, and what was drawn of it last.
+// An outline, and what was drawn of it last, while that is shown.
 struct ShapeGeometry {
     QPainterPath outline;
-    std::shared_ptr<const Drawing> drawing {};
+    std::weak_ptr<const Drawing> latest {};
 };
 
 // An outline with a fill and a line above it.
