@@ -13,7 +13,7 @@
 
 namespace rillex::fxg {
 
-static constexpr int deepest = 64;
+static constexpr int deepest = 40;
 static constexpr int mostElements = 100000; // of one artwork
 
 // --- Elements by name

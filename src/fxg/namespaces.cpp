@@ -17,14 +17,14 @@ Namespaces Namespaces::around(const Xml& node, const QString& wanted)
 bool Namespaces::areDeclaredBy(const Xml& element)
 {
     const auto& attributes = element.attributes();
-    return std::any_of(attributes.cbegin(), attributes.cend(), [](const XmlAttribute& attribute) { return attribute.name.startsWith(u"xmlns"); });
+    return std::any_of(attributes.cbegin(), attributes.cend(), [](const XmlAttribute& attribute) { return attribute.name.startsWith("xmlns"_L1); });
 }
 
 Namespaces Namespaces::within(const Xml& element) const
 {
     Namespaces result = *this;
     for (const XmlAttribute& attribute : element.attributes()) {
-        if (!attribute.name.startsWith(u"xmlns"))
+        if (!attribute.name.startsWith("xmlns"_L1))
             continue;
         const QString prefix = attribute.name.sliced(5);
         if (!prefix.isEmpty() && !prefix.startsWith(u':'))

@@ -13,6 +13,7 @@ void fillInputPage(Stage& stage);
 void fillComponentsPage(Stage& stage);
 void fillIconsPage(Stage& stage);
 void fillClipsPage(Stage& stage);
+void fillArtworkPage(Stage& stage);
 void fillButtonsPage(Stage& stage);
 void fillControlsPage(Stage& stage);
 void fillCalloutsPage(Stage& stage);

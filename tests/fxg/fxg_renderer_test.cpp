@@ -118,5 +118,33 @@ TEST_F(Artwork, EndsWhereNestingOrCountsGoTooFar)
     EXPECT_EQ(reports, 1);
 }
 
+// Whatever the numbers are, the picture stays a picture.
+TEST_F(Artwork, BearsAnyNumber)
+{
+    const QString elements = uR"(
+        <Group x="%1" scaleX="%1" scaleY="%1" rotation="%1" alpha="%1"><Group scaleX="%1" width="%1">
+            <Path data="M0 0 L%1 %1 Q%1 0 5 5 A%1 1 %1 0 1 9 %1Z" width="%1" height="%1">
+                <LinearGradient x="%1" scaleX="%1" rotation="%1"><Matrix a="%1" d="%1"/><GradientEntry ratio="%1" alpha="%1"/><GradientEntry/></LinearGradient>
+                <SolidColorStroke thickness="%1" miterLimit="%1" alpha="%1"/>
+            </Path>
+        </Group></Group>
+        <Ellipse width="%1" height="%1"><RadialGradient scaleX="%1" focalPointRatio="%1"><GradientEntry ratio="%1"/></RadialGradient><RadialGradientStroke thickness="%1"/></Ellipse>
+        <Rect width="30" height="30" radiusX="%1" radiusY="%1"><SolidColor color="%1"/>
+            <BlurFilter blurX="%1" blurY="%1" quality="%1"/>
+            <DropShadowFilter distance="%1" angle="%1" strength="%1" blurX="%1"/>
+            <BevelFilter type="full" distance="%1" angle="%1" strength="%1"/>
+            <GradientGlowFilter distance="%1" blurY="%1"><GradientEntry/></GradientGlowFilter>
+            <ColorMatrixFilter matrix="%1,1,1,%1,1,1,1,1,1,%1,1,1,1,1,1,1,1,1,%1,1"/>
+        </Rect>
+        <Line xFrom="%1" yTo="%1"><LinearGradientStroke thickness="%1" x="%1"><GradientEntry/></LinearGradientStroke></Line>
+        <TextGraphic fontSize="%1" width="%1"><content>any</content></TextGraphic>)"_s;
+    for (const QString& number : { u"1e300"_s, u"-1e300"_s, u"1e-300"_s, u"-7"_s, u"0"_s, u"4294967295"_s, u"x"_s, u"NaN"_s, u"Infinity"_s, u""_s }) {
+        host->removeChildren();
+        show(QString(elements).replace(u"%1"_s, number));
+        headless.picture();
+        EXPECT_EQ(std::exchange(reports, 0), 1);
+    }
+}
+
 } // namespace
 } // namespace rillex::fxg

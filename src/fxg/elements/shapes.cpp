@@ -46,22 +46,44 @@ QRectF FXGShapeElement::box() const
     return { 0, 0, valueOr(_width, 0), valueOr(_height, 0) };
 }
 
+static bool shows(const Drawing& drawing, const std::optional<Paint>& fill, const std::optional<LineStyle>& line)
+{
+    const QList<Figure>& figures = drawing.figures;
+    return figures.size() == int(fill.has_value()) + int(line.has_value())
+        && (!fill || (!figures.first().line && figures.first().paint == *fill))
+        && (!line || figures.last().line == line);
+}
+
+static std::shared_ptr<const Drawing> draw(const QPainterPath& outline, const std::optional<Paint>& fill, const std::optional<LineStyle>& line)
+{
+    QList<Figure> figures;
+    if (fill)
+        figures.append(Figure::fill(outline, *fill));
+    if (line)
+        figures.append(Figure::stroke(outline, *line));
+    return std::make_shared<const Drawing>(Drawing::of(figures));
+}
+
 void FXGShapeElement::updateDisplayList()
 {
     FXGPlacedElement::updateDisplayList();
-    const QPainterPath path = outline();
-    const PaintedShape shape { this, box(), path.boundingRect() };
-    QList<Figure> figures;
+    const std::shared_ptr<ShapeGeometry> shared = geometry();
+    const PaintedShape shape { this, box(), shared->outline.boundingRect() };
+    std::optional<Paint> fill;
     if (_fill)
-        figures.append(Figure::fill(path, _fill->paint(shape)));
+        fill = _fill->paint(shape);
+    std::optional<LineStyle> line;
     if (_stroke)
-        figures.append(Figure::stroke(path, _stroke->line(shape)));
-    show(Drawing::of(figures));
+        line = _stroke->line(shape);
+    std::shared_ptr<const Drawing> drawing = shared->latest.lock();
+    if (!drawing || !shows(*drawing, fill, line))
+        shared->latest = drawing = draw(shared->outline, fill, line);
+    graphics().setDrawing(drawing);
 }
 
-void FXGShapeElement::show(const Drawing& drawing)
+static std::shared_ptr<ShapeGeometry> geometryOf(const QPainterPath& outline)
 {
-    graphics().setDrawing(std::make_shared<const Drawing>(drawing));
+    return std::make_shared<ShapeGeometry>(ShapeGeometry { outline });
 }
 
 // --- Path
@@ -75,25 +97,19 @@ void Path::joinArtwork(ArtworkProgress& progress, const FXGDisplayElement*)
         _progress = &progress;
 }
 
-QPainterPath Path::outline() const
+std::shared_ptr<ShapeGeometry> Path::geometry() const
 {
-    return parsePathData(data);
+    static QCache<QString, std::shared_ptr<ShapeGeometry>> known(4 * 1024 * 1024); // by characters
+    if (const auto* shared = known.object(data))
+        return *shared;
+    const auto made = geometryOf(parsePathData(data));
+    known.insert(data, new std::shared_ptr(made), int(data.size()) + 64);
+    return made;
 }
 
 QRectF Path::box() const
 {
     return { x(), y(), width(), height() };
-}
-
-void Path::show(const Drawing& drawing)
-{
-    using Shared = std::shared_ptr<const Drawing>;
-    static QCache<QString, Shared> latest(1000); // of each data
-    const Shared* known = latest.object(data);
-    const Shared shown = known && **known == drawing ? *known : std::make_shared<const Drawing>(drawing);
-    if (!known || *known != shown)
-        latest.insert(data, new Shared(shown));
-    graphics().setDrawing(shown);
 }
 
 void Path::updateDisplayList()
@@ -116,12 +132,12 @@ const PropertyTable& Path::properties() const
 
 // --- Rect and ellipse
 
-QPainterPath Rect::outline() const
+std::shared_ptr<ShapeGeometry> Rect::geometry() const
 {
     const QRectF area = box();
     QPainterPath path;
     path.addRoundedRect(area, std::min(valueOr(radiusX, 0), area.width()) / 2, std::min(valueOr(radiusY, 0), area.height()) / 2);
-    return path;
+    return geometryOf(path);
 }
 
 const PropertyTable& Rect::properties() const
@@ -133,11 +149,11 @@ const PropertyTable& Rect::properties() const
     return table;
 }
 
-QPainterPath Ellipse::outline() const
+std::shared_ptr<ShapeGeometry> Ellipse::geometry() const
 {
     QPainterPath path;
     path.addEllipse(box());
-    return path;
+    return geometryOf(path);
 }
 
 // --- Line
@@ -168,11 +184,11 @@ void Line::setYTo(double y)
     invalidateDisplayList();
 }
 
-QPainterPath Line::outline() const
+std::shared_ptr<ShapeGeometry> Line::geometry() const
 {
     QPainterPath path;
     path.lineTo(_to - _from);
-    return path;
+    return geometryOf(path);
 }
 
 const PropertyTable& Line::properties() const

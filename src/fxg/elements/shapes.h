@@ -4,6 +4,12 @@
 
 namespace rillex::fxg {
 
+// An outline, and what was drawn of it last, while that is shown.
+struct ShapeGeometry {
+    QPainterPath outline;
+    std::weak_ptr<const Drawing> latest {};
+};
+
 // An outline with a fill and a line above it.
 class FXGShapeElement : public FXGPlacedElement {
 public:
@@ -22,9 +28,8 @@ public:
     void takeStroke(FXGStroke* stroke) override;
 
 protected:
-    virtual QPainterPath outline() const = 0;
+    virtual std::shared_ptr<ShapeGeometry> geometry() const = 0;
     virtual QRectF box() const; // that gradients fit where they are told nothing else
-    virtual void show(const Drawing& drawing);
     void updateDisplayList() override;
 
 private:
@@ -34,8 +39,8 @@ private:
     Ref<FXGStroke> _stroke;
 };
 
-// Any outline. Icons are shown by the hundred: paths of the same data share their geometry, and their drawing while they
-// look alike.
+// Any outline. Icons are shown by the hundred: paths of the same data share their geometry, and what is drawn of it while
+// they look alike.
 class Path : public FXGShapeElement {
 public:
     Path();
@@ -50,9 +55,8 @@ public:
     const PropertyTable& properties() const override;
 
 protected:
-    QPainterPath outline() const override;
+    std::shared_ptr<ShapeGeometry> geometry() const override;
     QRectF box() const override;
-    void show(const Drawing& drawing) override;
     void updateDisplayList() override;
 
 private:
@@ -68,12 +72,12 @@ public:
     const PropertyTable& properties() const override;
 
 protected:
-    QPainterPath outline() const override;
+    std::shared_ptr<ShapeGeometry> geometry() const override;
 };
 
 class Ellipse : public FXGShapeElement {
 protected:
-    QPainterPath outline() const override;
+    std::shared_ptr<ShapeGeometry> geometry() const override;
 };
 
 // Sits at its first point. It has no fill.
@@ -92,7 +96,7 @@ public:
     const PropertyTable& properties() const override;
 
 protected:
-    QPainterPath outline() const override;
+    std::shared_ptr<ShapeGeometry> geometry() const override;
 
 private:
     QPointF _from;

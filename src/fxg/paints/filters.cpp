@@ -2,8 +2,9 @@
 
 namespace rillex::fxg {
 
-// What people can tell apart; more would only cost time and memory.
+// More than this would only cost time and memory: three passes already look like any number of them.
 static constexpr double farthest = 255;
+static constexpr double mostPasses = 3;
 
 static double reachOr(double value, double missing)
 {
@@ -22,7 +23,7 @@ Kind BlurFilter::blurred(Kind filter) const
 {
     filter.blurX = std::max(0.0, reachOr(blurX, filter.blurX));
     filter.blurY = std::max(0.0, reachOr(blurY, filter.blurY));
-    filter.quality = int(std::clamp(valueOr(quality, 2), 1.0, 15.0));
+    filter.quality = int(std::clamp(valueOr(quality, 2), 1.0, mostPasses));
     return filter;
 }
 

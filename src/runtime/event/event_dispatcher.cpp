@@ -127,6 +127,14 @@ void EventDispatcher::notify(Event& event, EventPhase phase, Capture capture, Di
     }
 }
 
+bool EventDispatcher::isHeard() const
+{
+    const EventDispatcher* dispatcher = this;
+    while (dispatcher && !dispatcher->_listeners)
+        dispatcher = dispatcher->eventParent();
+    return dispatcher != nullptr;
+}
+
 DispatchResult EventDispatcher::dispatchEvent(const Ref<Event>& sent)
 {
     // An event that was sent before goes out again as a copy.
