@@ -55,7 +55,10 @@ int main(int argc, char** argv)
         }
 
         start(window.stage(), options);
-        window.show();
+        if (options.screen || !options.page.isEmpty())
+            window.show();
+        else
+            window.showMaximized();
         return application.exec();
     } catch (const Error& error) {
         return fail(error.what());

@@ -4,6 +4,7 @@
 #include "app/device_service.h"
 #include "app/vx_mobile_preloader.h"
 #include "gallery/gallery.h"
+#include "runtime/display/stage.h"
 #include "runtime/host/options.h"
 #include "runtime/storage/settings.h"
 
@@ -19,7 +20,7 @@ void start(Stage& stage, const Options& options)
         return;
     }
     app::deviceServiceAddress(); // says at once when it is missing
-    launch(stage, make<app::VXMobilePreloader>(), [] { return make<app::Rillex>(); });
+    launch(stage, make<app::VXMobilePreloader>(), [&stage] { return make<app::Rillex>(stage.size()); });
 }
 
 } // namespace rillex

@@ -50,9 +50,8 @@ void BaseApplication::updateDisplayList(double width, double height)
 
 void BaseApplication::initApp()
 {
-    _scaleFactor = scaleFactorFor(Device::current());
     JQModel::instance().strBaseURL = deviceServiceAddress();
-    applyStyles();
+    applyStyles(scaleFactorFor(Device::current()));
     chooseFolders();
     setUpSuite();
     _main->setAppStage(this);
@@ -61,7 +60,7 @@ void BaseApplication::initApp()
 }
 
 // The toolkit builds its named styles at scale 1; its views scale what they take from them.
-void BaseApplication::applyStyles()
+void BaseApplication::applyStyles(double scaleFactor)
 {
     ui::declareClasses();
     ui::VXElementsModel& elements = ui::VXElementsModel::instance();
@@ -74,8 +73,8 @@ void BaseApplication::applyStyles()
     toolkit.isMac = false;
     custom::EditorStyleModel::instance().applyOrvaneStyles(elements.applicationScaleRatio());
 
-    toolkit.setAppScaleFactor(_scaleFactor);
-    elements.setApplicationScaleRatio(_scaleFactor);
+    toolkit.setAppScaleFactor(scaleFactor);
+    elements.setApplicationScaleRatio(scaleFactor);
 }
 
 void BaseApplication::chooseFolders()
@@ -111,9 +110,8 @@ void BaseApplication::onInvoke()
 // --- The splash screen
 
 // As large as the screen, so that the icon stays where the preloader shows it.
-static Ref<DisplayObject> splashPicture()
+static Ref<DisplayObject> splashPicture(QSizeF screen)
 {
-    const QSizeF screen = Device::current().screen;
     const auto picture = make<Sprite>();
     picture->graphics().beginFill(VXMobilePreloader::backgroundColor);
     picture->graphics().drawRect(0, 0, screen.width(), screen.height());
@@ -123,9 +121,9 @@ static Ref<DisplayObject> splashPicture()
     return picture;
 }
 
-Rillex::Rillex()
+Rillex::Rillex(QSize screen)
 {
-    splash = { .picture = splashPicture(), .scaleMode = u"letterbox"_s, .minimumDisplayTime = 500 };
+    splash = { .picture = splashPicture(screen), .scaleMode = u"letterbox"_s, .minimumDisplayTime = 500 };
 }
 
 } // namespace rillex::app

@@ -26,12 +26,11 @@ protected:
 
 private:
     void initApp();
-    void applyStyles();
+    void applyStyles(double scaleFactor);
     void chooseFolders();
     void setUpSuite();
     void onInvoke();
 
-    double _scaleFactor = 1;
     Ref<TopLevelApplication> _main;
     Ref<suite::AIRWebController> _webController;
 };
@@ -39,7 +38,7 @@ private:
 // The application with its splash screen.
 class Rillex : public BaseApplication {
 public:
-    Rillex();
+    explicit Rillex(QSize screen);
 };
 
 } // namespace rillex::app

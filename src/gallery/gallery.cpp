@@ -16,6 +16,7 @@ const QList<Page>& pages()
         { u"components"_s, fillComponentsPage },
         { u"icons"_s, fillIconsPage },
         { u"clips"_s, fillClipsPage },
+        { u"artwork"_s, fillArtworkPage },
         { u"buttons"_s, fillButtonsPage },
         { u"controls"_s, fillControlsPage },
         { u"callouts"_s, fillCalloutsPage },
@@ -24,6 +25,7 @@ const QList<Page>& pages()
         { u"ui-buttons"_s, fillUiButtonsPage },
         { u"ui-controls"_s, fillUiControlsPage },
         { u"ui-popups"_s, fillUiPopupsPage },
+        { u"artwork"_s, fillArtworkPage },
     };
     return all;
 }

@@ -13,6 +13,7 @@ void fillInputPage(Stage& stage);
 void fillComponentsPage(Stage& stage);
 void fillIconsPage(Stage& stage);
 void fillClipsPage(Stage& stage);
+void fillArtworkPage(Stage& stage);
 void fillButtonsPage(Stage& stage);
 void fillControlsPage(Stage& stage);
 void fillCalloutsPage(Stage& stage);
@@ -21,5 +22,6 @@ void fillPickersPage(Stage& stage);
 void fillUiButtonsPage(Stage& stage);
 void fillUiControlsPage(Stage& stage);
 void fillUiPopupsPage(Stage& stage);
+void fillArtworkPage(Stage& stage);
 
 } // namespace rillex::gallery

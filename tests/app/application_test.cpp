@@ -43,7 +43,7 @@ struct Application : testing::Test {
         _screen.reset();
         _screen.emplace(HeadlessStage::Setup { .size = { 1200, 1920 }, .device = { u"Windows 11"_s, { 1200, 1920 }, 160 } });
         invocations::add({});
-        launch(stage(), make<app::VXMobilePreloader>(), [] { return make<app::Rillex>(); });
+        launch(stage(), make<app::VXMobilePreloader>(), [this] { return make<app::Rillex>(stage().size()); });
         _screen->advance(1000);
         settle();
     }

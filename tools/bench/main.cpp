@@ -9,11 +9,21 @@ static const Benchmark benchmarks[] = {
     { "vector-plain", vectorPlain, "ms" }, // by the main thread with one plain painter
     { "vector", vectorRepaint, "ms" },
     { "vector-move", vectorMove, "ms" },
+    { "artwork-build", artworkBuild, "ms" },
+    { "artwork-paint", artworkPaint, "ms" },
     { "fit", fitFirst, "ms" },
     { "fit-again", fitAgain, "ms" },
     { "scroll", scrollFrame, "ms" },
     { "tween", tweenFrame, "ms" },
     { "idle", idleWork, "times" },
+    { "table-read", tableRead, "us" }, // one cell, like the next
+    { "table-write", tableWrite, "us" },
+    { "table-chain", tableChain, "ms" }, // 10,000 formulas follow their first cell
+    { "table-insert", tableInsert, "ms" },
+    { "table-insert-step", tableInsertStep, "ms" }, // steps keep what undoing them needs
+    { "table-type-step", tableTypeStep, "ms" },
+    { "table-paste-step", tablePasteStep, "ms" },
+    { "table-scale-step", tableScaleStep, "ms" }, // a paste into a colour scale
 };
 
 double duration(const std::function<void()>& work, int runs)
@@ -30,19 +40,29 @@ double duration(const std::function<void()>& work, int runs)
     return times[runs / 2];
 }
 
+// It also goes by the name of its group, which ends at the first "-".
+static bool isNamed(const Benchmark& benchmark, const QString& name)
+{
+    const QString own = QString::fromLatin1(benchmark.name);
+    return name == own || name == own.section(u'-', 0, 0);
+}
+
 int main(int argc, char** argv)
 {
     if (!qEnvironmentVariableIsSet("QT_QPA_PLATFORM"))
         qputenv("QT_QPA_PLATFORM", "offscreen");
     QGuiApplication application(argc, argv);
-    QStringList names = application.arguments().mid(1);
+    const QStringList names = application.arguments().mid(1);
+    QStringList unknown = names;
     for (const Benchmark& benchmark : benchmarks) {
-        if (!names.isEmpty() && !names.removeAll(QString::fromLatin1(benchmark.name)))
+        const bool isAsked = std::any_of(names.begin(), names.end(), [&](const QString& name) { return isNamed(benchmark, name); });
+        if (!names.isEmpty() && !isAsked)
             continue;
+        unknown.removeIf([&](const QString& name) { return isNamed(benchmark, name); });
         std::printf("%s\t%.3f\t%s\n", benchmark.name, benchmark.measure(), benchmark.unit);
         std::fflush(stdout);
     }
-    for (const QString& name : std::as_const(names))
+    for (const QString& name : std::as_const(unknown))
         std::fprintf(stderr, "bench: there is no benchmark \"%s\"\n", qPrintable(name));
-    return names.isEmpty() ? 0 : 1;
+    return unknown.isEmpty() ? 0 : 1;
 }

@@ -145,8 +145,10 @@ void FloaterDropdownButton::openDropDown()
 
 void FloaterDropdownButton::positionDropDown()
 {
-    if (_list)
-        SidePanelUtils::positionDropDown(_list, this, unscaledWidth, unscaledHeight, u"L"_s);
+    if (!_list)
+        return;
+    SidePanelUtils::positionDropDown(_list, this, unscaledWidth, unscaledHeight, u"L"_s);
+    _list->setY(std::max(0.0, _list->y())); // on a low screen its first entries must be seen, even over the button
 }
 
 void FloaterDropdownButton::closeDropDown()

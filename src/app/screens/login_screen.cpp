@@ -13,7 +13,14 @@ namespace rillex::app {
 using suite::UIEvent;
 
 LoginScreen::LoginScreen()
-    : AccountForm({ .header = u"Welcome to Rillex"_s, .subHeader = u"Login to continue."_s, .submit = u"LOGIN"_s, .sending = u"LOGGING IN..."_s, .sendAgain = u"LOG IN"_s },
+    : AccountForm(
+        {
+            .header = u"Welcome to Rillex"_s,
+            .subHeader = u"Login to continue."_s,
+            .submit = u"LOGIN"_s,
+            .sending = u"LOGGING IN..."_s,
+            .sendAgain = u"LOG IN"_s,
+        },
         BackButton::No)
 {
 }
@@ -114,8 +121,6 @@ void LoginScreen::loginSuccessHandler(const Value& reply)
 
 void LoginScreen::refused(const QString& message)
 {
-    if (!tiPassword) // the user has left
-        return;
     tiPassword->clear();
     failed(message.isEmpty() ? u"The email or password you provided does not match with our records."_s : message);
 }

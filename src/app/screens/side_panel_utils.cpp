@@ -56,7 +56,8 @@ int SidePanelUtils::positionTileItems(const QList<custom::CustomSprite*>& tiles,
     return toInteger(tiles.last()->y() + tiles.last()->height());
 }
 
-int SidePanelUtils::positionTileItemsWithProperties(custom::CustomSprite* panel, const QList<custom::ButtonBaseSprite*>& tiles, int columns, double tileHeight, double width)
+int SidePanelUtils::positionTileItemsWithProperties(custom::CustomSprite* panel, const QList<custom::ButtonBaseSprite*>& tiles, int columns, double tileHeight,
+    double width)
 {
     if (tiles.isEmpty() || columns <= 0 || !(tileHeight > 0) || !(width > 0))
         return 0;

@@ -13,7 +13,7 @@ public:
 
     XmlList getAllConditionalFormats() const; // as copies
     QList<Ref<VOConditionalFormatData>> voConditionalFormats() const;
-    bool hasConFormatDataByID(const QString& id) const;
+    bool hasConFormatDataByID(const QString& id) const { return _formats.contains(id); }
     VOConditionalFormatData* getConditionalFormatVO(const QString& id) const;
     VOConditionalFormatData* getConditionalFormatVOByCellRange(const QString& range) const; // by its exact text
     CellConditionalFormats getCellConFormatVO(const QString& cellID) const;
@@ -31,7 +31,10 @@ public:
     void updateConditionalFormatDependencies(const XmlList& cells, ModifiedCells* modified = nullptr);
 
 private:
-    QHash<QString, Ref<VOConditionalFormatData>> _formats;
+    void workOut(const Xml& format);
+    Xml storedLike(const Xml& format) const;
+
+    QHash<QString, Ref<VOConditionalFormatData>> _formats; // by their identifiers
 };
 
 } // namespace rillex::grid

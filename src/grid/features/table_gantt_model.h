@@ -5,7 +5,8 @@
 
 namespace rillex::grid {
 
-// Keeps the dates, durations and predecessors of gantt data consistent. It works in the gantt editor's table only.
+// Keeps the dates, durations and predecessors of gantt data consistent: a row ends its duration after its start, and starts
+// as its predecessor tells. It works in the gantt editor's table only.
 class TableGanttModel : public BaseTableModel {
 public:
     explicit TableGanttModel(CellModel& table) : BaseTableModel(table) {}
@@ -18,15 +19,31 @@ public:
     void applyColumnGanttDependencies(int column, ModifiedCells* modified = nullptr);
     void updateGanttDependendentCells(int row, int column, ModifiedCells* modified = nullptr);
 
-    std::optional<VORowDates> getRowDateValues(int row);
+    std::optional<VORowDates> getRowDateValues(int row) const;
     void updateRowDateValues(int row, ModifiedCells* modified);
 
     VOPredecessor getPredecessorDependentRows(int row);
     void updatePredecessorDependencies(const VOPredecessor& tree, ModifiedCells* modified);
     bool isValidPredecessorValue(int row, int predecessorRow) const; // false also where it would close a circle
-    void updatePredecessorRows(int row, int predecessorRow);
+    void updatePredecessorRows(int row, int predecessorRow); // a negative one takes the link away
     enum class Cascade { No, Yes }; // also to the rows that follow it
     void deletePredecessorDependencies(int row, Cascade cascade = Cascade::Yes, ModifiedCells* modified = nullptr);
+
+private:
+    int columnOf(const QString& ganttType) const;
+    QString textIn(int row, const QString& ganttType) const;
+    QDate dateIn(int row, const QString& ganttType) const;
+    int durationOf(int row) const;
+    void write(int row, const QString& ganttType, const QString& text, ModifiedCells* modified);
+    void writeDates(const VORowDates& dates, ModifiedCells* modified);
+
+    void settleDates(int row, const QString& edited, ModifiedCells* modified);
+    void settlePredecessor(int row, ModifiedCells* modified);
+    void settlePredecessorType(int row, ModifiedCells* modified);
+    void settlePredecessorLag(int row, ModifiedCells* modified);
+
+    XmlList followersOf(int row) const;
+    VOPredecessor treeFrom(const Xml& row, QSet<int>& known) const;
 };
 
 } // namespace rillex::grid

@@ -30,6 +30,8 @@ public:
     const VOConditionalFormatCell* getCellFormatVO(const QString& cellID) const;
 
 private:
+    VOConditionalFormatCell resultFor(const VOBaseCell& cell, double lowest, double highest) const;
+
     Weak<CellModel> _table;
     Xml _format; // a copy
     bool _valid = false;
@@ -42,6 +44,7 @@ private:
     quint32 _colorDataBar = 0x628FC8;
     bool _gradientDataBar = false;
     QString _iconSetID;
+    QStringList _icons; // from the lowest values up
     QString _textAlign = GridConstants::DEFAULT_CON_FORMAT_TEXT_ALIGN;
 
     QList<VOBaseCell> _cells;

@@ -2,7 +2,7 @@
 
 #include "grid/model/grid_constants.h"
 
-#include <QDateTime>
+#include <QDate>
 
 namespace rillex::grid {
 
@@ -16,9 +16,8 @@ struct VOPredecessor {
 
 struct VORowDates {
     int rowIndex = -1;
-    QString rowID;
-    QDateTime startDate;
-    QDateTime endDate;
+    QDate startDate; // invalid without a start, and so is the end then
+    QDate endDate;
     int duration = GridConstants::intMinDurationDays; // days
 };
 

@@ -6,6 +6,7 @@
 #include "grid/model/table_column_model.h"
 #include "grid/model/table_row_model.h"
 #include "grid/model/vo_cell_details.h"
+#include "runtime/xml/xml_snapshot.h"
 
 namespace rillex::grid {
 
@@ -40,6 +41,7 @@ public:
 
     // The elements
     const Xml& xmlGrid() const { return _grid; }
+    XmlSnapshot takeSnapshot() { return _snapshot = XmlSnapshot(_grid, _snapshot); } // shares with the one before it
     const Xml& xmlCells() const { return _cells.dataProvider(); }
     const Xml& xmlRows() const { return _rows.dataProvider(); }
     const Xml& xmlColumns() const { return _columns.dataProvider(); }
@@ -110,6 +112,7 @@ private:
     void shiftReferences(Line line, int index, Shift shift, ModifiedCells* modified);
 
     Xml _grid;
+    XmlSnapshot _snapshot; // the last one taken
     QString _purpose;
     int _maxRowColumnCount = GridConstants::intMaxRowColumnCount;
     int _limit = GridConstants::intMaxRowColumnCount; // as it was when the grid was bound

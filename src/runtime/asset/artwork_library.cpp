@@ -1,5 +1,6 @@
 #include "runtime/asset/artwork_library.h"
 
+#include "runtime/asset/asset_loader.h"
 #include "runtime/asset/icon_font.h"
 #include "runtime/asset/svg.h"
 #include "runtime/display/shape.h"
@@ -144,6 +145,10 @@ void ArtworkLibrary::readLayer(const Xml& element, ClipDefinition& definition) c
     ClipLayer layer;
     layer.name = element.attribute(u"name"_s);
     layer.mask = element.attribute(u"mask"_s);
+    for (const QString& kind : { u"clip"_s, u"symbol"_s }) {
+        if (const QString name = element.attribute(kind); !name.isEmpty() && _entries.value(name).localName() != kind)
+            log(u"The clip %1 shows a %2 that is not there: %3"_s.arg(definition.name, kind, name));
+    }
     if (const QString inner = element.attribute(u"clip"_s); !inner.isEmpty())
         layer.clip = clip(inner);
     if (const Xml symbol = _entries.value(element.attribute(u"symbol"_s)))
@@ -153,6 +158,24 @@ void ArtworkLibrary::readLayer(const Xml& element, ClipDefinition& definition) c
         layer.keys.append(readKey(key, layer.keys.last()));
     std::stable_sort(layer.keys.begin(), layer.keys.end(), [](const ClipKey& one, const ClipKey& other) { return one.frame < other.frame; });
     definition.layers.append(layer);
+}
+
+// --- Loading
+
+static LoadedLibrary libraryIn(const Asset& archive)
+{
+    if (archive.isFault())
+        return { .fault = archive.fault };
+    try {
+        return { .library = make<ArtworkLibrary>(zipSource(archive.bytes)) };
+    } catch (const Error& error) {
+        return { .fault = error.message() };
+    }
+}
+
+void loadLibrary(const QString& root, const QString& path, const Callback<const LoadedLibrary&>& loaded)
+{
+    loadAsset(root, path, [loaded](const Asset& archive) { loaded(libraryIn(archive)); });
 }
 
 // --- For everybody

@@ -2,6 +2,7 @@
 
 #include "runtime/asset/asset_source.h"
 #include "runtime/display/clip.h"
+#include "runtime/object/callback.h"
 #include "runtime/xml/xml.h"
 
 namespace rillex {
@@ -49,6 +50,15 @@ private:
     mutable QHash<QString, std::shared_ptr<const ClipDefinition>> _clips;
     mutable QSet<QString> _clipsUnderWay; // a clip that holds itself ends there
 };
+
+// A library that has been loaded, or why there is none.
+struct LoadedLibrary {
+    Ref<ArtworkLibrary> library {};
+    QString fault {};
+};
+
+// Loads a library that lies in a zip archive, from wherever loadAsset() finds it. It answers once, after it has returned.
+void loadLibrary(const QString& root, const QString& path, const Callback<const LoadedLibrary&>& loaded);
 
 // All libraries that are there for everybody, the built-in one first.
 namespace artwork {

@@ -31,8 +31,7 @@ struct Place {
 
 bool leadsOut(const QString& path)
 {
-    const QString decoded = QUrl::fromPercentEncoding(path.toUtf8());
-    return QDir::fromNativeSeparators(decoded).split(u'/').contains(u".."_s);
+    return !path.isEmpty() && nameBelow(QUrl::fromPercentEncoding(path.toUtf8())).isEmpty();
 }
 
 Place placeOf(const QString& root, const QString& path)

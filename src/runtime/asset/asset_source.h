@@ -15,7 +15,4 @@ using AssetSource = std::function<std::optional<QByteArray>(const QString& path)
 AssetSource folderSource(const QString& folder); // ":/name" is a folder inside the program
 AssetSource zipSource(const QByteArray& archive);
 
-// False for absolute paths and for those that climb out of where they start.
-bool staysInside(const QString& path);
-
 } // namespace rillex

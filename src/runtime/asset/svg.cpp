@@ -9,9 +9,10 @@ namespace rillex {
 
 struct SvgPart {
     QString name;
-    QTransform matrix;
-    std::shared_ptr<const Drawing> drawing; // what comes before the named parts
-    std::vector<std::shared_ptr<const SvgPart>> parts;
+    QTransform matrix {};
+    double opacity = 1;
+    std::shared_ptr<const Drawing> drawing {}; // what lies behind the parts
+    std::vector<std::shared_ptr<const SvgPart>> parts {};
 };
 
 namespace {
@@ -113,11 +114,23 @@ public:
         part->name = element.attribute(u"id"_s);
         QList<Figure> figures;
         readChildren(element, inherit(outer, element), {}, 1, figures, *part, depth);
-        part->drawing = std::make_shared<const Drawing>(Drawing::of(figures));
+        closeDrawing(figures, *part);
         return part;
     }
 
 private:
+    // What is drawn between two named groups becomes a part without a name, so that everything keeps its order.
+    static void closeDrawing(QList<Figure>& figures, SvgPart& part)
+    {
+        if (figures.isEmpty())
+            return;
+        const auto drawing = std::make_shared<const Drawing>(Drawing::of(std::exchange(figures, {})));
+        if (part.parts.empty())
+            part.drawing = drawing;
+        else
+            part.parts.push_back(std::make_shared<const SvgPart>(SvgPart { .name = {}, .drawing = drawing }));
+    }
+
     static SvgStyle inherit(SvgStyle style, const Xml& element)
     {
         const auto take = [&element](const QString& name, QString& target) {
@@ -139,12 +152,16 @@ private:
         if (depth > 64)
             return;
         for (const Xml& child : element.elements()) {
+            if (property(child, u"display"_s) == u"none"_s)
+                continue;
             const QTransform inner = transform(child.attribute(u"transform"_s)) * matrix;
             const double innerOpacity = opacity * length(property(child, u"opacity"_s), 1);
             const SvgStyle own = inherit(style, child);
             if (child.localName() == u"g"_s && child.hasAttribute(u"id"_s)) {
+                closeDrawing(figures, part);
                 auto named = read(child, style, depth + 1);
                 named->matrix = inner;
+                named->opacity = innerOpacity;
                 part.parts.push_back(named);
             } else if (child.localName() == u"g"_s) {
                 readChildren(child, own, inner, innerOpacity, figures, part, depth + 1);
@@ -200,6 +217,14 @@ private:
         figures.append(Figure::stroke(matrix.map(path), line));
     }
 
+    // Editors keep the colours of several gradients in one that the others refer to.
+    QList<Xml> stopsOf(const Xml& gradient, int depth = 0) const
+    {
+        const QString other = gradient.attribute(u"href"_s);
+        const QList<Xml> stops = gradient.elements(u"stop"_s);
+        return stops.isEmpty() && other.startsWith(u'#') && depth < 8 ? stopsOf(_svg.descendantWith(u"id"_s, other.sliced(1)), depth + 1) : stops;
+    }
+
     Paint paint(const QString& text, double opacity, const QRectF& box, const QTransform& matrix) const
     {
         if (!text.startsWith(u"url(#"_s))
@@ -209,7 +234,7 @@ private:
             return SolidPaint { 0, 0 };
 
         GradientPaint result;
-        for (const Xml& stop : gradient.elements(u"stop"_s)) {
+        for (const Xml& stop : stopsOf(gradient)) {
             const QString shade = property(stop, u"stop-color"_s);
             const double alpha = length(property(stop, u"stop-opacity"_s), 1) * opacity;
             result.stops.append({ shade.isEmpty() ? 0 : rgb(color(shade)), alpha, length(stop.attribute(u"offset"_s)) });
@@ -255,7 +280,9 @@ Ref<Sprite> SvgPicture::instance() const
         const auto sprite = make<Sprite>();
         sprite->setName(part.name);
         sprite->setMatrix(part.matrix);
-        sprite->graphics().setDrawing(part.drawing);
+        sprite->setAlpha(part.opacity);
+        if (part.drawing)
+            sprite->graphics().setDrawing(part.drawing);
         for (const auto& inner : part.parts)
             sprite->addChild(build(*inner));
         return sprite;

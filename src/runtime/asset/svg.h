@@ -8,7 +8,7 @@ namespace rillex {
 struct SvgPart;
 
 // Vector artwork that any editor can write: the part of SVG that plain pictures need. Groups with an "id" become children
-// of that name, so that a picture's parts can be found and moved; everything else is one drawing.
+// of that name, so that a picture's parts can be found and moved; what lies between them is one drawing.
 //
 // It reads path, rect, circle, ellipse, line, polyline, polygon, g, and in defs linearGradient and radialGradient; the
 // attributes transform, opacity, fill, fill-opacity, stroke, stroke-width, stroke-opacity, stroke-linecap,

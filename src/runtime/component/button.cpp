@@ -135,6 +135,16 @@ const PropertyTable& ToggleButton::properties() const
     return table;
 }
 
+Ref<Skin> CheckBox::createDefaultSkin()
+{
+    return make<PlainChoiceSkin>(PlainChoiceSkin::Shape::Box);
+}
+
+Ref<Skin> RadioButton::createDefaultSkin()
+{
+    return make<PlainChoiceSkin>(PlainChoiceSkin::Shape::Circle);
+}
+
 void RadioButton::setSelected(bool selected)
 {
     if (selected && !isSelected() && stage())

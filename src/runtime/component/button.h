@@ -60,6 +60,8 @@ private:
 };
 
 class CheckBox : public ToggleButton {
+protected:
+    Ref<Skin> createDefaultSkin() override;
 };
 
 // Of the radio buttons with one group name on a stage, at most one is selected. A click never takes a selection back.
@@ -74,6 +76,7 @@ public:
 
 protected:
     void clicked() override;
+    Ref<Skin> createDefaultSkin() override;
 
 private:
     void deselectOthers(const Sprite& container);

@@ -93,4 +93,55 @@ void PlainButtonSkin::drawBackground(double width, double height)
     setAlpha(state.startsWith(u"disabled"_s) ? 0.5 : 1);
 }
 
+// --- Choices
+
+static constexpr double markSize = 16;
+static constexpr double markGap = 6;
+
+void PlainChoiceSkin::measure()
+{
+    const QSizeF text = labelDisplay()->text().isEmpty() ? QSizeF() : labelDisplay()->preferredSize();
+    setMeasuredSize(markSize + (text.isEmpty() ? 0 : markGap + text.width()), std::max(markSize, text.height()));
+}
+
+void PlainChoiceSkin::layoutContents(double width, double height)
+{
+    const QSizeF text = labelDisplay()->preferredSize();
+    labelDisplay()->setWidth(std::clamp(width - markSize - markGap, 0.0, text.width()));
+    labelDisplay()->setHeight(text.height());
+    labelDisplay()->move(markSize + markGap, std::floor((height - text.height()) / 2));
+}
+
+void PlainChoiceSkin::drawBackground(double width, double height)
+{
+    const QString state = currentState();
+    const bool isSelected = state.endsWith(u"AndSelected"_s);
+    const bool isHovered = state.startsWith(u"over"_s) || state.startsWith(u"down"_s);
+    const QPointF middle(markSize / 2, std::floor(height / 2));
+    const auto drawMark = [&](double size, double radius, quint32 color) {
+        graphics().beginFill(color);
+        if (_shape == Shape::Circle)
+            graphics().drawCircle(middle.x(), middle.y(), size / 2);
+        else
+            graphics().drawRoundRect(middle.x() - size / 2, middle.y() - size / 2, size, size, radius);
+        graphics().endFill();
+    };
+    graphics().beginFill(0, 0); // the whole control takes the pointer
+    graphics().drawRect(0, 0, width, height);
+    graphics().endFill();
+    drawMark(markSize, 4, isSelected || isHovered ? 0x4b4c4c : 0x7a7f7f);
+    if (!isSelected || _shape == Shape::Circle)
+        drawMark(markSize - 3, 3, 0xffffff);
+    if (isSelected && _shape == Shape::Circle)
+        drawMark(markSize / 2, 0, 0x4b4c4c);
+    if (isSelected && _shape == Shape::Box) {
+        graphics().setLine(2, 0xffffff);
+        graphics().moveTo(middle.x() - 4, middle.y());
+        graphics().lineTo(middle.x() - 1, middle.y() + 3);
+        graphics().lineTo(middle.x() + 4, middle.y() - 3);
+        graphics().setNoLine();
+    }
+    setAlpha(state.startsWith(u"disabled"_s) ? 0.5 : 1);
+}
+
 } // namespace rillex

@@ -37,4 +37,19 @@ protected:
     void drawBackground(double width, double height) override;
 };
 
+// For check boxes and radio buttons that nobody gave a skin: a box or a circle, and the label beside it.
+class PlainChoiceSkin : public ButtonSkin {
+public:
+    enum class Shape { Box, Circle };
+    explicit PlainChoiceSkin(Shape shape) : _shape(shape) {}
+
+protected:
+    void measure() override;
+    void layoutContents(double width, double height) override;
+    void drawBackground(double width, double height) override;
+
+private:
+    Shape _shape;
+};
+
 } // namespace rillex

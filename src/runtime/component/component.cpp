@@ -170,6 +170,14 @@ void Component::invalidateParent()
 
 // --- Looks
 
+void Component::setVisible(bool visible)
+{
+    if (visible == isVisible())
+        return;
+    Sprite::setVisible(visible);
+    invalidateParent();
+}
+
 void Component::setEnabled(bool enabled)
 {
     if (enabled == _enabled)

@@ -32,6 +32,8 @@ public:
     double maxWidth() const { return _maxWidth; }
     void setMaxWidth(double width);
 
+    void setVisible(bool visible) override; // rows and columns close the gap
+
     virtual bool isEnabled() const { return _enabled; }
     virtual void setEnabled(bool enabled);
 

@@ -20,6 +20,9 @@ public:
         const bool isEnter = event.key == Qt::Key_Return || event.key == Qt::Key_Enter;
         if (event.isDefaultPrevented() || (!isEnter && event.key != Qt::Key_Space))
             return;
+        const bool repeats = std::exchange(_heldKey, event.key) == event.key; // a key that is held presses once
+        if (repeats)
+            return;
         InteractiveObject* button = event.targetAs<Button>();
         if (!button && isEnter)
             button = defaultButtonAround(event.targetAs<DisplayObject>());
@@ -28,6 +31,8 @@ public:
         button->dispatch<PointerEvent>(PointerEvent::Click, button->toStage({ button->width() / 2, button->height() / 2 }));
         event.preventDefault();
     }
+
+    void release() { _heldKey = 0; }
 
 private:
     static InteractiveObject* defaultButtonAround(DisplayObject* object)
@@ -42,13 +47,18 @@ private:
         }
         return nullptr;
     }
+
+    int _heldKey = 0;
 };
 
 } // namespace
 
 void pressButtonsByKey(Stage& stage)
 {
-    stage.addEventListener(KeyEvent::Down, { &KeyPresses::instance(), &KeyPresses::keyDown });
+    KeyPresses& presses = KeyPresses::instance();
+    stage.addEventListener(KeyEvent::Down, { &presses, &KeyPresses::keyDown });
+    for (const QString& type : { KeyEvent::Up, Event::Deactivate })
+        stage.addEventListener(type, { &presses, &KeyPresses::release }, Capture::Yes);
 }
 
 } // namespace rillex

@@ -51,6 +51,13 @@ public:
     }
 
 protected:
+    void styleChanged(const QString& key) override
+    {
+        _measured = 0;
+        Component::styleChanged(key);
+        dispatch(ContentChanged);
+    }
+
     void updateDisplayList(double width, double height) override
     {
         Component::updateDisplayList(width, height);

@@ -21,27 +21,12 @@ public:
             _blur = blur.toNumber();
     }
 
+    double blur() const { return _blur; }
+
     void cover(Stage& stage)
     {
         stage.addEventListener(Event::Resize, { this, &Shield::draw });
         draw();
-        if (!(_blur > 0))
-            return;
-        // The application beneath the layers is blurred as long as the shield stands.
-        for (const Ref<DisplayObject>& child : stage.children()) {
-            if (!isWithin(child) && child->filters().isEmpty()) {
-                child->setFilters({ BlurFilter { _blur, _blur, 2 } });
-                _blurred.append(child);
-            }
-        }
-    }
-
-    void uncover()
-    {
-        for (const Weak<DisplayObject>& object : std::as_const(_blurred)) {
-            if (object)
-                object->setFilters({});
-        }
     }
 
 private:
@@ -58,18 +43,18 @@ private:
     double _alpha = 0.5;
     double _blur = 0;
     quint32 _color = 0x000000;
-    QList<Weak<DisplayObject>> _blurred;
 };
 
 struct PopUp {
     Weak<DisplayObject> view;
     Weak<DisplayObject> parent;
-    Ref<Shield> shield;
+    Ref<Shield> shield {};                  // of a modal one
+    Weak<InteractiveObject> formerFocus {}; // it gets the keyboard back
 };
 
 class OpenPopUps : public Object {
 public:
-    QList<PopUp> all;
+    QList<PopUp> all; // from back to front
 
     static OpenPopUps& instance()
     {
@@ -81,6 +66,34 @@ public:
     {
         const auto found = std::find_if(all.begin(), all.end(), [view](const PopUp& popup) { return popup.view == view; });
         return found == all.end() ? nullptr : &*found;
+    }
+
+    void add(PopUp popup, Stage& stage)
+    {
+        popup.view->addEventListener(Event::Removed, { this, &OpenPopUps::left });
+        if (popup.shield && stage.focus()) {
+            popup.formerFocus = stage.focus();
+            stage.setFocus(nullptr);
+        }
+        all.append(popup);
+        coverApplication(stage);
+    }
+
+    void forget(const DisplayObject* view)
+    {
+        const PopUp* found = find(view);
+        if (!found)
+            return;
+        const PopUp popup = *found;
+        all.removeIf([view](const PopUp& other) { return other.view == view; });
+        Stage* stage = view->stage();
+        if (!popup.shield || !stage)
+            return;
+        popup.shield->removeFromParent();
+        coverApplication(*stage);
+        const InteractiveObject* focus = stage->focus();
+        if (popup.formerFocus && popup.formerFocus->stage() == stage && (!focus || focus->isWithin(view)))
+            stage->setFocus(popup.formerFocus.get());
     }
 
     // Presses are told from the topmost pop-up down to the first modal one, which keeps them from the others.
@@ -98,7 +111,42 @@ public:
         }
     }
 
+    // The topmost modal pop-up keeps the tab key to itself; the strongest blur that any of them wants is what shows.
+    void coverApplication(Stage& stage)
+    {
+        double blur = 0;
+        Sprite* top = nullptr;
+        for (const PopUp& popup : std::as_const(all)) {
+            if (!popup.shield || popup.shield->stage() != &stage)
+                continue;
+            blur = std::max(blur, popup.shield->blur());
+            top = as<Sprite>(popup.view.get());
+        }
+        stage.setTabScope(top);
+
+        for (const Weak<DisplayObject>& object : std::exchange(_blurred, {})) {
+            if (object)
+                object->setFilters({});
+        }
+        if (!(blur > 0))
+            return;
+        const Sprite* layers[] = { popUpLayer(stage), topLayer(stage) };
+        for (const Ref<DisplayObject>& child : stage.children()) {
+            if (child == layers[0] || child == layers[1] || !child->filters().isEmpty())
+                continue;
+            child->setFilters({ BlurFilter { blur, blur, 2 } });
+            _blurred.append(child);
+        }
+    }
+
 private:
+    // However a pop-up goes, its shield must not stay behind.
+    void left(Event& event)
+    {
+        if (event.target() == event.currentTarget())
+            forget(event.targetAs<DisplayObject>());
+    }
+
     // A pop-up that was opened from another one counts as part of it.
     static bool isInside(const DisplayObject* object, const DisplayObject* view)
     {
@@ -108,6 +156,8 @@ private:
         }
         return object != nullptr;
     }
+
+    QList<Weak<DisplayObject>> _blurred;
 };
 
 } // namespace
@@ -119,35 +169,30 @@ void add(const Ref<DisplayObject>& popup, DisplayObject* parent, Modal modal)
     Stage* stage = parent ? parent->stage() : nullptr;
     if (!popup || !stage || isOpen(popup))
         return;
+    popup->removeFromParent();
     Sprite* layer = popUpLayer(*stage);
     auto* component = as<Component>(popup.get());
     if (component)
         component->setOwner(parent);
 
-    PopUp entry { popup, parent, {} };
+    PopUp entry { popup, parent };
     if (modal == Modal::Yes) {
         entry.shield = make<Shield>(component);
         layer->addChild(entry.shield);
         entry.shield->cover(*stage);
     }
     OpenPopUps& open = OpenPopUps::instance();
-    open.all.removeIf([](const PopUp& other) { return !other.view; });
-    open.all.append(entry);
     stage->addEventListener(PointerEvent::Down, { &open, &OpenPopUps::pressed }, Capture::Yes);
+    open.add(entry, *stage);
     layer->addChild(popup);
 }
 
 void remove(DisplayObject* popup)
 {
-    PopUp* found = OpenPopUps::instance().find(popup);
-    if (!popup || !found)
+    if (!isOpen(popup))
         return;
-    const PopUp entry = *found;
-    OpenPopUps::instance().all.removeIf([popup](const PopUp& other) { return other.view == popup; });
-    if (entry.shield) {
-        entry.shield->uncover();
-        entry.shield->removeFromParent();
-    }
+    const Ref<DisplayObject> alive = popup;
+    OpenPopUps::instance().forget(popup);
     popup->removeFromParent();
 }
 
@@ -172,6 +217,9 @@ void bringToFront(DisplayObject* popup)
     if (entry->shield)
         popup->parent()->setChildIndex(entry->shield, last);
     popup->parent()->setChildIndex(popup, last);
+    QList<PopUp>& all = OpenPopUps::instance().all;
+    all.move(std::distance(all.data(), OpenPopUps::instance().find(popup)), all.size() - 1);
+    OpenPopUps::instance().coverApplication(*popup->stage());
 }
 
 bool isOpen(const DisplayObject* popup)

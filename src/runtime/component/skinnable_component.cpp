@@ -14,13 +14,12 @@ void SkinnableComponent::createChildren()
     attachSkin();
 }
 
-void SkinnableComponent::setStyle(const QString& key, const Value& value)
+// Another style name may bring another skin.
+void SkinnableComponent::styleChanged(const QString& key)
 {
-    if (key == u"skinClass"_s && style(key) != value) {
-        _skinChanged = true;
+    if (isInitialized() && (key.isEmpty() || key == u"skinClass"_s) && style(u"skinClass"_s) != _skinClass)
         invalidateProperties();
-    }
-    Component::setStyle(key, value);
+    Component::styleChanged(key);
 }
 
 void SkinnableComponent::setEnabled(bool enabled)
@@ -36,11 +35,10 @@ Ref<Skin> SkinnableComponent::createDefaultSkin()
 
 void SkinnableComponent::attachSkin()
 {
-    _skinChanged = false;
-    const Value wanted = style(u"skinClass"_s);
-    if (const SkinFactory* factory = wanted.as<SkinFactory>())
+    _skinClass = style(u"skinClass"_s);
+    if (const SkinFactory* factory = _skinClass.as<SkinFactory>())
         _skin = factory->create();
-    else if (const QString name = wanted.toText(); !name.isEmpty())
+    else if (const QString name = _skinClass.toText(); !name.isEmpty())
         _skin = as<Skin>(makeByName(name).get());
     if (!_skin)
         _skin = createDefaultSkin();
@@ -71,7 +69,7 @@ void SkinnableComponent::detachSkin()
 void SkinnableComponent::commitProperties()
 {
     Component::commitProperties();
-    if (_skinChanged) {
+    if (style(u"skinClass"_s) != _skinClass) {
         detachSkin();
         attachSkin();
     }

@@ -15,11 +15,11 @@ public:
 
     Skin* skin() const { return _skin.get(); }
 
-    void setStyle(const QString& key, const Value& value) override;
     void setEnabled(bool enabled) override;
 
 protected:
     void createChildren() override;
+    void styleChanged(const QString& key) override;
     void commitProperties() override;
     void measure() override;
     void updateDisplayList(double width, double height) override;
@@ -38,7 +38,7 @@ private:
     void detachSkin();
 
     Ref<Skin> _skin;
-    bool _skinChanged = false;
+    Value _skinClass; // that it was made from
 };
 
 class SkinFactory : public Object {

@@ -122,7 +122,8 @@ void DisplayObject::measure() const
         _bounds = *_clipRect;
     if (!_filters.isEmpty()) {
         const QMargins margins = filterMargins(_filters);
-        _filterReach += std::max({ margins.left(), margins.top(), margins.right(), margins.bottom() });
+        constexpr int farthest = 500; // what nested filters spread beyond is cut, before it takes pictures of any size
+        _filterReach = std::min(farthest, _filterReach + std::max({ margins.left(), margins.top(), margins.right(), margins.bottom() }));
     }
     _boundsKnown = true;
 }

@@ -81,7 +81,8 @@ void Graphics::setDrawing(const std::shared_ptr<const Drawing>& drawing)
 {
     if (drawing == _drawing)
         return;
-    change();
+    if (_drawing)
+        _owner->contentWillChange();
     _recorder.reset();
     _drawing = drawing;
 }

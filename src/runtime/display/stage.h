@@ -25,6 +25,8 @@ public:
     // Keyboard focus. A focused object that leaves the stage loses it.
     InteractiveObject* focus() const { return _focus.get(); }
     void setFocus(InteractiveObject* object);
+    // The tab key walks within this object alone while it is displayed; null: everywhere.
+    void setTabScope(Sprite* scope) { _tabScope = scope; }
 
     // Input from the host, in stage pixels.
     void pointerDown(QPointF position, Qt::KeyboardModifiers modifiers = {});
@@ -59,6 +61,7 @@ private:
     QSize _size;
     quint32 _background = 0xffffff;
     Weak<InteractiveObject> _focus;
+    Weak<Sprite> _tabScope;
     bool _active = true;
     std::unique_ptr<PointerInput> _pointer;
     std::unique_ptr<Renderer> _renderer;

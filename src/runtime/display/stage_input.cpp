@@ -181,7 +181,8 @@ static void collectTabStops(const Sprite& container, QList<InteractiveObject*>& 
 QList<InteractiveObject*> Stage::tabOrder() const
 {
     QList<InteractiveObject*> stops;
-    collectTabStops(*this, stops);
+    const Sprite* scope = _tabScope.get();
+    collectTabStops(scope && scope->stage() == this ? *scope : *this, stops);
     std::stable_sort(stops.begin(), stops.end(), [](const InteractiveObject* one, const InteractiveObject* other) {
         return unsigned(one->tabIndex()) < unsigned(other->tabIndex()); // -1 comes last
     });

@@ -81,6 +81,14 @@ void TreePainter::paint(DisplayObject& object, const QTransform& parentToDevice,
         paintLayer(object, toDevice, mask, looks, clip);
 }
 
+// Large trees don't fit into the processor's cache: the next child is fetched while this one is painted.
+static void fetch(const DisplayObject* object)
+{
+    constexpr size_t cacheLine = 64;
+    for (size_t offset = 0; offset < sizeof(Sprite); offset += cacheLine)
+        __builtin_prefetch(reinterpret_cast<const char*>(object) + offset);
+}
+
 void TreePainter::paintContent(DisplayObject& object, const QTransform& toDevice, const ColorTransform& colors, const QRect& outerClip)
 {
     QRect clip = outerClip;
@@ -90,8 +98,12 @@ void TreePainter::paintContent(DisplayObject& object, const QTransform& toDevice
         return;
     object.paintItself(_list, toDevice, colors, clip);
     if (const Sprite* parent = object.container()) {
-        for (const Ref<DisplayObject>& child : parent->children())
-            paint(*child, toDevice, colors, clip);
+        const QList<Ref<DisplayObject>>& children = parent->children();
+        for (qsizetype i = 0; i < children.size(); ++i) {
+            if (i + 1 < children.size())
+                fetch(children.at(i + 1));
+            paint(*children.at(i), toDevice, colors, clip);
+        }
     }
 }
 

@@ -127,6 +127,14 @@ void EventDispatcher::notify(Event& event, EventPhase phase, Capture capture, Di
     }
 }
 
+bool EventDispatcher::isHeard() const
+{
+    const EventDispatcher* dispatcher = this;
+    while (dispatcher && !dispatcher->_listeners)
+        dispatcher = dispatcher->eventParent();
+    return dispatcher != nullptr;
+}
+
 DispatchResult EventDispatcher::dispatchEvent(const Ref<Event>& sent)
 {
     // An event that was sent before goes out again as a copy.
@@ -137,6 +145,11 @@ DispatchResult EventDispatcher::dispatchEvent(const Ref<Event>& sent)
     // The target and its ancestors stay alive, and in this order, whatever the listeners do.
     const Ref<EventDispatcher> alive = this;
     std::vector<Ref<EventDispatcher>> ancestors;
+    bool isHeard = bool(_listeners);
+    for (EventDispatcher* parent = eventParent(); parent; parent = parent->eventParent())
+        isHeard |= bool(parent->_listeners);
+    if (!isHeard) // as most of what happens while a tree is built
+        return {};
     for (EventDispatcher* parent = eventParent(); parent; parent = parent->eventParent())
         ancestors.emplace_back(parent);
 

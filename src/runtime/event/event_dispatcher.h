@@ -37,6 +37,8 @@ public:
     template <std::derived_from<Event> T = Event, typename... Arguments>
     DispatchResult dispatch(Arguments&&... arguments)
     {
+        if (!isHeard())
+            return {};
         return dispatchEvent(make<T>(std::forward<Arguments>(arguments)...));
     }
 
@@ -52,6 +54,7 @@ private:
     };
     using Entries = QList<std::shared_ptr<Entry>>;
 
+    bool isHeard() const; // most of what happens while a tree is built isn't
     void notify(Event& event, EventPhase phase, Capture capture, DispatchResult& result);
 
     std::unique_ptr<QHash<QString, Entries>> _listeners;

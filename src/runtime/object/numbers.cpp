@@ -109,4 +109,16 @@ quint32 toColor(QStringView text)
     return static_cast<quint32>(toInteger(number));
 }
 
+quint32 colorBetween(quint32 from, quint32 to, double percent)
+{
+    const double part = std::isnan(percent) ? 0 : std::clamp(percent, 0.0, 100.0);
+    quint32 color = 0;
+    for (const int shift : { 16, 8, 0 }) {
+        const double start = from >> shift & 0xff;
+        const double step = ((to >> shift & 0xff) - start) / 100;
+        color |= quint32(start + part * step) << shift;
+    }
+    return color;
+}
+
 } // namespace rillex

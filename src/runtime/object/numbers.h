@@ -23,4 +23,7 @@ double roundHalfUp(double number);
 // 24-bit colour from a text such as "0xff543e", "#ff543e" or a decimal number.
 quint32 toColor(QStringView text);
 
+// The colour at a percentage of the way from one to another.
+quint32 colorBetween(quint32 from, quint32 to, double percent);
+
 } // namespace rillex

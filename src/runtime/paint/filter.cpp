@@ -3,6 +3,7 @@
 #include "runtime/paint/blur.h"
 #include "runtime/paint/color_transform.h"
 #include "runtime/paint/pixels.h"
+#include "runtime/paint/shader.h"
 
 #include <QtMath>
 
@@ -34,20 +35,23 @@ static void apply(QImage& image, const BlurFilter& filter, double scale)
 
 // --- Shadow and glow
 
-static QPoint offsetOf(const ShadowFilter& filter, double scale = 1)
+static QPoint offsetOf(const auto& filter, double scale = 1)
 {
     const double angle = qDegreesToRadians(filter.angle);
     return (QPointF(std::cos(angle), std::sin(angle)) * filter.distance * scale).toPoint();
 }
 
-static QMargins reach(const ShadowFilter& filter)
+static QMargins reachOfMoved(const auto& filter)
 {
-    if (filter.inner)
-        return {};
     const QMargins blur = evenly(blurOf(filter).reach());
     const QPoint offset = offsetOf(filter);
     const QMargins moved = blur + QMargins(-offset.x(), -offset.y(), offset.x(), offset.y());
     return moved | QMargins();
+}
+
+static QMargins reach(const ShadowFilter& filter)
+{
+    return filter.inner ? QMargins() : reachOfMoved(filter);
 }
 
 // How opaque the image is, moved and blurred.
@@ -118,6 +122,153 @@ static QMargins reach(const GlowFilter& filter)
 static void apply(QImage& image, const GlowFilter& filter, double scale)
 {
     apply(image, asShadow(filter), scale);
+}
+
+// --- Bevels and gradient glow
+
+using Ramp = std::array<QRgb, 256>;
+
+static Ramp rampOf(const QList<GradientStop>& stops)
+{
+    Ramp ramp {};
+    const GradientPaint gradient { .stops = stops, .matrix = GradientPaint::fit({ 0, 0, double(ramp.size()), 1 }) };
+    if (const auto shader = Shader::make(gradient, {}, {})) {
+        const QRgb* colors = shader->colors(0, 0, int(ramp.size()), ramp.data());
+        if (colors != ramp.data())
+            std::copy_n(colors, ramp.size(), ramp.begin());
+    }
+    return ramp;
+}
+
+static QRgb combined(QRgb own, QRgb color, FilterSide side, bool knockout)
+{
+    switch (side) {
+    case FilterSide::Inner:
+        return scaled(color, qAlpha(own)) + (knockout ? 0 : scaled(own, 255 - qAlpha(color)));
+    case FilterSide::Outer:
+        return knockout ? scaled(color, 255 - qAlpha(own)) : over(own, color);
+    case FilterSide::Full:
+        break;
+    }
+    return knockout ? color : over(color, own);
+}
+
+static QMargins reach(const GradientBevelFilter& filter)
+{
+    if (filter.side == FilterSide::Inner)
+        return {};
+    const QPoint offset = offsetOf(filter);
+    const QSize moved(std::abs(offset.x()), std::abs(offset.y()));
+    return evenly(blurOf(filter).reach() + moved);
+}
+
+static void apply(QImage& image, const GradientBevelFilter& filter, double scale)
+{
+    const BoxBlur blur = blurOf(filter, scale);
+    const QPoint offset = offsetOf(filter, scale);
+    const QImage behind = shadeOf(image, offset, blur);
+    const QImage before = shadeOf(image, -offset, blur);
+    const Ramp ramp = rampOf(filter.stops);
+
+    const Surface surface(image);
+    for (int y = 0; y < image.height(); ++y) {
+        QRgb* pixels = surface.row(y);
+        const uchar* shade = behind.constScanLine(y);
+        const uchar* light = before.constScanLine(y);
+        for (int x = 0; x < image.width(); ++x) {
+            const bool isReached = shade[x] || light[x];
+            const double slope = (shade[x] - light[x]) * filter.strength / 255; // from -1, in the light, to 1
+            const int place = int(127.5 + 127.5 * std::clamp(slope, -1.0, 1.0));
+            pixels[x] = combined(pixels[x], isReached ? ramp[place] : 0, filter.side, filter.knockout);
+        }
+    }
+}
+
+static GradientBevelFilter withStops(const BevelFilter& filter)
+{
+    return {
+        .distance = filter.distance,
+        .angle = filter.angle,
+        .stops = {
+            { filter.highlightColor, filter.highlightAlpha, 0 },
+            { filter.highlightColor, 0, 0.5 },
+            { filter.shadowColor, 0, 0.5 },
+            { filter.shadowColor, filter.shadowAlpha, 1 },
+        },
+        .blurX = filter.blurX,
+        .blurY = filter.blurY,
+        .strength = filter.strength,
+        .quality = filter.quality,
+        .side = filter.side,
+        .knockout = filter.knockout,
+    };
+}
+
+static QMargins reach(const BevelFilter& filter)
+{
+    return reach(withStops(filter));
+}
+
+static void apply(QImage& image, const BevelFilter& filter, double scale)
+{
+    apply(image, withStops(filter), scale);
+}
+
+static QMargins reach(const GradientGlowFilter& filter)
+{
+    return filter.side == FilterSide::Inner ? QMargins() : reachOfMoved(filter);
+}
+
+static void apply(QImage& image, const GradientGlowFilter& filter, double scale)
+{
+    const QImage shade = shadeOf(image, offsetOf(filter, scale), blurOf(filter, scale));
+    const bool isInner = filter.side == FilterSide::Inner;
+    const Ramp ramp = rampOf(filter.stops);
+    Ramp colors; // for each value of the shade
+    for (int value = 0; value < 256; ++value)
+        colors[value] = ramp[std::clamp(qRound((isInner ? 255 - value : value) * filter.strength), 0, 255)];
+    if (!isInner)
+        colors[0] = 0; // the glow has ended there
+
+    const Surface surface(image);
+    for (int y = 0; y < image.height(); ++y) {
+        QRgb* pixels = surface.row(y);
+        std::transform(pixels, pixels + image.width(), shade.constScanLine(y), pixels,
+            [&](QRgb own, uchar value) { return combined(own, colors[value], filter.side, filter.knockout); });
+    }
+}
+
+// --- Colour matrix
+
+static QMargins reach(const ColorMatrixFilter&)
+{
+    return {};
+}
+
+static void apply(QImage& image, const ColorMatrixFilter& filter, double)
+{
+    const auto convert = [&filter](QRgb pixel) {
+        const QRgb plain = qUnpremultiply(pixel);
+        const auto channel = [&](size_t row) {
+            const double* factors = &filter.matrix[5 * row];
+            const double sum = factors[0] * qRed(plain) + factors[1] * qGreen(plain) + factors[2] * qBlue(plain) + factors[3] * qAlpha(plain) + factors[4];
+            return int(std::clamp(sum, 0.0, 255.0) + 0.5);
+        };
+        return qPremultiply(qRgba(channel(0), channel(1), channel(2), channel(3)));
+    };
+    QRgb last = 0; // neighbours are often alike
+    QRgb converted = convert(last);
+    const Surface surface(image);
+    for (int y = 0; y < image.height(); ++y) {
+        QRgb* pixels = surface.row(y);
+        std::transform(pixels, pixels + image.width(), pixels, [&](QRgb pixel) {
+            if (pixel != last) {
+                last = pixel;
+                converted = convert(pixel);
+            }
+            return converted;
+        });
+    }
 }
 
 // --- All of them

@@ -124,6 +124,12 @@ static std::vector<QRect> tilesOf(const QList<QRect>& parts, const QRect& whole)
     return tiles;
 }
 
+// Both have pixels.
+static bool overlap(const QRect& one, const QRect& other)
+{
+    return one.left() <= other.right() && other.left() <= one.right() && one.top() <= other.bottom() && other.top() <= one.bottom();
+}
+
 static void paintParts(const PaintList& list, QImage& target, const QList<QRect>& parts, std::optional<QRgb> background)
 {
     if (target.isNull())
@@ -132,13 +138,16 @@ static void paintParts(const PaintList& list, QImage& target, const QList<QRect>
         target = inPaintFormat(target);
     const Surface surface(target);
     const std::vector<QRect> tiles = tilesOf(parts, target.rect());
+    const std::vector<PaintItem>& items = list.items();
+    std::vector<QRect> places(items.size()); // side by side: each tile looks through all of them
+    std::transform(items.cbegin(), items.cend(), places.begin(), [](const PaintItem& item) { return item.bounds; });
     inParallel(int(tiles.size()), [&](int i) {
         TilePainter painter(surface, tiles[i]);
         if (background)
             painter.clear(*background);
-        for (const PaintItem& item : list.items()) {
-            if (item.bounds.intersects(tiles[i]))
-                painter.paint(item);
+        for (size_t item = 0; item < items.size(); ++item) {
+            if (overlap(places[item], tiles[i]))
+                painter.paint(items[item]);
         }
     });
 }

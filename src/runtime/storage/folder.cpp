@@ -19,6 +19,11 @@ static QStringList levelsOf(const QString& name)
     return levels.contains(u".."_s) ? QStringList() : levels;
 }
 
+QString nameBelow(const QString& name)
+{
+    return levelsOf(name).join(u'/');
+}
+
 static bool isBelow(const QString& path, const QString& root)
 {
     return path.startsWith(root.endsWith(u'/') ? root : root + u'/');

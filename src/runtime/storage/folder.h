@@ -14,6 +14,9 @@ struct FileDetails {
     QDateTime created;
 };
 
+// A relative name without detours: "a//./b" is "a/b". Empty when it leads out of where it starts, by ".." or from a root.
+QString nameBelow(const QString& name);
+
 // A folder and what lies below it. Names are relative, with "/" between their levels. One that would lead out of the
 // folder (by "..", as an absolute path or over a link) finds nothing and writes nothing.
 class Folder {

@@ -52,8 +52,10 @@ QString Xml::localName() const
 
 void Xml::setName(const QString& name)
 {
-    if (isElement())
-        _node->content = internXmlName(name);
+    if (!isElement())
+        return;
+    _node->content = internXmlName(name);
+    _node->change();
 }
 
 // Attributes
@@ -103,12 +105,16 @@ void Xml::setAttribute(const QString& name, const QString& value)
         _node->attributes[found - _node->attributes.constData()].value = storable(value);
     else
         _node->attributes.append({ internXmlName(name), storable(value) });
+    _node->change();
 }
 
 void Xml::removeAttribute(const QString& name)
 {
-    if (const XmlAttribute* found = _node ? _node->find(name) : nullptr)
-        _node->attributes.removeAt(found - _node->attributes.constData());
+    const XmlAttribute* found = _node ? _node->find(name) : nullptr;
+    if (!found)
+        return;
+    _node->attributes.removeAt(found - _node->attributes.constData());
+    _node->change();
 }
 
 // Text
@@ -134,6 +140,7 @@ static void setContent(XmlNode* node, XmlNode::Kind kind, const QString& text)
     if (holder.isText()) {
         node->kind = kind;
         node->content = storable(text);
+        node->change();
         return;
     }
     if (holder.childCount() == 1 && holder.childAt(0).isText() && !text.isEmpty()) {

@@ -26,6 +26,7 @@ Xml Xml::insert(int index, const Xml& child)
     moved.remove();
     _node->children.insert(std::clamp(index, 0, childCount()), moved);
     moved._node->parent = _node;
+    _node->change();
     return moved;
 }
 
@@ -69,6 +70,7 @@ void Xml::remove()
     const Ref<XmlNode> alive = _node;
     XmlNode* parent = std::exchange(alive->parent, nullptr);
     parent->children.removeAt(parent->indexOf(alive));
+    parent->change();
 }
 
 void Xml::removeChildren()
@@ -78,6 +80,7 @@ void Xml::removeChildren()
     const XmlList removed = std::exchange(_node->children, {});
     for (const Xml& child : removed)
         child._node->parent = nullptr;
+    _node->change();
 }
 
 void Xml::removeElements(const QString& name)

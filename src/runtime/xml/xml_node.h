@@ -25,11 +25,20 @@ public:
     int indexOf(const XmlNode* child) const;
     XmlNode* sibling(int offset) const; // null beyond both ends
 
+    // Every edit tells it to the node and all above it. Snapshots end one moment and begin the next.
+    void change()
+    {
+        for (XmlNode* node = this; node && node->changedAt != moment; node = node->parent)
+            node->changedAt = moment;
+    }
+    static inline quint32 moment = 1;
+
     Kind kind;
     QString content; // an element's name, interned, or the text
     QList<XmlAttribute> attributes;
     QList<Xml> children;
     XmlNode* parent = nullptr;
+    quint32 changedAt = moment; // the last change of the node or of anything below it
 
 private:
     mutable int _indexHint = 0; // where the parent last saw this child

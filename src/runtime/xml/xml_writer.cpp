@@ -1,30 +1,78 @@
+#include "runtime/xml/xml_writer.h"
+
 #include "runtime/xml/xml_characters.h"
-#include "runtime/xml/xml_walk.h"
 
 namespace rillex {
 
 namespace {
 
-class Writer {
+// A text that grows in place: a document has so many small pieces that calls to append them would take most of the time.
+class TextBuffer {
 public:
-    explicit Writer(XmlNode* root) : _root(root) {}
-
-    QString write()
+    void add(char16_t character)
     {
-        const auto close = [this](const XmlNode* node) { end(node); };
-        for (XmlNode* node = _root; node; node = nextInDocument(node, _root, close))
-            begin(node);
-        return _out;
+        makeRoom(1);
+        _text[_size++] = character;
+    }
+    void add(QStringView piece)
+    {
+        makeRoom(piece.size());
+        std::copy_n(piece.utf16(), piece.size(), _text + _size);
+        _size += piece.size();
+    }
+
+    QString take()
+    {
+        _memory.truncate(_size);
+        _memory.squeeze();
+        return std::move(_memory);
     }
 
 private:
-    enum class Place { Text, Attribute };
+    void makeRoom(qsizetype length)
+    {
+        if (_size + length > _memory.size())
+            grow(length);
+    }
+    void grow(qsizetype length)
+    {
+        _memory.resize(std::max(2 * _memory.size(), _size + length + 1024));
+        _text = reinterpret_cast<char16_t*>(_memory.data());
+    }
 
-    void begin(const XmlNode* node)
+    QString _memory;
+    char16_t* _text = nullptr;
+    qsizetype _size = 0;
+};
+
+class Writer {
+public:
+    void write(const XmlNode* root)
+    {
+        begin(root, nullptr, 0);
+        while (!_open.empty()) {
+            Open& parent = _open.back();
+            const qsizetype index = parent.next++;
+            if (index < parent.element->children.size())
+                begin(parent.element->children.at(index).node(), parent.element, index);
+            else
+                end();
+        }
+    }
+    QString take() { return _out.take(); }
+
+private:
+    enum class Place { Text, Attribute };
+    struct Open {
+        const XmlNode* element;
+        qsizetype next; // of its children
+    };
+
+    void begin(const XmlNode* node, const XmlNode* parent, qsizetype index)
     {
         switch (node->kind) {
         case XmlNode::Kind::Element: return beginElement(node);
-        case XmlNode::Kind::Text: return writeText(node);
+        case XmlNode::Kind::Text: return writeText(node, parent, index);
         case XmlNode::Kind::CData: return writeCData(node->content);
         }
     }
@@ -32,45 +80,51 @@ private:
     void beginElement(const XmlNode* element)
     {
         finishTag();
-        _out += u'<';
-        _out += element->content;
+        _out.add(u'<');
+        _out.add(element->content);
         for (const XmlAttribute& attribute : element->attributes) {
-            _out += u' ';
-            _out += attribute.name;
-            _out += "=\""_L1;
+            _out.add(u' ');
+            _out.add(attribute.name);
+            _out.add(u"=\"");
             writeEscaped(attribute.value, Place::Attribute);
-            _out += u'"';
+            _out.add(u'"');
         }
         _tagIsOpen = true;
+        _open.push_back({ element, 0 });
     }
 
-    void end(const XmlNode* node)
+    void end()
     {
-        if (node->kind != XmlNode::Kind::Element)
-            return;
+        const XmlNode* element = _open.back().element;
+        _open.pop_back();
         if (std::exchange(_tagIsOpen, false)) {
-            _out += "/>"_L1;
+            _out.add(u"/>");
             return;
         }
-        _out += "</"_L1;
-        _out += node->content;
-        _out += u'>';
+        _out.add(u"</");
+        _out.add(element->content);
+        _out.add(u'>');
     }
 
     // An element without content is one tag, so its end waits for what comes.
     void finishTag()
     {
         if (std::exchange(_tagIsOpen, false))
-            _out += u'>';
+            _out.add(u'>');
     }
 
     // Texts side by side read back as one, and are written as one.
-    void writeText(const XmlNode* node)
+    void writeText(const XmlNode* node, const XmlNode* parent, qsizetype index)
     {
-        if (textBeside(node, -1))
+        const auto textAt = [parent](qsizetype place) -> const XmlNode* {
+            const bool isChild = parent && place >= 0 && place < parent->children.size();
+            const XmlNode* beside = isChild ? parent->children.at(place).node() : nullptr;
+            return beside && beside->kind == XmlNode::Kind::Text ? beside : nullptr;
+        };
+        if (textAt(index - 1))
             return;
         QString text = node->content;
-        for (const XmlNode* next = textBeside(node, +1); next; next = textBeside(next, +1))
+        while (const XmlNode* next = textAt(++index))
             text += next->content;
         if (text.isEmpty())
             return;
@@ -79,33 +133,36 @@ private:
         if (!isXmlBlank(text))
             return writeEscaped(text, Place::Text);
         // White space that means something: a reference keeps it from being dropped when it is read.
-        _out += "&#"_L1 + QString::number(text.front().unicode()) + u';';
+        _out.add(u"&#");
+        _out.add(QString::number(text.front().unicode()));
+        _out.add(u';');
         writeEscaped(QStringView(text).sliced(1), Place::Text);
     }
 
-    const XmlNode* textBeside(const XmlNode* node, int step) const
-    {
-        const XmlNode* neighbour = node == _root ? nullptr : node->sibling(step);
-        return neighbour && neighbour->kind == XmlNode::Kind::Text ? neighbour : nullptr;
-    }
-
-    void writeCData(QString text)
+    void writeCData(const QString& text)
     {
         finishTag();
-        text.replace("]]>"_L1, "]]]]><![CDATA[>"_L1);
-        _out += "<![CDATA["_L1 + text + "]]>"_L1;
+        _out.add(u"<![CDATA[");
+        qsizetype written = 0;
+        for (qsizetype end = text.indexOf("]]>"_L1); end >= 0; end = text.indexOf("]]>"_L1, end + 1)) {
+            _out.add(QStringView(text).sliced(written, end + 2 - written));
+            _out.add(u"]]><![CDATA[");
+            written = end + 2;
+        }
+        _out.add(QStringView(text).sliced(written));
+        _out.add(u"]]>");
     }
 
-    static QLatin1StringView escape(char16_t character, Place place)
+    static QStringView escape(char16_t character, Place place)
     {
         switch (character) {
-        case '&': return "&amp;"_L1;
-        case '<': return "&lt;"_L1;
-        case '\r': return "&#13;"_L1;
-        case '>': return place == Place::Text ? "&gt;"_L1 : QLatin1StringView();
-        case '"': return place == Place::Attribute ? "&quot;"_L1 : QLatin1StringView();
-        case '\n': return place == Place::Attribute ? "&#10;"_L1 : QLatin1StringView();
-        case '\t': return place == Place::Attribute ? "&#9;"_L1 : QLatin1StringView();
+        case '&': return u"&amp;";
+        case '<': return u"&lt;";
+        case '\r': return u"&#13;";
+        case '>': return place == Place::Text ? QStringView(u"&gt;") : QStringView();
+        case '"': return place == Place::Attribute ? QStringView(u"&quot;") : QStringView();
+        case '\n': return place == Place::Attribute ? QStringView(u"&#10;") : QStringView();
+        case '\t': return place == Place::Attribute ? QStringView(u"&#9;") : QStringView();
         default: return {};
         }
     }
@@ -114,29 +171,37 @@ private:
     {
         qsizetype written = 0;
         for (qsizetype index = 0; index < text.size(); ++index) {
-            const char16_t character = text.at(index).unicode();
+            const char16_t character = text.utf16()[index];
             if (character > '>')
                 continue;
-            const QLatin1StringView escaped = escape(character, place);
+            const QStringView escaped = escape(character, place);
             if (escaped.isEmpty())
                 continue;
-            _out += text.sliced(written, index - written);
-            _out += escaped;
+            _out.add(text.sliced(written, index - written));
+            _out.add(escaped);
             written = index + 1;
         }
-        _out += text.sliced(written);
+        _out.add(text.sliced(written));
     }
 
-    XmlNode* const _root;
-    QString _out;
+    TextBuffer _out;
+    std::vector<Open> _open;
     bool _tagIsOpen = false;
 };
 
 } // namespace
 
+QString writeXml(const QList<const XmlNode*>& siblings)
+{
+    Writer writer;
+    for (const XmlNode* sibling : siblings)
+        writer.write(sibling);
+    return writer.take();
+}
+
 QString Xml::toString() const
 {
-    return _node ? Writer(_node).write() : QString();
+    return _node ? writeXml({ _node }) : QString();
 }
 
 } // namespace rillex

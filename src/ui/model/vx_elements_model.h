@@ -40,7 +40,7 @@ public:
     // What an editor supplies. Each reader of a document gets a copy of its own.
     Ref<VXLanguage> language;
     Xml xmlLanguage() const { return _xmlLanguage.copy(); }
-    void setXmlLanguage(const Xml& language) { _xmlLanguage = language.copy(); }
+    void setXmlLanguage(const Xml& texts) { _xmlLanguage = texts.copy(); }
     Xml populatedLangXML() const { return xmlLanguage(); }
     Xml xmlFonts() const { return _xmlFonts.copy(); }
     void setXmlFonts(const Xml& fonts); // adds to arrFonts

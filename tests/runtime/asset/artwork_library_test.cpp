@@ -1,8 +1,11 @@
 #include "runtime/asset/artwork_library.h"
 
+#include "local_server.h"
 #include "printers.h"
 #include "runtime/asset/svg.h"
 #include "runtime/host/headless_stage.h"
+#include "runtime/storage/zip_archive.h"
+#include "runtime/text/fonts.h"
 
 #include <QDir>
 #include <QTemporaryDir>
@@ -58,6 +61,82 @@ TEST(ArtworkLibrary, PlaysClipsByTheirKeys)
     EXPECT_FALSE(nested->childAt(0)->isVisible());
 }
 
+// People draw on the frame event: it comes thirty times a second, after the playheads moved, whatever is hidden or stopped.
+TEST(Clip, TellsEveryFrameAndKeepsWhatCodeDidToIt)
+{
+    const auto library = make<ArtworkLibrary>(files({ { u"library.xml"_s, R"(<library>
+        <symbol name="dot" path="M0 0H4V4H0Z" width="4"/>
+        <clip name="run" frames="100"><layer name="dot" symbol="dot"><key frame="100" x="99"/></layer><layer name="base" symbol="dot"/></clip>
+    </library>)" } }));
+    HeadlessStage headless;
+    auto* running = as<Clip>(headless->addChild(library->create(u"run"_s)));
+    const auto stopped = library->create(u"run"_s);
+    as<Clip>(stopped.get())->stop();
+    stopped->setVisible(false);
+    QList<int> seen;
+    int told = 0;
+    running->addEventListener(Event::EnterFrame, { running, [&](Event&) { seen.append(running->currentFrame()); } });
+    stopped->addEventListener(Event::EnterFrame, { stopped.get(), [&](Event&) { ++told; } });
+
+    Sprite* added = running->addChild(make<Sprite>());
+    running->setChildIndex(running->childNamed(u"base"_s), 0);
+    running->childNamed(u"base"_s)->move(7, 7);
+    headless.advance(200); // the screen shows twice as many frames, or fewer
+    EXPECT_EQ(seen, (QList<int> { 2, 3, 4, 5, 6, 7 }));
+    EXPECT_EQ(told, 6);
+    EXPECT_EQ(running->childNamed(u"dot"_s)->x(), 6);
+    EXPECT_EQ(running->childNamed(u"base"_s)->x(), 7);
+    EXPECT_EQ(running->childIndex(running->childNamed(u"base"_s)), 0);
+    EXPECT_EQ(added->parent(), running);
+}
+
+struct LibraryFiles : testing::Test {
+    LibraryFiles()
+    {
+        QFile font(u":/fonts/Roboto-Light.ttf"_s);
+        EXPECT_TRUE(font.open(QFile::ReadOnly));
+        archive = zipped({
+            { u"library.xml"_s, R"(<library><font name="Mood Heading" file="fonts/heading.ttf"/>
+                <symbol name="wave" file="./art//wave.svg"/><symbol name="stolen" file="../secret.svg"/></library>)" },
+            { u"art/wave.svg"_s, "<svg width='30' height='20'><rect width='30' height='20'/></svg>" },
+            { u"fonts/heading.ttf"_s, font.readAll() },
+            { u"../secret.svg"_s, "<svg width='9' height='9'><rect width='9' height='9'/></svg>" },
+        });
+    }
+
+    LoadedLibrary load(const QString& root, const QString& path)
+    {
+        LoadedLibrary result;
+        int answers = 0;
+        loadLibrary(root, path, [&](const LoadedLibrary& loaded) {
+            result = loaded;
+            ++answers;
+        });
+        EXPECT_TRUE(HeadlessStage::settle());
+        EXPECT_EQ(answers, 1);
+        return result;
+    }
+
+    QByteArray archive;
+};
+
+TEST_F(LibraryFiles, AreLoadedWithTheirPicturesAndFonts)
+{
+    const LocalServer server([this](const LocalServer::Request& request) {
+        return request.target == "/moods/sea.zip" ? LocalServer::ok(archive) : LocalServer::ok("<html>Not here</html>");
+    });
+    EXPECT_FALSE(fonts::isRegistered(u"Mood Heading"_s));
+    const LoadedLibrary sea = load(server.address(), u"moods/sea.zip"_s);
+    ASSERT_TRUE(sea.library) << sea.fault.toStdString();
+    EXPECT_TRUE(fonts::isRegistered(u"Mood Heading"_s));
+    EXPECT_EQ(sea.library->create(u"wave"_s)->measuredWidth(), 30);
+    EXPECT_EQ(sea.library->create(u"stolen"_s)->measuredWidth(), 0);
+
+    const LoadedLibrary page = load(server.address(), u"moods/hills.zip"_s);
+    EXPECT_FALSE(page.library);
+    EXPECT_FALSE(page.fault.isEmpty());
+}
+
 TEST(ArtworkLibrary, ReadsNothingOutsideItsRoot)
 {
     QTemporaryDir folder;
@@ -90,6 +169,24 @@ TEST(Svg, KeepsNamedGroupsAsParts)
     EXPECT_EQ(headless.pixel(30, 10), 0x0000ffu);
     as<Sprite>(shown->childAt(0))->childNamed(u"lid"_s)->setVisible(false);
     EXPECT_EQ(headless.pixel(30, 10), 0xff0000u);
+}
+
+// As vector editors write them: every group has an id, colours of gradients lie elsewhere, hidden layers stay in the file.
+TEST(Svg, ShowsWhatEditorsWrite)
+{
+    const SvgPicture picture(parseXml(uR"svg(<svg xmlns:xlink="http://www.w3.org/1999/xlink" width="40" height="10">
+        <defs><linearGradient id="colors"><stop offset="0" stop-color="#00ff00"/><stop offset="1" stop-color="#00ff00"/></linearGradient>
+        <linearGradient id="fill" xlink:href="#colors" x1="0" y1="0" x2="1" y2="0"/></defs>
+        <g id="back"><rect width="20" height="10" fill="#ff0000"/></g>
+        <rect x="10" width="10" height="10" fill="url(#fill)"/>
+        <g id="pale" opacity="0.5"><rect x="20" width="10" height="10" fill="#000000"/></g>
+        <g id="hidden" style="display:none"><rect x="30" width="10" height="10" fill="#000000"/></g></svg>)svg"_s));
+    HeadlessStage headless;
+    headless->addChild(picture.instance());
+    EXPECT_EQ(headless.pixel(5, 5), 0xff0000u);
+    EXPECT_EQ(headless.pixel(15, 5), 0x00ff00u);
+    EXPECT_NEAR(headless.pixel(25, 5) & 0xff, 0x80, 1);
+    EXPECT_EQ(headless.pixel(35, 5), 0xffffffu);
 }
 
 TEST(Artwork, HasAPictureForEveryIcon)

@@ -2,6 +2,7 @@
 #include "runtime/component/button.h"
 #include "runtime/component/focus_manager.h"
 #include "runtime/component/group.h"
+#include "runtime/component/layers.h"
 #include "runtime/component/list_view.h"
 #include "runtime/component/pop_up_manager.h"
 #include "runtime/component/skin.h"
@@ -92,6 +93,34 @@ TEST(Component, FindsItsStyles)
     outer->clearStyle(u"gap"_s);
     EXPECT_EQ(outer->style(u"gap"_s).toInteger(), 7);
     StyleManager::instance().clear(u".card"_s);
+}
+
+TEST(Component, TakesTheSkinOfItsStyleName)
+{
+    HeadlessStage headless;
+    const auto declaration = make<StyleDeclaration>();
+    declaration->set(u"skinClass"_s, make<SkinFactory>([] { return make<FittingSkin>(); }));
+    StyleManager::instance().setDeclaration(u".fitting"_s, declaration);
+    auto* button = headless->addChild(make<Button>());
+    headless.advance(20);
+    button->setStyleName(u"fitting"_s);
+    headless.advance(20);
+    EXPECT_TRUE(as<FittingSkin>(button->skin()));
+    EXPECT_EQ(button->childCount(), 1);
+    StyleManager::instance().clear(u".fitting"_s);
+}
+
+TEST(Group, ClosesTheGapOfWhatIsHidden)
+{
+    HeadlessStage headless;
+    auto* group = headless->addChild(make<Group>(make<LineLayout>(LineLayout::Direction::Vertical, 0)));
+    Notes* rows[] = { group->addElement(make<Notes>()), group->addElement(make<Notes>()) };
+    headless.advance(20);
+    EXPECT_EQ(rows[1]->y(), 20);
+    rows[0]->setVisible(false);
+    headless.advance(20);
+    EXPECT_EQ(rows[1]->y(), 0);
+    EXPECT_EQ(group->height(), 20);
 }
 
 TEST(Component, TextStylesReachWhatLiesInPlainContainers)
@@ -185,6 +214,29 @@ TEST(PopUps, KeepThePointerFromWhatLiesBeneath)
     EXPECT_EQ(clicks, 1);
 }
 
+TEST(PopUps, BlurWhatLiesBeneathUntilTheyAreGone)
+{
+    HeadlessStage headless;
+    auto* application = headless->addChild(make<Component>());
+    const auto popupWithBlur = [](double blur) {
+        const auto popup = make<Button>();
+        popup->setStyle(u"modalTransparencyBlur"_s, blur);
+        return popup;
+    };
+    const auto first = popupWithBlur(3);
+    const auto second = popupWithBlur(0);
+    popups::add(first, application, Modal::Yes);
+    popups::add(second, application, Modal::Yes);
+    EXPECT_EQ(application->filters().size(), 1);
+    EXPECT_TRUE(topLayer(headless.stage())->filters().isEmpty()); // toasts can be read
+    first->removeFromParent(); // not by the pop-up manager
+    EXPECT_TRUE(application->filters().isEmpty());
+    EXPECT_FALSE(popups::isOpen(first));
+    EXPECT_TRUE(popups::isOpen(second));
+    popups::remove(second);
+    EXPECT_EQ(popUpLayer(headless.stage())->childCount(), 0);
+}
+
 struct Form : Component, FocusContainer {
     Button* send = addChild(make<Button>());
     InteractiveObject* defaultButton() const override { return send; }
@@ -213,6 +265,25 @@ TEST(FocusManager, PressesTheDefaultButtonByEnter)
     field->setMultiline(false);
     headless.key(u"Return"_s);
     EXPECT_EQ(pressed.join(u' '), u"send other other"_s);
+
+    // A key that is held presses once. What lies beneath a modal pop-up is not pressed, nor reached by the tab key.
+    pressed.clear();
+    form->send->setEnabled(true);
+    headless->setFocus(field);
+    for (int repeat = 0; repeat < 3; ++repeat)
+        headless->keyDown(Qt::Key_Return, u"\r"_s);
+    headless->keyUp(Qt::Key_Return, u"\r"_s);
+    EXPECT_EQ(pressed.join(u' '), u"send"_s);
+    const auto question = make<Form>();
+    popups::add(question, form, Modal::Yes);
+    headless.key(u"Return"_s);
+    EXPECT_EQ(pressed.join(u' '), u"send"_s);
+    for (int stop = 0; stop < 4; ++stop) {
+        headless.key(u"Tab"_s);
+        EXPECT_TRUE(headless->focus() && headless->focus()->isWithin(question));
+    }
+    popups::remove(question);
+    EXPECT_EQ(headless->focus(), field);
 }
 
 TEST(Slider, FollowsItsThumbInSteps)

@@ -40,6 +40,10 @@ TEST(Filter, ReachesAsFarAsItsMargins)
         { GlowFilter { .strength = 4 } },
         { ShadowFilter { .distance = 5, .angle = 180, .blurX = 1, .blurY = 1 }, BlurFilter { 3, 3 } },
         { ShadowFilter { .inner = true } },
+        { BevelFilter { .distance = 6, .angle = 0, .blurX = 3, .blurY = 3, .side = FilterSide::Full } },
+        { BevelFilter {} },
+        { GradientGlowFilter { .distance = 4, .angle = 90, .stops = { { 0, 1, 0 }, { 0, 1, 1 } } } },
+        { ColorMatrixFilter {} },
     };
     for (const QList<Filter>& filters : lists)
         EXPECT_EQ(inkOf(filtered(filters)), QRect(20, 20, 20, 20).marginsAdded(filterMargins(filters)));
@@ -91,6 +95,63 @@ TEST(Filter, PlacesShadowsAndGlows)
     EXPECT_EQ(glow.pixel(30, 30), white);
     EXPECT_NEAR(qAlpha(glow.pixel(19, 30)), 102, 1); // two of five pixels lie inside
     EXPECT_EQ(qAlpha(glow.pixel(40, 30)), qAlpha(glow.pixel(19, 30)));
+}
+
+TEST(Filter, LightsOneEdgeAndShadesTheOther)
+{
+    // Light from the left, sharp: looked at outside and inside the left edge, in the middle, inside and outside the right edge.
+    constexpr QRgb none = 0, white = 0xffffffff, red = 0xffff0000, green = 0xff00ff00, blue = 0xff0000ff;
+    const BevelFilter plain { .distance = 4, .angle = 0, .highlightColor = 0xff0000, .shadowColor = 0x0000ff, .blurX = 0, .blurY = 0 };
+    const auto with = [plain](FilterSide side, bool knockout) {
+        BevelFilter changed = plain;
+        changed.side = side;
+        changed.knockout = knockout;
+        return changed;
+    };
+    const QList<GradientStop> colors { { 0xff0000, 1, 0 }, { 0x00ff00, 1, 0.5 }, { 0x0000ff, 1, 1 } };
+    const GradientBevelFilter gradient { .distance = 4, .angle = 0, .stops = colors, .blurX = 0, .blurY = 0 };
+    struct Case {
+        Filter filter;
+        std::array<QRgb, 5> colors;
+    };
+    const Case cases[] = {
+        { plain, { none, red, white, blue, none } },
+        { with(FilterSide::Inner, true), { none, red, none, blue, none } },
+        { with(FilterSide::Outer, false), { red, white, white, white, blue } },
+        { with(FilterSide::Full, false), { red, red, white, blue, blue } },
+        { gradient, { none, red, green, blue, none } },
+    };
+    for (const Case& shown : cases) {
+        const QImage image = filtered({ shown.filter });
+        constexpr std::array places { 18, 21, 30, 38, 41 };
+        for (size_t i = 0; i < places.size(); ++i) {
+            const QRgb found = image.pixel(places[i], 30);
+            for (const int shift : { 0, 8, 16, 24 })
+                EXPECT_NEAR((found >> shift) & 255, (shown.colors[i] >> shift) & 255, 2) << &shown - cases << " at " << places[i];
+        }
+    }
+}
+
+TEST(Filter, GlowsInColorsFromItsEndInwards)
+{
+    const QList<GradientStop> colors { { 0xff0000, 0, 0 }, { 0xff0000, 1, 0.5 }, { 0x0000ff, 1, 1 } };
+    const QImage image = filtered({ GradientGlowFilter { .distance = 0, .stops = colors, .blurX = 11, .blurY = 1, .strength = 2 } });
+    EXPECT_EQ(image.pixel(30, 30), 0xffffffff);
+    EXPECT_GT(qBlue(image.pixel(19, 30)), 200); // right at the edge it is brightest
+    EXPECT_GT(qRed(image.pixel(17, 30)), qBlue(image.pixel(17, 30)));
+    EXPECT_EQ(image.pixel(13, 30), 0u);
+}
+
+TEST(Filter, MixesChannelsByAMatrix)
+{
+    // Red becomes half the red and 64; alpha is halved.
+    const ColorMatrixFilter matrix { { 0.5, 0, 0, 0, 64, 0, 0, 0, 0, 0, 0, 0, 1, 0, -55, 0, 0, 0, 0.5, 0 } };
+    const QRgb pixel = qUnpremultiply(filtered({ matrix }).pixel(30, 30));
+    EXPECT_NEAR(qRed(pixel), 192, 2);
+    EXPECT_EQ(qGreen(pixel), 0);
+    EXPECT_NEAR(qBlue(pixel), 200, 2);
+    EXPECT_EQ(qAlpha(pixel), 128);
+    EXPECT_EQ(filtered({ ColorMatrixFilter() }), filtered({}));
 }
 
 } // namespace

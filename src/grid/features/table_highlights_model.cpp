@@ -1,0 +1,93 @@
+#include "grid/features/table_highlights_model.h"
+
+#include "grid/model/cell_model.h"
+#include "grid/model/sm_guid.h"
+
+namespace rillex::grid {
+
+using namespace GridConstants;
+
+void TableHighlightsModel::setDataProvider(const Xml& highlights)
+{
+    _dataProvider = highlights;
+    for (Xml highlight : highlights.elements()) {
+        if (highlight.attribute(ATTRIBUTE_ID).isEmpty())
+            highlight.setAttribute(ATTRIBUTE_ID, SMGUID::create());
+    }
+}
+
+static Xml onlyOneWith(const Xml& highlights, const QString& attribute, const QString& value)
+{
+    XmlList matching = highlights.elements();
+    matching.removeIf([&](const Xml& highlight) { return highlight.attribute(attribute) != value; });
+    return !value.isEmpty() && matching.size() == 1 ? matching.constFirst() : Xml();
+}
+
+Xml TableHighlightsModel::getHighlightXML(const QString& range) const
+{
+    return onlyOneWith(_dataProvider, ATTRIBUTE_FORMAT_CELL_RANGE, range);
+}
+
+Xml TableHighlightsModel::getHighlightXMLByID(const QString& id) const
+{
+    return onlyOneWith(_dataProvider, ATTRIBUTE_ID, id);
+}
+
+static VOHighlightCell read(CellModel& table, const Xml& highlight)
+{
+    const QString range = highlight.attribute(ATTRIBUTE_FORMAT_CELL_RANGE);
+    const QString description = highlight.attribute(u"desc"_s);
+    return { highlight.attribute(ATTRIBUTE_ID), range, highlight.index(), description, table.getCellNameIDRange(range) };
+}
+
+std::optional<VOHighlightCell> TableHighlightsModel::getHighlightVO(const QString& range) const
+{
+    const Xml highlight = getHighlightXML(range);
+    return highlight ? std::optional(read(_table, highlight)) : std::nullopt;
+}
+
+QList<VOHighlightCell> TableHighlightsModel::voHighlights() const
+{
+    QList<VOHighlightCell> steps;
+    for (const Xml& highlight : _dataProvider.elements())
+        steps.append(read(_table, highlight));
+    steps.removeIf([](const VOHighlightCell& step) { return !step.isValidHighlight(); });
+    return steps;
+}
+
+Xml TableHighlightsModel::resolveHighlightNode(const QString& range)
+{
+    if (!_dataProvider || !getCellRangeIndices(range).isValidRange)
+        return {};
+    if (const Xml known = getHighlightXML(range))
+        return known;
+    Xml highlight = newNode(STR_DEFAULT_HIGHLIGHT_XML);
+    highlight.setAttribute(ATTRIBUTE_ID, SMGUID::create());
+    highlight.setAttribute(ATTRIBUTE_FORMAT_CELL_RANGE, range);
+    return _dataProvider.append(highlight);
+}
+
+void TableHighlightsModel::deleteHighlightNode(const QString& range)
+{
+    getHighlightXML(range).remove();
+}
+
+void TableHighlightsModel::setHighlightProperty(const QString& range, const QString& attribute, const QString& value)
+{
+    if (!attribute.isEmpty())
+        getHighlightXML(range).setAttribute(attribute, value);
+}
+
+void TableHighlightsModel::deleteRowColumnBasedHighlightsAfterIndex(Line line, int index)
+{
+    if (index < 0)
+        return;
+    for (Xml highlight : _dataProvider.elements()) {
+        const QList<CellPosition> cells = _table.getCellIndicesInRange(highlight.attribute(ATTRIBUTE_FORMAT_CELL_RANGE));
+        const CellPosition last = cells.isEmpty() ? CellPosition() : cells.constLast();
+        if ((line == Line::Row ? last.row : last.column) >= index)
+            highlight.remove();
+    }
+}
+
+} // namespace rillex::grid

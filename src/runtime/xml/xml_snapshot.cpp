@@ -1,0 +1,127 @@
+#include "runtime/xml/xml_snapshot.h"
+
+#include "runtime/xml/xml_writer.h"
+
+#include <QHash>
+
+namespace rillex {
+
+// Documents keep their many small elements two levels down: cells in the cells of a grid.
+static constexpr int listLevels = 2;
+static constexpr qsizetype longestPiece = 32; // nodes
+
+class XmlSnapshot::Taker {
+public:
+    Taker(XmlSnapshot& snapshot, const XmlSnapshot& earlier) : _pieces(snapshot._pieces), _earlier(earlier)
+    {
+        for (const Piece& piece : earlier._pieces) {
+            if (!piece.nodes.isEmpty())
+                _known.insert(piece.nodes.constFirst(), &piece);
+        }
+    }
+
+    void take(const Xml& element, int level = 0)
+    {
+        const XmlList& children = element.node()->children;
+        const bool isList = level < listLevels && !children.isEmpty()
+            && std::all_of(children.begin(), children.end(), [](const Xml& child) { return child.isElement(); });
+        if (!isList) {
+            _nodes.append(element.node());
+            if (_nodes.size() == longestPiece)
+                finishPiece();
+            return;
+        }
+        addTag(startTag(element));
+        for (qsizetype i = 0; i < children.size();) {
+            if (const Piece* piece = unchangedPiece(children, i)) {
+                finishPiece();
+                _pieces.append(*piece);
+                i += piece->nodes.size();
+            } else {
+                take(children.at(i++), level + 1);
+            }
+        }
+        addTag(u"</"_s + element.name() + u'>');
+    }
+
+    void finishPiece()
+    {
+        if (!_nodes.isEmpty())
+            _pieces.append({ _nodes, writeXml(_nodes) });
+        _nodes.clear();
+    }
+
+private:
+    const Piece* unchangedPiece(const XmlList& children, qsizetype start) const
+    {
+        const Piece* piece = _known.value(children.at(start).node());
+        if (!piece || piece->nodes.size() > children.size() - start)
+            return nullptr;
+        for (qsizetype i = 0; i < piece->nodes.size(); ++i) {
+            const XmlNode* node = children.at(start + i).node();
+            if (node != piece->nodes.at(i) || node->changedAt > _earlier._moment)
+                return nullptr;
+        }
+        return piece;
+    }
+
+    static QString startTag(const Xml& element)
+    {
+        XmlNode childless(XmlNode::Kind::Element, element.name());
+        childless.attributes = element.attributes();
+        return writeXml({ &childless }).chopped(2) + u'>';
+    }
+
+    void addTag(const QString& tag)
+    {
+        finishPiece();
+        _pieces.append({ {}, tag });
+    }
+
+    QList<Piece>& _pieces;
+    const XmlSnapshot& _earlier;
+    QHash<const XmlNode*, const Piece*> _known; // by their first nodes
+    QList<const XmlNode*> _nodes; // of the next piece
+};
+
+XmlSnapshot::XmlSnapshot(const Xml& element, const XmlSnapshot& earlier)
+{
+    if (!element)
+        return;
+    Taker taker(*this, earlier);
+    taker.take(element);
+    taker.finishPiece();
+    _moment = XmlNode::moment++;
+}
+
+// The same text may be cut into other pieces.
+bool XmlSnapshot::operator==(const XmlSnapshot& other) const
+{
+    auto mine = _pieces.begin();
+    auto others = other._pieces.begin();
+    QStringView left;
+    QStringView right;
+    for (;;) {
+        if (left.isEmpty() && mine != _pieces.end())
+            left = (mine++)->text;
+        if (right.isEmpty() && others != other._pieces.end())
+            right = (others++)->text;
+        const qsizetype length = std::min(left.size(), right.size());
+        if (length == 0)
+            return left.size() == right.size();
+        if (left.data() != right.data() && left.first(length) != right.first(length))
+            return false;
+        left = left.sliced(length);
+        right = right.sliced(length);
+    }
+}
+
+QString XmlSnapshot::toString() const
+{
+    QString text;
+    for (const Piece& piece : _pieces)
+        text += piece.text;
+    return text;
+}
+
+} // namespace rillex

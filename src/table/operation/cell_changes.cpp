@@ -1,0 +1,180 @@
+#include "table/operation/cell_changes.h"
+
+#include "grid/features/table_gantt_model.h"
+#include "grid/format/data_type_constants.h"
+#include "grid/format/data_type_model.h"
+#include "grid/format/value_tests.h"
+#include "grid/formula/formula_util.h"
+
+namespace rillex::table {
+
+using namespace GridConstants;
+using namespace DataTypeConstants;
+
+static QString typeOf(const Xml& cell)
+{
+    const QString type = getFormatValue(cell, ATTRIBUTE_FORMAT_TYPE);
+    return type.isEmpty() ? TYPE_TEXT : type;
+}
+
+QString validDataType(const QString& type)
+{
+    return DataTypeModel::isValidDataType(type) ? type : TYPE_TEXT;
+}
+
+// Formats
+
+static bool changeDataFormat(const Xml& cell, const QString& format, ModifiedCells* modified)
+{
+    if (!cell.child(NODE_CELL_FORMAT))
+        return false;
+    setFormatValue(cell, ATTRIBUTE_FORMAT_TYPE, validDataType(typeOf(cell)), modified);
+    setFormatValue(cell, ATTRIBUTE_FORMAT_VALUE, format, modified);
+    if (getFormatValue(cell, ATTRIBUTE_FORMAT_CELL_RANGE).isEmpty())
+        deleteFormatValue(cell, ATTRIBUTE_FORMAT_CELL_RANGE, modified);
+    if (getFormatValue(cell, ATTRIBUTE_FORMAT_CELL_BG_COLOR).isEmpty()) {
+        deleteFormatValue(cell, ATTRIBUTE_FORMAT_CELL_BG_COLOR, modified);
+        deleteFormatValue(cell, ATTRIBUTE_FORMAT_CELL_BG_ALPHA, modified);
+    }
+    return true;
+}
+
+CellChange dataFormatChange(const QString& format)
+{
+    return [=](CellModel&, const Xml& cell, ModifiedCells* modified) { return changeDataFormat(cell, format, modified); };
+}
+
+static void startDataType(const Xml& cell, const QString& type, ModifiedCells* modified)
+{
+    deleteAllFormatAttributes(cell, modified);
+    deleteAllGraphicAttributes(cell, modified);
+    setFormatValue(cell, ATTRIBUTE_FORMAT_TYPE, type, modified);
+    const auto format = DataTypeModel::firstFormat(type);
+    if (format && DataTypeModel::isDataTypeGraphicFormat(type)) {
+        setGraphicValue(cell, ATTRIBUTE_GRAPHIC_SIZE, u"100"_s, modified);
+        setGraphicValue(cell, ATTRIBUTE_GRAPHIC_LAYOUT, *format, modified);
+    } else if (format) {
+        changeDataFormat(cell, *format, modified);
+    }
+}
+
+static bool changeDataType(CellModel& table, const Xml& cell, const QString& type, ModifiedCells* modified)
+{
+    modified->record(cell);
+    if (type == typeOf(cell) && DataTypeModel::isValidDataType(type))
+        return false;
+    const QString newType = validDataType(type);
+    if (newType == TYPE_CHECK_BOX)
+        writeContent(table, cell, {}, modified);
+    startDataType(cell, newType, modified);
+    return true;
+}
+
+CellChange dataTypeChange(const QString& type)
+{
+    return [=](CellModel& table, const Xml& cell, ModifiedCells* modified) { return changeDataType(table, cell, type, modified); };
+}
+
+// Settings
+
+CellChange fontChange(const QString& property, const QString& value)
+{
+    return [=](CellModel&, const Xml& cell, ModifiedCells* modified) {
+        if (property == ATTRIBUTE_FONT_SIZE)
+            setFontValue(cell, ATTRIBUTE_FONT_FIT_TEXT, u"0"_s, modified);
+        setFontValue(cell, property, value, modified);
+        return !property.isEmpty();
+    };
+}
+
+CellChange formatChange(const QString& property, const QString& value)
+{
+    return [=](CellModel&, const Xml& cell, ModifiedCells* modified) {
+        setFormatValue(cell, property, value, modified);
+        return !property.isEmpty();
+    };
+}
+
+CellChange graphicChange(const QString& property, const QString& value, const QString& type)
+{
+    return [=](CellModel& table, const Xml& cell, ModifiedCells* modified) {
+        if (property == ATTRIBUTE_GRAPHIC_PATH && DataTypeModel::isValidDataType(type))
+            changeDataType(table, cell, type, modified);
+        setGraphicValue(cell, property, value, modified);
+        return !property.isEmpty();
+    };
+}
+
+// Content
+
+void writeContent(CellModel& table, const Xml& cell, const QString& text, ModifiedCells* modified)
+{
+    table.cells().setCellFormula(cell, text, modified);
+    if (!isFormulaText(text))
+        table.cells().setCellValue(cell, text, modified);
+}
+
+// The type that a text asks for: most ask for none.
+static QString typeSaidBy(const QString& text)
+{
+    if (DataTypeModel::isCurrencyText(text))
+        return TYPE_CURRENCY;
+    if (isNumberValue(text))
+        return TYPE_NUMBER;
+    return FormulaUtil::isDateTimeValue(text) == TYPE_DATE ? TYPE_DATE : TYPE_TEXT;
+}
+
+// An amount brings its currency along, and leaves a number that formulas can use.
+static void writeTyped(CellModel& table, const Xml& cell, const QString& text, ModifiedCells* modified)
+{
+    const bool isAmount = typeOf(cell) == TYPE_CURRENCY && DataTypeModel::isCurrencyText(text);
+    if (isAmount)
+        changeDataFormat(cell, text.first(1), modified);
+    writeContent(table, cell, isAmount ? text.sliced(1) : text, modified);
+    followInGantt(table, cell, modified);
+}
+
+CellChange textChange(const QString& text)
+{
+    return [=](CellModel& table, const Xml& cell, ModifiedCells* modified) {
+        modified->record(cell);
+        const QString formula = TableCellModel::getCellFormula(cell);
+        if (formula.isEmpty() && text == TableCellModel::getCellOriginalValue(cell))
+            return false;
+        if (!formula.isEmpty() && text == formula) {
+            const VORowColumn place(cell);
+            table.cells().updateFormulaValue(place.rowIndex, place.columnIndex, modified); // a =NOW() has another result
+            return true;
+        }
+        const QString type = typeOf(cell);
+        if (type == TYPE_TEXT || !DataTypeModel::isValidDataType(type))
+            changeDataType(table, cell, typeSaidBy(text), modified);
+        writeTyped(table, cell, text, modified);
+        return true;
+    };
+}
+
+CellChange pasteChange(const QString& text)
+{
+    return [=](CellModel& table, const Xml& cell, ModifiedCells* modified) {
+        const QString type = typeSaidBy(text);
+        if (type != TYPE_TEXT || typeOf(cell) != TYPE_TEXT)
+            startDataType(cell, type, modified);
+        writeTyped(table, cell, text, modified);
+        return true;
+    };
+}
+
+void followInGantt(CellModel& table, const Xml& cell, ModifiedCells* modified)
+{
+    if (!table.isGanttEditor())
+        return;
+    table.updateDependentCellValues(modified); // a date may be the result of a formula
+    const VOBaseCell place(cell);
+    const bool isPredecessor = table.columns().getColumnGanttType(place.columnIndex) == GANTT_VALUE_PREDECESSOR;
+    if (isPredecessor && place.cellValue.isEmpty())
+        table.gantt().deletePredecessorDependencies(place.rowIndex, TableGanttModel::Cascade::Yes, modified);
+    table.gantt().updateGanttDependendentCells(place.rowIndex, place.columnIndex, modified);
+}
+
+} // namespace rillex::table

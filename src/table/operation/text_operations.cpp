@@ -1,0 +1,43 @@
+#include "table/operation/text_operations.h"
+
+#include "grid/features/table_gantt_model.h"
+#include "table/operation/cell_changes.h"
+
+namespace rillex::table {
+
+bool PasteClipboardTextOperation::change(CellModel& table, ModifiedCells* modified)
+{
+    for (const PastedText& pasted : _texts) {
+        const Xml cell = pasted.text.isEmpty() ? Xml() : table.cells().resolveCellNode(pasted.row, pasted.column);
+        if (cell)
+            pasteChange(pasted.text)(table, cell, modified);
+    }
+    return !_texts.isEmpty();
+}
+
+static void write(CellModel& table, const Xml& cell, const CellContent& content, ModifiedCells* modified)
+{
+    for (const Xml& setting : { content.font, content.graphic, content.format })
+        copySetting(cell, setting);
+    writeContent(table, cell, isFormulaText(content.formula) ? content.formula : content.value, modified);
+}
+
+bool BatchTextChangeOperation::change(CellModel& table, ModifiedCells* modified)
+{
+    for (const CellContent& content : _contents) {
+        const Xml cell = content.deleteContent ? table.cells().getCellXML(content.row, content.column)
+                                               : table.cells().resolveCellNode(content.row, content.column);
+        if (!cell)
+            continue;
+        if (content.deleteContent) {
+            table.cells().deleteCellContent(content.row, content.column, modified);
+            table.gantt().updateGanttDependendentCells(content.row, content.column, modified);
+        } else {
+            write(table, cell, content, modified);
+            followInGantt(table, cell, modified);
+        }
+    }
+    return !_contents.isEmpty();
+}
+
+} // namespace rillex::table

@@ -1,1 +1,0 @@
-// Makes this area's library until its first source lands, which replaces this file.

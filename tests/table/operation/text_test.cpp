@@ -1,0 +1,87 @@
+#include "editor_fixture.h"
+#include "table/operation/text_operations.h"
+
+using namespace rillex;
+using namespace rillex::table;
+
+namespace {
+
+TEST_F(Editor, TakesTypesFromTypedTexts)
+{
+    const struct { QString typed; QString format; QString value; QString shown; } cases[] = {
+        { u"7"_s, u"number 0,0,0"_s, u"7"_s, u"7"_s },
+        { u"-1.5e3"_s, u"number 0,0,0"_s, u"-1.5e3"_s, u"-1500"_s },
+        { u"$5"_s, u"currency $"_s, u"5"_s, u"$ 5.00"_s },
+        { u"€1234.5"_s, u"currency €"_s, u"1234.5"_s, u"€ 1,234.5"_s },
+        { u"£-2"_s, u"currency £"_s, u"-2"_s, u"£ -2.00"_s },
+        { u"$"_s, u"text"_s, u"$"_s, u"$"_s },
+        { u"3/14/2013"_s, u"date MM/DD/YYYY"_s, u"3/14/2013"_s, u"03/14/2013"_s },
+        { u"10:30 pm"_s, u"text"_s, u"10:30 pm"_s, u"10:30 pm"_s },
+        { u"Apple"_s, u"text"_s, u"Apple"_s, u"Apple"_s },
+    };
+    for (const auto& [typed, format, value, shown] : cases) {
+        SCOPED_TRACE(typed.toStdString());
+        open(u"<grid rows='4' columns='4'/>"_s);
+        EXPECT_TRUE(type(u"B2"_s, typed));
+        EXPECT_EQ(this->format(u"B2"_s), format);
+        EXPECT_EQ(contents(), u"B2="_s + value);
+        EXPECT_EQ(this->shown(u"B2"_s), shown);
+        EXPECT_FALSE(type(u"B2"_s, typed));
+    }
+}
+
+TEST_F(Editor, KeepsTypesThatWereChosen)
+{
+    const struct { QString stored; QString typed; QString format; QString value; } cases[] = {
+        { u"type='number' value='1,1,2'"_s, u"many"_s, u"number 1,1,2"_s, u"many"_s },
+        { u"type='date' value='MMM DD, YYYY'"_s, u"5"_s, u"date MMM DD, YYYY"_s, u"5"_s },
+        { u"type='currency' value='£'"_s, u"7"_s, u"currency £"_s, u"7"_s },
+        { u"type='currency' value='£'"_s, u"€7"_s, u"currency €"_s, u"7"_s },
+        { u"type='time' value='L:NN'"_s, u"soon"_s, u"text"_s, u"soon"_s },
+        { u"type='time' value='L:NN'"_s, {}, u"text"_s, {} },
+    };
+    for (const auto& [stored, typed, format, value] : cases) {
+        open(u"<grid rows='1' columns='1'><cells><cell r='0' c='0'><v>1</v><format %1/></cell></cells></grid>"_s.arg(stored));
+        EXPECT_TRUE(type(u"A1"_s, typed));
+        EXPECT_EQ(this->format(u"A1"_s), format) << stored.toStdString();
+        EXPECT_EQ(TableCellModel::getCellOriginalValue(cell(u"A1"_s)), value) << stored.toStdString();
+    }
+}
+
+TEST_F(Editor, PastesTextsAsIfTyped)
+{
+    open(u"<grid rows='4' columns='4'/>"_s);
+    type(u"A1"_s, u"3/14/2013"_s);
+    type(u"B1"_s, u"stays"_s);
+    const QString before = grid.toString();
+    EXPECT_TRUE((run<PasteClipboardTextOperation>(QList<PastedText> { { 0, 0, u"1"_s }, { 0, 1, {} }, { 0, 2, u"$2"_s }, { 1, 0, u"x"_s },
+        { 9, 9, u"far"_s }, { -1, 0, u"off"_s } })));
+    EXPECT_EQ(contents(), u"A1=1 B1=stays C1=2 A2=x"_s);
+    EXPECT_EQ(format(u"A1"_s), u"number 0,0,0"_s);
+    EXPECT_EQ(format(u"C1"_s), u"currency $"_s);
+    EXPECT_EQ(calls.constLast(), u"done -1 -1 3"_s);
+    steps.constLast()->undo();
+    EXPECT_EQ(grid.toString(), before);
+    EXPECT_FALSE(run<PasteClipboardTextOperation>(QList<PastedText>()));
+}
+
+TEST_F(Editor, WritesAndEmptiesManyCellsAtOnce)
+{
+    open(u"<grid rows='4' columns='4'/>"_s);
+    type(u"A1"_s, u"7"_s);
+    type(u"B1"_s, u"8"_s);
+    Xml picture = cell(u"B1"_s).child(u"graphic"_s);
+    picture.setAttribute(u"path"_s, u"cat.png"_s);
+
+    const CellContent copy { .row = 1, .column = 1, .value = u"3/14/2013"_s, .font = parseXml(u"<font s='9'/>"_s),
+                             .format = cell(u"A1"_s).child(u"format"_s) };
+    const CellContent emptied { .row = 0, .column = 1, .value = u"ignored"_s, .deleteContent = true };
+    EXPECT_TRUE((run<BatchTextChangeOperation>(QList<CellContent> { copy, emptied })));
+    EXPECT_EQ(contents(), u"A1=7 B2=3/14/2013"_s);
+    EXPECT_EQ(format(u"B2"_s), u"number 0,0,0"_s);
+    EXPECT_EQ(setting(u"B2"_s, u"font"_s, u"s"_s), u"9"_s);
+    EXPECT_EQ(setting(u"B1"_s, u"graphic"_s, u"path"_s), QString());
+    EXPECT_EQ(format(u"B1"_s), u"number 0,0,0"_s);
+}
+
+} // namespace
