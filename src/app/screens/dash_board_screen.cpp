@@ -206,8 +206,10 @@ void DashBoardScreen::arrangeCard(double width, double height)
         g.endFill();
     });
     EditorUtil::scaleIcon(_logo);
-    _drop->setScale(appScaleFactor);
-    _drop->setScale(appScaleFactor * std::min(1.0, (height - scaled(24)) / _drop->height()));
+    EditorUtil::scaleIcon(_drop);
+    const double fit = (height - scaled(24)) / _drop->height();
+    if (fit < 1) // a low screen
+        _drop->setScale(appScaleFactor * fit);
     const double gap = (width / 2 - _logo->width()) / 2;
     _drop->move(toInteger((width - _drop->width() - gap - _logo->width()) / 2), toInteger((height - _drop->height()) / 2));
     _logo->move(_drop->x() + _drop->width() + gap, toInteger((height - _logo->height()) / 2));
