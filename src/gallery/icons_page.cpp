@@ -54,7 +54,7 @@ void fillIconsPage(Stage& stage)
     const QStringList all = artwork::names();
     for (const QString& name : all) {
         const auto picture = artwork::create(name);
-        if (picture && !as<Clip>(picture.get()) && picture->measuredHeight() <= largest)
+        if (picture && !as<Clip>(picture.get()) && picture->measuredHeight() <= largest && picture->measuredWidth() <= cellWidth)
             families[familyOf(name, *picture, all)] += picture;
     }
     for (auto family = families.cbegin(); family != families.cend(); ++family)
