@@ -83,7 +83,7 @@ void fillComponentsPage(Stage& stage)
     Sheet* sheet = Sheet::open(stage, u"Components"_s);
     addButtons(sheet->addCard(u"Buttons and slider"_s, 1, 160));
     addList(sheet->addCard(u"A list of 10,000 rows"_s, 1, 220));
-    place(sheet->addCard(u"Date and time"_s, 2, 220), make<DateSpinner>(), 0, 0, 360, 200);
+    place(sheet->addCard(u"Date and time"_s, 2, 220), make<DateSpinner>(), 0, 0, 448, 200);
     addChart(sheet->addCard(u"Values over time"_s, 3, 250));
     const auto open = make<Button>();
     open->setLabel(u"Open a pop-up"_s);

@@ -122,6 +122,7 @@ CustomSpinnerContainerSkin::CustomSpinnerContainerSkin() : _sizes(sizesForScreen
     contentGroupMask = addChild(make<Shape>());
     contentGroup->setMask(contentGroupMask);
     setMinWidth(30);
+    setAcceptsPointer(false); // a finger on the band turns the wheel beneath it
 }
 
 DisplayObject* CustomSpinnerContainerSkin::part(const QString& name) const

@@ -79,6 +79,7 @@ Ref<DisplayObject> ArtworkLibrary::createSymbol(const Xml& symbol) const
         }
         const auto instance = picture->instance();
         instance->setName(name);
+        instance->setAlpha(symbol.number(u"alpha"_s, 1));
         return instance;
     }
 

@@ -48,6 +48,8 @@ QSizeF LineLayout::measure(const Group& group) const
 QSizeF LineLayout::arrange(Group& group, double width, double height) const
 {
     const QSizeF size = measure(group);
+    // Where a part is shown and scrolled, nothing may begin before the start: it would be out of reach.
+    const QSizeF across = group.clipRect() ? size.expandedTo({ width, height }) : QSizeF(width, height);
     const double room = direction == Direction::Horizontal ? width - size.width() : height - size.height();
     double position = padding + std::floor(std::max(0.0, room) * alignAlong);
     for (int i = 0; i < group.elementCount(); ++i) {
@@ -56,10 +58,10 @@ QSizeF LineLayout::arrange(Group& group, double width, double height) const
             continue;
         const QSizeF own = sizeOf(element);
         if (direction == Direction::Horizontal) {
-            element.move(position, std::floor(padding + (std::max(height, size.height()) - 2 * padding - own.height()) * align));
+            element.move(position, std::floor(padding + (across.height() - 2 * padding - own.height()) * align));
             position += own.width() + gap;
         } else {
-            element.move(std::floor(padding + (std::max(width, size.width()) - 2 * padding - own.width()) * align), position);
+            element.move(std::floor(padding + (across.width() - 2 * padding - own.width()) * align), position);
             position += own.height() + gap;
         }
     }
@@ -126,8 +128,8 @@ void Group::measure()
 void Group::updateDisplayList(double width, double height)
 {
     Component::updateDisplayList(width, height);
-    const QSizeF size = _layout->arrange(*this, width, height);
     setClipRect(_clips ? std::optional(QRectF(0, 0, width, height)) : std::nullopt);
+    const QSizeF size = _layout->arrange(*this, width, height);
     _contentSize = size;
     setScrollPosition(_scroll);
     dispatch(ContentChanged);

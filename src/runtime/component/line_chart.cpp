@@ -86,6 +86,7 @@ void LineChart::createChildren()
 void LineChart::setPoints(const QList<ChartPoint>& points)
 {
     _points = points;
+    _points.removeIf([](const ChartPoint& point) { return !std::isfinite(point.value); });
     _pointsChanged = true;
     invalidateDisplayList();
 }

@@ -52,7 +52,7 @@ private:
 // and the values find their own range.
 class LineChart : public Component {
 public:
-    void setPoints(const QList<ChartPoint>& points); // in the order of their times
+    void setPoints(const QList<ChartPoint>& points); // in the order of their times; those without a number are left out
     void setSeriesName(const QString& name) { _seriesName = name; }
     void setSeriesLine(const LineStyle& line);
     void setAxisLine(const LineStyle& line);

@@ -74,8 +74,10 @@ void ToolTipManager::pointerOver(PointerEvent& event)
         return;
     hide();
     _target = found;
-    if (found)
-        _timer.start(delay, { this, &ToolTipManager::show });
+    if (!found)
+        return;
+    found->addEventListener(Event::RemovedFromStage, { this, &ToolTipManager::hide });
+    _timer.start(delay, { this, &ToolTipManager::show });
 }
 
 void ToolTipManager::show()
@@ -99,6 +101,8 @@ void ToolTipManager::show()
 void ToolTipManager::hide()
 {
     _timer.stop();
+    if (const Ref<Component> target = _target.lock())
+        target->removeEventListenersOf(this);
     _target = nullptr;
     if (_tip)
         _tip->removeFromParent();

@@ -178,4 +178,35 @@ TEST(SpinnerSkins, LeaveRoomForTheBandOnEveryScreen)
     }
 }
 
+TEST(SpinnerSkins, TurnByAFingerOnTheirBand)
+{
+    const struct { double dpi; int border, band; } densities[] = { { 160, 1, 48 }, { 240, 1, 72 }, { 320, 2, 96 } };
+    for (const auto& [dpi, border, band] : densities) {
+        HeadlessStage headless({ .device = { .dpi = dpi } });
+        installSpinnerSkins();
+        auto* wheels = headless->addChild(make<SpinnerContainer>());
+        const auto hours = make<SpinnerList>();
+        hours->setItems({ 24, [](int hour) { return record({ { u"label"_s, hour }, { u"enabled"_s, hour != 3 } }); } });
+        wheels->addList(hours);
+        wheels->setWidth(300);
+        wheels->setHeight(200);
+        headless.advance(20);
+        const DisplayObject* group = wheels->skin()->part(u"contentGroup"_s);
+        EXPECT_EQ(QRectF(group->x(), group->y(), group->width(), group->height()), QRectF(border, border, 300 - 2 * border, 200 - 2 * border)) << dpi;
+        const DisplayObject* marked = wheels->skin()->childAt(1);
+        EXPECT_EQ(QRectF(marked->x(), marked->y(), marked->width(), marked->height()), QRectF(0, (200 - band) / 2, 300, band)) << dpi;
+
+        // A finger on the band turns the wheel, which goes back from what can't be chosen.
+        const double x = hours->toStage({ hours->width() / 2, 0 }).x();
+        for (int turn = 0; turn < 3; ++turn) {
+            headless.wheel(x, 100, -1);
+            headless.advance(600);
+        }
+        headless.advance(1000);
+        EXPECT_EQ(hours->selectedIndex(), 2) << dpi;
+    }
+    StyleManager::instance().clear(u"SpinnerList"_s);
+    StyleManager::instance().clear(u"SpinnerContainer"_s);
+}
+
 } // namespace

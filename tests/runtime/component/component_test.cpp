@@ -3,11 +3,13 @@
 #include "runtime/component/focus_manager.h"
 #include "runtime/component/group.h"
 #include "runtime/component/layers.h"
+#include "runtime/component/line_chart.h"
 #include "runtime/component/list_view.h"
 #include "runtime/component/pop_up_manager.h"
 #include "runtime/component/skin.h"
 #include "runtime/component/slider.h"
 #include "runtime/component/style_manager.h"
+#include "runtime/component/tool_tip_manager.h"
 #include "runtime/display/text_field.h"
 #include "runtime/host/headless_stage.h"
 
@@ -284,6 +286,49 @@ TEST(FocusManager, PressesTheDefaultButtonByEnter)
     }
     popups::remove(question);
     EXPECT_EQ(headless->focus(), field);
+}
+
+TEST(ToolTips, LeaveWithWhatTheyExplain)
+{
+    HeadlessStage headless;
+    ToolTipManager::instance().watch(headless.stage());
+    auto* button = headless->addChild(make<Button>());
+    button->setWidth(50);
+    button->setHeight(20);
+    button->setToolTip(u"Switches the motor"_s);
+    const Sprite* tips = topLayer(headless.stage());
+    headless.move(10, 10);
+    headless.advance(ToolTipManager::delay - 100);
+    EXPECT_EQ(tips->childCount(), 0);
+    headless.advance(200);
+    ASSERT_EQ(tips->childCount(), 1);
+    EXPECT_GE(tips->childAt(0)->y(), 20);
+    button->removeFromParent();
+    EXPECT_EQ(tips->childCount(), 0);
+}
+
+TEST(LineChart, PutsEachValueAtItsTime)
+{
+    HeadlessStage headless;
+    QList<Weak<ChartHit>> hits;
+    const auto chart = make<LineChart>();
+    chart->setTipText([&](const ChartHit& hit) {
+        hits.append(const_cast<ChartHit*>(&hit));
+        return QString();
+    });
+    const QDateTime start(QDate(2024, 3, 14), QTime(10, 0));
+    chart->setPoints({ { start, 10 }, { start.addSecs(600), notANumber }, { start.addSecs(3600), 0 }, { start.addSecs(4 * 3600), 5 } });
+    chart->setWidth(500);
+    chart->setHeight(300);
+    headless->addChild(chart);
+    headless.advance(20);
+    ASSERT_EQ(hits.size(), 3);
+    const QPointF first = hits[0]->position;
+    const QPointF second = hits[1]->position;
+    const QPointF last = hits[2]->position;
+    EXPECT_EQ((last.x() - first.x()) / (second.x() - first.x()), 4);
+    EXPECT_EQ((second.y() - first.y()) / (last.y() - first.y()), 2);
+    EXPECT_GT(second.y(), first.y());
 }
 
 TEST(Slider, FollowsItsThumbInSteps)
