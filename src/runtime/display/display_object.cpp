@@ -16,6 +16,8 @@ DisplayObject::~DisplayObject()
 {
     if (DisplayObject* masked = _maskedObject.get())
         masked->looksWillChange();
+    if (DisplayObject* mask = _mask.get()) // shows itself again
+        mask->looksWillChange();
 }
 
 // --- Looks
@@ -60,9 +62,19 @@ void DisplayObject::setClipRect(const std::optional<QRectF>& rect)
     _clipRect = rect;
 }
 
+// Whether the object lies in another one, or in what that one masks, and so on: then it can't be masked by it.
+bool DisplayObject::shapes(const DisplayObject* other) const
+{
+    for (const DisplayObject* object = this; object; object = object->_parent) {
+        if (object == other || (object->_maskedObject && object->_maskedObject->shapes(other)))
+            return true;
+    }
+    return false;
+}
+
 void DisplayObject::setMask(DisplayObject* mask)
 {
-    if (_mask == mask || (mask && isWithin(mask)))
+    if (_mask == mask || (mask && shapes(mask)))
         return;
     looksWillChange();
     if (DisplayObject* former = _mask.get()) {
@@ -117,8 +129,8 @@ QRectF DisplayObject::shownBounds() const
             return {};
         if (ancestor->_clipRect)
             shown &= ancestor->worldMatrix().mapRect(*ancestor->_clipRect);
-        if (!ancestor->_filters.isEmpty())
-            shown = shown.marginsAdded(filterMargins(ancestor->_filters).toMarginsF());
+        const int reach = filterReach(ancestor->_filters);
+        shown.adjust(-reach, -reach, reach, reach);
     }
     return shown;
 }

@@ -94,7 +94,7 @@ void DisplayObject::setMatrix(const QTransform& given)
 
 void DisplayObject::matrixChanged()
 {
-    forgetWorld();
+    forgetWorld(this);
     if (_parent)
         _parent->forgetBounds();
 }
@@ -120,10 +120,7 @@ void DisplayObject::measure() const
     }
     if (_clipRect)
         _bounds = *_clipRect;
-    if (!_filters.isEmpty()) {
-        const QMargins margins = filterMargins(_filters);
-        _filterReach += std::max({ margins.left(), margins.top(), margins.right(), margins.bottom() });
-    }
+    _filterReach += filterReach(_filters);
     _boundsKnown = true;
 }
 
@@ -178,13 +175,18 @@ const QTransform& DisplayObject::worldMatrix() const
     return _world;
 }
 
-void DisplayObject::forgetWorld() const
+void DisplayObject::forgetWorld(const DisplayObject* moved)
 {
     if (!std::exchange(_worldKnown, false))
         return;
+    // A mask and what it masks look different when only one of them moves.
+    if (_mask && !_mask->isWithin(moved))
+        looksWillChange();
+    if (_maskedObject && !_maskedObject->isWithin(moved))
+        _maskedObject->looksWillChange();
     if (const Sprite* parent = container()) {
         for (const Ref<DisplayObject>& child : parent->children())
-            child->forgetWorld();
+            child->forgetWorld(moved);
     }
 }
 

@@ -6,14 +6,11 @@
 
 #include <QtMath>
 
+#include <numeric>
+
 namespace rillex {
 
 // Each kind of filter has two functions: reach() and apply().
-
-static QMargins evenly(const QSize& reach)
-{
-    return QMargins(reach.width(), reach.height(), reach.width(), reach.height());
-}
 
 // --- Blur
 
@@ -22,9 +19,10 @@ static BoxBlur blurOf(const auto& filter, double scale = 1)
     return { filter.blurX * scale, filter.blurY * scale, std::clamp(filter.quality, 1, 15) };
 }
 
-static QMargins reach(const BlurFilter& filter)
+static int reach(const BlurFilter& filter)
 {
-    return evenly(blurOf(filter).reach());
+    const QSize blur = blurOf(filter).reach();
+    return std::max(blur.width(), blur.height());
 }
 
 static void apply(QImage& image, const BlurFilter& filter, double scale)
@@ -40,14 +38,11 @@ static QPoint offsetOf(const ShadowFilter& filter, double scale = 1)
     return (QPointF(std::cos(angle), std::sin(angle)) * filter.distance * scale).toPoint();
 }
 
-static QMargins reach(const ShadowFilter& filter)
+static int reach(const ShadowFilter& filter)
 {
-    if (filter.inner)
-        return {};
-    const QMargins blur = evenly(blurOf(filter).reach());
+    const QSize blur = blurOf(filter).reach();
     const QPoint offset = offsetOf(filter);
-    const QMargins moved = blur + QMargins(-offset.x(), -offset.y(), offset.x(), offset.y());
-    return moved | QMargins();
+    return std::max(blur.width() + std::abs(offset.x()), blur.height() + std::abs(offset.y()));
 }
 
 // How opaque the image is, moved and blurred.
@@ -110,7 +105,7 @@ static ShadowFilter asShadow(const GlowFilter& glow)
     };
 }
 
-static QMargins reach(const GlowFilter& filter)
+static int reach(const GlowFilter& filter)
 {
     return reach(asShadow(filter));
 }
@@ -122,12 +117,11 @@ static void apply(QImage& image, const GlowFilter& filter, double scale)
 
 // --- All of them
 
-QMargins filterMargins(const QList<Filter>& filters)
+int filterReach(const QList<Filter>& filters)
 {
-    QMargins margins;
-    for (const Filter& filter : filters)
-        margins += std::visit([](const auto& kind) { return reach(kind); }, filter);
-    return margins;
+    return std::accumulate(filters.cbegin(), filters.cend(), 0, [](int sum, const Filter& filter) {
+        return sum + std::visit([](const auto& kind) { return reach(kind); }, filter);
+    });
 }
 
 void applyFilters(QImage& image, const QList<Filter>& filters, double scale)

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <QImage>
-#include <QMargins>
 
 #include <variant>
 
@@ -44,10 +43,10 @@ struct GlowFilter {
 
 using Filter = std::variant<BlurFilter, ShadowFilter, GlowFilter>;
 
-// How far the filters reach beyond what they are applied to.
-QMargins filterMargins(const QList<Filter>& filters);
+// How far the filters look around a pixel for what colours it, and so how far they reach beyond what they are applied to.
+int filterReach(const QList<Filter>& filters);
 
-// Applies them one after another to a premultiplied image that has room for their margins. Safe in any thread.
+// Applies them one after another to a premultiplied image that has room for their reach. Safe in any thread.
 // "scale" is how many pixels of the image a stage pixel takes.
 void applyFilters(QImage& image, const QList<Filter>& filters, double scale = 1);
 
