@@ -85,7 +85,7 @@ TEST(Drive, AnswersEveryBadLineWithItsError)
     QStringList lines;
     for (const auto& [line, error] : cases)
         lines += line;
-    const Session session = drive({ u"--page"_s, u"text"_s }, lines + QStringList(u"settle"_s)); // the end of the input quits
+    const Session session = drive({ u"--page"_s, u"text"_s }, lines + QStringList(u"settle\r"_s)); // the end of the input quits
     EXPECT_EQ(session.exitCode, 0);
     ASSERT_EQ(session.answers.size(), lines.size() + 1);
     for (qsizetype i = 0; i < lines.size(); ++i) {

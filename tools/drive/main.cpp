@@ -36,9 +36,11 @@ int main(int argc, char** argv)
         return 2;
     }
     for (std::string line; std::getline(std::cin, line);) {
-        const QString command = QString::fromStdString(line);
+        QString command = QString::fromStdString(line);
+        if (command.endsWith(u'\r')) // as other systems end their lines
+            command.chop(1);
         std::cout << toJson(carryOut(headless, command)).toStdString() << std::endl;
-        if (command.trimmed() == u"quit")
+        if (command == u"quit")
             break;
     }
     return 0;

@@ -16,6 +16,8 @@ DisplayObject::~DisplayObject()
 {
     if (DisplayObject* masked = _maskedObject.get())
         masked->looksWillChange();
+    if (DisplayObject* mask = _mask.get()) // shows itself again
+        mask->looksWillChange();
 }
 
 // --- Looks
@@ -60,9 +62,19 @@ void DisplayObject::setClipRect(const std::optional<QRectF>& rect)
     _clipRect = rect;
 }
 
+// Whether the object lies in another one, or in what that one masks, and so on: then it can't be masked by it.
+bool DisplayObject::shapes(const DisplayObject* other) const
+{
+    for (const DisplayObject* object = this; object; object = object->_parent) {
+        if (object == other || (object->_maskedObject && object->_maskedObject->shapes(other)))
+            return true;
+    }
+    return false;
+}
+
 void DisplayObject::setMask(DisplayObject* mask)
 {
-    if (_mask == mask || (mask && isWithin(mask)))
+    if (_mask == mask || (mask && shapes(mask)))
         return;
     looksWillChange();
     if (DisplayObject* former = _mask.get()) {
@@ -117,8 +129,8 @@ QRectF DisplayObject::shownBounds() const
             return {};
         if (ancestor->_clipRect)
             shown &= ancestor->worldMatrix().mapRect(*ancestor->_clipRect);
-        if (!ancestor->_filters.isEmpty())
-            shown = shown.marginsAdded(filterMargins(ancestor->_filters).toMarginsF());
+        const int reach = filterReach(ancestor->_filters);
+        shown.adjust(-reach, -reach, reach, reach);
     }
     return shown;
 }
@@ -178,17 +190,29 @@ void DisplayObject::writeTree(QString& out, int depth) const
 
 // --- Shape
 
-bool DisplayObject::covers(QPointF point) const
+// What is scaled to nothing has no place that could be hit.
+bool DisplayObject::isReachable() const
+{
+    return _visible && !_maskedObject && matrix().isInvertible();
+}
+
+bool DisplayObject::letsThrough(QPointF point) const
 {
     if (_clipRect && !_clipRect->contains(point))
         return false;
-    if (const DisplayObject* mask = _mask.get(); mask && !mask->covers(mapTo(mask, point)))
+    const DisplayObject* mask = _mask.get();
+    return !mask || (mask->matrix().isInvertible() && mask->covers(mapTo(mask, point)));
+}
+
+bool DisplayObject::covers(QPointF point) const
+{
+    if (!letsThrough(point))
         return false;
     if (coversItself(point))
         return true;
     const Sprite* parent = container();
     return parent && std::any_of(parent->children().cbegin(), parent->children().cend(), [&](const auto& child) {
-        return child->_visible && !child->_maskedObject && child->covers(child->fromAncestor(this, point));
+        return child->isReachable() && child->covers(child->fromAncestor(this, point));
     });
 }
 

@@ -122,9 +122,12 @@ private:
 
     void looksWillChange(); // place, colours, filters, visibility: not what lies inside
     void matrixChanged();
-    void forgetWorld() const;
+    void forgetWorld(const DisplayObject* moved); // this object or an ancestor
     void forgetBounds() const;
     void measure() const;
+    bool shapes(const DisplayObject* other) const;
+    bool isReachable() const; // by the pointer, as its parent sees it
+    bool letsThrough(QPointF point) const; // own coordinates
     QRectF shownBounds() const; // on the stage, with the reach of all filters
     QTransform matrixTo(const DisplayObject* ancestor) const;
     QTransform inverseMatrix() const;

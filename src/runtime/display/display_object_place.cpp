@@ -94,7 +94,7 @@ void DisplayObject::setMatrix(const QTransform& given)
 
 void DisplayObject::matrixChanged()
 {
-    forgetWorld();
+    forgetWorld(this);
     if (_parent)
         _parent->forgetBounds();
 }
@@ -120,11 +120,8 @@ void DisplayObject::measure() const
     }
     if (_clipRect)
         _bounds = *_clipRect;
-    if (!_filters.isEmpty()) {
-        const QMargins margins = filterMargins(_filters);
-        constexpr int farthest = 500; // what nested filters spread beyond is cut, before it takes pictures of any size
-        _filterReach = std::min(farthest, _filterReach + std::max({ margins.left(), margins.top(), margins.right(), margins.bottom() }));
-    }
+    constexpr int farthest = 500; // what nested filters spread beyond is cut, before it takes pictures of any size
+    _filterReach = std::min(farthest, _filterReach + filterReach(_filters));
     _boundsKnown = true;
 }
 
@@ -179,13 +176,18 @@ const QTransform& DisplayObject::worldMatrix() const
     return _world;
 }
 
-void DisplayObject::forgetWorld() const
+void DisplayObject::forgetWorld(const DisplayObject* moved)
 {
     if (!std::exchange(_worldKnown, false))
         return;
+    // A mask and what it masks look different when only one of them moves.
+    if (_mask && !_mask->isWithin(moved))
+        looksWillChange();
+    if (_maskedObject && !_maskedObject->isWithin(moved))
+        _maskedObject->looksWillChange();
     if (const Sprite* parent = container()) {
         for (const Ref<DisplayObject>& child : parent->children())
-            child->forgetWorld();
+            child->forgetWorld(moved);
     }
 }
 

@@ -16,7 +16,8 @@ struct Layer {
     QTransform toDevice; // of the object, when the picture was made
     ColorTransform colors;
     QRect area;        // of the picture, in device pixels at that time
-    bool whole = true; // large content is drawn only as far as it shows, and then moving it needs a new picture
+    bool whole = true; // large content is drawn only as far as it shows: moving it, or showing more, needs a new picture
+    QRect clip;        // how far it showed
 
     QImage content; // with filters
     QPainterPath maskPath; // in the picture's pixels

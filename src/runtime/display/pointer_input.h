@@ -12,6 +12,7 @@ public:
     QPointF position() const { return _position; } // on the stage
     bool isButtonDown() const { return _buttonDown; }
     InteractiveObject* over() const { return _over.get(); } // null while the pointer is elsewhere
+    InteractiveObject* reached() const; // what lies there by now, also before the pointer has moved again
     // 2 at the second of two presses in quick succession on the same spot, 3 at the third, and so on.
     int pressCount() const { return _pressCount; }
 
@@ -27,7 +28,6 @@ public:
 
 private:
     bool isInside() const;
-    InteractiveObject* reached() const;
     void arrive(QPointF position, Qt::KeyboardModifiers modifiers);
     void hover(InteractiveObject* target);
     void countPress(InteractiveObject* target);

@@ -11,7 +11,7 @@ Sprite::~Sprite()
 {
     for (const Ref<DisplayObject>& child : std::as_const(_children)) {
         child->_parent = nullptr;
-        child->forgetWorld();
+        child->forgetWorld(child);
     }
 }
 
@@ -49,8 +49,8 @@ void Sprite::insertChild(const Ref<DisplayObject>& child, int index)
 {
     if (!child)
         return;
-    if (isWithin(child))
-        throw Error(u"%1 can't hold itself or what it lies in"_s.arg(className()));
+    if (shapes(child))
+        throw Error(u"%1 can't hold itself, what it lies in or what it masks"_s.arg(className()));
     if (child->_parent == this) {
         setChildIndex(child, index);
         return;
@@ -59,7 +59,7 @@ void Sprite::insertChild(const Ref<DisplayObject>& child, int index)
 
     _children.insert(std::clamp<qsizetype>(index, 0, _children.size()), child);
     child->_parent = this;
-    child->forgetWorld();
+    child->forgetWorld(child);
     forgetBounds();
     child->dispatch(Event::Added, Bubbles::Yes);
     if (!_stage || child->_parent != this || child->_stage)
@@ -93,7 +93,7 @@ void Sprite::detach(const Ref<DisplayObject>& child)
     child->looksWillChange();
     _children.removeAt(index);
     child->_parent = nullptr;
-    child->forgetWorld();
+    child->forgetWorld(child);
     forgetBounds();
     if (!child->_stage)
         return;
@@ -152,18 +152,16 @@ InteractiveObject* Sprite::objectAt(QPointF point) const
 {
     auto* self = const_cast<Sprite*>(this);
     InteractiveObject* const taker = acceptsPointer() ? self : nullptr;
-    if (!isVisible() || maskedObject() || (clipRect() && !clipRect()->contains(point)))
+    if (!isReachable() || !letsThrough(point))
         return nullptr;
-    if (mask() && !mask()->covers(mapTo(mask(), point)))
-        return nullptr;
-    if (const Sprite* area = _hitArea.get(); area && area->covers(mapTo(area, point)))
+    if (const Sprite* area = _hitArea.get(); taker && area && area->covers(mapTo(area, point)))
         return taker;
     if (!_childrenAcceptPointer)
         return !_hitArea && covers(point) ? taker : nullptr;
 
     for (auto next = _children.crbegin(); next != _children.crend(); ++next) {
         DisplayObject* child = next->get();
-        if (!child->isVisible() || child->maskedObject())
+        if (!child->isReachable())
             continue;
         const QPointF inside = child->fromAncestor(this, point);
         if (const Sprite* container = as<Sprite>(child)) {

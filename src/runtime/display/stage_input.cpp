@@ -34,7 +34,7 @@ void Stage::pointerLeave()
 
 bool Stage::showsHandCursor() const
 {
-    const InteractiveObject* object = _pointer->over();
+    const InteractiveObject* object = _pointer->over() ? _pointer->reached() : nullptr;
     while (object && !object->hasHandCursor() && !object->takesFocusOnPress())
         object = object->parent();
     return object && object->hasHandCursor();
@@ -42,7 +42,7 @@ bool Stage::showsHandCursor() const
 
 bool Stage::showsTextCursor() const
 {
-    const InteractiveObject* object = _pointer->over();
+    const InteractiveObject* object = _pointer->over() ? _pointer->reached() : nullptr;
     return object && object->takesFocusOnPress() && !object->hasHandCursor();
 }
 
@@ -164,25 +164,26 @@ void Stage::moveFocusByPress(InteractiveObject* pressed)
         changeFocus(next, pressed, FocusCause::Pointer);
 }
 
-static void collectTabStops(const Sprite& container, QList<InteractiveObject*>& stops)
+static void collectTabStops(InteractiveObject* object, QList<InteractiveObject*>& stops)
 {
-    if (!container.childrenAcceptPointer())
+    if (!object->isVisible())
         return;
-    for (const Ref<DisplayObject>& child : container.children()) {
-        if (!child->isVisible())
-            continue;
-        if (auto* object = as<InteractiveObject>(child); object && object->takesTab() && object->acceptsPointer())
-            stops.append(object);
-        if (const Sprite* inner = as<Sprite>(child))
-            collectTabStops(*inner, stops);
+    if (object->takesTab() && object->acceptsPointer())
+        stops.append(object);
+    const auto* container = as<Sprite>(object);
+    if (!container || !container->childrenAcceptPointer())
+        return;
+    for (const Ref<DisplayObject>& child : container->children()) {
+        if (auto* inner = as<InteractiveObject>(child.get()))
+            collectTabStops(inner, stops);
     }
 }
 
 QList<InteractiveObject*> Stage::tabOrder() const
 {
     QList<InteractiveObject*> stops;
-    const Sprite* scope = _tabScope.get();
-    collectTabStops(scope && scope->stage() == this ? *scope : *this, stops);
+    Sprite* scope = _tabScope.get();
+    collectTabStops(scope && scope->stage() == this ? scope : const_cast<Stage*>(this), stops);
     std::stable_sort(stops.begin(), stops.end(), [](const InteractiveObject* one, const InteractiveObject* other) {
         return unsigned(one->tabIndex()) < unsigned(other->tabIndex()); // -1 comes last
     });

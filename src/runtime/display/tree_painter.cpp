@@ -16,23 +16,32 @@ static QRect pixelsOf(const QRectF& area, int reach = 0)
     return area.toAlignedRect().adjusted(-reach - 1, -reach - 1, reach + 1, reach + 1);
 }
 
-// Everything that the object and its descendants fill, in the object's own coordinates.
+// Everything that the object and its descendants fill and show, in the object's own coordinates.
 QPainterPath TreePainter::outline(const DisplayObject& object)
 {
     QPainterPath outline = object.ownOutline();
     if (const Sprite* parent = object.container()) {
         for (const Ref<DisplayObject>& child : parent->children()) {
+            if (!child->_visible || child->_maskedObject)
+                continue;
             const QPainterPath path = child->matrix().map(TreePainter::outline(*child));
             outline = outline.isEmpty() ? path : path.isEmpty() ? outline : outline.united(path);
         }
     }
-    return outline;
+    if (object._clipRect) {
+        QPainterPath clip;
+        clip.addRect(*object._clipRect);
+        outline = outline.intersected(clip);
+    }
+    return object.mask() ? outline.intersected(maskPath(object, {})) : outline;
 }
 
 // What the object's mask lets through, in device pixels.
 QPainterPath TreePainter::maskPath(const DisplayObject& object, const QTransform& toDevice)
 {
     const DisplayObject* mask = object.mask();
+    static_cast<void>(mask->worldMatrix()); // both are known from now on, so that their next move is noticed
+    static_cast<void>(object.worldMatrix());
     const DisplayObject* common = &object;
     while (common && !mask->isWithin(common))
         common = common->parent();
@@ -116,7 +125,8 @@ void TreePainter::paintLayer(DisplayObject& object, const QTransform& toDevice, 
 
     const QTransform& former = layer->toDevice;
     const bool sameScale = former.m11() == toDevice.m11() && former.m12() == toDevice.m12() && former.m21() == toDevice.m21() && former.m22() == toDevice.m22();
-    const bool usable = !layer->content.isNull() && sameScale && layer->colors == object._colorTransform && (layer->whole || former == toDevice);
+    const bool reachesFar = layer->whole || (former == toDevice && layer->clip.contains(clip));
+    const bool usable = !layer->content.isNull() && sameScale && layer->colors == object._colorTransform && reachesFar;
     if (!usable)
         drawLayer(*layer, object, toDevice, clip);
     if (layer->content.isNull())
@@ -143,6 +153,7 @@ void TreePainter::drawLayer(Layer& layer, DisplayObject& object, const QTransfor
     if (!layer.whole)
         area &= visible;
 
+    layer.clip = clip;
     layer.toDevice = toDevice;
     layer.colors = object._colorTransform;
     layer.area = area;

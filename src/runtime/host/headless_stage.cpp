@@ -42,7 +42,7 @@ bool HeadlessStage::settle(int milliseconds)
 {
     QTimer deadline; // also wakes the loop
     deadline.setSingleShot(true);
-    deadline.start(milliseconds);
+    deadline.start(std::max(milliseconds, 0));
     QCoreApplication::processEvents();
     while (Activity::isUnderWay()) {
         if (!deadline.isActive())

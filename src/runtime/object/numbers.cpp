@@ -74,13 +74,18 @@ QString toText(double number)
 
     const double magnitude = std::abs(number);
     char buffer[64];
-    if (magnitude >= 1e-6 && magnitude < 1e21) {
+    constexpr double largestExact = 9007199254740992; // among whole numbers
+    if (magnitude >= 1e-6 && magnitude <= largestExact) {
         const auto end = std::to_chars(buffer, std::end(buffer), number, std::chars_format::fixed).ptr;
         return QString::fromLatin1(buffer, end - buffer);
     }
     const auto end = std::to_chars(buffer, std::end(buffer), number, std::chars_format::scientific).ptr;
     QString text = QString::fromLatin1(buffer, end - buffer);
     const qsizetype exponent = text.indexOf(u'e') + 2; // behind "e+" or "e-"
+    if (magnitude > 1 && magnitude < 1e21) { // zeros stand for the digits that it does not hold
+        const qsizetype size = text.sliced(exponent).toInt() + (number < 0 ? 2 : 1);
+        return text.first(exponent - 2).remove(u'.').leftJustified(size, u'0');
+    }
     if (text.at(exponent) == u'0')
         text.remove(exponent, 1);
     return text;

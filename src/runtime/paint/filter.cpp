@@ -7,14 +7,11 @@
 
 #include <QtMath>
 
+#include <numeric>
+
 namespace rillex {
 
 // Each kind of filter has two functions: reach() and apply().
-
-static QMargins evenly(const QSize& reach)
-{
-    return QMargins(reach.width(), reach.height(), reach.width(), reach.height());
-}
 
 // --- Blur
 
@@ -23,9 +20,10 @@ static BoxBlur blurOf(const auto& filter, double scale = 1)
     return { filter.blurX * scale, filter.blurY * scale, std::clamp(filter.quality, 1, 15) };
 }
 
-static QMargins reach(const BlurFilter& filter)
+static int reach(const BlurFilter& filter)
 {
-    return evenly(blurOf(filter).reach());
+    const QSize blur = blurOf(filter).reach();
+    return std::max(blur.width(), blur.height());
 }
 
 static void apply(QImage& image, const BlurFilter& filter, double scale)
@@ -41,17 +39,16 @@ static QPoint offsetOf(const auto& filter, double scale = 1)
     return (QPointF(std::cos(angle), std::sin(angle)) * filter.distance * scale).toPoint();
 }
 
-static QMargins reachOfMoved(const auto& filter)
+static int reachOfMoved(const auto& filter)
 {
-    const QMargins blur = evenly(blurOf(filter).reach());
+    const QSize blur = blurOf(filter).reach();
     const QPoint offset = offsetOf(filter);
-    const QMargins moved = blur + QMargins(-offset.x(), -offset.y(), offset.x(), offset.y());
-    return moved | QMargins();
+    return std::max(blur.width() + std::abs(offset.x()), blur.height() + std::abs(offset.y()));
 }
 
-static QMargins reach(const ShadowFilter& filter)
+static int reach(const ShadowFilter& filter)
 {
-    return filter.inner ? QMargins() : reachOfMoved(filter);
+    return reachOfMoved(filter);
 }
 
 // How opaque the image is, moved and blurred.
@@ -114,7 +111,7 @@ static ShadowFilter asShadow(const GlowFilter& glow)
     };
 }
 
-static QMargins reach(const GlowFilter& filter)
+static int reach(const GlowFilter& filter)
 {
     return reach(asShadow(filter));
 }
@@ -153,13 +150,9 @@ static QRgb combined(QRgb own, QRgb color, FilterSide side, bool knockout)
     return knockout ? color : over(color, own);
 }
 
-static QMargins reach(const GradientBevelFilter& filter)
+static int reach(const GradientBevelFilter& filter)
 {
-    if (filter.side == FilterSide::Inner)
-        return {};
-    const QPoint offset = offsetOf(filter);
-    const QSize moved(std::abs(offset.x()), std::abs(offset.y()));
-    return evenly(blurOf(filter).reach() + moved);
+    return reachOfMoved(filter);
 }
 
 static void apply(QImage& image, const GradientBevelFilter& filter, double scale)
@@ -204,9 +197,9 @@ static GradientBevelFilter withStops(const BevelFilter& filter)
     };
 }
 
-static QMargins reach(const BevelFilter& filter)
+static int reach(const BevelFilter& filter)
 {
-    return reach(withStops(filter));
+    return reachOfMoved(filter);
 }
 
 static void apply(QImage& image, const BevelFilter& filter, double scale)
@@ -214,9 +207,9 @@ static void apply(QImage& image, const BevelFilter& filter, double scale)
     apply(image, withStops(filter), scale);
 }
 
-static QMargins reach(const GradientGlowFilter& filter)
+static int reach(const GradientGlowFilter& filter)
 {
-    return filter.side == FilterSide::Inner ? QMargins() : reachOfMoved(filter);
+    return reachOfMoved(filter);
 }
 
 static void apply(QImage& image, const GradientGlowFilter& filter, double scale)
@@ -240,9 +233,9 @@ static void apply(QImage& image, const GradientGlowFilter& filter, double scale)
 
 // --- Colour matrix
 
-static QMargins reach(const ColorMatrixFilter&)
+static int reach(const ColorMatrixFilter&)
 {
-    return {};
+    return 0;
 }
 
 static void apply(QImage& image, const ColorMatrixFilter& filter, double)
@@ -273,12 +266,11 @@ static void apply(QImage& image, const ColorMatrixFilter& filter, double)
 
 // --- All of them
 
-QMargins filterMargins(const QList<Filter>& filters)
+int filterReach(const QList<Filter>& filters)
 {
-    QMargins margins;
-    for (const Filter& filter : filters)
-        margins += std::visit([](const auto& kind) { return reach(kind); }, filter);
-    return margins;
+    return std::accumulate(filters.cbegin(), filters.cend(), 0, [](int sum, const Filter& filter) {
+        return sum + std::visit([](const auto& kind) { return reach(kind); }, filter);
+    });
 }
 
 void applyFilters(QImage& image, const QList<Filter>& filters, double scale)

@@ -2,7 +2,7 @@
 
 #include "runtime/paint/drawing.h"
 
-#include <QMargins>
+#include <QImage>
 
 #include <array>
 
@@ -100,10 +100,10 @@ struct ColorMatrixFilter {
 
 using Filter = std::variant<BlurFilter, ShadowFilter, GlowFilter, BevelFilter, GradientBevelFilter, GradientGlowFilter, ColorMatrixFilter>;
 
-// How far the filters reach beyond what they are applied to.
-QMargins filterMargins(const QList<Filter>& filters);
+// How far the filters look around a pixel for what colours it, and so how far they reach beyond what they are applied to.
+int filterReach(const QList<Filter>& filters);
 
-// Applies them one after another to a premultiplied image that has room for their margins. Safe in any thread.
+// Applies them one after another to a premultiplied image that has room for their reach. Safe in any thread.
 // "scale" is how many pixels of the image a stage pixel takes.
 void applyFilters(QImage& image, const QList<Filter>& filters, double scale = 1);
 

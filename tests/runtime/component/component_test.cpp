@@ -185,6 +185,21 @@ TEST(ListView, KeepsOnlyVisibleRowsAlive)
     headless.advance(1000);
     EXPECT_EQ(list->selectedIndex(), 5000);
     EXPECT_GT(list->scroller()->viewport()->scrollPosition().y(), 4990 * 20);
+
+    items->values().resize(40); // few enough for each to have a row of its own
+    made = 0;
+    list->setKeepsRows(true);
+    list->setDataProvider(items);
+    list->scrollToIndex(0);
+    headless.advance(20);
+    const Ref<ItemRenderer> first = list->rowAt(0);
+    list->scrollToIndex(39);
+    headless.advance(20);
+    EXPECT_FALSE(first->isVisible());
+    list->scrollToIndex(0);
+    headless.advance(20);
+    EXPECT_TRUE(list->rowAt(0) == first && first->isVisible());
+    EXPECT_EQ(made, 40);
 }
 
 TEST(PopUps, KeepThePointerFromWhatLiesBeneath)

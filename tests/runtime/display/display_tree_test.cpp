@@ -139,6 +139,22 @@ TEST_F(DisplayTree, FindsWhatThePointerReaches)
     child->setMask(mask);
     EXPECT_EQ(at(30, 30), child.get());
     EXPECT_EQ(at(38, 38), parent.get());
+    mask->setScale(0);
+    EXPECT_EQ(at(30, 30), parent.get());
+    child->setMask(nullptr);
+    EXPECT_EQ(at(30, 30), child.get());
+    child->setScale(0); // shrunk to nothing
+    EXPECT_EQ(at(30, 30), parent.get());
+
+    const auto area = make<Sprite>();
+    area->addChild(square(20, 200, 0));
+    parent->setHitArea(area);
+    EXPECT_EQ(at(210, 10), parent.get());
+    EXPECT_EQ(at(5, 5), stage.get());
+    child->setScale(1);
+    parent->setAcceptsPointer(false); // its children still decide for themselves
+    area->setScale(20);
+    EXPECT_EQ(at(30, 30), child.get());
 }
 
 TEST_F(DisplayTree, ForgetsAMaskThatIsGone)

@@ -227,6 +227,8 @@ TEST_F(Input, ShowsTheHandOverWhatAsksForIt)
     EXPECT_EQ(cursor(30, 10), u"hand"_s); // on a child
     EXPECT_EQ(cursor(210, 10), u"arrow"_s);
     EXPECT_EQ(cursor(10, 160), u"text"_s);
+    text->removeFromParent(); // under the resting pointer
+    EXPECT_FALSE(stage->showsTextCursor());
 }
 
 TEST_F(Input, MovesTheFocusByPresses)

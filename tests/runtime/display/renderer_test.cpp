@@ -3,9 +3,12 @@
 #include "runtime/display/bitmap.h"
 #include "runtime/display/shape.h"
 #include "runtime/display/stage.h"
+#include "runtime/object/error.h"
 #include "runtime/time/clock.h"
 
 #include <gtest/gtest.h>
+
+#include <random>
 
 using namespace rillex;
 
@@ -19,6 +22,18 @@ Ref<Shape> square(double size, quint32 color, double x = 0, double y = 0)
     shape->graphics().endFill();
     shape->move(x, y);
     return shape;
+}
+
+int greatestDifference(const QImage& one, const QImage& other)
+{
+    int greatest = 0;
+    for (int y = 0; y < one.height(); ++y) {
+        const uchar* bytes = one.constScanLine(y);
+        const uchar* others = other.constScanLine(y);
+        for (int i = 0; i < one.width() * 4; ++i)
+            greatest = std::max(greatest, std::abs(bytes[i] - others[i]));
+    }
+    return greatest;
 }
 
 struct Picture : testing::Test {
@@ -123,6 +138,102 @@ TEST_F(Picture, ShowsOnlyWhatTheMaskLetsThrough)
     mask->removeFromParent(); // still masks
     shown->setMask(nullptr);
     EXPECT_EQ(pixel(60, 60), 0xff0000u);
+}
+
+TEST_F(Picture, MasksCanBeMaskedAndClippedThemselves)
+{
+    auto* shown = stage->addChild(square(60, 0xff0000));
+    auto* mask = stage->addChild(square(40, 0));
+    auto* outer = stage->addChild(square(40, 0, 20, 0));
+    shown->setMask(mask);
+    mask->setMask(outer);
+    EXPECT_EQ(pixel(10, 10), 0xffffffu);
+    EXPECT_EQ(pixel(30, 10), 0xff0000u);
+    EXPECT_EQ(pixel(50, 10), 0xffffffu);
+    mask->setClipRect(QRectF(0, 0, 40, 20));
+    EXPECT_EQ(pixel(30, 10), 0xff0000u);
+    EXPECT_EQ(pixel(30, 30), 0xffffffu);
+
+    // Nothing masks itself by a detour.
+    outer->setMask(shown);
+    EXPECT_EQ(outer->mask(), nullptr);
+    auto* group = stage->addChild(make<Sprite>());
+    group->setMask(stage->addChild(make<Sprite>()));
+    EXPECT_THROW(as<Sprite>(group->mask())->addChild(group), Error);
+
+    mask->setMask(nullptr);
+    shown->removeFromParent(); // for good: the mask shows again
+    EXPECT_EQ(pixel(10, 10), 0x000000u);
+}
+
+// Changes a random tree at random, step by step.
+class Scene {
+public:
+    Scene(Stage& stage, unsigned seed) : _stage(stage), _random(seed)
+    {
+        for (int i = 0; i < 10; ++i) {
+            const auto object = make<Sprite>();
+            draw(*object);
+            object->move(upTo(100), upTo(50));
+            (_objects.isEmpty() || upTo(2) ? &_stage : any())->addChild(object);
+            _objects.append(object);
+        }
+    }
+
+    void change()
+    {
+        Sprite& object = *any();
+        switch (upTo(9)) {
+        case 0: return object.move(upTo(200) - 50, upTo(100) - 30);
+        case 1: return object.setScale(1 + upTo(3));
+        case 2: return draw(object);
+        case 3: return object.setVisible(upTo(3));
+        case 4: return object.setColorTransform(upTo(2) ? ColorTransform() : ColorTransform::solid(upTo(0xffffff)));
+        case 5: return object.setClipRect(upTo(3) ? std::optional(QRectF(upTo(30), upTo(30), 10 + upTo(80), 10 + upTo(80))) : std::nullopt);
+        case 6: return object.setMask(upTo(3) ? any() : nullptr);
+        case 7: return object.setFilters(QList<QList<Filter>> {
+            {}, { BlurFilter { 5, 5 } }, { ShadowFilter { .distance = 6 } }, { ShadowFilter { .distance = 3, .blurX = 10, .inner = true } } }[upTo(4)]);
+        case 8:
+            try {
+                any()->addChild(&object);
+            } catch (const Error&) { // it would hold itself
+            }
+        }
+    }
+
+private:
+    int upTo(int end) { return int(_random() % unsigned(end)); }
+    Sprite* any() { return _objects.at(upTo(int(_objects.size()))); }
+
+    void draw(Sprite& object)
+    {
+        object.graphics().clear();
+        object.graphics().beginFill(upTo(0xffffff), upTo(3) ? 1 : 0.5);
+        upTo(2) ? object.graphics().drawRect(upTo(20), upTo(20), 20 + upTo(40), 20 + upTo(40)) : object.graphics().drawCircle(30, 30, 10 + upTo(20));
+        object.graphics().endFill();
+    }
+
+    Stage& _stage;
+    std::mt19937 _random;
+    QList<Ref<Sprite>> _objects;
+};
+
+TEST_F(Picture, PaintedInPartsIsAsPaintedAnew)
+{
+    for (unsigned seed = 0; seed < 60; ++seed) {
+        stage = make<Stage>(QSize(200, 100));
+        Scene scene(*stage, seed);
+        for (int step = 0; step < 20; ++step) {
+            scene.change();
+            scene.change();
+            stage->renderer().update();
+            const QImage& inParts = stage->renderer().picture();
+            QImage anew(inParts.size(), inParts.format());
+            anew.fill(Qt::white);
+            drawInto(anew, *stage);
+            ASSERT_LE(greatestDifference(inParts, anew), 3) << "seed " << seed << ", step " << step;
+        }
+    }
 }
 
 TEST_F(Picture, DrawsASubtreeIntoAnImage)

@@ -31,7 +31,7 @@ QRect inkOf(const QImage& image)
     return ink;
 }
 
-TEST(Filter, ReachesAsFarAsItsMargins)
+TEST(Filter, ReachesAsFarAsItSays)
 {
     const QList<Filter> lists[] = {
         { BlurFilter { 4, 7 } },
@@ -39,14 +39,16 @@ TEST(Filter, ReachesAsFarAsItsMargins)
         { ShadowFilter { .distance = 6, .angle = 0, .blurX = 3, .blurY = 3 } },
         { GlowFilter { .strength = 4 } },
         { ShadowFilter { .distance = 5, .angle = 180, .blurX = 1, .blurY = 1 }, BlurFilter { 3, 3 } },
-        { ShadowFilter { .inner = true } },
         { BevelFilter { .distance = 6, .angle = 0, .blurX = 3, .blurY = 3, .side = FilterSide::Full } },
-        { BevelFilter {} },
         { GradientGlowFilter { .distance = 4, .angle = 90, .stops = { { 0, 1, 0 }, { 0, 1, 1 } } } },
         { ColorMatrixFilter {} },
     };
-    for (const QList<Filter>& filters : lists)
-        EXPECT_EQ(inkOf(filtered(filters)), QRect(20, 20, 20, 20).marginsAdded(filterMargins(filters)));
+    for (const QList<Filter>& filters : lists) {
+        const QRect ink = inkOf(filtered(filters));
+        EXPECT_EQ(std::max({ 20 - ink.left(), 20 - ink.top(), ink.right() - 39, ink.bottom() - 39 }), filterReach(filters));
+    }
+    for (const Filter& inner : { Filter(ShadowFilter { .inner = true }), Filter(BevelFilter {}) })
+        EXPECT_EQ(inkOf(filtered({ inner })), QRect(20, 20, 20, 20));
     EXPECT_EQ(inkOf(filtered({ BlurFilter { 5, 5 } }, 2)), QRect(20, 20, 20, 20).adjusted(-5, -5, 5, 5));
 }
 
