@@ -287,6 +287,22 @@ TEST_F(Scroller, GoesWhereItsBarIsPressed)
     EXPECT_EQ(heard(), (QStringList { u"change 0,800"_s, u"complete 0,800"_s }));
 }
 
+TEST_F(Scroller, KeepsItsBarInHandWhileTheContentChanges)
+{
+    press(290, 10);
+    list->rows = 60;
+    list->resize();
+    move(290, 160);
+    EXPECT_EQ(list->verticalScrollPosition(), 150 * 60 * 40 / 300);
+
+    list->rows = 7; // nothing is left to scroll
+    list->resize();
+    EXPECT_FALSE(list->isScrolling());
+    release(290, 160);
+    click(100, 100);
+    EXPECT_EQ(list->clicks, 1);
+}
+
 TEST_F(Scroller, KeepsAThumbThatCanBeGrabbed)
 {
     list->rows = 3000;

@@ -48,6 +48,10 @@ void SpriteScrollBar::setContentSize(double size)
         return;
     _contentSize = size;
     resize();
+    if (_dragStage && isValidScroll())
+        return; // the drag goes on
+    if (_dragStage)
+        letGo();
     removeEvents();
     if (isValidScroll())
         listenForPress();
@@ -153,12 +157,17 @@ void SpriteScrollBar::mouseMoveHandler(PointerEvent& event)
 void SpriteScrollBar::mouseUpHandler(Event& event)
 {
     EditorUtil::stopEventPropagation(event);
+    letGo();
+    listenForPress();
+}
+
+void SpriteScrollBar::letGo()
+{
     removeEvents();
     btnThumb->setPressed(false);
     followPointer();
     if (auto* content = as<Scrollable>(parent()))
         content->scrollComplete();
-    listenForPress();
 }
 
 void SpriteScrollBar::followPointer()

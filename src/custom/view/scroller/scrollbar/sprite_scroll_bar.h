@@ -58,6 +58,7 @@ private:
     void mouseMoveHandler(PointerEvent& event);
     void mouseUpHandler(Event& event);
     void followPointer();
+    void letGo();
 
     Qt::Orientation _orientation;
     VOComponentStyle _voStyle;
