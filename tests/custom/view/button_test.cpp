@@ -176,6 +176,12 @@ TEST_F(Buttons, GreyOnesHaveTheirBorderInSomeStates)
     ghost->setRollOver(true);
     dark->setRollOver(true);
     EXPECT_EQ(borders(), (QList<bool> { true, true, true }));
+
+    EditorModel::instance().setAppScaleFactor(2.375);
+    auto* large = show(make<GreyGhostLabelButton>(), 10, 110, 200, 76);
+    EXPECT_NE(pixel(13, 150), grey500);
+    large->setRollOver(true);
+    EXPECT_EQ(pixel(13, 150), grey500) << "the pointer shows at every scale";
 }
 
 // --- The tooltip

@@ -10,8 +10,8 @@ GreyButton<Kind>::GreyButton(EditorStyle style) : intNormalBorder(this->scaled(1
     this->_hasBorder = true;
     this->_boolDrawDefaultBorder = false;
     this->_boolDrawDefaultBG = true;
-    this->intBorder = styles.intButtonBorder;
-    this->intCornerRadius = styles.defaultCornerRadius;
+    this->intBorder = this->scaled(styles.intButtonBorder);
+    this->intCornerRadius = this->scaled(styles.defaultCornerRadius);
     this->unscaledHeight = this->scaled(32);
 }
 
