@@ -42,6 +42,16 @@ TEST_F(Stepper, StepsWithinItsBounds)
     EXPECT_EQ(field().text(), u"100"_s);
 }
 
+TEST_F(Stepper, AddsTenthsWithoutDrift)
+{
+    stepper->setStepSize(0.1);
+    stepper->setValue(0);
+    for (const QString& sum : { u"0.1"_s, u"0.2"_s, u"0.3"_s }) {
+        click(90, 16);
+        EXPECT_EQ(field().text(), sum);
+    }
+}
+
 TEST_F(Stepper, TakesWhatIsTyped)
 {
     const struct {

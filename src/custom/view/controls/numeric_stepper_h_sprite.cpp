@@ -69,10 +69,17 @@ void NumericStepperHSprite::changeByUser(double value)
         dispatch<EditorEvent>(VALUE_CHANGE, record({ { u"value"_s, _value } }));
 }
 
+// Tenths stay tenths, however often one is added.
+static double withoutDrift(double sum)
+{
+    constexpr double unit = 1e9;
+    return roundHalfUp(sum * unit) / unit;
+}
+
 void NumericStepperHSprite::buttonClicked(Event& event)
 {
     EditorUtil::stopEventPropagation(event);
-    changeByUser(value() + (event.currentTarget() == btnIncrease.get() ? _stepSize : -_stepSize));
+    changeByUser(withoutDrift(value() + (event.currentTarget() == btnIncrease.get() ? _stepSize : -_stepSize)));
 }
 
 // --- Typing
