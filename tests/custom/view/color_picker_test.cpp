@@ -102,6 +102,13 @@ TEST_F(ColorPicker, ChangesTheSelectedColor)
     EXPECT_TRUE(other->updatedProperty.isEmpty());
 }
 
+TEST_F(ColorPicker, ShowsWhiteOnWhiteAtEveryScale)
+{
+    EditorModel::instance().setAppScaleFactor(0.75);
+    show(make<CustomColorPaletteItem>(), 300, 10, 18, 18);
+    EXPECT_NE(pixel(300, 20), 0xffffff);
+}
+
 TEST_F(ColorPicker, ReadsHexadecimalDigits)
 {
     const auto color = colorOf(0x808080);

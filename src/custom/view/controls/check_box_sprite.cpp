@@ -33,7 +33,7 @@ CheckBoxSpriteIcon::CheckBoxSpriteIcon() : intTickW(scaled(16))
 {
     _voStyle = EditorStyleModel::instance().style(EditorStyle::voCheckBox);
     _selectable = true;
-    intBorder = std::max(1, intBorder);
+    intBorder = hairline();
     _boolDrawDefaultBG = false;
 }
 

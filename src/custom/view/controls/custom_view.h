@@ -37,6 +37,7 @@ protected:
     virtual void createChildren() {}
     bool isValidSize() const { return unscaledWidth > 0 && unscaledHeight > 0; }
     int scaled(double designSize) const { return toInteger(designSize * appScaleFactor); }
+    int hairline() const { return std::max(1, scaled(1)); } // where nothing would be seen without the line; others vanish below scale 1
 
     double unscaledWidth = 0;
     double unscaledHeight = 0;

@@ -19,7 +19,7 @@ NumericStepperHSprite::NumericStepperHSprite()
     , intDefaultTextW(scaled(44))
     , intEditorH(scaled(32))
     , intCornerRadius(scaled(3))
-    , intBorder(scaled(1))
+    , intBorder(hairline())
     , intTextShapePadding(scaled(2))
     , intDefaultW(2 * (intButtonW + intGapH) + intDefaultTextW)
 {

@@ -9,7 +9,7 @@ SelectionButton::SelectionButton(EditorStyle style) : intTickW(scaled(16))
 {
     _voStyle = EditorStyleModel::instance().style(style);
     _selectable = true;
-    intBorder = std::max(1, intBorder); // an empty mark is nothing but its border
+    intBorder = hairline();
     _boolDrawDefaultBG = false;
 }
 

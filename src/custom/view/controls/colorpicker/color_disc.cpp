@@ -16,7 +16,7 @@ void ColorDisc::resize()
         g.beginFill(_color);
         g.drawCircle(radius, radius, radius);
         g.beginFill(0x000000, 0.15);
-        g.drawFrame(0, 0, 2 * radius, 2 * radius, scaled(1), CornerRadii::all(radius));
+        g.drawFrame(0, 0, 2 * radius, 2 * radius, hairline(), CornerRadii::all(radius));
         g.endFill();
     });
 }

@@ -9,6 +9,7 @@ static constexpr int intRollOverBorder = 1; // pixels at every scale factor
 CustomColorPaletteItem::CustomColorPaletteItem() : intShadowDistance(scaled(2))
 {
     _boolDrawDefaultBG = false;
+    intBorder = hairline();
 }
 
 void CustomColorPaletteItem::createButtonItems()
