@@ -112,6 +112,9 @@ TEST_F(Buttons, ShowTheirStates)
     EXPECT_EQ(look(), Look(0x000002, 0x000015));
     button->setBoolApplyDisabledBG(true);
     EXPECT_EQ(look(), Look(0x000005, 0x000015));
+    move(0, 0);
+    button->setEnabled(true);
+    EXPECT_EQ(look(), Look(0x000004, 0x000014)) << "the pointer has left meanwhile";
 }
 
 TEST_F(Buttons, PaintOnlyWhatChanged)

@@ -69,6 +69,8 @@ void ButtonBaseSprite::setEnabled(bool enabled)
     const bool changes = enabled != _enabled;
     CustomSprite::setEnabled(enabled);
     setChildrenAcceptPointer(false);
+    if (changes && enabled)
+        _isMouseOver = _isMouseDown = false; // the pointer may have left unheard
     redraw();
     if (!changes)
         return;
