@@ -25,7 +25,6 @@ const QList<Page>& pages()
         { u"ui-buttons"_s, fillUiButtonsPage },
         { u"ui-controls"_s, fillUiControlsPage },
         { u"ui-popups"_s, fillUiPopupsPage },
-        { u"artwork"_s, fillArtworkPage },
     };
     return all;
 }
