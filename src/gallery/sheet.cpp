@@ -100,7 +100,8 @@ void Sheet::arrange()
         if (!card.pixels)
             continue;
         const QPoint corner = card.frame->toStage({ padding, padding + captionHeight }).toPoint();
-        card.pixels->setMatrix(QTransform::fromTranslate(corner.x(), corner.y()) * card.frame->worldMatrix().inverted());
+        const double fitting = card.frame->scaleX(); // a card that is wider than the screen shrinks with all that it holds
+        card.pixels->setMatrix(QTransform(fitting, 0, 0, fitting, corner.x(), corner.y()) * card.frame->worldMatrix().inverted());
     }
 }
 

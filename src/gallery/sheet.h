@@ -27,7 +27,7 @@ public:
     explicit Sheet(const QString& title);
 
     Sprite* addCard(const QString& caption, int columns, double height);
-    // For controls that scale themselves: one unit of its content is a pixel of the screen.
+    // For controls that scale themselves: one unit of its content is a pixel of the screen, wherever the card fits on it.
     Sprite* addPixelCard(const QString& caption, int columns, double height);
 
     static double scaleOn(const Stage& stage);
@@ -36,7 +36,7 @@ private:
     struct Card {
         Sprite* frame;
         QSizeF size;
-        Sprite* pixels = nullptr; // the content that does not scale
+        Sprite* pixels = nullptr; // the content that scales itself
     };
     void arrange();
     void scroll(PointerEvent& event);
