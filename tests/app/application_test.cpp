@@ -79,6 +79,25 @@ struct Application : testing::Test {
         const auto texts = shownTexts(stage());
         return std::any_of(texts.cbegin(), texts.cend(), [&text](const ShownText& shown) { return shown.text == text; });
     }
+    // On screens of every kind: no text is cut off at a side or by its field, and none lies over another.
+    void expectWholeTexts()
+    {
+        for (const QSize& size : { QSize(480, 800), QSize(800, 480), QSize(1024, 768), QSize(1920, 1080), QSize(300, 500) }) {
+            stage().resize(size);
+            _screen->advance(50);
+            const auto texts = shownTexts(stage());
+            EXPECT_GT(texts.size(), 3);
+            for (qsizetype i = 0; i < texts.size(); ++i) {
+                const QRectF& box = texts[i].box;
+                const QRectF onStage = box & QRectF({}, stage().size());
+                EXPECT_TRUE(texts[i].shown == onStage && onStage.width() == box.width()) << texts[i].text.toStdString() << " at " << size.width();
+                for (qsizetype j = 0; j < i; ++j)
+                    EXPECT_FALSE(box.intersects(texts[j].box)) << texts[i].text.toStdString() << " over " << texts[j].text.toStdString() << " at " << size.width();
+            }
+        }
+        stage().resize({ 1200, 1920 });
+        _screen->advance(50);
+    }
     void logIn()
     {
         fill(u"Enter User id..."_s, u"5550100"_s);
@@ -191,6 +210,8 @@ TEST_F(Application, RefusesATankWithoutASize)
     press(u"Enter"_s);
     EXPECT_TRUE(shows(u"Device type cannot be empty!"_s));
     tap(u"Select Device Type"_s);
+    stage().resize({ 400, 900 }); // the open list stays at its button
+    _screen->advance(50);
     tap(u"Sump"_s);
     fill(u"Eg: Roof Tank"_s, u"Cellar"_s);
     press(u"Enter"_s);
@@ -227,6 +248,43 @@ TEST_F(Application, TellsInPassingAndWhileItIsBusy)
     host.hideProgressBar();
     tap(u"REGISTER"_s);
     EXPECT_FALSE(shows(u"Saving.."_s) || shows(u"Welcome to Rillex"_s));
+}
+
+TEST_F(Application, ShowsItsFormsWholeOnEveryScreen)
+{
+    answers["loginUser.php"] = R"({"message":"This account is locked after too many attempts. Please ask in the office of your community."})";
+    logIn();
+    expectWholeTexts();
+    tap(u"REGISTER"_s);
+    tap(u"REGISTER"_s);
+    expectWholeTexts();
+    _screen->click(5, 5);
+    answers.clear();
+    logIn();
+    tap(u"ADD DEVICE"_s);
+    tap(u"ADD DEVICE"_s);
+    expectWholeTexts();
+}
+
+TEST_F(Application, TakesADeviceFromTheKeyboardAlone)
+{
+    for (const QString& key : { u"Tab"_s, u"Tab"_s, u"Tab"_s, u"Tab"_s, u"Space"_s })
+        press(key);
+    EXPECT_TRUE(shows(u"User Registration"_s));
+    _screen->click(5, 5);
+    logIn();
+    tap(u"ADD DEVICE"_s);
+    press(u"Tab"_s);
+    _screen->type(u"A1"_s);
+    for (const QString& key : { u"Tab"_s, u"Up"_s, u"Down"_s, u"Down"_s, u"Tab"_s })
+        press(key);
+    for (const QString& text : { u"Cellar"_s, u"900"_s, u"100"_s }) {
+        _screen->type(text);
+        press(u"Tab"_s);
+    }
+    press(u"Space"_s); // on the button
+    EXPECT_EQ(asked("addDeviceToUser.php", u"deviceType"_s) + asked("addDeviceToUser.php", u"alias"_s), u"sumpCellar"_s);
+    EXPECT_EQ(asked("addDeviceToUser.php", u"dimension"_s), u"{\"volume\":900,\"height\":100}"_s);
 }
 
 TEST_F(Application, KeepsTheFieldInViewThatPeopleTypeIn)

@@ -69,6 +69,7 @@ LoginButton* AccountForm::createButton(const QString& label)
 {
     const auto button = make<LoginButton>();
     button->setLabel(label);
+    button->setTakesTab(true);
     return _scroller->addElement(button);
 }
 
@@ -178,10 +179,15 @@ void AccountForm::updateNetStatus()
 
 void AccountForm::keyDownHandler(KeyEvent& event)
 {
-    if (event.key != Qt::Key_Return && event.key != Qt::Key_Enter)
+    const bool isEnter = event.key == Qt::Key_Return || event.key == Qt::Key_Enter;
+    auto* button = event.targetAs<LoginButton>();
+    if (!isEnter && !(button && event.key == Qt::Key_Space))
         return;
     event.preventDefault();
-    submit();
+    if (button)
+        button->clickAutomation();
+    else
+        submit();
 }
 
 void AccountForm::submit()

@@ -13,8 +13,8 @@ class FormScroller;
 class LoginButton;
 
 // What the forms of an account have in common: a logo, a title, fields in a column, a button, and below it a message when
-// something is wrong. The button, or the Enter key, checks what was entered and sends it; until the service answers the form
-// takes no input.
+// something is wrong. The button, or the Enter key in a field, checks what was entered and sends it; until the service answers
+// the form takes no input.
 class AccountForm : public custom::CustomSprite {
 public:
     inline static const QString BACK_CLICK_EVENT = u"backClickEvent"_s;

@@ -42,6 +42,13 @@ void DeviceRegistrationScreen::createFields()
     tiHeight = createTextField(u"Enter Height"_s);
 }
 
+void DeviceRegistrationScreen::resize()
+{
+    RegistrationForm::resize();
+    if (tiDevicePosition)
+        tiDevicePosition->resize(); // an open list follows its button
+}
+
 void DeviceRegistrationScreen::removeAllItems()
 {
     RegistrationForm::removeAllItems();

@@ -13,6 +13,7 @@ public:
 
     inline static const QString REGISTRATION_SUCCESS = u"RillexDeviceRegistrationuccessEvent"_s;
 
+    void resize() override;
     void removeAllItems() override;
 
 protected:

@@ -22,6 +22,9 @@ FloaterDropdownButton::FloaterDropdownButton() : _dropDownW(scaled(200)), _arrow
     intPaddingLeft = intPaddingRight = looks.intPaddingH;
     intGap = scaled(9);
     unscaledHeight = scaled(36);
+    setTakesTab(true);
+    for (const QString& type : { FocusEvent::In, FocusEvent::Out })
+        addEventListener(type, { this, &FloaterDropdownButton::drawBG });
 }
 
 // --- Entries
@@ -116,6 +119,11 @@ void FloaterDropdownButton::drawBG()
         g.beginFill(_voStyle.bgColor);
         g.drawRect(0, 0, unscaledWidth, unscaledHeight);
         g.endFill();
+        if (!hasFocus())
+            return;
+        g.beginFill(_voStyle.fontColorSelected);
+        g.drawFrame(0, 0, unscaledWidth, unscaledHeight, scaled(2));
+        g.endFill();
     });
 }
 
@@ -165,12 +173,26 @@ void FloaterDropdownButton::valueChangeHandler(DataEvent& event)
 {
     event.stopImmediatePropagation();
     closeDropDown();
-    const int index = event.data[u"index"_s].toInteger();
-    if (_boolCheckSelectedIndex && index == _selectedIndex)
+    choose(event.data[u"index"_s].toInteger());
+}
+
+void FloaterDropdownButton::handleKey(KeyEvent& event)
+{
+    if (event.type() != KeyEvent::Down || !_boolCheckSelectedIndex)
+        return;
+    if (event.key == Qt::Key_Down)
+        choose(_selectedIndex + 1);
+    else if (event.key == Qt::Key_Up)
+        choose(_selectedIndex - 1);
+}
+
+void FloaterDropdownButton::choose(int index)
+{
+    const Ref<VOFloaterDropdownItem> item = _dataProvider.value(index);
+    if (!item || (_boolCheckSelectedIndex && index == _selectedIndex))
         return;
     setSelectedIndex(_boolCheckSelectedIndex ? index : -1);
-    const auto choice = record({ { u"index"_s, index }, { u"value"_s, event.data[u"value"_s] }, { u"voData"_s, event.data[u"voData"_s] }, { u"type"_s, type } });
-    dispatch<EditorEvent>(VALUE_CHANGE, choice, Bubbles::Yes);
+    dispatch<EditorEvent>(VALUE_CHANGE, record({ { u"index"_s, index }, { u"value"_s, item->data }, { u"voData"_s, item }, { u"type"_s, type } }), Bubbles::Yes);
 }
 
 void FloaterDropdownButton::removeAllItems()

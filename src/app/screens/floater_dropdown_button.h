@@ -11,7 +11,8 @@ namespace rillex::app {
 
 class FloaterDropdownList;
 
-// Shows the chosen entry of a list, and opens the list to choose another one. It is as wide as what it shows.
+// Shows the chosen entry of a list, and opens the list to choose another one; the arrow keys choose without it. It is as
+// wide as what it shows.
 class FloaterDropdownButton : public custom::LabelledButton {
 public:
     FloaterDropdownButton();
@@ -33,6 +34,7 @@ public:
     void updateColorStyles() override;
     void resize() override;
     void removeAllItems() override;
+    void handleKey(KeyEvent& event) override;
 
     inline static const QString VALUE_CHANGE = u"FloaterDropdownButtonValueChangeEvent"_s; // { index, value, voData, type }, bubbles
     inline static const QString WIDTH_CHANGE = u"FloaterDropdownButtonWidthChangeEvent"_s;
@@ -47,6 +49,7 @@ private:
     void openDropDown();
     void positionDropDown();
     void valueChangeHandler(DataEvent& event);
+    void choose(int index);
 
     FloaterDropdownItems _dataProvider;
     int _selectedIndex = 0;

@@ -85,6 +85,7 @@ void FloaterDropdownList::setDataProvider(const FloaterDropdownItems& items)
         const auto row = make<FloaterDropdownListItem>();
         row->setIndex(int(_rows.size()));
         row->setVoData(item);
+        row->setTextPaddingLeft(-1);
         _rows.append(row);
         _content->addChild(row);
     }

@@ -9,6 +9,8 @@ LoginButton::LoginButton()
 {
     _label = u"LOGIN"_s;
     _voStyle = styleOf({ .size = 14, .alignment = u"center", .text = u"white", .background = u"primary primaryHover primaryDown primary primary" });
+    for (const QString& type : { FocusEvent::In, FocusEvent::Out })
+        addEventListener(type, { this, &LoginButton::drawBG });
 }
 
 // The label stands exactly in the middle, also where it is wide.
@@ -17,6 +19,17 @@ void LoginButton::resizeChildren()
     ButtonSprite::resizeChildren();
     if (textDisplay && !icon())
         textDisplay->setX(toInteger((unscaledWidth - textDisplay->width()) / 2));
+}
+
+void LoginButton::drawBG()
+{
+    ButtonSprite::drawBG();
+    if (!hasFocus())
+        return;
+    const int inset = scaled(4);
+    graphics().beginFill(_voStyle.fontColor);
+    graphics().drawFrame(inset, inset, unscaledWidth - 2 * inset, unscaledHeight - 2 * inset, scaled(2));
+    graphics().endFill();
 }
 
 void LoginButton::changeColors(const std::array<quint32, 4>& colors)

@@ -13,6 +13,7 @@ public:
 
 protected:
     void resizeChildren() override;
+    void drawBG() override;
 };
 
 } // namespace rillex::app
