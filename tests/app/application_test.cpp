@@ -40,12 +40,16 @@ struct Application : testing::Test {
     // Afresh, as after the end of the program. The looks are built once for all tests, at scale 1.
     void start()
     {
+        begin();
+        _screen->advance(1000);
+        settle();
+    }
+    void begin()
+    {
         _screen.reset();
         _screen.emplace(HeadlessStage::Setup { .size = { 1200, 1920 }, .device = { u"Windows 11"_s, { 1200, 1920 }, 160 } });
         invocations::add({});
         launch(stage(), make<app::VXMobilePreloader>(), [this] { return make<app::Rillex>(stage().size()); });
-        _screen->advance(1000);
-        settle();
     }
 
     Stage& stage() { return _screen->stage(); }
@@ -125,6 +129,21 @@ struct Application : testing::Test {
     } };
     std::optional<HeadlessStage> _screen;
 };
+
+TEST_F(Application, TellsHowFarItsStartHasCome)
+{
+    begin();
+    QStringList seen;
+    for (int time = 0; time < 1500; time += 5) {
+        const auto texts = shownTexts(stage());
+        const QString first = texts.isEmpty() ? u"(the splash screen)"_s : texts.first().text;
+        if (!seen.endsWith(first))
+            seen += first;
+        _screen->advance(5);
+    }
+    EXPECT_EQ(seen, (QStringList { u"Loading...0"_s, u"Loading Assets...33%"_s, u"Loading Assets...66%"_s, u"Loading Assets...100%"_s,
+                        u"(the splash screen)"_s, u"Welcome to Rillex"_s }));
+}
 
 TEST_F(Application, KnowsItsUserUntilTheyLogOut)
 {
