@@ -26,7 +26,7 @@ void AIRWebController::setTemporaryFolder(const Folder& folder)
 
 Folder AIRWebController::getOfflineUpdateFolder(const QString& documentId)
 {
-    if (documentId.isEmpty() || documentId.contains(u'/') || documentId.contains(u'\\') || documentId == u"."_s || documentId == u".."_s)
+    if (documentId.isEmpty() || documentId.contains(u'/') || documentId != nameBelow(documentId))
         return {};
     const QString saves = u"OfflineData/"_s + documentId + u'/';
     AIRWebUtils::writeFileToDisk(Storage::current().application, saves);
