@@ -93,6 +93,7 @@ void BaseApplication::chooseFolders()
 void BaseApplication::setUpSuite()
 {
     _webController->handleThirdpartyReloginOutSide = true;
+    _webController->skipLoginCheck = true;
     _webController->setDocumentFile(u"content.xml"_s, {});
     _webController->setDocumentFile(u"manifest.xml"_s, u"META-INF/"_s);
     _webController->setDocumentFile(STR_EXTERNAL_IMPORT_FILENAME + u".pptx"_s, {});

@@ -35,6 +35,7 @@ public:
     Folder docsStorageDirectory;
     Ref<suite::AIRWebController> airWebController;
 
+    QString getActiveView() const override { return u"presentationView"_s; }
     void showProgressBar(const QString& message = u"Loading.."_s) override;
     void hideProgressBar() override;
 

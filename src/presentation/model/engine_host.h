@@ -24,6 +24,7 @@ public:
     virtual void showProgressBar(const QString& /*message*/ = u"Loading.."_s) {} // keeps people from doing anything else
     virtual void hideProgressBar() {}
     virtual DisplayObject* appStage() const { return nullptr; } // as large as the screen
+    virtual QString getActiveView() const { return {}; } // "editorView", "stackEditorView" or "presentationView"
     virtual bool isIphone() const { return false; } // slides are as wide as the screen then, not 4:3 to its height
 
     virtual Folder appStorageDirectory() const { return Storage::current().application; }
