@@ -31,11 +31,13 @@ void DeviceRegistrationScreen::createFields()
         type(u"Motor"_s, u"motor"_s),
         type(u"Usage"_s, u"usage"_s),
     };
+    typeRow->labelWidth = scaled(84);
     tiDevicePosition = addField(typeRow);
 
     const auto nameRow = make<CustomFormField>();
     nameRow->label = u"Device Name"_s;
     nameRow->prompt = u"Eg: Roof Tank"_s;
+    nameRow->labelWidth = typeRow->labelWidth; // both values begin at one edge
     tiDeviceAlias = addField(nameRow);
 
     tiVolume = createTextField(u"Enter Volume"_s);
