@@ -141,11 +141,15 @@ static void paintParts(const PaintList& list, QImage& target, const QList<QRect>
     const std::vector<PaintItem>& items = list.items();
     std::vector<QRect> places(items.size()); // side by side: each tile looks through all of them
     std::transform(items.cbegin(), items.cend(), places.begin(), [](const PaintItem& item) { return item.bounds; });
+    std::vector<QRect> hidden(items.size());
+    std::transform(items.cbegin(), items.cend(), hidden.begin(), hiddenBy);
     inParallel(int(tiles.size()), [&](int i) {
         TilePainter painter(surface, tiles[i]);
-        if (background)
+        const auto cover = std::find_if(hidden.crbegin(), hidden.crend(), [&](const QRect& area) { return area.contains(tiles[i]); });
+        const bool isCovered = cover != hidden.crend();
+        if (background && !isCovered)
             painter.clear(*background);
-        for (size_t item = 0; item < items.size(); ++item) {
+        for (size_t item = isCovered ? size_t(hidden.crend() - cover) - 1 : 0; item < items.size(); ++item) {
             if (overlap(places[item], tiles[i]))
                 painter.paint(items[item]);
         }

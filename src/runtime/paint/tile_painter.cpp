@@ -72,7 +72,20 @@ std::optional<QRect> wholePixels(const QRectF& area)
     return whole ? std::optional(pixels) : std::nullopt;
 }
 
+std::optional<QRect> wholePixels(const PaintItem& item)
+{
+    const bool isUpright = item.figure && item.figure->isAxisAlignedRectangle && item.transform.type() <= QTransform::TxScale;
+    return isUpright ? wholePixels(item.transform.mapRect(item.figure->bounds)) : std::nullopt;
+}
+
 } // namespace
+
+QRect hiddenBy(const PaintItem& item)
+{
+    const auto pixels = wholePixels(item);
+    const auto* solid = pixels ? std::get_if<SolidPaint>(&item.figure->paint) : nullptr;
+    return solid && qAlpha(item.colors.toPixel(solid->color, solid->alpha)) == 255 ? *pixels & item.bounds : QRect();
+}
 
 TilePainter::TilePainter(const Surface& surface, const QRect& tile) : _surface(surface), _tile(tile), _row(tile.width())
 {
@@ -123,13 +136,11 @@ void TilePainter::paintFigure(const PaintItem& item, const QRect& region)
 template <typename Brush>
 void TilePainter::fillFigure(const PaintItem& item, const QRect& region, Brush brush)
 {
-    const Figure& figure = *item.figure;
-    if (figure.isAxisAlignedRectangle && item.transform.type() <= QTransform::TxScale) {
-        if (const auto pixels = wholePixels(item.transform.mapRect(figure.bounds))) {
-            fillRectangle(*pixels & region, brush);
-            return;
-        }
+    if (const auto pixels = wholePixels(item)) {
+        fillRectangle(*pixels & region, brush);
+        return;
     }
+    const Figure& figure = *item.figure;
     _rasterizer.begin(region);
     if (figure.line) {
         _rasterizer.add(strokeOutline(figure.path, *figure.line, item.transform));

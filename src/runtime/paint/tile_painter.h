@@ -7,6 +7,9 @@
 
 namespace rillex {
 
+// The pixels at which nothing beneath the item shows; only upright rectangles are looked at.
+QRect hiddenBy(const PaintItem& item);
+
 // Paints a rectangular piece of an image. Each thread has one of its own.
 class TilePainter {
 public:

@@ -54,11 +54,13 @@ struct Scene {
     void write(PaintList& list, const QRect& clip) const
     {
         list.add(drawing, QTransform().rotate(3), {}, clip);
+        list.add(cover, {}, {}, clip); // hides some tiles whole, and some in part
         list.add(image, QTransform::fromTranslate(60, 110), ColorTransform::fade(0.5), clip);
         list.add(image, QTransform::fromTranslate(500, 10).rotate(10).scale(3, 2), ColorTransform::tint(0xff0000, 0.5), clip);
     }
 
     Drawing drawing;
+    Drawing cover = Drawing::of({ Figure::fill(rectangle({ 90, 20, 400, 130 }), SolidPaint { 0x406020 }) });
     QImage image = checkered({ 40, 30 });
 };
 
