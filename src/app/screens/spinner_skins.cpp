@@ -60,7 +60,8 @@ void CustomSpinnerListItemRenderer::layoutContents(double width, double height)
 {
     SpinnerItemRenderer::layoutContents(width, height);
     const bool isEnabled = data()[u"enabled"_s] != Value(false);
-    labelDisplay()->setStyle(u"color"_s, style(_colorName));
+    const Value color = style(_colorName);
+    labelDisplay()->setStyle(u"color"_s, color.isNone() ? Value(0x000000) : color); // without any, it would keep the former
     labelDisplay()->setAlpha(isEnabled ? 1 : 0.5);
 }
 

@@ -188,6 +188,7 @@ TEST(SpinnerSkins, TurnByAFingerOnTheirBand)
         const auto hours = make<SpinnerList>();
         hours->setItems({ 24, [](int hour) { return record({ { u"label"_s, hour }, { u"enabled"_s, hour != 3 } }); } });
         wheels->addList(hours);
+        wheels->setStyle(u"accentColor"_s, 0x76aec7);
         wheels->setWidth(300);
         wheels->setHeight(200);
         headless.advance(20);
@@ -204,6 +205,8 @@ TEST(SpinnerSkins, TurnByAFingerOnTheirBand)
         }
         headless.advance(1000);
         EXPECT_EQ(hours->selectedIndex(), 2) << dpi;
+        for (const ShownText& shown : shownTexts(headless.stage()))
+            EXPECT_EQ(shown.color == 0x76aec7, shown.text == u"2"_s) << dpi << ' ' << shown.text.toStdString();
     }
     StyleManager::instance().clear(u"SpinnerList"_s);
     StyleManager::instance().clear(u"SpinnerContainer"_s);
