@@ -57,7 +57,7 @@ void Household::addSamples()
         // Nobody signs in as these: they have no password.
         const qlonglong member = addUser(u"%1, flat %2"_s.arg(names.at(i % names.size())).arg(i), u"flat-%1"_s.arg(i), {}, {}, community, false);
         addDevice(u"TF-C%1"_s.arg(i), member, u"tank"_s, u"Roof"_s, 500 + 250 * (i % 4), 120 + 20 * (i % 5));
-        addDevice(u"MO-C%1"_s.arg(i), member, u"motor"_s, u"Pump"_s, 0, 0);
+        addDevice(u"MO-C%1"_s.arg(i), member, u"motor"_s, u"Pump of flat %1"_s.arg(i), 0, 0); // the list of motors names no owners
         addDevice(u"UM-C%1"_s.arg(i), member, u"usage"_s, u"Flat meter"_s, 0, 0);
     }
     _database.execute(u"COMMIT"_s);
