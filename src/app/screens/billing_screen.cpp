@@ -71,7 +71,6 @@ void BillingScreen::createFields()
         const auto field = make<CustomFormField>();
         field->label = charge.label;
         field->prompt = charge.prompt;
-        field->labelWidth = scaled(180);
         field->setHeight(scaled(50));
         _fields.append(_form->addElement(field));
     }
@@ -164,17 +163,23 @@ void BillingScreen::resize()
         _dates->fitTo(this);
 }
 
-// On a low screen the form begins right below the header, and scrolls.
+// On a low screen the form begins right below the header and moves together; on a lower one it scrolls.
 void BillingScreen::layOutForm(double width, double height)
 {
     const double buttonWidth = scaled(200);
     const double buttonHeight = scaled(50);
     const int gap = scaled(20);
-    const double rowHeight = _fields.first()->height() + gap;
-    const double formHeight = double(_fields.size()) * rowHeight + 2 * (buttonHeight + gap);
+    const double rows = double(_fields.size());
+    const double fieldHeight = _fields.first()->height();
+    const int fittingGap = toInteger((height - rows * fieldHeight - 2 * buttonHeight) / (rows + 3));
+    const int lineGap = fittingGap < scaled(6) ? gap : std::min(fittingGap, gap);
+    const double rowHeight = fieldHeight + lineGap;
+    const double formHeight = rows * rowHeight + 2 * (buttonHeight + lineGap);
     const double space = 2.0 * headerHeight();
-    double y = space + formHeight <= height ? space : gap;
+    double y = space + formHeight <= height ? space : lineGap;
+    const int labelWidth = std::clamp(toInteger(width - 2 * gap - scaled(215)), scaled(140), scaled(180)); // leaves the prompts whole
     for (CustomFormField* field : std::as_const(_fields)) {
+        field->labelWidth = labelWidth;
         field->move(gap, y);
         field->setWidth(width - 2 * gap);
         y += rowHeight;
@@ -184,8 +189,8 @@ void BillingScreen::layOutForm(double width, double height)
         button->setSize(button == btnSubmit ? buttonWidth : dateWidth, buttonHeight);
     btnStartDate->move(toInteger((width - 2 * dateWidth - gap) / 2), y);
     btnEndDate->move(btnStartDate->x() + dateWidth + gap, y);
-    btnSubmit->move(toInteger((width - buttonWidth) / 2), std::max(y + buttonHeight + gap, height - gap - buttonHeight));
-    _form->setContentHeight(btnSubmit->y() + buttonHeight + gap);
+    btnSubmit->move(toInteger((width - buttonWidth) / 2), std::max(y + buttonHeight + lineGap, height - lineGap - buttonHeight));
+    _form->setContentHeight(btnSubmit->y() + buttonHeight + lineGap);
 }
 
 } // namespace rillex::app

@@ -3,6 +3,7 @@
 #include "app/app_model.h"
 #include "app/device_measuring_utils.h"
 #include "app/screens/category_item_button.h"
+#include "app/screens/fitted_text.h"
 #include "app/screens/side_panel.h"
 #include "app/screens/slide_properties_style_model.h"
 #include "custom/events/editor_event.h"
@@ -159,7 +160,7 @@ void DashBoardScreen::showLevel(double percentage, const QString& name)
 {
     moveWater(toInteger(20.0 / 100 * percentage));
     _percentage->setText(u"%1%"_s.arg(toInteger(percentage)));
-    _name->setText(name);
+    _shownName = name;
     arrangeTexts();
 }
 
@@ -220,6 +221,7 @@ void DashBoardScreen::arrangeCard(double width, double height)
 void DashBoardScreen::arrangeTexts()
 {
     const std::tuple<TextField*, QString, int> places[] { { _percentage, u"mc_text_base"_s, 0 }, { _name, u"mc_text_base2"_s, scaled(2) } };
+    showFitted(_name, _shownName, spBaseScreen->width() - 2 * scaled(8));
     for (const auto& [text, anchorName, lower] : places) {
         const DisplayObject* anchor = _drop->childNamed(anchorName);
         if (!anchor)
@@ -236,9 +238,9 @@ void DashBoardScreen::arrangeTiles(const QRectF& area)
 {
     const double side = _tiles.first()->width();
     const int gap = scaled(40);
-    const bool isInOneRow = area.height() < 2 * side + 2 * gap && area.width() >= 4 * side + 3 * gap;
+    const bool isInOneRow = area.height() < 2 * side + 2 * gap && area.width() >= 4 * side;
     const int columns = isInOneRow ? 4 : 2;
-    const double gapH = isInOneRow ? gap : std::min(2.0 * gap, std::max(0.0, area.width() - 2 * side));
+    const double gapH = std::clamp((area.width() - columns * side) / (columns + 1), 0.0, isInOneRow ? gap : 2.0 * gap);
     const double gapV = std::min<double>(gap, std::max(0.0, area.height() - 2 * side));
     const double gridHeight = isInOneRow ? side : 2 * side + gapV;
     const double left = toInteger((area.width() - columns * side - (columns - 1) * gapH) / 2);

@@ -61,6 +61,7 @@ private:
 
     QString userName;
     QString userMobile;
+    QString _shownName; // below the drop
     Ref<List> arrData; // the tanks
     int intCurrentDevice = 0;
     Timer _nextTank;

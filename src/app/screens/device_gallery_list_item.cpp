@@ -1,6 +1,7 @@
 #include "app/screens/device_gallery_list_item.h"
 
 #include "app/device_measuring_utils.h"
+#include "app/screens/fitted_text.h"
 #include "app/screens/slide_properties_style_model.h"
 #include "custom/model/editor_constants.h"
 #include "custom/utils/editor_util.h"
@@ -48,18 +49,21 @@ void DeviceGalleryListItem::layoutContents(double width, double height)
     iconDocument->move(gap, toInteger((height - iconDocument->height()) * 0.5));
 
     const double left = toInteger(iconDocument->x() + iconDocument->width() + scaled(20));
+    fit(textPercent, toInteger(width - left - scaled(8)));
+    textPercent->move(toInteger(width - textPercent->textWidth() - scaled(20)), toInteger((height - textPercent->textHeight()) / 2));
+    const double padding = scaled(10);
+    const double textsWidth = textPercent->x() - 2 * padding - left;
+    showFitted(textName, title(data()), textsWidth);
+
     const double textsHeight = textName->textHeight() + gap + textCapacity->textHeight() + gap + textLevel->textHeight();
     double top = toInteger((height - textsHeight) / 2);
     for (TextField* text : { textName, textCapacity, textLevel }) {
-        fit(text, toInteger(width - left - scaled(8)));
+        fit(text, textsWidth);
         text->move(left, top);
         top = toInteger(top + text->textHeight() + gap);
     }
-    fit(textPercent, toInteger(width - left - scaled(8)));
-    textPercent->move(toInteger(width - textPercent->textWidth() - scaled(20)), toInteger((height - textPercent->textHeight()) / 2));
 
     // The light colour needs a dark ground.
-    const double padding = scaled(10);
     graphics().beginFill(ui::VX::gtClr(u"grey801"_s));
     graphics().drawRoundRect(textPercent->x() + TextField::margin - padding, textPercent->y() + TextField::margin - padding / 2,
         textPercent->textWidth() + 2 * padding, textPercent->textHeight() + padding, scaled(6));

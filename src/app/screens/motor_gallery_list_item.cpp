@@ -1,6 +1,7 @@
 #include "app/screens/motor_gallery_list_item.h"
 
 #include "app/device_service.h"
+#include "app/screens/fitted_text.h"
 #include "app/screens/login_button.h"
 #include "app/screens/slide_properties_style_model.h"
 #include "custom/events/editor_event.h"
@@ -105,19 +106,16 @@ void MotorGalleryListItem::resize()
     EditorUtil::scaleIcon(iconDocument);
     iconDocument->move(gap, toInteger((unscaledHeight - iconDocument->height()) / 2));
 
-    const double left = toInteger(iconDocument->x() + iconDocument->width() + scaled(20));
-    const double nameHeight = textName->textHeight();
-    const double top = toInteger((unscaledHeight - nameHeight - gap - textCapacity->textHeight()) / 2);
-    const auto place = [left](TextField* text, double y, double width) {
-        text->move(left, y);
-        text->setWidth(std::max(0.0, width));
-        text->setHeight(text->textHeight() + 2 * TextField::margin);
-    };
-    place(textName, top, unscaledWidth - left - scaled(8));
-    place(textCapacity, top + nameHeight + gap, unscaledWidth - left - scaled(20));
-
     chkSprite->setSize(scaled(100), scaled(32));
     chkSprite->move(toInteger(unscaledWidth - chkSprite->width() - scaled(20)), toInteger((unscaledHeight - chkSprite->height()) / 2));
+
+    const double left = toInteger(iconDocument->x() + iconDocument->width() + scaled(20));
+    showFitted(textName, _dataProvider[u"ALIAS"_s].toText(), chkSprite->x() - left - scaled(8));
+    textCapacity->setWidth(std::max(0.0, unscaledWidth - left - scaled(20)));
+    textCapacity->setHeight(textCapacity->textHeight() + 2 * TextField::margin);
+    const double top = toInteger((unscaledHeight - textName->textHeight() - gap - textCapacity->textHeight()) / 2);
+    textName->move(left, top);
+    textCapacity->move(left, top + textName->textHeight() + gap);
     drawBackground();
 }
 

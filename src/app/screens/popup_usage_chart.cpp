@@ -110,7 +110,7 @@ void PopupUsageChart::updateDisplayList(double width, double height)
         return;
     const double innerWidth = std::max(0.0, width - scaled(30));
     const double innerHeight = std::max(0.0, height - scaled(100));
-    _chart->setHeight(innerHeight);
+    _chart->setHeight(std::max(0.0, innerHeight - scaled(10))); // the scroll bar lies below the hours
     _scroller->setActualSize(innerWidth, innerHeight);
     _scroller->move(scaled(15), scaled(20));
     if (!std::exchange(_showsLatest, true)) {

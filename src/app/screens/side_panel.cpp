@@ -1,6 +1,7 @@
 #include "app/screens/side_panel.h"
 
 #include "app/app_model.h"
+#include "app/screens/fitted_text.h"
 #include "app/screens/more_top_menu_options_list.h"
 #include "custom/events/editor_event.h"
 #include "custom/model/editor_constants.h"
@@ -60,10 +61,7 @@ void SidePanel::updateData(const QString& name, const QString& mobile)
         return;
     _userName = name;
     _userMobile = mobile;
-    if (textLabel) {
-        textLabel->setText(name);
-        textMobile->setText(mobile);
-    }
+    resize();
 }
 
 void SidePanel::entryChosen(Event& event)
@@ -86,10 +84,8 @@ void SidePanel::resize()
     userIcon->move(padding, padding);
 
     const int textX = toInteger(userIcon->x() + userIcon->width() + gap);
-    for (TextField* text : { textLabel, textMobile }) {
-        text->setWidth(std::max(0.0, width - textX - gap));
-        text->setHeight(text->textHeight() + 2 * TextField::margin);
-    }
+    showFitted(textLabel, _userName, width - textX - gap);
+    showFitted(textMobile, _userMobile, width - textX - gap);
     textLabel->move(textX, toInteger(userIcon->y() + (userIcon->height() - textLabel->height()) / 2));
     textMobile->move(textX, toInteger(textLabel->y() + textLabel->height() + gap));
     ddlMoreOptions->move(0, textMobile->y() + textMobile->height());

@@ -2,6 +2,7 @@
 
 #include "app/device_service.h"
 #include "app/screens/check_switch_header.h"
+#include "app/screens/fitted_text.h"
 #include "app/screens/login_button.h"
 #include "app/screens/slide_properties_style_model.h"
 #include "app/screens/usage_samples.h"
@@ -101,9 +102,10 @@ void UsageListItemRenderer::layoutContents(double width, double height)
     const std::initializer_list<TextField*> texts { textName, textLastUsage, textTotal, textStatus };
     double top = height - 5 * gap;
     for (TextField* text : texts) {
-        fit(text, std::min(btnAnalytics->x() - 2 * margin, double(scaled(300))));
+        fit(text, btnAnalytics->x() - 2 * margin);
         top -= text->textHeight();
     }
+    showFitted(textName, title(data()), width - 2 * margin); // it stands above the button
     top /= 2;
     for (TextField* text : texts) {
         if (text == textStatus)

@@ -173,13 +173,15 @@ void UsageScreen::resize()
     HeadedScreen::resize();
     if (!_list)
         return;
-    const double freeWidth = unscaledWidth - btnStartDate->width() - btnEndDate->width();
-    const double gap = std::clamp<double>(toInteger(freeWidth / 3), 0, scaled(20));
     const double margin = scaled(6);
     const double top = headerHeight() + margin;
-    btnStartDate->move(toInteger((freeWidth - gap) / 2), top);
-    btnEndDate->move(btnStartDate->x() + btnStartDate->width() + gap, top);
-    const double listTop = top + btnStartDate->height() + margin;
+    const double buttonsWidth = btnStartDate->width() + scaled(20) + btnEndDate->width();
+    const double fit = std::clamp((unscaledWidth - 2 * margin) / buttonsWidth, 0.0, 1.0); // smaller on a narrow screen
+    btnStartDate->setScale(fit);
+    btnEndDate->setScale(fit);
+    btnStartDate->move(toInteger((unscaledWidth - buttonsWidth * fit) / 2), top);
+    btnEndDate->move(btnStartDate->x() + toInteger((buttonsWidth - btnEndDate->width()) * fit), top);
+    const double listTop = top + toInteger(btnStartDate->height() * fit) + margin;
     _list->move(0, listTop);
     _list->setActualSize(unscaledWidth, std::max(0.0, unscaledHeight - listTop));
     if (_dates)

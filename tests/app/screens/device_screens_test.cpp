@@ -80,6 +80,11 @@ struct DeviceScreens : testing::Test {
 
     void open(const QString& name)
     {
+        enter(name);
+        settle();
+    }
+    void enter(const QString& name) // the service has not answered yet
+    {
         leave();
         view = makeDeviceScreen(name);
         for (const QString& type : { DeviceScreenEvents::BACK_CLICK_EVENT, DeviceScreenEvents::SELECT_DEVICE_TEM, DeviceScreenEvents::VALUE_CHANGE }) {
@@ -88,9 +93,8 @@ struct DeviceScreens : testing::Test {
                 told += event.type() + u' ' + data[u"device"_s].toText() + data[u"data"_s].toText();
             } });
         }
-        view->setSize(800, 900);
+        view->setSize(stage->size().width(), stage->size().height());
         stage->addChild(view);
-        settle();
     }
     void leave()
     {
@@ -98,6 +102,7 @@ struct DeviceScreens : testing::Test {
             return;
         view->removeAllItems();
         view->removeFromParent();
+        view = nullptr;
     }
     void settle()
     {
@@ -204,6 +209,68 @@ TEST_F(DeviceScreens, DashboardLeadsToTheOthers)
     EXPECT_EQ(told, (QStringList { u"SidePanelValueChange billing"_s, u"selectDeviceItemEvent ADD DEVICE"_s }));
 }
 
+TEST_F(DeviceScreens, RepliesThatComeTooLateChangeNothing)
+{
+    answers["getLoggedInUserDetails.php"] = R"({"status":0,"results":[{"USER_NAME":"Asha","MOBILE_PHONE":"5550100"}]})";
+    answers["getDevices.php"] = answers["getDeviceUsage2.php"] = R"({"status":0,"results":[{"ID":"A","ALIAS":"Roof","DIM":"{}"}]})";
+    for (const QString& name : { u"dashboard"_s, u"tanks"_s, u"motors"_s, u"usage"_s }) {
+        const auto before = server.requests().size();
+        enter(name);
+        leave();
+        settle();
+        EXPECT_EQ(server.requests().size(), before + 1) << name.toStdString();
+        EXPECT_EQ(texts(), QStringList());
+        EXPECT_EQ(host->busy, 0);
+    }
+}
+
+TEST_F(DeviceScreens, ShowTheirControlsOnEveryScreen)
+{
+    const struct {
+        QString name;
+        QSize size;
+        double scale;
+        QStringList controls;
+    } screens[] {
+        { u"dashboard"_s, { 480, 800 }, 1.28, { u"TANK"_s, u"USAGE"_s } },
+        { u"dashboard"_s, { 800, 480 }, 1.28, { u"TANK"_s, u"USAGE"_s } },
+        { u"usage"_s, { 480, 800 }, 1.28, { u"Start date 13/3/2024"_s, u"End date 15/3/2024"_s } },
+        { u"billing"_s, { 480, 800 }, 1.28, { u"Start Date"_s, u"End Date"_s, u"SUBMIT"_s } },
+        { u"billing"_s, { 1920, 1080 }, 1.875, { u"SUBMIT"_s } },
+    };
+    for (const auto& [name, size, scale, controls] : screens) {
+        custom::EditorModel::instance().setAppScaleFactor(scale);
+        stage->resize(size);
+        open(name);
+        QStringList whole;
+        for (const ShownText& shown : shownTexts(stage.stage())) {
+            if (shown.shown == shown.box && QRectF(QPointF(), size).contains(shown.box))
+                whole += shown.text;
+        }
+        for (const QString& control : controls)
+            EXPECT_TRUE(whole.contains(control)) << name.toStdString() << ' ' << size.width() << ' ' << control.toStdString();
+    }
+}
+
+TEST_F(DeviceScreens, LongNamesEndBesideTheControls)
+{
+    answers["getDevices.php"] = answers["getDeviceUsage2.php"] = R"({"status":0,"results":[{"ID":"A","ALIAS":")" + QByteArray("Pump ").repeated(50) + R"("}]})";
+    const std::pair<QString, QString> screens[] { { u"tanks"_s, u"0%"_s }, { u"motors"_s, u"OFF"_s } };
+    for (const auto& [name, control] : screens) {
+        open(name);
+        double nameEnd = 0;
+        double controlStart = 0;
+        for (const ShownText& shown : shownTexts(stage.stage())) {
+            if (shown.text.startsWith(u"Pump Pump"_s) && shown.text.endsWith(u'…'))
+                nameEnd = shown.shown.right();
+            if (shown.text == control)
+                controlStart = shown.shown.left();
+        }
+        EXPECT_GT(nameEnd, 500) << name.toStdString();
+        EXPECT_LT(nameEnd, controlStart) << name.toStdString();
+    }
+}
+
 // --- Tanks
 
 TEST_F(DeviceScreens, TanksTellWhatTheyHold)
@@ -305,7 +372,10 @@ TEST_F(DeviceScreens, UsageShowsTheChartOfTheTappedMeter)
     EXPECT_EQ(asked(u"getDeviceUsage.php"_s), QStringList { u"userID=9&isCommunity=false"_s });
     EXPECT_EQ(host->busy, 0);
     EXPECT_TRUE(texts().contains(u"149 litres"_s)); // the latest is in view
-    EXPECT_FALSE(texts().contains(u"50 litres"_s));
+    stage.wheel(400, 400, 10000); // to the oldest of the latest hundred
+    stage.advance(20);
+    EXPECT_TRUE(texts().contains(u"50 litres"_s));
+    EXPECT_FALSE(texts().contains(u"49 litres"_s));
     tap(u"OK"_s);
     EXPECT_FALSE(texts().contains(u"OK"_s));
 
