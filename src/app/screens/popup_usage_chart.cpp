@@ -23,6 +23,7 @@ PopupUsageChart::~PopupUsageChart() = default;
 void PopupUsageChart::createChildren()
 {
     ScreenPopup::createChildren();
+    _note = addChild(custom::EditorUtil::createTextField(u"Loading.."_s, {}, {}, SlidePropertiesStyleModel::instance().style(SlideStyle::voListItem)));
     getUsage();
 }
 
@@ -33,7 +34,7 @@ void PopupUsageChart::close()
     _scroller = nullptr;
     _content = nullptr;
     _chart = nullptr;
-    _nothing = nullptr;
+    _note = nullptr;
 }
 
 void PopupUsageChart::confirm()
@@ -46,13 +47,16 @@ void PopupUsageChart::confirm()
 void PopupUsageChart::getUsage()
 {
     _busy.emplace();
-    askDeviceService(u"getDeviceUsage.php"_s, { { u"userID"_s, userId }, { u"isCommunity"_s, false } }, { this, &PopupUsageChart::usageCame },
-        { this, [this] { _busy.reset(); } });
+    askDeviceService(u"getDeviceUsage.php"_s, { { u"userID"_s, userId }, { u"isCommunity"_s, false } }, { this, &PopupUsageChart::usageCame }, { this, [this] {
+        _busy.reset();
+        showNote({});
+    } });
 }
 
 void PopupUsageChart::usageCame(const Value& reply)
 {
     _busy.reset();
+    showNote({});
     const List* meters = reply[u"results"_s].as<List>();
     if (!meters || meters->isEmpty() || !parent())
         return;
@@ -97,7 +101,14 @@ void PopupUsageChart::createChart(const Value& meter)
     scroller->setViewport(content);
     _scroller = addChild(scroller);
     if (points.isEmpty())
-        _nothing = addChild(custom::EditorUtil::createTextField(u"No data available"_s, {}, {}, SlidePropertiesStyleModel::instance().style(SlideStyle::voListItem)));
+        showNote(u"No data available"_s);
+    invalidateDisplayList();
+}
+
+void PopupUsageChart::showNote(const QString& text)
+{
+    if (_note)
+        _note->setText(text);
     invalidateDisplayList();
 }
 
@@ -106,7 +117,12 @@ void PopupUsageChart::createChart(const Value& meter)
 void PopupUsageChart::updateDisplayList(double width, double height)
 {
     ScreenPopup::updateDisplayList(width, height);
-    if (!_chart || width <= 0 || height <= 0)
+    if (!_note || width <= 0 || height <= 0)
+        return;
+    _note->setWidth(_note->textWidth() + 2 * TextField::margin);
+    _note->setHeight(_note->textHeight() + 2 * TextField::margin);
+    _note->move(toInteger((width - _note->width()) / 2), toInteger((height - scaled(60) - _note->height()) / 2));
+    if (!_chart)
         return;
     const double innerWidth = std::max(0.0, width - scaled(30));
     const double innerHeight = std::max(0.0, height - scaled(100));
@@ -116,11 +132,6 @@ void PopupUsageChart::updateDisplayList(double width, double height)
     if (!std::exchange(_showsLatest, true)) {
         _scroller->validateNow();
         _content->setScrollPosition({ _chart->width(), 0 });
-    }
-    if (_nothing) {
-        _nothing->setWidth(_nothing->textWidth() + 2 * TextField::margin);
-        _nothing->setHeight(_nothing->textHeight() + 2 * TextField::margin);
-        _nothing->move(toInteger((width - _nothing->width()) / 2), toInteger((height - scaled(60) - _nothing->height()) / 2));
     }
 }
 

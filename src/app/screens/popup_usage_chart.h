@@ -42,15 +42,17 @@ private:
     void getUsage();
     void usageCame(const Value& reply);
     void createChart(const Value& meter);
+    void showNote(const QString& text);
     static QString dtFunc(const ChartHit& hit); // the text of a tip
 
     std::optional<BusyBar> _busy;
+
+    TextField* _note = nullptr; // a child, as long as there is nothing to draw
 
     // Children, from the reply on
     Scroller* _scroller = nullptr;
     Group* _content = nullptr;
     CustomLineChart* _chart = nullptr;
-    TextField* _nothing = nullptr; // in the place of a line without points
     bool _showsLatest = false; // it was scrolled there
 };
 

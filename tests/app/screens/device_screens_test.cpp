@@ -382,6 +382,13 @@ TEST_F(DeviceScreens, UsageShowsTheChartOfTheTappedMeter)
     answers["getDeviceUsage.php"] = R"({"results":[{"ID":"M2","deviceusage":[]}]})";
     tap(u"ANALYTICS"_s);
     EXPECT_TRUE(texts().contains(u"No data available"_s));
+    tap(u"OK"_s);
+
+    answers["getDeviceUsage.php"] = "sorry";
+    tap(u"ANALYTICS"_s);
+    EXPECT_FALSE(texts().contains(u"Loading.."_s));
+    EXPECT_EQ(host->busy, 0);
+    tap(u"OK"_s);
 }
 
 TEST_F(DeviceScreens, ASwitchTellsWhatPeopleDoAndNotWhatTheProgramSets)
