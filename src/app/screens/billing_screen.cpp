@@ -163,7 +163,7 @@ void BillingScreen::resize()
         _dates->fitTo(this);
 }
 
-// On a low screen the form begins right below the header and moves together; on a lower one it scrolls.
+// On a low screen the form begins right below the header and its rows move together; on a lower one it scrolls.
 void BillingScreen::layOutForm(double width, double height)
 {
     const double buttonWidth = scaled(200);

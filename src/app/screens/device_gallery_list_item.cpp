@@ -36,7 +36,6 @@ void DeviceGalleryListItem::setData(const Value& device)
 void DeviceGalleryListItem::showDevice()
 {
     const TankCapacity tank = DeviceMeasuringUtils::getTankCapacity(data());
-    textName->setText(title(data()));
     textCapacity->setText(u"Capacity %1 liters"_s.arg(toText(tank.max)));
     textLevel->setText(u"Currently %1 liters"_s.arg(toInteger(tank.current)));
     textPercent->setText(u"%1%"_s.arg(tank.percent()));

@@ -47,7 +47,7 @@ private:
 
     std::optional<BusyBar> _busy;
 
-    TextField* _note = nullptr; // a child, as long as there is nothing to draw
+    TextField* _note = nullptr; // a child; it says why there is no line
 
     // Children, from the reply on
     Scroller* _scroller = nullptr;

@@ -5,8 +5,8 @@
 
 namespace rillex::app {
 
-// What a clock on the wall shows. A community's meters have ten thousands of samples, and comparing moments would look up
-// the time zone for each.
+// What a clock on the wall shows. A community's meters have tens of thousands of samples, and comparing moments would
+// look up the time zone for each.
 using WallClock = std::pair<QDate, QTime>;
 
 static std::optional<WallClock> wallClock(const Value& sample)
