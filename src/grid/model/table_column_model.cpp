@@ -66,6 +66,7 @@ void TableColumnModel::applyFormat(const Xml& columnFormat, const Xml& cell, Mod
     deleteAllFormatAttributes(cell);
     for (const XmlAttribute& attribute : columnFormat.attributes())
         setFormatValue(cell, attribute.name, attribute.value, modified);
+    _table.cells().followFormat(cell, modified);
     if (holdsNoText(columnFormat.attribute(ATTRIBUTE_FORMAT_TYPE))) {
         _table.cells().setCellFormula(cell, {});
         _table.cells().setCellValue(cell, {});
