@@ -109,7 +109,7 @@ private:
     TableLineModel& lines(Line line);
     void insertLine(Line line, int index, ModifiedCells* modified);
     void deleteLine(Line line, int index, ModifiedCells* modified);
-    void shiftReferences(Line line, int index, Shift shift, ModifiedCells* modified);
+    void shiftReferences(Line line, int index, Shift shift, const QSet<QString>& columnNames, ModifiedCells* modified);
 
     Xml _grid;
     XmlSnapshot _snapshot; // the last one taken
