@@ -179,22 +179,27 @@ VOConditionalFormatData* TableConditionalFormatModel::updateConditionalFormatVOD
     return format;
 }
 
+static void update(VOConditionalFormatData& format, ModifiedCells* modified)
+{
+    format.updateData();
+    for (const VOBaseCell& covered : format.arrCells())
+        record(covered.dataProvider, modified);
+}
+
+// A format's own cells tell, not the links: cells that came into its range later have none, but count all the same.
 void TableConditionalFormatModel::updateConditionalFormatDependencies(const XmlList& cells, ModifiedCells* modified)
 {
-    if (_formats.isEmpty())
-        return;
-    QSet<QString> updated;
-    for (const Xml& cell : cells) {
-        for (const Xml& link : cell.child(NODE_CONDITIONAL_FORMAT_DEPS).elements()) {
-            const QString id = link.attribute(ATTRIBUTE_ID);
-            if (updated.contains(id))
-                continue;
-            updated.insert(id);
-            const VOConditionalFormatData* format = updateConditionalFormatVOData(id);
-            for (const VOBaseCell& covered : format ? format->arrCells() : QList<VOBaseCell>())
-                record(covered.dataProvider, modified);
-        }
+    for (const Ref<VOConditionalFormatData>& format : std::as_const(_formats)) {
+        const auto isCovered = [&](const Xml& cell) { return format->getCellFormatVO(cell.attribute(ATTRIBUTE_ID)); };
+        if (std::any_of(cells.begin(), cells.end(), isCovered))
+            update(*format, modified);
     }
+}
+
+void TableConditionalFormatModel::updateAllConditionalFormats(ModifiedCells* modified)
+{
+    for (const Ref<VOConditionalFormatData>& format : std::as_const(_formats))
+        update(*format, modified);
 }
 
 } // namespace rillex::grid

@@ -29,6 +29,7 @@ public:
     VOConditionalFormatData* updateConditionalFormatVOData(const QString& id);
     // After these cells changed: works out each format that covers any of them, once.
     void updateConditionalFormatDependencies(const XmlList& cells, ModifiedCells* modified = nullptr);
+    void updateAllConditionalFormats(ModifiedCells* modified = nullptr);
 
 private:
     void workOut(const Xml& format);

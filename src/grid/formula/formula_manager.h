@@ -10,7 +10,7 @@ class ModifiedCells;
 enum class Shift { Inserted, Deleted };
 struct ShiftedFormula {
     QString text;
-    bool hasGrown = false; // a range took in what was inserted
+    bool readsOthers = false; // a range took in what was inserted, or a name may mean another column
 };
 
 // The formula engine, as a table sees it. Nothing here throws: a formula that can't be evaluated gives "" and a log line.
@@ -29,8 +29,10 @@ public:
     static QString columnFormulaInRow(CellModel& table, const Xml& column, int row);
 
     // A formula after a row or a column was inserted or deleted at an index: it keeps reading the cells that it read
-    // before. The same text when none of them moved, or when it can't be read.
-    static ShiftedFormula shiftReferences(const QString& formula, Line line, int index, Shift shift);
+    // before. The same text when none of them moved, or when it can't be read. Columns may have names like "Q1", which are
+    // no cells then: `columnNames` has them in lower case.
+    static ShiftedFormula shiftReferences(const QString& formula, Line line, int index, Shift shift,
+                                          const QSet<QString>& columnNames = {});
 };
 
 } // namespace rillex::grid

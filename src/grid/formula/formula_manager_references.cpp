@@ -11,7 +11,8 @@ struct LineShift {
     Line line;
     int index;
     Shift shift;
-    bool hasGrown = false;
+    const QSet<QString>& columnNames;
+    bool readsOthers = false;
 
     // Where a row or column is now. The one before takes the place of a deleted one; the first stays the first.
     int moved(int place) const
@@ -43,7 +44,8 @@ QString LineShift::movedCell(const QString& name) const
     if (!position.isValid() || moved(place) == place)
         return name;
     place = moved(place);
-    return nameOf(position.row, position.column);
+    const QString cell = nameOf(position.row, position.column);
+    return columnNames.contains(cell.toLower()) ? u'$' + cell : cell; // which no column is called
 }
 
 // A range keeps its surviving cells, and takes in what was inserted between them.
@@ -57,7 +59,7 @@ QString LineShift::movedRange(const QString& name)
         return name;
     if (shift == Shift::Deleted && first == last && last == index + 1)
         return u"{}"_s; // no cell is left
-    hasGrown |= shift == Shift::Inserted && first <= index;
+    readsOthers |= shift == Shift::Inserted && first <= index;
     const bool staysFirst = shift == Shift::Deleted && first == index + 1;
     first = staysFirst ? first : moved(first - 1) + 1;
     last = moved(last - 1) + 1;
@@ -68,22 +70,24 @@ QString LineShift::movedRange(const QString& name)
 // Columns without a name of their own are numbered, and get new numbers.
 QString LineShift::movedColumnName(const QString& name) const
 {
-    static const QString word = u"Column"_s;
-    const int number = name.startsWith(word, Qt::CaseInsensitive) ? QStringView(name).sliced(word.size()).toInt() : 0;
+    const int number = getColumnNumberFromName(name);
     const bool isMoved = number > 0 && line == Line::Column && moved(number - 1) != number - 1;
-    return isMoved ? word + QString::number(moved(number - 1) + 1) : name;
+    return isMoved ? u"Column"_s + QString::number(moved(number - 1) + 1) : name;
 }
 
 QString LineShift::moved(const QString& name)
 {
-    if (isCellPosition(name).isEmpty())
+    const bool isColumn = isCellPosition(name).isEmpty() || columnNames.contains(name.toLower());
+    readsOthers |= isColumn && line == Line::Column;
+    if (isColumn)
         return movedColumnName(name);
     return name.contains(u':') ? movedRange(name) : movedCell(name);
 }
 
-ShiftedFormula FormulaManager::shiftReferences(const QString& formula, Line line, int index, Shift shift)
+ShiftedFormula FormulaManager::shiftReferences(const QString& formula, Line line, int index, Shift shift,
+                                               const QSet<QString>& columnNames)
 {
-    LineShift lineShift { line, index, shift };
+    LineShift lineShift { line, index, shift, columnNames };
     QString result;
     qsizetype copied = 0;
     try {
@@ -98,7 +102,7 @@ ShiftedFormula FormulaManager::shiftReferences(const QString& formula, Line line
     } catch (const Error&) {
         return { formula };
     }
-    return { result + formula.sliced(copied), lineShift.hasGrown };
+    return { result + formula.sliced(copied), lineShift.readsOthers };
 }
 
 } // namespace rillex::grid

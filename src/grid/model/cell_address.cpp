@@ -93,6 +93,13 @@ bool isColumnName(const QString& text)
     return (text.size() == 1 || text.size() == 2) && letterCount(text) == text.size();
 }
 
+int getColumnNumberFromName(const QString& name)
+{
+    static const QString word = u"Column"_s;
+    const int number = name.startsWith(word, Qt::CaseInsensitive) ? QStringView(name).sliced(word.size()).toInt() : 0;
+    return number > 0 && name.sliced(word.size()) == QString::number(number) ? number : 0;
+}
+
 QString isCellPosition(const QString& name)
 {
     const QString plain = withoutDollars(name);

@@ -13,6 +13,7 @@ QString getCellLocationID(int row, int column); // from 1: 3, 2 is B3
 
 bool isNumericCellPosition(const QString& text); // one or two letters and up to five digits, without any "$"
 bool isColumnName(const QString& text); // one or two letters
+int getColumnNumberFromName(const QString& name); // from 1: "Column3", as columns are called that have no other name; else 0
 // The range that a name stands for: "$B$2" gives "B2:B2", "a1:c3" itself; "" when it is neither a cell nor a range.
 QString isCellPosition(const QString& name);
 

@@ -32,6 +32,7 @@ void CellModel::setGridDataProvider(const Xml& grid)
     _limit = _maxRowColumnCount;
     _formulaCache = make<FormulaCache>();
     _unbound = _written = _changed = {};
+    _haveRangesChanged = false;
     for (const QString& part : { NODE_CELLS, NODE_ROWS, NODE_COLUMNS, NODE_HIGHLIGHTS, NODE_CONDITIONAL_FORMATS })
         _grid.ensureChild(part);
     completeSettings();
@@ -149,7 +150,11 @@ void CellModel::endEdit(ModifiedCells* modified)
     }
     updateDependentCellValues(modified);
     --_openEdits;
-    _conditionalFormats->updateConditionalFormatDependencies(std::exchange(_changed, {}), modified);
+    const XmlList changed = std::exchange(_changed, {});
+    if (std::exchange(_haveRangesChanged, false))
+        _conditionalFormats->updateAllConditionalFormats(modified);
+    else
+        _conditionalFormats->updateConditionalFormatDependencies(changed, modified);
 }
 
 TableEdit::TableEdit(CellModel* table, ModifiedCells* modified) : _table(table), _modified(modified)

@@ -109,7 +109,7 @@ private:
     TableLineModel& lines(Line line);
     void insertLine(Line line, int index, ModifiedCells* modified);
     void deleteLine(Line line, int index, ModifiedCells* modified);
-    void shiftReferences(Line line, int index, Shift shift, ModifiedCells* modified);
+    void shiftReferences(Line line, int index, Shift shift, const QSet<QString>& columnNames, ModifiedCells* modified);
 
     Xml _grid;
     XmlSnapshot _snapshot; // the last one taken
@@ -131,6 +131,7 @@ private:
     XmlList _unbound; // formula cells with a new text, or with names that may mean other cells
     XmlList _written; // cells whose readers have not been evaluated
     XmlList _changed; // cells whose conditional formats have not been worked out
+    bool _haveRangesChanged = false; // other cells lie in them now, so that goes for all conditional formats
 };
 
 } // namespace rillex::grid

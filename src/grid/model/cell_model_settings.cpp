@@ -16,6 +16,7 @@ int CellModel::count(const QString& attribute) const
 void CellModel::setCount(const QString& attribute, int count)
 {
     _grid.setAttribute(attribute, QString::number(count < 0 ? 1 : std::min(count, _limit)));
+    _haveRangesChanged = true;
 }
 
 int CellModel::rowCount() const

@@ -41,11 +41,14 @@ void CellModel::insertLine(Line line, int index, ModifiedCells* modified)
     const QString& attribute = countAttribute(line);
     if (!_grid || index < 0 || index >= _limit || count(attribute) >= _limit)
         return;
+    index = std::min(index, count(attribute)); // what lies outside the table stays there
     const TableEdit edit(this, modified);
+    const QSet<QString> columnNames = _columns.columnNames();
     lines(line).shift(index, 1, modified);
     _cells.shift(line, index, 1, modified);
     setCount(attribute, count(attribute) + 1);
-    shiftReferences(line, index, Shift::Inserted, modified);
+    _columns.updateGanttColumns();
+    shiftReferences(line, index, Shift::Inserted, columnNames, modified);
     _highlights->deleteRowColumnBasedHighlightsAfterIndex(line, index);
 }
 
@@ -55,6 +58,7 @@ void CellModel::deleteLine(Line line, int index, ModifiedCells* modified)
     if (!_grid || index < 0 || index >= count(attribute) || count(attribute) <= 1)
         return;
     const TableEdit edit(this, modified);
+    const QSet<QString> columnNames = _columns.columnNames(); // with that of a deleted one
     _highlights->deleteRowColumnBasedHighlightsAfterIndex(line, index);
     lines(line).removeNode(index);
     for (const Xml& cell : line == Line::Row ? _cells.getRowBasedCells(index) : _cells.getColumnBasedCells(index))
@@ -62,22 +66,23 @@ void CellModel::deleteLine(Line line, int index, ModifiedCells* modified)
     lines(line).shift(index + 1, -1, modified);
     _cells.shift(line, index + 1, -1, modified);
     setCount(attribute, count(attribute) - 1);
-    shiftReferences(line, index, Shift::Deleted, modified);
+    _columns.updateGanttColumns();
+    shiftReferences(line, index, Shift::Deleted, columnNames, modified);
 }
 
-void CellModel::shiftReferences(Line line, int index, Shift shift, ModifiedCells* modified)
+void CellModel::shiftReferences(Line line, int index, Shift shift, const QSet<QString>& columnNames, ModifiedCells* modified)
 {
     for (const Xml& node : _cells.formulaCells() + xmlColumns().elements()) {
         const QString formula = TableCellModel::getCellFormula(node);
         if (formula.isEmpty())
             continue;
-        const ShiftedFormula shifted = FormulaManager::shiftReferences(formula, line, index, shift);
-        if (shifted.text == formula)
-            continue;
-        if (shifted.hasGrown) {
+        const ShiftedFormula shifted = FormulaManager::shiftReferences(formula, line, index, shift, columnNames);
+        if (shifted.readsOthers) {
             _cells.setCellFormula(node, shifted.text, modified);
             continue;
         }
+        if (shifted.text == formula)
+            continue;
         setNodeText(node, NODE_CELL_FORMULA, shifted.text); // it reads the same cells, or else one was deleted and it knows
         if (modified)
             modified->record(node);

@@ -41,6 +41,7 @@ public:
     void deleteCellValue(int row, int column, ModifiedCells* modified = nullptr);
     static void deleteCellValueNode(const Xml& node);
     void deleteCellContent(int row, int column, ModifiedCells* modified = nullptr); // formula, value and picture; settings stay
+    void followFormat(const Xml& cell, ModifiedCells* modified = nullptr); // it has changed: the formulas that read the cell see it
     void enableCell(const Xml& cell, bool enabled, ModifiedCells* modified = nullptr);
 
     static bool isEmptyCell(const Xml& cell); // a text cell without value and formula

@@ -48,6 +48,13 @@ void TableCellModel::updateFormulaValue(int row, int column, ModifiedCells* modi
         _table.follow({ cell }, modified);
 }
 
+void TableCellModel::followFormat(const Xml& cell, ModifiedCells* modified)
+{
+    const XmlList readers = isStored(cell) ? _links.readersOf(cell) : XmlList();
+    if (!readers.isEmpty())
+        _table.follow(readers, modified);
+}
+
 void TableCellModel::setFormulaResult(const Xml& cell, const QString& result, ModifiedCells* modified)
 {
     setNodeText(cell, NODE_CELL_VALUE, result);

@@ -34,12 +34,23 @@ static Xml columnNamed(const Xml& columns, const QString& name)
 
 QString TableColumnModel::getColumnLocationFromName(const QString& name) const
 {
-    return getColumnAlphabet(columnNamed(_dataProvider, name).integer(ATTRIBUTE_INDEX, -1) + 1);
+    if (const Xml column = columnNamed(_dataProvider, name))
+        return getColumnAlphabet(column.integer(ATTRIBUTE_INDEX, -1) + 1);
+    const int number = getColumnNumberFromName(name); // of a column for which nothing was stored yet
+    return number <= _table.columnCount() && !getColumnXML(number - 1) ? getColumnAlphabet(number) : QString();
 }
 
 bool TableColumnModel::isColumnNamePresent(const QString& name) const
 {
-    return bool(columnNamed(_dataProvider, name));
+    return !getColumnLocationFromName(name).isEmpty();
+}
+
+QSet<QString> TableColumnModel::columnNames() const
+{
+    QSet<QString> names;
+    for (const Xml& column : _dataProvider.elements())
+        names.insert(column.attribute(ATTRIBUTE_NAME).toLower());
+    return names;
 }
 
 Xml TableColumnModel::getFormulaDP(int excludeColumn) const
@@ -66,6 +77,7 @@ void TableColumnModel::applyFormat(const Xml& columnFormat, const Xml& cell, Mod
     deleteAllFormatAttributes(cell);
     for (const XmlAttribute& attribute : columnFormat.attributes())
         setFormatValue(cell, attribute.name, attribute.value, modified);
+    _table.cells().followFormat(cell, modified);
     if (holdsNoText(columnFormat.attribute(ATTRIBUTE_FORMAT_TYPE))) {
         _table.cells().setCellFormula(cell, {});
         _table.cells().setCellValue(cell, {});

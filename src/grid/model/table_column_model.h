@@ -30,6 +30,7 @@ public:
     // Names, in any letter case
     QString getColumnLocationFromName(const QString& name) const; // its letters, "" when no column has that name
     bool isColumnNamePresent(const QString& name) const;
+    QSet<QString> columnNames() const; // in lower case
     // The formulas of the catalogue, then the table's columns, but for the one that holds the formula.
     Xml getFormulaDP(int excludeColumn = -1) const;
 

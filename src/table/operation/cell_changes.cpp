@@ -41,10 +41,14 @@ static bool changeDataFormat(const Xml& cell, const QString& format, ModifiedCel
 
 CellChange dataFormatChange(const QString& format)
 {
-    return [=](CellModel&, const Xml& cell, ModifiedCells* modified) { return changeDataFormat(cell, format, modified); };
+    return [=](CellModel& table, const Xml& cell, ModifiedCells* modified) {
+        const bool isChanged = changeDataFormat(cell, format, modified);
+        table.cells().followFormat(cell, modified);
+        return isChanged;
+    };
 }
 
-static void startDataType(const Xml& cell, const QString& type, ModifiedCells* modified)
+static void startDataType(CellModel& table, const Xml& cell, const QString& type, ModifiedCells* modified)
 {
     deleteAllFormatAttributes(cell, modified);
     deleteAllGraphicAttributes(cell, modified);
@@ -56,6 +60,7 @@ static void startDataType(const Xml& cell, const QString& type, ModifiedCells* m
     } else if (format) {
         changeDataFormat(cell, *format, modified);
     }
+    table.cells().followFormat(cell, modified);
 }
 
 static bool changeDataType(CellModel& table, const Xml& cell, const QString& type, ModifiedCells* modified)
@@ -66,7 +71,7 @@ static bool changeDataType(CellModel& table, const Xml& cell, const QString& typ
     const QString newType = validDataType(type);
     if (newType == TYPE_CHECK_BOX)
         writeContent(table, cell, {}, modified);
-    startDataType(cell, newType, modified);
+    startDataType(table, cell, newType, modified);
     return true;
 }
 
@@ -129,7 +134,7 @@ static void writeTyped(CellModel& table, const Xml& cell, const QString& text, M
 {
     const bool isAmount = typeOf(cell) == TYPE_CURRENCY && DataTypeModel::isCurrencyText(text);
     if (isAmount)
-        changeDataFormat(cell, text.first(1), modified);
+        dataFormatChange(text.first(1))(table, cell, modified);
     writeContent(table, cell, isAmount ? text.sliced(1) : text, modified);
     followInGantt(table, cell, modified);
 }
@@ -159,7 +164,7 @@ CellChange pasteChange(const QString& text)
     return [=](CellModel& table, const Xml& cell, ModifiedCells* modified) {
         const QString type = typeSaidBy(text);
         if (type != TYPE_TEXT || typeOf(cell) != TYPE_TEXT)
-            startDataType(cell, type, modified);
+            startDataType(table, cell, type, modified);
         writeTyped(table, cell, text, modified);
         return true;
     };

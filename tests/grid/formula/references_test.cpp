@@ -62,6 +62,8 @@ TEST(References, MeanCellsOfTheTableOrOfAColumnByItsName)
         { u"=ZZ99=1"_s, QString() },
         { u"=[Book1]A1"_s, QString() },
         { u"=Cost"_s, QString() },
+        { u"=Column4+1"_s, u"1"_s }, // a column without any content has its name too
+        { u"=Column9+1"_s, QString() },
         { u"=F6+1"_s, QString() },
         { u"=SUM(A1:F6)"_s, QString() },
     });

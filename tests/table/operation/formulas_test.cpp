@@ -99,4 +99,26 @@ TEST_F(FormulaEditor, KnowsColumnsByTheirNames)
     EXPECT_EQ(contents(), u"A1=3 B1=6"_s);
 }
 
+// A column "A2" is not the cell A2, which then goes by "$A$2".
+TEST_F(FormulaEditor, TellsColumnsFromCells)
+{
+    run<ColumnDataTypeChangeOperation>(1, ColumnData { .dataType = u"number"_s, .columnName = u"A2"_s });
+    typeAll({ { u"A1"_s, u"1"_s }, { u"B3"_s, u"20"_s }, { u"C3"_s, u"=A2+A1"_s } });
+    EXPECT_EQ(contents(), u"A1=1 B3=20 C3=21"_s);
+    run<InsertRowColumnOperation>(Line::Row, 0);
+    EXPECT_EQ(contents(), u"A2=1 B4=20 C4=21"_s);
+    type(u"A2"_s, u"2"_s);
+    EXPECT_EQ(contents(), u"A2=2 B4=20 C4=22"_s);
+}
+
+TEST_F(FormulaEditor, FollowsTypesAndFormats)
+{
+    typeAll({ { u"A1"_s, u"$5"_s }, { u"B1"_s, u"=SUM(A1:A2)"_s }, { u"C1"_s, u"=A1*2"_s } });
+    EXPECT_EQ(shown(u"C1"_s), u"$ 10.00"_s);
+    run<DataFormatChangeOperation>(0, 0, u"£"_s);
+    EXPECT_EQ(shown(u"C1"_s), u"£ 10.00"_s);
+    run<DataTypeChangeOperation>(0, 0, u"text"_s); // which a sum leaves out
+    EXPECT_EQ(contents(), u"A1=5 B1=0 C1=10"_s);
+}
+
 } // namespace

@@ -46,6 +46,16 @@ TEST_F(GanttEditor, SchedulesWhatFollowsAnEdit)
     EXPECT_EQ(table->rows().getRowXML(1).attribute(u"pred"_s), QString());
 }
 
+TEST_F(GanttEditor, FindsItsColumnsAfterTheyMoved)
+{
+    run<InsertRowColumnOperation>(Line::Column, 1);
+    type(u"C1"_s, u"4"_s);
+    EXPECT_TRUE(contents().startsWith(u"A1=3/4/2013 C1=4 D1=03/08/2013 A2=03/09/2013"_s)) << contents().toStdString();
+    run<DeleteColumnOperation>(1);
+    type(u"B1"_s, u"3"_s);
+    EXPECT_TRUE(contents().startsWith(u"A1=3/4/2013 B1=3 C1=03/07/2013 A2=03/08/2013"_s)) << contents().toStdString();
+}
+
 TEST_F(GanttEditor, GivesEachColumnOneMeaning)
 {
     const auto change = [this](int column, const char* dataType, const char* ganttType) {
