@@ -191,8 +191,7 @@ public:
         case 4: return object.setColorTransform(upTo(2) ? ColorTransform() : ColorTransform::solid(upTo(0xffffff)));
         case 5: return object.setClipRect(upTo(3) ? std::optional(QRectF(upTo(30), upTo(30), 10 + upTo(80), 10 + upTo(80))) : std::nullopt);
         case 6: return object.setMask(upTo(3) ? any() : nullptr);
-        case 7: return object.setFilters(QList<QList<Filter>> {
-            {}, { BlurFilter { 5, 5 } }, { ShadowFilter { .distance = 6 } }, { ShadowFilter { .distance = 3, .blurX = 10, .inner = true } } }[upTo(4)]);
+        case 7: return object.setFilters(someFilters());
         case 8:
             try {
                 any()->addChild(&object);
@@ -204,6 +203,21 @@ public:
 private:
     int upTo(int end) { return int(_random() % unsigned(end)); }
     Sprite* any() { return _objects.at(upTo(int(_objects.size()))); }
+
+    QList<Filter> someFilters()
+    {
+        const QList<GradientStop> colors { { 0xff0000, 0.5, 0 }, { 0x00ff00, 0, 0.5 }, { 0x0000ff, 1, 1 } };
+        const QList<Filter> all {
+            BlurFilter { 5, 5 },
+            ShadowFilter { .distance = 6 },
+            ShadowFilter { .distance = 3, .blurX = 10, .inner = true },
+            BevelFilter { .distance = 7, .angle = 200 },
+            GradientBevelFilter { .distance = 5, .stops = colors, .blurX = 9, .side = FilterSide::Full },
+            GradientGlowFilter { .distance = 8, .angle = 90, .stops = colors, .blurY = 12 },
+            GradientGlowFilter { .stops = colors, .side = FilterSide::Inner },
+        };
+        return upTo(4) ? all.mid(upTo(int(all.size())), 1 + upTo(2)) : QList<Filter>();
+    }
 
     void draw(Sprite& object)
     {
@@ -228,9 +242,11 @@ TEST_F(Picture, PaintedInPartsIsAsPaintedAnew)
             scene.change();
             stage->renderer().update();
             const QImage& inParts = stage->renderer().picture();
-            QImage anew(inParts.size(), inParts.format());
-            anew.fill(Qt::white);
-            drawInto(anew, *stage);
+            constexpr int margin = 100; // no filter meets an edge
+            QImage wide(inParts.size() + QSize(2 * margin, 2 * margin), inParts.format());
+            wide.fill(Qt::white);
+            drawInto(wide, *stage, QTransform::fromTranslate(margin, margin));
+            const QImage anew = wide.copy(QRect(QPoint(margin, margin), inParts.size()));
             ASSERT_LE(greatestDifference(inParts, anew), 3) << "seed " << seed << ", step " << step;
         }
     }
