@@ -19,6 +19,8 @@ public:
                 command = _text.at(_position++).unicode();
             else if (command == 'M' || command == 'm')
                 command = command == 'M' ? 'L' : 'l'; // further pairs of a move are lines
+            else if (command == 'Z' || command == 'z')
+                break; // numbers that belong to nothing
             if (!draw(command))
                 break;
         }
