@@ -31,10 +31,13 @@ struct Piece {
     QPointF normal;
 };
 
+constexpr double finestArcStep = 0.03; // round even on lines of a thousand pixels
+constexpr int mostPoints = 1'000'000;  // an outline of more has corners enough: further ones are cut off
+
 class Widener {
 public:
     Widener(double width, const LineStyle& style, double tolerance)
-        : _half(width / 2), _style(style), _arcStep(2 * std::acos(1 - std::min(tolerance / _half, 0.5)))
+        : _half(width / 2), _style(style), _arcStep(std::max(finestArcStep, 2 * std::acos(1 - std::min(tolerance / _half, 0.5))))
     {
         _outline.setFillRule(Qt::WindingFill);
     }
@@ -132,7 +135,7 @@ private:
     // The points between two that are there anyway.
     void addArc(QPointF middle, QPointF normal, double angle)
     {
-        const int steps = int(angle / _arcStep) + 1;
+        const int steps = _outline.elementCount() < mostPoints ? int(angle / _arcStep) + 1 : 1;
         for (int i = 1; i < steps; ++i) {
             const double sine = std::sin(angle * i / steps);
             const double cosine = std::cos(angle * i / steps);
