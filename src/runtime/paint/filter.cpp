@@ -169,7 +169,7 @@ static void apply(QImage& image, const GradientBevelFilter& filter, double scale
         const uchar* shade = behind.constScanLine(y);
         const uchar* light = before.constScanLine(y);
         for (int x = 0; x < image.width(); ++x) {
-            const bool isReached = shade[x] || light[x];
+            const bool isReached = shade[x] || light[x] || qAlpha(pixels[x]);
             const double slope = (shade[x] - light[x]) * filter.strength / 255; // from -1, in the light, to 1
             const int place = int(127.5 + 127.5 * std::clamp(slope, -1.0, 1.0));
             pixels[x] = combined(pixels[x], isReached ? ramp[place] : 0, filter.side, filter.knockout);

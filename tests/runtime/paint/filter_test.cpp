@@ -112,6 +112,7 @@ TEST(Filter, LightsOneEdgeAndShadesTheOther)
     };
     const QList<GradientStop> colors { { 0xff0000, 1, 0 }, { 0x00ff00, 1, 0.5 }, { 0x0000ff, 1, 1 } };
     const GradientBevelFilter gradient { .distance = 4, .angle = 0, .stops = colors, .blurX = 0, .blurY = 0 };
+    const GradientBevelFilter past { .distance = 25, .angle = 0, .stops = colors, .blurX = 0, .blurY = 0 }; // the whole square
     struct Case {
         Filter filter;
         std::array<QRgb, 5> colors;
@@ -122,6 +123,7 @@ TEST(Filter, LightsOneEdgeAndShadesTheOther)
         { with(FilterSide::Outer, false), { red, white, white, white, blue } },
         { with(FilterSide::Full, false), { red, red, white, blue, blue } },
         { gradient, { none, red, green, blue, none } },
+        { past, { none, green, green, green, none } },
     };
     for (const Case& shown : cases) {
         const QImage image = filtered({ shown.filter });
