@@ -3,70 +3,19 @@
 #include "fxg/artwork_progress.h"
 #include "fxg/elements/containers.h"
 #include "fxg/elements/next_frame.h"
-#include "fxg/elements/pictures.h"
-#include "fxg/elements/shapes.h"
-#include "fxg/elements/text_graphic.h"
 #include "fxg/namespaces.h"
-#include "fxg/paints/filters.h"
-#include "fxg/paints/strokes.h"
+#include "fxg/schema_type_registry.h"
 #include "runtime/object/properties.h"
 
 namespace rillex::fxg {
 
 static constexpr int deepest = 40;
 static constexpr int mostElements = 100000; // of one artwork
-
-// --- Elements by name
-
-namespace {
-
-struct MadeElement {
-    Ref<Object> object;
-    IFXGElement* element = nullptr;
-};
-
-using Maker = MadeElement (*)();
-
-template <typename T>
-Maker maker()
-{
-    return [] {
-        const Ref<T> made = make<T>();
-        return MadeElement { made, made.get() };
-    };
-}
-
-Maker makerOf(const QString& name)
-{
-    static const QHash<QString, Maker> makers {
-        { u"Graphic"_s, maker<Graphic>() },
-        { u"Group"_s, maker<Group>() },
-        { u"Line"_s, maker<Line>() },
-        { u"Path"_s, maker<Path>() },
-        { u"Ellipse"_s, maker<Ellipse>() },
-        { u"Rect"_s, maker<Rect>() },
-        { u"LinearGradient"_s, maker<LinearGradient>() },
-        { u"RadialGradient"_s, maker<RadialGradient>() },
-        { u"BitmapFill"_s, maker<BitmapFill>() },
-        { u"SolidColor"_s, maker<SolidColor>() },
-        { u"SolidColorStroke"_s, maker<SolidColorStroke>() },
-        { u"LinearGradientStroke"_s, maker<LinearGradientStroke>() },
-        { u"RadialGradientStroke"_s, maker<RadialGradientStroke>() },
-        { u"DropShadowFilter"_s, maker<DropShadowFilter>() },
-        { u"BlurFilter"_s, maker<BlurFilter>() },
-        { u"BevelFilter"_s, maker<BevelFilter>() },
-        { u"ColorMatrixFilter"_s, maker<ColorMatrixFilter>() },
-        { u"GradientBevelFilter"_s, maker<GradientBevelFilter>() },
-        { u"GradientGlowFilter"_s, maker<GradientGlowFilter>() },
-        { u"TextGraphic"_s, maker<TextGraphic>() },
-        { u"BitmapGraphic"_s, maker<BitmapGraphic>() },
-        { u"GradientEntry"_s, maker<GradientEntry>() },
-        { u"Matrix"_s, maker<Matrix>() },
-    };
-    return makers.value(name);
-}
+static constexpr int mostFilters = 100; // each takes pictures of its own, and time
 
 // --- Attributes
+
+namespace {
 
 // What a text means to a property, by what the property holds now.
 Value valueFor(const Value& current, const QString& text)
@@ -106,7 +55,10 @@ public:
         int depth = 0;
     };
 
-    Builder(FXGRenderer& renderer, ArtworkProgress& progress) : _renderer(renderer), _progress(progress) {}
+    Builder(FXGRenderer& renderer, ArtworkProgress& progress)
+        : _renderer(renderer), _progress(progress), _classes(SchemaTypeRegistry::instance().classes(renderer._documentNS))
+    {
+    }
 
     void build(const Xml& node, const Namespaces& around, const Place& place)
     {
@@ -122,7 +74,7 @@ private:
     void buildNamed(const Xml& node, const Namespaces& namespaces, const Place& place)
     {
         const QString name = node.localName();
-        const Maker maker = namespaces.contains(node.name()) ? makerOf(name) : nullptr;
+        const auto maker = namespaces.contains(node.name()) ? _classes.value(name) : nullptr;
         if (!maker) {
             // Wrappers and unknown elements stand for what is inside them.
             buildChildren(node, namespaces, place.element ? place : Place { .depth = place.depth });
@@ -132,12 +84,13 @@ private:
         const MadeElement made = maker();
         FXGDisplayElement* display = made.element->display();
         if (display) {
-            if (name == u"Graphic")
-                prepare(static_cast<Graphic&>(*display), node);
+            if (auto* graphic = name == u"Graphic" ? as<Graphic>(display) : nullptr)
+                prepare(*graphic, node);
             display->joinArtwork(_progress, place.element ? place.element->display() : nullptr);
         }
         mapProperties(node, namespaces, *made.object);
-        if (!display && place.element)
+        const bool isTooMuch = name.endsWith("Filter"_L1) && ++_filters > mostFilters;
+        if (!display && place.element && !isTooMuch)
             made.element->attachTo(*place.element);
         made.element->readText(node);
         buildChildren(node, namespaces, { made.element, display, place.depth });
@@ -162,7 +115,9 @@ private:
 
     FXGRenderer& _renderer;
     ArtworkProgress& _progress;
+    const SchemaTypeRegistry::Classes _classes;
     int _elements = 0;
+    int _filters = 0;
 };
 
 FXGRenderer::FXGRenderer(const QString& documentNS) : _documentNS(documentNS) {}

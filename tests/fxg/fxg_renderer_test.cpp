@@ -1,6 +1,6 @@
 #include "artwork.h"
 #include "fxg/elements/shapes.h"
-#include "fxg/paints/fills.h"
+#include "fxg/schema_type_registry.h"
 
 namespace rillex::fxg {
 namespace {
@@ -116,6 +116,30 @@ TEST_F(Artwork, EndsWhereNestingOrCountsGoTooFar)
         ++depth;
     EXPECT_LT(depth, 100);
     EXPECT_EQ(reports, 1);
+
+    show(u"<Rect width=\"5\" height=\"5\"><SolidColor/><BlurFilter/><BlurFilter/></Rect>"_s.repeated(500));
+    qsizetype filters = 0;
+    for (const Ref<DisplayObject>& rect : renderer->graphic()->children())
+        filters += rect->filters().size();
+    EXPECT_EQ(renderer->graphic()->childCount(), 500);
+    EXPECT_LE(filters, 100);
+}
+
+struct Star : Rect {};
+
+TEST_F(Artwork, HoldsKindsThatOthersRegister)
+{
+    const QString document = uR"(<Graphic xmlns="urn:test/stars"><Group>%1</Group><Star width="9" height="9"><SolidColor color="#ff0000"/></Star></Graphic>)"_s.arg(square);
+    SchemaTypeRegistry::instance().registerClass<Star>(u"urn:test/stars"_s, u"Star"_s);
+    renderer = make<FXGRenderer>(u"urn:test/stars"_s);
+    render(document);
+    frame();
+    EXPECT_TRUE(part<Star>({ 1 }));
+    EXPECT_EQ(headless.pixel(4, 4), 0xff0000u);
+
+    SchemaTypeRegistry::instance().unregisterClass(u"urn:test/stars"_s, u"Star"_s);
+    render(document);
+    EXPECT_EQ(renderer->graphic()->childCount(), 1);
 }
 
 // Whatever the numbers are, the picture stays a picture.
