@@ -24,12 +24,35 @@ QByteArray read(const QString& path)
     return file.readAll();
 }
 
+// A stage shows filters at the same length in pixels however large an object is; here they grow with the drawing.
+void growFilters(DisplayObject& object, double scale)
+{
+    QList<Filter> filters = object.filters();
+    for (Filter& filter : filters) {
+        std::visit([scale](auto& kind) {
+            if constexpr (requires { kind.blurX; }) {
+                kind.blurX *= scale;
+                kind.blurY *= scale;
+            }
+            if constexpr (requires { kind.distance; })
+                kind.distance *= scale;
+        }, filter);
+    }
+    object.setFilters(filters);
+    if (const auto* parent = as<Sprite>(&object)) {
+        for (const Ref<DisplayObject>& child : parent->children())
+            growFilters(*child, scale);
+    }
+}
+
 QImage pictureOf(const QString& path, double scale)
 {
     const auto renderer = make<fxg::FXGRenderer>();
     renderer->setPictureRoot(QFileInfo(path).absolutePath());
     const auto host = make<Sprite>();
-    renderer->renderElement(parseXml(read(path)), host);
+    const Xml document = parseXml(read(path));
+    const Xml inside = document.descendant(u"Graphic"_s);
+    renderer->renderElement(document.localName() != u"Graphic" && inside ? inside : document, host);
     if (!renderer->graphic())
         throw Error(u"%1 holds no artwork"_s.arg(path));
     Frames::runNow(); // asks for the pictures
@@ -44,6 +67,7 @@ QImage pictureOf(const QString& path, double scale)
         throw Error(u"%1 would be %2 by %3 pixels"_s.arg(path).arg(size.width()).arg(size.height()));
     QImage picture(int(std::ceil(size.width())), int(std::ceil(size.height())), QImage::Format_ARGB32_Premultiplied);
     picture.fill(0);
+    growFilters(*host, scale);
     drawInto(picture, *host, QTransform::fromScale(scale, scale));
     return picture;
 }
