@@ -5,9 +5,10 @@ namespace rillex::fxg {
 namespace {
 
 // The same drawings stand in twins/ as SVG, with the pictures that rsvg-convert --background-color=white makes of them.
+// Of the filters it has only the upper row: SVG knows no bevels.
 TEST(Twins, LookAlike)
 {
-    for (const QString& name : { u"tank"_s, u"fills"_s, u"lines"_s }) {
+    for (const QString& name : { u"tank"_s, u"fills"_s, u"lines"_s, u"filters"_s }) {
         const QImage twin(u":/twins/%1.png"_s.arg(name));
         ASSERT_FALSE(twin.isNull());
         HeadlessStage headless { { .size = twin.size() } };
