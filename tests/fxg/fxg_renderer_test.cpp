@@ -45,6 +45,31 @@ TEST_F(Artwork, MirrorsTheDocument)
     EXPECT_EQ(headless.pixel(25, 10), 0xad80b9u);
 }
 
+// Frames show a picture through a part of them; stretchable shapes place theirs anew.
+TEST_F(Artwork, LetsCallersUseSingleParts)
+{
+    render(uR"(<Graphic xmlns="urn:test/fxg/2008"><Group id="placeholder1_a" x="10" y="10">%1</Group><Group x="100">%1</Group></Graphic>)"_s.arg(square));
+    auto* window = part<Group>({ 0 });
+    const auto picture = make<Sprite>();
+    picture->graphics().beginFill(0x00ff00);
+    picture->graphics().drawRect(0, 0, 90, 90);
+    picture->graphics().endFill();
+    renderer->graphic()->addChildAt(picture, 1);
+    picture->setMask(window);
+
+    auto* moved = part<Group>({ 2 });
+    moved->move(100, 50);
+    moved->setScale(2);
+    EXPECT_EQ(moved->x(), 100);
+    EXPECT_TRUE(std::isnan(moved->y())); // as the document says
+    frame();
+    EXPECT_EQ(headless.pixel(9, 9), 0xffffffu);
+    EXPECT_EQ(headless.pixel(11, 11), 0x00ff00u);
+    EXPECT_EQ(headless.pixel(29, 29), 0x00ff00u);
+    EXPECT_EQ(headless.pixel(31, 31), 0xffffffu);
+    EXPECT_EQ(headless.pixel(139, 89), 0xad80b9u);
+}
+
 TEST_F(Artwork, ReadsColors)
 {
     const std::pair<QString, quint32> cases[] = {
