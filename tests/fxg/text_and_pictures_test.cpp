@@ -11,7 +11,7 @@ namespace {
 
 TEST_F(Artwork, LaysOutText)
 {
-    show(u"<Group x=\"0\"><TextGraphic fontSize=\"20\"><content>Tank levels of the house</content></TextGraphic></Group>"
+    show(u"<Group x=\"0\"><TextGraphic fontSize=\"20\"><content>\n    Tank levels of the house\n</content></TextGraphic></Group>"
           "<Group><TextGraphic fontSize=\"20\" width=\"100\"><content><p>Tank <span>levels</span> of the house</p><p>today</p></content></TextGraphic></Group>"
           "<Group><TextGraphic/></Group>"_s);
     const auto* line = part<TextField>({ 0, 0, 0 });

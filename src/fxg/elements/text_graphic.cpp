@@ -33,7 +33,7 @@ void TextGraphic::readText(const Xml& node)
     QString text;
     for (const Xml& element : node.elements(u"content"_s))
         addText(text, element);
-    _content = text;
+    _content = text.trimmed(); // of the document's own line breaks
     invalidateDisplayList();
 }
 
