@@ -36,4 +36,10 @@ inline double valueOr(double value, double missing)
     return std::isfinite(value) ? value : missing;
 }
 
+// An alpha as it can be painted: 0 to 1, and 1 where the artwork leaves it open.
+inline double validAlpha(double value)
+{
+    return std::clamp(valueOr(value, 1), 0.0, 1.0);
+}
+
 } // namespace rillex::fxg

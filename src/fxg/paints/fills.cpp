@@ -7,7 +7,7 @@ namespace rillex::fxg {
 
 Paint SolidColor::paint(const PaintedShape&)
 {
-    return SolidPaint { color & 0xffffff, std::clamp(valueOr(alpha, 1), 0.0, 1.0) };
+    return SolidPaint { color & 0xffffff, validAlpha(alpha) };
 }
 
 const PropertyTable& SolidColor::properties() const

@@ -11,11 +11,6 @@ static double reachOr(double value, double missing)
     return std::clamp(valueOr(value, missing), -farthest, farthest);
 }
 
-static double part(double value)
-{
-    return std::clamp(valueOr(value, 1), 0.0, 1.0);
-}
-
 // --- Blur
 
 template <typename Kind>
@@ -77,7 +72,7 @@ Filter DropShadowFilter::getFilter() const
 {
     auto filter = standard(ShadowFilter());
     filter.color = color & 0xffffff;
-    filter.alpha = part(alpha);
+    filter.alpha = validAlpha(alpha);
     filter.inner = inner;
     filter.hideObject = hideObject;
     return filter;
@@ -98,9 +93,9 @@ Filter BevelFilter::getFilter() const
 {
     auto filter = standard(rillex::BevelFilter());
     filter.highlightColor = highlightColor & 0xffffff;
-    filter.highlightAlpha = part(highlightAlpha);
+    filter.highlightAlpha = validAlpha(highlightAlpha);
     filter.shadowColor = shadowColor & 0xffffff;
-    filter.shadowAlpha = part(shadowAlpha);
+    filter.shadowAlpha = validAlpha(shadowAlpha);
     filter.side = side(FilterSide::Inner);
     return filter;
 }

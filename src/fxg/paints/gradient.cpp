@@ -22,7 +22,7 @@ QList<GradientStop> gradientStops(const GradientEntries& entries)
     const double last = std::max<double>(1, double(entries.size()) - 1);
     for (const Ref<GradientEntry>& entry : entries) {
         const double ratio = std::clamp(valueOr(entry->ratio, double(stops.size()) / last), 0.0, 1.0);
-        stops.append({ entry->color & 0xffffff, std::clamp(valueOr(entry->alpha, 1), 0.0, 1.0), std::floor(ratio * 255) / 255 });
+        stops.append({ entry->color & 0xffffff, validAlpha(entry->alpha), std::floor(ratio * 255) / 255 });
     }
     return stops;
 }

@@ -38,7 +38,7 @@ const PropertyTable& FXGStroke::properties() const
 
 Paint SolidColorStroke::paint(const PaintedShape&) const
 {
-    return SolidPaint { color & 0xffffff, std::clamp(valueOr(alpha, 1), 0.0, 1.0) };
+    return SolidPaint { color & 0xffffff, validAlpha(alpha) };
 }
 
 const PropertyTable& SolidColorStroke::properties() const
