@@ -39,6 +39,15 @@ TEST_F(Artwork, LaysOutText)
     EXPECT_EQ(part<TextField>({ 1, 0, 0 })->shownColor(), 0x00ff00u);
 }
 
+TEST_F(Artwork, WrapsTextAtTheShapesAroundIt)
+{
+    const QString text = u"<TextGraphic fontSize=\"20\"><content>%1</content></TextGraphic>"_s;
+    const QString label = text.arg(u"Hi"_s) + text.arg(u"The level of the tank"_s);
+    show(u"<Group>%1</Group><Group><Rect width=\"120\" height=\"50\"><SolidColor/></Rect>%1</Group>"_s.arg(label));
+    EXPECT_EQ(part<TextField>({ 0, 1, 0 })->lineCount(), 1);
+    EXPECT_EQ(part<TextField>({ 1, 2, 0 })->lineCount(), 2);
+}
+
 TEST_F(Artwork, LoadsPicturesFromItsRootOnly)
 {
     const QTemporaryDir folder;

@@ -53,8 +53,17 @@ void TextGraphic::setWidth(double width)
 
 double TextGraphic::wrapWidth()
 {
-    if (!(_wrapWidth > 0))
-        _wrapWidth = parent() ? parent()->measuredWidth() : 0;
+    if (_wrapWidth > 0 || !parent())
+        return _wrapWidth;
+    constexpr qsizetype most = 1000; // each text looks at them
+    const QList<Ref<DisplayObject>>& neighbours = parent()->children();
+    QRectF around;
+    for (qsizetype i = 0; i < std::min(neighbours.size(), most); ++i) {
+        const DisplayObject* other = neighbours.at(i).get();
+        if (!as<TextGraphic>(other)) // texts don't squeeze one another
+            around |= other->matrix().mapRect(other->bounds());
+    }
+    _wrapWidth = around.width();
     return _wrapWidth;
 }
 

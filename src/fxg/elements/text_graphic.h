@@ -22,8 +22,8 @@ public:
     quint32 color() const { return _color; }
     void setColor(quint32 color);
 
-    // Lines wrap at the width that is set, or else at that of the element around the text. Reading gives the width of the
-    // widest line, once there are lines.
+    // Lines wrap at the width that is set, or else at that of the shapes and pictures beside the text. Reading gives the
+    // width of the widest line, once there are lines.
     double width() const override { return _width; }
     void setWidth(double width) override;
     double height() const override { return _height; }
