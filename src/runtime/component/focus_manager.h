@@ -8,7 +8,11 @@ namespace rillex {
 class FocusContainer {
 public:
     virtual ~FocusContainer() = default;
-    virtual InteractiveObject* defaultButton() const = 0;
+    InteractiveObject* defaultButton() const { return _defaultButton.get(); }
+    void setDefaultButton(InteractiveObject* button) { _defaultButton = button; }
+
+private:
+    Weak<InteractiveObject> _defaultButton;
 };
 
 // Lets the keyboard press buttons on a stage: Space and Enter the focused one, Enter in any other place the default

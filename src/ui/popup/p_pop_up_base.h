@@ -78,9 +78,6 @@ public:
     void applyPopupBlur(double transparency, double blur, const QString& colorName); // of what lies behind a modal popup
     void closePopup();
 
-    InteractiveObject* defaultButton() const override { return _defaultButton.get(); }
-    void setDefaultButton(InteractiveObject* button) { _defaultButton = button; }
-
     void resize() override;
 
 protected:
@@ -106,7 +103,6 @@ private:
     Ref<TextField> _notification;
     Ref<EmptyListNotification> _emptyNotice;
     Ref<Clip> _busy;
-    Weak<InteractiveObject> _defaultButton;
 };
 
 } // namespace rillex::ui

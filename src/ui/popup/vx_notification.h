@@ -21,9 +21,6 @@ public:
     void closePopUp() { removeAllItems(); }
     void removeAllItems() override; // its last use
 
-    InteractiveObject* defaultButton() const override { return _defaultButton.get(); }
-    void setDefaultButton(InteractiveObject* button) { _defaultButton = button; }
-
 protected:
     void createChildren() override;
     void updateDisplayList(double width, double height) override;
@@ -44,7 +41,6 @@ private:
     QString _strAlign = u"BL"_s;
     Ref<TextField> _textTitle; // children
     Ref<TextField> _textMessage;
-    Weak<InteractiveObject> _defaultButton;
 };
 
 } // namespace rillex::ui

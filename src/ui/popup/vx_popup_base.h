@@ -28,9 +28,6 @@ public:
     bool showDropShadow = false;
     void applyPopupBlur(double transparency, double blur, const QString& colorName); // of what lies behind a modal popup
 
-    InteractiveObject* defaultButton() const override { return _defaultButton.get(); }
-    void setDefaultButton(InteractiveObject* button) { _defaultButton = button; }
-
     // For their owners
     QString subTitleStyle = u"heading2"_s;
     QString subTitleColor = u"gunMetalGrey"_s;
@@ -52,7 +49,6 @@ private:
     QString _title = u""_s;
     QString _arrowPosition = BOTTOM_CENTER;
     Ref<TextField> _titleDisplay;
-    Weak<InteractiveObject> _defaultButton;
 };
 
 } // namespace rillex::ui

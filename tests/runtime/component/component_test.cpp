@@ -255,8 +255,8 @@ TEST(PopUps, BlurWhatLiesBeneathUntilTheyAreGone)
 }
 
 struct Form : Component, FocusContainer {
+    Form() { setDefaultButton(send); }
     Button* send = addChild(make<Button>());
-    InteractiveObject* defaultButton() const override { return send; }
 };
 
 TEST(FocusManager, PressesTheDefaultButtonByEnter)

@@ -21,8 +21,6 @@ public:
     void setIndex(int index) { _index = index; }
     int selectedIndex() const { return _selectedIndex; }
     void setSelectedIndex(int index);
-    InteractiveObject* defaultButton() const override { return _defaultButton.get(); }
-    void setDefaultButton(InteractiveObject* button) { _defaultButton = button; }
 
     int itemHeight() const { return intItemH; }
     int arrowWidth() const { return intTriangleW; }
@@ -69,9 +67,6 @@ protected:
     int _index = -1;
     int _selectedIndex = 0;
     bool _createdChildren = false;
-
-private:
-    Weak<InteractiveObject> _defaultButton;
 };
 
 } // namespace rillex::custom
