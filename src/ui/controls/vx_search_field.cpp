@@ -73,6 +73,7 @@ void VXSearchField::addSearchText(const QString& text)
         return;
     _text->setText(text);
     _clear->setVisible(true);
+    _magnifier->setVisible(false);
     resize();
 }
 
@@ -84,11 +85,11 @@ void VXSearchField::addEvents()
     _search->addEventListener(PointerEvent::Click, { this, &VXSearchField::search });
     _text->addEventListener(KeyEvent::Down, { this, &VXSearchField::keyPressed });
     _text->addEventListener(VXTextField::PromptVisible, { this, &VXSearchField::showButtons });
-    for (const QString& type : { FocusEvent::In, FocusEvent::Out })
-        _text->addEventListener(type, { this, &VXSearchField::repaint });
+    _text->addEventListener(FocusEvent::In, { this, &VXSearchField::repaint });
+    _text->addEventListener(FocusEvent::Out, { this, &VXSearchField::left });
     addEventListener(PointerEvent::RollOver, { this, [this](Event&) { hover(true); } });
     addEventListener(PointerEvent::RollOut, { this, [this](Event&) { hover(false); } });
-    addEventListener(PointerEvent::Click, { this, &VXSearchField::showButtons });
+    addEventListener(PointerEvent::Click, { this, &VXSearchField::clicked });
     if (minimal)
         _magnifier->addEventListener(PointerEvent::Click, { this, &VXSearchField::open });
 }
@@ -96,6 +97,7 @@ void VXSearchField::addEvents()
 void VXSearchField::search()
 {
     _clear->setVisible(true);
+    _magnifier->setVisible(true);
     resize();
     dispatch(Search);
 }
@@ -104,8 +106,24 @@ void VXSearchField::clear()
 {
     _text->setText({});
     _clear->setVisible(false);
+    _magnifier->setVisible(true);
     resize();
     dispatch(ClearSearch);
+}
+
+void VXSearchField::clicked()
+{
+    _magnifier->setVisible(true);
+    showButtons();
+}
+
+// Until somebody comes back, a text stands alone.
+void VXSearchField::left()
+{
+    _clear->setVisible(false);
+    _magnifier->setVisible(text().isEmpty());
+    resize();
+    repaint();
 }
 
 void VXSearchField::keyPressed(KeyEvent& event)
@@ -143,8 +161,8 @@ void VXSearchField::resize()
 {
     static constexpr double fromEnd = 10;
     static constexpr double betweenButtons = 2;
-    const bool isOpen = std::isnan(_originalWidth);
-    _magnifier->setX(isOpen ? std::min(20.0, std::trunc(height() / 4)) : 3);
+    const bool isFolded = !std::isnan(_originalWidth);
+    _magnifier->setX(isFolded ? 3 : 20);
     _search->setX(width() - _search->width() - fromEnd);
     _clear->setX(_search->x() - _clear->width() - betweenButtons);
     for (DisplayObject* part : std::initializer_list<DisplayObject*> { _magnifier, _clear, _search })

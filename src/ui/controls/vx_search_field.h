@@ -37,6 +37,8 @@ private:
     void search();
     void clear();
     void open();
+    void clicked();
+    void left();
     void showButtons();
     void keyPressed(KeyEvent& event);
     void hover(bool over);

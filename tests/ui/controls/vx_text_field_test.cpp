@@ -91,6 +91,37 @@ TEST_F(VXTextFieldTest, TheSearchFieldSearchesAndClears)
     EXPECT_EQ(heard, (QStringList { u"search Sump"_s, u"clearSearch "_s }));
 }
 
+TEST_F(VXTextFieldTest, TheSearchFieldShowsWhatCanBeDone)
+{
+    const auto search = make<VXSearchField>();
+    search->setWidth(240);
+    search->setHeight(30);
+    show(search, { 300, 100 });
+    const auto shown = [&] {
+        QStringList names;
+        for (const auto& [part, name] : { std::pair { 1, u"magnifier"_s }, { 2, u"clear"_s }, { 3, u"search"_s } }) {
+            if (search->childAt(part)->isVisible())
+                names += name;
+        }
+        return names.join(u' ');
+    };
+    EXPECT_EQ(shown(), u"magnifier"_s);
+    headless.click(400, 115);
+    headless.type(u"Sump"_s);
+    headless.key(u"Enter"_s);
+    EXPECT_EQ(shown(), u"magnifier clear"_s);
+    headless.click(800, 500);
+    EXPECT_EQ(shown(), QString());
+    headless.click(400, 115);
+    EXPECT_EQ(shown(), u"magnifier clear search"_s);
+    headless.click(300 + 148 + 20, 115);
+    EXPECT_EQ(shown(), u"magnifier search"_s);
+    headless.click(400, 115);
+    EXPECT_EQ(shown(), u"magnifier"_s);
+    search->addSearchText(u"Roof"_s);
+    EXPECT_EQ(shown(), u"clear"_s);
+}
+
 TEST_F(VXTextFieldTest, AFoldedSearchFieldOpensByAClick)
 {
     const auto search = make<VXSearchField>();
