@@ -78,6 +78,7 @@ void CustomToolTip::move(double, double)
         arrow = AsToolTipSkin::TOP_LEFT;
     }
     box->setArrowPosition(fitsBelow ? arrow : AsToolTipSkin::BOTTOM_CENTER);
+    x = std::clamp(x, 0.0, std::max(0.0, room.width() - width()));
     SkinnableComponent::move(std::trunc(x), fitsBelow ? std::trunc(place.bottom() + below) : place.top() - height() - above);
 }
 

@@ -104,6 +104,7 @@ TEST_F(CustomToolTipTest, StandsBesideItsTarget)
         { { 0, 100 }, 40, u"topLeft"_s, [](QSizeF) { return QPointF(0, 140); } },
         { { 984, 100 }, 40, u"topRight"_s, [](QSizeF tip) { return QPointF(std::trunc(1004 - tip.width() + 18), 140); } },
         { { 400, 570 }, 100, u"bottomCenter"_s, [](QSizeF tip) { return QPointF(std::trunc(450 - tip.width() / 2), 570 - tip.height() - 5); } },
+        { { 0, 570 }, 40, u"bottomCenter"_s, [](QSizeF tip) { return QPointF(0, 570 - tip.height() - 5); } },
         { { 984, 570 }, 40, u"bottomCenter"_s, [](QSizeF tip) { return QPointF(1024 - tip.width(), 570 - tip.height() - 5); } },
     };
     for (const auto& [target, width, arrowPosition, place] : cases) {
