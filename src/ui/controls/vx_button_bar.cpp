@@ -110,7 +110,7 @@ double VXButtonBar::layoutButtons(double gap, const QString& align)
         if (!autoSize)
             button->setWidth(std::trunc(width() / childCount()));
         button->setHeight(height());
-        total += button->width();
+        total += button->width() + gap;
     }
     double x = autoSize && align == u"center"_s ? std::trunc(width() - total) / 2 : 0;
     _barWidth = 0;

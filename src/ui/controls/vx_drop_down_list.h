@@ -69,7 +69,6 @@ private:
     void place();
     void pressedOutside();
     void choose(Event& event);
-    void showOnButton(const Value& item);
 
     Ref<List> _dataProvider;
     int _selectedIndex = -1;

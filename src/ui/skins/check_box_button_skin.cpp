@@ -20,8 +20,8 @@ void CheckBoxButtonSkin::drawAdvancedBackground(const Record& entry, double side
     fillShape(fill, alpha, box, allCorners(radius));
 
     labelDisplay()->setStyle(u"color"_s, color(*look, u"contentColor"_s));
-    const double contentAlpha = number(*look, u"contentAlpha"_s, 1);
-    showIcon(VXStyleUtils::getColor(isHovered ? u"darkGrey"_s : u"white"_s), isSelected() || isHovered ? contentAlpha : 0);
+    const double tick = currentState().startsWith(u"over"_s) ? number(*look, u"contentAlpha"_s, 1) : isSelected();
+    showIcon(VXStyleUtils::getColor(isHovered ? u"darkGrey"_s : u"white"_s), tick);
 }
 
 void CheckBoxButtonSkin::drawNormalBackground(double width, double height)

@@ -138,6 +138,15 @@ TEST_F(VXButtonBarTest, LinesUpItsButtons)
         EXPECT_EQ(bar->getItemAt(2)->x(), third);
         EXPECT_EQ(bar->barWidth(), end);
     }
+    VXButtonBar* centred = this->bar(three);
+    centred->horizontalAlign = u"center"_s;
+    centred->invalidateDisplayList();
+    headless.advance(50);
+    double widths = 0;
+    for (int i = 0; i < 3; ++i)
+        widths += centred->getItemAt(i)->width();
+    EXPECT_EQ(centred->getItemAt(0)->x(), (300 - widths) / 2);
+
     const VXButtonBar* bar = this->bar(three);
     EXPECT_EQ(bar->getItemAt(1)->name(), u"bar_Button_1"_s);
     EXPECT_EQ(bar->getItemAt(0)->positionInButtonBar, u"first"_s);
