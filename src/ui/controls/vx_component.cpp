@@ -99,7 +99,19 @@ void VXComponent::applyDropShadow()
     setFilters(shadows);
 }
 
+void VXComponent::applyPopupBlur(double transparency, double blur, const QString& colorName)
+{
+    setStyle(u"modalTransparency"_s, transparency);
+    setStyle(u"modalTransparencyBlur"_s, blur);
+    setStyle(u"modalTransparencyColor"_s, VXStyleUtils::getColor(colorName));
+}
+
 // --- Lines
+
+void VXComponent::setLine(const QString& colorName, double alpha)
+{
+    graphics().setLine({ .paint = SolidPaint { VXStyleUtils::getColor(colorName), alpha }, .pixelSnapping = true });
+}
 
 void VXComponent::drawDivider(double x, int length, const QString& colorName, double alpha)
 {
@@ -108,14 +120,14 @@ void VXComponent::drawDivider(double x, int length, const QString& colorName, do
 
 void VXComponent::drawSmallDivider(double x, int length, double y, const QString& colorName, double alpha)
 {
-    graphics().setLine(1, VXStyleUtils::getColor(colorName), alpha);
+    setLine(colorName, alpha);
     graphics().moveTo(x, y);
     graphics().lineTo(x, y + length);
 }
 
 void VXComponent::drawLine(QPointF from, QPointF to, const QString& colorName, double alpha)
 {
-    graphics().setLine(1, VXStyleUtils::getColor(colorName), alpha);
+    setLine(colorName, alpha);
     graphics().moveTo(std::trunc(from.x()), std::trunc(from.y()));
     graphics().lineTo(std::trunc(to.x()), std::trunc(to.y()));
 }

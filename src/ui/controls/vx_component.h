@@ -27,6 +27,7 @@ public:
     void setTransparent(bool transparent); // draws no background
     bool dropShadow() const { return _dropShadow; }
     void setDropShadow(bool shadow); // without one the component has no filters at all
+    void applyPopupBlur(double transparency, double blur, const QString& colorName); // of what lies behind, while it is a modal pop-up
     int appScaleFactor() const;
 
     // What draws the background instead.
@@ -60,6 +61,7 @@ protected:
     void updateDisplayList(double width, double height) override;
     virtual void drawBG();
     virtual void applyDropShadow();
+    void setLine(const QString& colorName, double alpha = 1); // a sharp one of one pixel, for what is drawn next
 
 private:
     struct Handler {

@@ -1,6 +1,7 @@
 #include "ui/popup/callout_shape.h"
 
 #include "runtime/display/graphics.h"
+#include "ui/model/arrow_positions.h"
 
 namespace rillex::ui {
 
@@ -8,6 +9,18 @@ static constexpr double corner = 10;
 static constexpr double halfBase = 10;
 static constexpr double depth = 10;
 static constexpr double soft = 2;
+
+void drawCallout(Graphics& g, QSizeF size, const QString& arrowPosition, double fromEnd)
+{
+    const bool isOnTop = ArrowPositions::isOnTop(arrowPosition);
+    const double middle = ArrowPositions::middleOf(arrowPosition, size.width(), fromEnd);
+    if (arrowPosition == ArrowPositions::BOTTOM_LEFT || arrowPosition == ArrowPositions::BOTTOM_RIGHT) {
+        g.drawRoundRectByDiameters(0, 0, size.width(), size.height(), 4, 4);
+        drawTriangle(g, size, Edge::Bottom, middle);
+    } else if (isOnTop || ArrowPositions::isAtBottom(arrowPosition)) {
+        drawSoftCallout(g, size, isOnTop ? Edge::Top : Edge::Bottom, middle);
+    }
+}
 
 void drawSoftCallout(Graphics& g, QSizeF size, Edge edge, double middle, double inset)
 {

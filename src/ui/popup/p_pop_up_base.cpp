@@ -3,8 +3,6 @@
 #include "runtime/asset/artwork_library.h"
 #include "runtime/display/clip.h"
 #include "runtime/display/stage.h"
-#include "ui/model/vo/callout_vo.h"
-#include "ui/model/vx_elements_model.h"
 #include "ui/popup/empty_list_notification.h"
 #include "ui/utils/vx_style_utils.h"
 
@@ -12,8 +10,8 @@ namespace rillex::ui {
 
 PPopUpBase::PPopUpBase()
 {
-    _header->titleColor = u"grey700"_s;
-    _header->titleAlign = u"center"_s;
+    setTitleColor(u"grey700"_s);
+    setTitleAlign(u"center"_s);
     _subHeader->setVisible(false);
     _content->backgroundAlpha = 0;
     addEventListener(Event::AddedToStage, { this, [this](Event&) {
@@ -26,14 +24,14 @@ PPopUpBase::~PPopUpBase() = default;
 
 void PPopUpBase::createChildren()
 {
-    VXComponent::createChildren();
-    addChild(_header);
+    PopupShell::createChildren();
+    addChild(header());
     addChild(_subHeader);
     _searchField->setWidth(240);
     _searchField->setHeight(30);
-    _header->addChild(_searchField);
+    header()->addChild(_searchField);
     addChild(_content);
-    addChild(_footer);
+    addChild(footer());
     showFooterNotification(notification, subTitleStyle, notificationColor);
     applyStyleFromCache();
     setDropShadow(dropShadow());
@@ -52,48 +50,8 @@ void PPopUpBase::setPopupDimensions()
 
 void PPopUpBase::calculateAvailableScreenSize()
 {
-    if (stage() && _calloutStyle)
-        setWidth(stage()->width() - (_calloutStyle->contentPaddingLeft + _calloutStyle->contentPaddingRight + 40));
-}
-
-void PPopUpBase::setCalloutStyleName(const QString& name)
-{
-    _calloutStyleName = name;
-    const VXStyleCache* cache = VXElementsModel::instance().styleCache;
-    _calloutStyle = cache ? cache->get<CalloutVO>(name) : nullptr;
-}
-
-void PPopUpBase::applyStyleFromCache()
-{
-    if (!_calloutStyle)
-        return;
-    topPadding = _calloutStyle->topPadding;
-    bottomPadding = _calloutStyle->bottomPadding;
-    borderColor = _calloutStyle->borderColor;
-    borderThickness = _calloutStyle->borderThickness;
-    cornerRadius = _calloutStyle->cornerRadius;
-    headerHeight = _calloutStyle->headerHeight;
-    footerHeight = _calloutStyle->footerHeight;
-    backgroundAlpha = _calloutStyle->backgroundAlpha;
-    backgroundColor = _calloutStyle->backgroundColor;
-    setWidth(_calloutStyle->width);
-    _header->backgroundColor = _calloutStyle->headerColor;
-    _header->backgroundAlpha = _calloutStyle->headerAlpha;
-    _header->separateColor = _calloutStyle->headerSeparateColor;
-    _header->separateThickness = _calloutStyle->headerSeparateThickness;
-    _header->setTitleVO(VXElementsModel::instance().styleCache->get<TitleVO>(_calloutStyle->titleStyleName));
-    _content->paddingLeft = _calloutStyle->contentPaddingLeft;
-    _content->paddingRight = _calloutStyle->contentPaddingRight;
-    _footer->backgroundColor = _calloutStyle->footerColor;
-    _footer->backgroundAlpha = _calloutStyle->footerAlpha;
-    _footer->separateColor = _calloutStyle->footerSeparateColor;
-}
-
-void PPopUpBase::applyPopupBlur(double transparency, double blur, const QString& colorName)
-{
-    setStyle(u"modalTransparency"_s, transparency);
-    setStyle(u"modalTransparencyBlur"_s, blur);
-    setStyle(u"modalTransparencyColor"_s, VXStyleUtils::getColor(colorName));
+    if (stage() && calloutStyle())
+        setWidth(stage()->width() - (calloutStyle()->contentPaddingLeft + calloutStyle()->contentPaddingRight + 40));
 }
 
 void PPopUpBase::applyDropShadow()
@@ -117,45 +75,21 @@ void PPopUpBase::drawBG()
 
 // --- Layout
 
-void PPopUpBase::setShowHeader(bool shows)
-{
-    _header->setVisible(shows);
-    invalidateDisplayList();
-}
-
 void PPopUpBase::setShowSubHeader(bool shows)
 {
     _subHeader->setVisible(shows);
     invalidateDisplayList();
 }
 
-void PPopUpBase::setShowFooter(bool shows)
-{
-    _footer->setVisible(shows);
-    invalidateDisplayList();
-}
-
 void PPopUpBase::resize()
 {
-    for (VXComponent* part : std::initializer_list<VXComponent*> { _header, _subHeader, _content, _footer }) {
-        part->setX(1); // within the border
-        part->setWidth(width() - 2);
-    }
-    _header->setY(1);
-    _header->setHeight(headerHeight - 1);
-    _subHeader->setHeight(subHeaderHeight);
-    _subHeader->setY(headerHeight + 1);
-    _footer->setHeight(footerHeight);
-    _footer->setY(height() - footerHeight);
-    for (const Sprite* band : std::initializer_list<const Sprite*> { _subHeader, _footer }) {
-        for (const Ref<DisplayObject>& child : band->children())
-            VXStyleUtils::alignCenterV(child, band);
-    }
+    placeBands();
+    place(*_subHeader, headerHeight + 1, subHeaderHeight);
+    centreChildren(*_subHeader);
     _searchField->move(width() - (40 + _searchField->width() + 20), std::min(18.0, std::trunc((headerHeight - _searchField->height()) / 2)));
 
     const double top = topPadding + (showHeader() ? headerHeight : 0) + (showSubHeader() ? subHeaderHeight + topPadding : 0);
-    _content->setY(top);
-    _content->setHeight(height() - top - bottomPadding - (showFooter() ? footerHeight : 0));
+    place(*_content, top, height() - top - bottomPadding - (showFooter() ? footerHeight : 0));
     if (!_emptyNotice)
         return;
     _emptyNotice->setWidth(_content->width());
@@ -165,18 +99,10 @@ void PPopUpBase::resize()
 
 // --- Content
 
-void PPopUpBase::addSubtitle(const QString& text, const QString& textStyle, const QString& colorName)
-{
-    const Ref<PLabel> label = VXStyleUtils::createLabel(100, 30, textStyle, colorName);
-    label->setText(text);
-    label->setWidth(width());
-    addContent(label);
-}
-
 void PPopUpBase::showFooterNotification(const QString& text, const QString& textStyle, const QString& colorName)
 {
     if (_notification)
-        _footer->removeChild(_notification);
+        footer()->removeChild(_notification);
     _notification = VXStyleUtils::stylizedTextField(100, 16, textStyle, colorName);
     _notification->setSelectable(false);
     _notification->setWraps(false);
@@ -184,8 +110,8 @@ void PPopUpBase::showFooterNotification(const QString& text, const QString& text
     _notification->setAutoSize(AutoSize::Left);
     _notification->setText(text);
     _notification->setX(20);
-    _footer->addChildAt(_notification, 0); // behind the buttons
-    VXStyleUtils::alignCenterV(_notification, _footer);
+    footer()->addChildAt(_notification, 0); // behind the buttons
+    VXStyleUtils::alignCenterV(_notification, footer());
 }
 
 void PPopUpBase::createEmptyDocNotification(const Ref<DisplayObject>& icon, const QString& message, const QString& description)
@@ -243,13 +169,13 @@ void PPopUpBase::addEvents()
     for (const QString& type : { VXSearchField::Search, VXSearchField::ClearSearch })
         _searchField->addEventListener(type, { this, &PPopUpBase::searched });
     if (isDraggable)
-        _header->addEventListener(PointerEvent::Down, { this, &PPopUpBase::startDragging });
+        header()->addEventListener(PointerEvent::Down, { this, &PPopUpBase::startDragging });
 }
 
 void PPopUpBase::removeEvents()
 {
     _searchField->removeEventListenersOf(this);
-    _header->removeEventListenersOf(this);
+    header()->removeEventListenersOf(this);
     stopDrag();
 }
 

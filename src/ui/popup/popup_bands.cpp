@@ -2,6 +2,7 @@
 
 #include "runtime/component/pop_up_manager.h"
 #include "ui/model/vx_css.h"
+#include "ui/popup/popup_shell.h"
 #include "ui/utils/vx_style_utils.h"
 
 namespace rillex::ui {
@@ -135,7 +136,7 @@ void PopupSubHeader::drawBG()
 void PopupFooter::drawBG()
 {
     static constexpr double ownRadius = 5;
-    static constexpr double lineY = 1.5;
+    static constexpr double lineY = 2;
     const double radius = shellRadius();
     drawBand(radius > 0 ? CornerRadii { .bottomLeft = radius, .bottomRight = radius } : CornerRadii { .topLeft = ownRadius, .topRight = ownRadius }, lineY);
 }

@@ -7,14 +7,7 @@
 
 namespace rillex::ui {
 
-// What holds the bands of a popup. They follow its corners.
-class PopupShell {
-public:
-    virtual ~PopupShell() = default;
-    int cornerRadius = 0;
-};
-
-// A strip of a popup, with a line along one of its edges.
+// A strip of a popup, with a line along one of its edges. Its outer corners are those of the PopupShell that holds it.
 class PopupBand : public VXComponent {
 public:
     bool drawSeparator = true;

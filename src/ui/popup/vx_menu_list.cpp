@@ -156,13 +156,14 @@ void VXMenuList::drawBG()
 void VXMenuList::drawCalloutBgStyle()
 {
     static constexpr double fromLeft = 30;
+    static constexpr double edge = -0.5; // rows reach the edges, and the line lies around them
     const QSizeF size(width(), height());
-    graphics().setLine(1, VXStyleUtils::getColor(strokeColor), strokeOpacity);
+    setLine(strokeColor, strokeOpacity);
     graphics().beginFill(VXStyleUtils::getColor(backgroundColor), backgroundOpacity);
     if (arrowPosition() == TOP_CENTER || arrowPosition() == TOP_LEFT || arrowPosition() == BOTTOM_CENTER)
-        drawSoftCallout(graphics(), size, isOnTop(arrowPosition()) ? Edge::Top : Edge::Bottom, middleOf(arrowPosition(), size.width(), fromLeft), 0);
+        drawSoftCallout(graphics(), size, isOnTop(arrowPosition()) ? Edge::Top : Edge::Bottom, middleOf(arrowPosition(), size.width(), fromLeft), edge);
     else
-        graphics().drawRect(0, 0, size.width(), size.height());
+        graphics().drawRect(edge, edge, size.width() - edge, size.height() - edge);
     graphics().endFill();
 }
 

@@ -19,13 +19,6 @@ void VXPopupBase::createChildren()
     applyPopupBlur(0.5, 0, u"black"_s);
 }
 
-void VXPopupBase::applyPopupBlur(double transparency, double blur, const QString& colorName)
-{
-    setStyle(u"modalTransparency"_s, transparency);
-    setStyle(u"modalTransparencyBlur"_s, blur);
-    setStyle(u"modalTransparencyColor"_s, VXStyleUtils::getColor(colorName));
-}
-
 // --- Title
 
 void VXPopupBase::setTitle(const QString& title)
@@ -86,16 +79,9 @@ void VXPopupBase::drawBG()
 void VXPopupBase::drawCalloutBgStyle()
 {
     static constexpr double fromEnd = 40;
-    const QSizeF size(width(), height());
-    const double middle = middleOf(_arrowPosition, size.width(), fromEnd);
-    graphics().setLine(1, VXStyleUtils::getColor(strokeColor), strokeOpacity);
+    setLine(strokeColor, strokeOpacity);
     graphics().beginFill(VXStyleUtils::getColor(backgroundColor), backgroundOpacity);
-    if (_arrowPosition == BOTTOM_LEFT || _arrowPosition == BOTTOM_RIGHT) {
-        graphics().drawRoundRectByDiameters(0, 0, size.width(), size.height(), 4, 4);
-        drawTriangle(graphics(), size, Edge::Bottom, middle);
-    } else if (isOnTop(_arrowPosition) || isAtBottom(_arrowPosition)) {
-        drawSoftCallout(graphics(), size, isOnTop(_arrowPosition) ? Edge::Top : Edge::Bottom, middle);
-    }
+    drawCallout(graphics(), { width(), height() }, _arrowPosition, fromEnd);
     graphics().endFill();
 }
 

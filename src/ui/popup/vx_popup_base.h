@@ -26,7 +26,6 @@ public:
     double strokeOpacity = 1; // of a callout
     double backgroundOpacity = 1;
     bool showDropShadow = false;
-    void applyPopupBlur(double transparency, double blur, const QString& colorName); // of what lies behind a modal popup
 
     // For their owners
     QString subTitleStyle = u"heading2"_s;
