@@ -6,6 +6,8 @@
 #include "ui/model/vx_elements_model.h"
 #include "ui/utils/vx.h"
 
+#include <QRegularExpression>
+
 namespace rillex::gallery {
 
 using namespace ui;
@@ -20,14 +22,15 @@ struct Family {
 
 } // namespace
 
-// The style sheet's buttons by the first word of their names, and those that belong on dark backgrounds.
+// The style sheet's buttons, with families of about the same length side by side.
 static QList<Family> families()
 {
-    Family solid { u"Filled"_s, {} };
-    Family clear { u"Without a fill"_s, {} };
-    Family outlined { u"Outlined"_s, {} };
-    Family named { u"Named for their use"_s, {} };
+    static const QRegularExpression choice(u"dropdown|toggle|bar|segment"_s, QRegularExpression::CaseInsensitiveOption);
     Family dark { u"On dark backgrounds"_s, {}, true };
+    Family solid { u"Filled"_s, {} };
+    Family named { u"Named for their use"_s, {} };
+    Family hollow { u"Clear or outlined"_s, {} };
+    Family choices { u"For choices"_s, {} };
     QStringList names = VXElementsModel::instance().buttonStyles->names();
     names.sort(Qt::CaseInsensitive);
     for (const QString& name : std::as_const(names)) {
@@ -39,15 +42,11 @@ static QList<Family> families()
         if (state[u"contentColor"_s].toText() == u"white"_s && !hasFill)
             dark.styles += name;
         else if (!name.contains(u'_'))
-            named.styles += name;
-        else if (name.startsWith(u"solid"_s))
-            solid.styles += name;
-        else if (name.startsWith(u"transparent"_s))
-            clear.styles += name;
+            (name.contains(choice) ? choices : named).styles += name;
         else
-            outlined.styles += name;
+            (name.startsWith(u"solid"_s) ? solid : hollow).styles += name;
     }
-    return { solid, clear, outlined, dark, named };
+    return { dark, solid, named, hollow, choices };
 }
 
 static void addStyles(Sheet& sheet, const Family& family)

@@ -1,6 +1,7 @@
 #include "gallery/pages.h"
 #include "gallery/sheet.h"
 #include "gallery/ui_styles.h"
+#include "runtime/display/shape.h"
 #include "ui/controls/vx_button.h"
 #include "ui/controls/vx_check_box.h"
 #include "ui/controls/vx_h_slider.h"
@@ -16,6 +17,15 @@ using namespace ui;
 
 static constexpr double line = 30;
 
+static Ref<Shape> dot()
+{
+    auto shape = make<Shape>();
+    shape->graphics().beginFill(0xffffff);
+    shape->graphics().drawCircle(3, 3, 3);
+    shape->graphics().endFill();
+    return shape;
+}
+
 static void addChoices(Sheet& sheet)
 {
     const QStringList states { u"up"_s, u"over"_s, u"down"_s, u"disabled"_s, u"upAndSelected"_s, u"overAndSelected"_s, u"downAndSelected"_s, u"disabledAndSelected"_s };
@@ -28,7 +38,7 @@ static void addChoices(Sheet& sheet)
             checks->addChild(box);
             pretendState(*box, states[i]);
         }
-        const auto radio = VX::createVXRadioButton(states[i]);
+        const auto radio = VX::createVXRadioButton(states[i], dot());
         radio->move(0, i * line);
         radios->addChild(radio);
         pretendState(*radio, states[i]);

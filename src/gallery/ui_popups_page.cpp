@@ -69,7 +69,7 @@ protected:
 static void addDropDowns(Sheet& sheet)
 {
     Sprite* card = sheet.addCard(u"Drop-down lists open to all sides"_s, 2, 200);
-    const QStringList directions { VX::POPUP_BOTTOM_RIGHT, VX::POPUP_RIGHT_BOTTOM, VX::POPUP_TOP_RIGHT, VX::POPUP_BOTTOM_CENTER, VX::POPUP_LEFT_BOTTOM, VX::POPUP_RIGHT_MIDDLE };
+    const QStringList directions { VX::POPUP_BOTTOM_RIGHT, VX::POPUP_RIGHT_BOTTOM, VX::POPUP_TOP_RIGHT, VX::POPUP_LEFT_BOTTOM, VX::POPUP_BOTTOM_CENTER, VX::POPUP_RIGHT_MIDDLE };
     for (int i = 0; i < directions.size(); ++i) {
         const auto dropDown = make<VXDropDownList>();
         dropDown->setDataProvider(tanks());
