@@ -15,6 +15,12 @@ VXDropDownList::VXDropDownList()
     isHighlightable = true;
 }
 
+VXDropDownList::~VXDropDownList()
+{
+    if (_popup)
+        _popup->closePopup(); // nobody else would
+}
+
 // --- The button
 
 void VXDropDownList::createChildren()

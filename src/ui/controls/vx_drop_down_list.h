@@ -13,6 +13,7 @@ class VXMenuList;
 class VXDropDownList : public VXComponent, public PopupDirections {
 public:
     VXDropDownList();
+    ~VXDropDownList() override;
 
     // Items and choice
     List* dataProvider() const { return _dataProvider.get(); }

@@ -1,4 +1,5 @@
 #include "runtime/component/item_renderer.h"
+#include "runtime/component/layers.h"
 #include "ui/controls/vx_button.h"
 #include "ui/controls/vx_drop_down_list.h"
 #include "ui/controls/vx_icon_item_renderer.h"
@@ -128,6 +129,17 @@ TEST_F(VXDropDownListTest, ClosesWithoutAChoice)
     list->setEnabled(false);
     click(list);
     EXPECT_FALSE(list->isPopupOpen());
+}
+
+TEST_F(VXDropDownListTest, LeavesNoListBehind)
+{
+    Ref<VXDropDownList> other = make<VXDropDownList>();
+    other->setDataProvider(tanks(3));
+    click(show(other, { 400, 100 }));
+    EXPECT_EQ(popUpLayer(*stage)->childCount(), 1);
+    other->removeFromParent();
+    other = nullptr;
+    EXPECT_EQ(popUpLayer(*stage)->childCount(), 0);
 }
 
 TEST_F(VXDropDownListTest, CanLeaveItsButtonAlone)
