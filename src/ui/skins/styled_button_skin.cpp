@@ -166,9 +166,10 @@ StyledButtonSkin::Places StyledButtonSkin::layoutElementsWithSecondaryIcon(const
     if (c.icon <= 0)
         return { .width = c.size.width(), .label = space.left > 0 ? std::trunc(space.left) : edge, .secondary = atRightEdge };
     const double row = std::trunc(c.icon + c.label + c.secondary + 2 * space.inFixedWidth);
-    const double icon = std::trunc(c.size.width() - row) / 2;
+    const double icon = std::max(space.inFixedWidth, std::trunc(c.size.width() - row) / 2);
     const double label = std::trunc(icon + c.icon + space.inFixedWidth);
-    return { .width = c.size.width(), .label = label, .icon = icon, .secondary = label + c.label + space.inFixedWidth };
+    const double secondary = std::min(label + c.label, c.size.width() - c.secondary - 2 * space.inFixedWidth) + space.inFixedWidth;
+    return { .width = c.size.width(), .label = label, .icon = icon, .secondary = secondary };
 }
 
 // --- Drawing

@@ -91,7 +91,9 @@ static const QHash<QString, ListLook>& listLooks()
 
 ListRowStyle VXStyleUtils::getListStyle(const QString& listStyle, const QString& state)
 {
-    const ListLook look = listLooks().value(listStyle, { {}, { { {}, { u"white"_s, 1 } } } });
+    static const ListLook plain { {}, { { {}, { u"white"_s, 1 } } } };
+    const auto known = listLooks().constFind(listStyle);
+    const ListLook& look = known == listLooks().cend() ? plain : *known;
     const PaletteFill fill = look.states.value(state, look.states.value({}));
     return { { getColor(fill.color), fill.alpha }, look.divider.isEmpty() ? 0 : getColor(look.divider) };
 }

@@ -85,12 +85,15 @@ TEST_F(VXButtonsTest, ContentGivesAWidth)
 
 TEST_F(VXButtonsTest, ALongLabelEndsBeforeTheArrow)
 {
-    const auto choice = VX::createVXButton(u"A very long name of a tank"_s, {}, u"lightDropDownButton"_s);
-    choice->secondaryIcon = icon(24);
-    const StyledText* label = labelOf(*show(choice));
-    EXPECT_EQ(choice->width(), 100);
-    EXPECT_LE(label->x() + label->width(), choice->secondaryIcon->x());
-    EXPECT_EQ(choice->secondaryIcon->x(), 100 - 24 - 10);
+    for (const auto& [before, arrowX] : { std::pair { Ref<Shape>(), 100 - 24 - 10 }, std::pair { icon(20), 100 - 24 - 5 } }) {
+        const auto choice = VX::createVXButton(u"A very long name of a tank"_s, before, u"lightDropDownButton"_s);
+        choice->secondaryIcon = icon(24);
+        const StyledText* label = labelOf(*show(choice));
+        EXPECT_EQ(choice->width(), 100);
+        EXPECT_LE(label->x() + label->width(), choice->secondaryIcon->x());
+        EXPECT_EQ(choice->secondaryIcon->x(), arrowX);
+        EXPECT_TRUE(!before || before->x() >= 0);
+    }
 }
 
 TEST_F(VXButtonsTest, StatesColourTheLabelAndTheIcon)
