@@ -84,6 +84,7 @@ Ref<ListView> VXStyleUtils::list(const Ref<List>& items, const std::function<Ref
     view->setName(u"listContent"_s);
     view->setStyle(u"textAlign"_s, u"center"_s);
     view->setRowFactory(createRow);
+    view->setKeepsRows(true);
     view->setDataProvider(items);
     return view;
 }

@@ -48,6 +48,18 @@ TEST_F(VXElementsModelTest, GathersFonts)
     EXPECT_EQ(logged, QStringList { u"C is missing in the fontList"_s });
 }
 
+TEST_F(VXElementsModelTest, ReadsTheTextsOfATheme)
+{
+    elements.setXmlFonts(parseXml(uR"(<fonts><font name="A"/><font name="B" fontStyle="bold"/></fonts>)"_s));
+    elements.setXmlCurrentTheme(parseXml(uR"(<theme><textProperties><title fontFamily="B" size="24"/></textProperties></theme>)"_s));
+    const TextPropertyVO title = VX::getThemeTextProp(u"title"_s);
+    EXPECT_EQ(title.name, u"title"_s);
+    EXPECT_TRUE(title.fontFamily.isBold);
+    EXPECT_EQ(title.attributes.value(u"size"_s), u"24"_s);
+    EXPECT_EQ(VX::getThemeTextProp(u"footnote"_s).name, QString());
+    elements.setXmlCurrentTheme({});
+}
+
 TEST_F(VXElementsModelTest, ForgetsAnchorsThatLeaveTheStage)
 {
     Sprite* one = stage->addChild(make<Sprite>());

@@ -131,6 +131,14 @@ TEST_F(VXDropDownListTest, ClosesWithoutAChoice)
     EXPECT_FALSE(list->isPopupOpen());
 }
 
+TEST_F(VXDropDownListTest, OwnsItsList)
+{
+    click(list);
+    const auto* menu = as<Sprite>(popUpLayer(*stage)->childAt(0));
+    EXPECT_TRUE(VX::isBelongsByClassName(menu->childAt(0), u"ui::VXDropDownList"_s));
+    EXPECT_FALSE(VX::isBelongs(menu->childAt(0), list)) << "on the display it lies elsewhere";
+}
+
 TEST_F(VXDropDownListTest, LeavesNoListBehind)
 {
     Ref<VXDropDownList> other = make<VXDropDownList>();
