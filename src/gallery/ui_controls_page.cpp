@@ -127,10 +127,10 @@ void fillUiControlsPage(Stage& stage)
     useUiStyles(stage);
     Sheet* sheet = Sheet::open(stage, u"Controls of the UI"_s);
     addChoices(*sheet);
-    addTextFields(*sheet);
     addSliders(*sheet);
-    addSearchFields(*sheet);
+    addTextFields(*sheet);
     addTips(*sheet);
+    addSearchFields(*sheet);
     addScrolled(*sheet);
 }
 

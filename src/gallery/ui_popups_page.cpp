@@ -175,10 +175,10 @@ void fillUiPopupsPage(Stage& stage)
     useUiStyles(stage);
     Sheet* sheet = Sheet::open(stage, u"Lists and popups of the UI"_s);
     addDropDowns(*sheet);
+    addNotifications(*sheet);
     addMenus(*sheet);
     addFrames(*sheet);
     addCallouts(*sheet);
-    addNotifications(*sheet);
 }
 
 } // namespace rillex::gallery
