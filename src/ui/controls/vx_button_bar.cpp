@@ -103,21 +103,21 @@ void VXButtonBar::disableItemAt(int index)
 
 // --- Layout
 
-double VXButtonBar::layoutButtons(double gap, const QString& align)
+double VXButtonBar::layoutButtons(double spacing, const QString& align)
 {
     double total = 0;
     for (int i = 0; VXToggleButton* button = getItemAt(i); ++i) {
         if (!autoSize)
             button->setWidth(std::trunc(width() / childCount()));
         button->setHeight(height());
-        total += button->width() + gap;
+        total += button->width() + spacing;
     }
     double x = autoSize && align == u"center"_s ? std::trunc(width() - total) / 2 : 0;
     _barWidth = 0;
     for (int i = 0; VXToggleButton* button = getItemAt(i); ++i) {
         button->setX(x);
         _barWidth = x + button->width();
-        x = _barWidth - 1 + gap;
+        x = _barWidth - 1 + spacing;
     }
     return total;
 }

@@ -42,7 +42,7 @@ protected:
     virtual void showItem(VXToggleButton& button, const Value& item);
     virtual quint32 selectedTextColorOf(const Record& entry) const;
     virtual void drawBG();
-    double layoutButtons(double gap, const QString& align); // answers the sum of their widths and gaps
+    double layoutButtons(double spacing, const QString& align); // answers the sum of their widths and gaps
 
 private:
     void buttonClicked(Event& event);
