@@ -29,14 +29,14 @@ void addButtons(Sprite* card)
         button->setLabel(label);
         return button;
     };
-    Button* save = place(card, labelled(make<Button>(), u"Save"_s), 0, 0, 90, 30);
+    Button* save = place(card, labelled(make<Button>(), u"Save"_s), 0, 0, 94, 32);
     save->setToolTip(u"Keeps what you changed"_s);
-    place(card, labelled(make<Button>(), u"Off"_s), 102, 0, 90, 30)->setEnabled(false);
-    place(card, labelled(make<ToggleButton>(), u"Pinned"_s), 0, 42, 90, 30)->setSelected(true);
-    place(card, labelled(make<CheckBox>(), u"Alarm"_s), 102, 42, 90, 30);
-    place(card, labelled(make<RadioButton>(), u"Litres"_s), 0, 84, 90, 30)->setSelected(true);
-    place(card, labelled(make<RadioButton>(), u"Gallons"_s), 102, 84, 90, 30);
-    auto* slider = place(card, make<Slider>(), 0, 130, 192, 24);
+    place(card, labelled(make<Button>(), u"Off"_s), 106, 0, 94, 32)->setEnabled(false);
+    place(card, labelled(make<ToggleButton>(), u"Pinned"_s), 0, 52, 94, 32)->setSelected(true);
+    place(card, labelled(make<CheckBox>(), u"Alarm"_s), 106, 52, 94, 32);
+    place(card, labelled(make<RadioButton>(), u"Litres"_s), 0, 104, 94, 32)->setSelected(true);
+    place(card, labelled(make<RadioButton>(), u"Gallons"_s), 106, 104, 94, 32);
+    auto* slider = place(card, make<Slider>(), 0, 166, 200, 24);
     slider->setMaximum(100);
     slider->setValue(40);
 }
@@ -48,7 +48,7 @@ void addList(Sprite* card)
         items->append(record({ { u"label"_s, u"Household %1"_s.arg(i) } }));
     const auto list = make<ListView>();
     list->setDataProvider(items);
-    place(card, list, 0, 0, 200, 220)->setSelectedIndex(2);
+    place(card, list, 0, 0, 200, 232)->setSelectedIndex(2);
 }
 
 void addChart(Sprite* card)
@@ -60,19 +60,31 @@ void addChart(Sprite* card)
     const auto chart = make<LineChart>();
     chart->setPoints(points);
     chart->setTipText([](const ChartHit& hit) { return u"<b>%1</b>"_s.arg(std::round(hit.point.value)); });
-    place(card, chart, 0, 0, 696, 240);
+    place(card, chart, 0, 0, 696, 310);
 }
 
-void openPopUp(Stage& stage)
+void openPopUp(Stage& stage, const QString& text, Modal modal)
 {
     const auto popup = make<Button>();
-    popup->setLabel(u"Press to close"_s);
+    popup->setLabel(text);
     popup->setWidth(260);
     popup->setHeight(120);
-    const Weak<Button> weak = popup;
-    popup->addEventListener(PointerEvent::Click, { &stage, [weak](Event&) { popups::remove(weak.get()); } });
-    popups::add(popup, &stage, Modal::Yes);
+    const EventListener close(&stage, [popup = Weak<Button>(popup)](Event&) { popups::remove(popup.get()); });
+    popup->addEventListener(modal == Modal::Yes ? PointerEvent::Click : Component::PressOutside, close);
+    popups::add(popup, &stage, modal);
     popups::center(popup);
+}
+
+void addPopUps(Sprite* card, Stage& stage)
+{
+    const auto addOpener = [&](const QString& label, double y, const QString& text, Modal modal) {
+        const auto open = make<Button>();
+        open->setLabel(label);
+        open->addEventListener(PointerEvent::Click, { &stage, [&stage, text, modal](Event&) { openPopUp(stage, text, modal); } });
+        place(card, open, 0, y, 200, 32);
+    };
+    addOpener(u"Above everything"_s, 0, u"Press to close"_s, Modal::Yes);
+    addOpener(u"Until you press elsewhere"_s, 52, u"Press anywhere else"_s, Modal::No);
 }
 
 } // namespace
@@ -81,14 +93,11 @@ void fillComponentsPage(Stage& stage)
 {
     ToolTipManager::instance().watch(stage);
     Sheet* sheet = Sheet::open(stage, u"Components"_s);
-    addButtons(sheet->addCard(u"Buttons and slider"_s, 1, 160));
-    addList(sheet->addCard(u"A list of 10,000 rows"_s, 1, 220));
-    place(sheet->addCard(u"Date and time"_s, 2, 220), make<DateSpinner>(), 0, 0, 448, 200);
-    addChart(sheet->addCard(u"Values over time"_s, 3, 250));
-    const auto open = make<Button>();
-    open->setLabel(u"Open a pop-up"_s);
-    open->addEventListener(PointerEvent::Click, { &stage, [&stage](Event&) { openPopUp(stage); } });
-    place(sheet->addCard(u"Pop-ups"_s, 1, 40), open, 0, 0, 140, 32);
+    addButtons(sheet->addCard(u"Buttons and slider"_s, 1, 200));
+    addList(sheet->addCard(u"A list of 10,000 rows"_s, 1, 232));
+    place(sheet->addCard(u"Date and time"_s, 2, 232), make<DateSpinner>(), 0, 0, 448, 232)->setStyle(u"fontSize"_s, 18);
+    addChart(sheet->addCard(u"Values over time"_s, 3, 310));
+    addPopUps(sheet->addCard(u"Pop-ups"_s, 1, 84), stage);
 }
 
 } // namespace rillex::gallery

@@ -6,8 +6,7 @@
 
 namespace rillex::gallery {
 
-static constexpr int columns = 6;
-static constexpr double cellWidth = 157;
+static constexpr double narrowestCell = 148;
 static constexpr double smallest = 24; // pixels
 static constexpr double largest = 80;  // beyond that, a picture is shown with the clips
 
@@ -21,12 +20,15 @@ static QString familyOf(const QString& name, const DisplayObject& picture, const
 
 static void addIcons(Sheet& sheet, const QString& family, const QList<Ref<DisplayObject>>& icons)
 {
+    const int cardColumns = Sheet::columnsOn(*sheet.stage());
+    const int columns = int(Sheet::widthOf(cardColumns) / narrowestCell);
+    const double cellWidth = std::floor(Sheet::widthOf(cardColumns) / columns);
     double tallest = smallest;
     for (const Ref<DisplayObject>& icon : icons)
         tallest = std::max(tallest, icon->measuredHeight());
     const double cellHeight = tallest + 38;
     const qsizetype rows = (icons.size() + columns - 1) / columns;
-    Sprite* card = sheet.addCard(family, 4, double(rows) * cellHeight - 16);
+    Sprite* card = sheet.addCard(family, cardColumns, double(rows) * cellHeight - 16);
     for (qsizetype i = 0; i < icons.size(); ++i) {
         const Ref<DisplayObject>& icon = icons.at(i);
         const QSizeF size(icon->measuredWidth(), icon->measuredHeight());
@@ -51,10 +53,11 @@ void fillIconsPage(Stage& stage)
 {
     Sheet* sheet = Sheet::open(stage, u"Icons"_s);
     QMap<QString, QList<Ref<DisplayObject>>> families;
-    const QStringList all = artwork::names();
-    for (const QString& name : all) {
+    QStringList all = artwork::names();
+    all.removeOne(u"loader_ring"_s); // a part of a clip
+    for (const QString& name : std::as_const(all)) {
         const auto picture = artwork::create(name);
-        if (picture && !as<Clip>(picture.get()) && picture->measuredHeight() <= largest && picture->measuredWidth() <= cellWidth)
+        if (picture && !as<Clip>(picture.get()) && picture->measuredHeight() <= largest && picture->measuredWidth() <= narrowestCell)
             families[familyOf(name, *picture, all)] += picture;
     }
     for (auto family = families.cbegin(); family != families.cend(); ++family)

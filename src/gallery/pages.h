@@ -22,6 +22,5 @@ void fillPickersPage(Stage& stage);
 void fillUiButtonsPage(Stage& stage);
 void fillUiControlsPage(Stage& stage);
 void fillUiPopupsPage(Stage& stage);
-void fillArtworkPage(Stage& stage);
 
 } // namespace rillex::gallery

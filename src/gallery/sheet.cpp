@@ -39,12 +39,9 @@ Sheet::Sheet(const QString& title) : _sheet(addChild(make<Sprite>()))
 
 Sprite* Sheet::addCard(const QString& caption, int columns, double height)
 {
-    const QSizeF size(columns * column + (columns - 1) * gap + 2 * padding, height + captionHeight + 2 * padding);
+    const QSizeF size(widthOf(columns) + 2 * padding, height + captionHeight + 2 * padding);
     Sprite* frame = _sheet->addChild(make<Sprite>());
     frame->setAcceptsPointer(false);
-    frame->graphics().beginFill(0xffffff);
-    frame->graphics().drawRoundRect(0, 0, size.width(), size.height(), 6);
-    frame->graphics().endFill();
     frame->setFilters({ ShadowFilter { .distance = 1, .angle = 90, .alpha = 0.16, .blurX = 6, .blurY = 6, .quality = 2 } });
     frame->addChild(label(caption, 13, colors::faint))->move(padding - TextField::margin, padding - 6);
     Sprite* content = frame->addChild(make<Sprite>());
@@ -70,32 +67,64 @@ double Sheet::scaleOn(const Stage& stage)
     return std::min(Device::current().dpi / 160, stage.width() / narrowest);
 }
 
+int Sheet::columnsOn(const Stage& stage)
+{
+    return std::max(1, int((stage.width() / scaleOn(stage) - 2 * margin + between) / (column + gap)));
+}
+
+double Sheet::fitting(const Card& card, double width)
+{
+    return std::min(1.0, width / card.size.width());
+}
+
+QList<const Sheet::Card*> Sheet::takeRow(QList<const Card*>& cards, double width)
+{
+    QList<const Card*> row;
+    double room = width;
+    cards.removeIf([&](const Card* card) {
+        const double needed = card->size.width() * fitting(*card, width);
+        if (needed > room + 0.5)
+            return false;
+        row.append(card);
+        room -= needed + between;
+        return true;
+    });
+    return row;
+}
+
 void Sheet::arrange()
 {
     if (!stage())
         return;
-    const double scale = scaleOn(*stage());
-    constexpr double step = column + gap;
-    const double columns = std::floor((stage()->width() / scale - 2 * margin + between) / step);
-    const double width = 2 * margin + columns * step - between;
-
-    QPointF place(margin, titleHeight);
-    double rowHeight = 0;
-    for (const Card& card : std::as_const(_cards)) {
-        const double fitting = std::min(1.0, (width - 2 * margin) / card.size.width());
-        const QSizeF size = card.size * fitting;
-        if (place.x() > margin && place.x() + size.width() > width - margin + 0.5) {
-            place = { margin, place.y() + rowHeight + between };
-            rowHeight = 0;
+    const double width = widthOf(columnsOn(*stage())) + 2 * padding;
+    QList<const Card*> waiting;
+    for (const Card& card : std::as_const(_cards))
+        waiting.append(&card);
+    double top = titleHeight;
+    while (!waiting.isEmpty()) {
+        const QList<const Card*> row = takeRow(waiting, width);
+        double left = margin;
+        double height = 0;
+        for (const Card* card : row)
+            height = std::max(height, card->size.height() * fitting(*card, width));
+        for (const Card* card : row) {
+            const double scale = fitting(*card, width);
+            card->frame->setScale(scale);
+            card->frame->move(left, top);
+            card->frame->graphics().redraw([&](Graphics& g) {
+                g.beginFill(0xffffff);
+                g.drawRoundRect(0, 0, card->size.width(), height / scale, 6);
+                g.endFill();
+            });
+            left += card->size.width() * scale + between;
         }
-        card.frame->setScale(fitting);
-        card.frame->move(place.x(), place.y());
-        place.rx() += size.width() + between;
-        rowHeight = std::max(rowHeight, size.height());
+        top += height + between;
     }
-    _height = (place.y() + rowHeight + margin) * scale;
+
+    const double scale = scaleOn(*stage());
+    _height = (top - between + margin) * scale;
     _sheet->setScale(scale);
-    _sheet->move((stage()->width() - width * scale) / 2, std::max(_sheet->y(), scrollRange().top()));
+    _sheet->move((stage()->width() - (width + 2 * margin) * scale) / 2, std::max(_sheet->y(), scrollRange().top()));
     for (const Card& card : std::as_const(_cards)) {
         if (!card.pixels)
             continue;

@@ -16,7 +16,8 @@ inline constexpr quint32 water = 0x2f9fd8;
 inline constexpr quint32 deepWater = 0x1b5e8c;
 } // namespace colors
 
-// What all pages look like: a title, and below it cards with captions, in rows as wide as the stage.
+// What all pages look like: a title, and below it cards with captions, in rows as wide as the stage. The cards of a row are
+// equally high, and a small one may move up to fill a gap.
 class Sheet : public Sprite {
 public:
     // A card is one column wide, or several with the gaps between them. Its content begins at (0, 0).
@@ -31,6 +32,8 @@ public:
     Sprite* addPixelCard(const QString& caption, int columns, double height);
 
     static double scaleOn(const Stage& stage);
+    static int columnsOn(const Stage& stage);
+    static double widthOf(int columns) { return columns * column + (columns - 1) * gap; } // of a card's content
 
 private:
     struct Card {
@@ -39,6 +42,8 @@ private:
         Sprite* pixels = nullptr; // the content that scales itself
     };
     void arrange();
+    static QList<const Card*> takeRow(QList<const Card*>& cards, double width);
+    static double fitting(const Card& card, double width); // its scale, where it is wider than the stage
     void scroll(PointerEvent& event);
     void grip(PointerEvent& event);
     QRectF scrollRange() const; // of the cards' position

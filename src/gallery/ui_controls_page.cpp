@@ -64,7 +64,7 @@ static void addTextFields(Sheet& sheet)
     for (int i = 0; i < styles.size(); ++i) {
         if (styles[i].startsWith(u"dark"_s)) {
             card->graphics().beginFill(0x394551);
-            card->graphics().drawRoundRect(-8, i * rowHeight + 12, 3 * Sheet::column + 2 * Sheet::gap + 16, 46, 4);
+            card->graphics().drawRoundRect(-8, i * rowHeight + 12, Sheet::widthOf(3) + 16, 46, 4);
             card->graphics().endFill();
         }
         card->addChild(label(styles[i], 11, colors::faint))->move(-TextField::margin, i * rowHeight - 4);
