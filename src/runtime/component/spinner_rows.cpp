@@ -127,6 +127,7 @@ void SpinnerRows::placeRows()
             continue;
         }
         (*row)->setVisible(false);
+        (*row)->setSelected(false);
         _spare.append(*row);
         row = _shown.erase(row);
     }

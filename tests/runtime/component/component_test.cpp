@@ -8,6 +8,7 @@
 #include "runtime/component/pop_up_manager.h"
 #include "runtime/component/skin.h"
 #include "runtime/component/slider.h"
+#include "runtime/component/spinner_list.h"
 #include "runtime/component/style_manager.h"
 #include "runtime/component/tool_tip_manager.h"
 #include "runtime/display/text_field.h"
@@ -200,6 +201,34 @@ TEST(ListView, KeepsOnlyVisibleRowsAlive)
     headless.advance(20);
     EXPECT_TRUE(list->rowAt(0) == first && first->isVisible());
     EXPECT_EQ(made, 40);
+}
+
+// Rows take their colours from both their item and their selection, in this order.
+struct WheelRow : SpinnerItemRenderer {
+    void setData(const Value& data) override
+    {
+        EXPECT_FALSE(isSelected()) << "with what it showed before";
+        SpinnerItemRenderer::setData(data);
+    }
+};
+
+TEST(SpinnerRows, ShowOneSelectedRowWhereverTheyJump)
+{
+    HeadlessStage headless;
+    auto* rows = headless->addChild(make<SpinnerRows>());
+    rows->setRowFactory([] { return make<WheelRow>(); });
+    rows->setItems({ 1000, [](int index) { return record({ { u"label"_s, index } }); } });
+    for (const double position : { 10.0, 500.0, 503.0, 3.0 }) {
+        rows->setPosition(position);
+        headless.advance(20);
+        QStringList selected;
+        for (const Ref<DisplayObject>& child : rows->children()) {
+            const auto* row = as<WheelRow>(child.get());
+            if (row && row->isVisible() && row->isSelected())
+                selected += row->label();
+        }
+        EXPECT_EQ(selected.join(u' '), QString::number(position));
+    }
 }
 
 TEST(PopUps, KeepThePointerFromWhatLiesBeneath)
