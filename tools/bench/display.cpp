@@ -8,10 +8,10 @@
 #include "runtime/time/clock.h"
 #include "runtime/time/tween.h"
 
-#include <QAbstractEventDispatcher>
-#include <QCoreApplication>
-#include <QElapsedTimer>
-#include <QThread>
+#include <QEventLoop>
+#include <QTimer>
+
+#include <sys/resource.h>
 
 using namespace rillex;
 
@@ -86,24 +86,30 @@ double tweenFrame()
     return time;
 }
 
+static void rest(int milliseconds)
+{
+    QEventLoop loop;
+    QTimer::singleShot(milliseconds, Qt::PreciseTimer, &loop, &QEventLoop::quit);
+    loop.exec();
+}
+
+// How often any thread of the program has gone to sleep.
+static long sleepCount()
+{
+    rusage usage {};
+    getrusage(RUSAGE_SELF, &usage);
+    return usage.ru_nvcsw;
+}
+
 // Paints and wake-ups in two seconds in which nothing changes.
 double idleWork()
 {
     const auto stage = make<Stage>(screen);
     stage->addChild(listRow(1));
-    const auto wait = [](int milliseconds) {
-        QElapsedTimer timer;
-        timer.start();
-        while (timer.elapsed() < milliseconds) {
-            QCoreApplication::processEvents(QEventLoop::AllEvents);
-            QThread::msleep(1);
-        }
-    };
-    wait(200);
+    rest(200);
     const int paintsBefore = stage->renderer().paintCount();
-    int handled = 0;
-    const auto counting = QObject::connect(QAbstractEventDispatcher::instance(), &QAbstractEventDispatcher::aboutToBlock, [&] { ++handled; });
-    wait(2000);
-    QObject::disconnect(counting);
-    return stage->renderer().paintCount() - paintsBefore + handled;
+    const long sleepsBefore = sleepCount();
+    rest(2000);
+    const long sleeps = sleepCount() - sleepsBefore - 1; // all but the rest itself
+    return double(stage->renderer().paintCount() - paintsBefore + sleeps);
 }

@@ -1,6 +1,8 @@
 #include "benchmark.h"
 
-#include "runtime/paint/paint_list.h"
+#include "runtime/display/renderer.h"
+#include "runtime/display/shape.h"
+#include "runtime/display/stage.h"
 
 #include <QPainter>
 
@@ -69,25 +71,13 @@ Drawing drawingOf(const SceneShape& shape)
     return Drawing::of(figures);
 }
 
-struct PlacedDrawing {
-    Drawing drawing;
-    QPointF place;
-};
-
-std::vector<PlacedDrawing> drawings()
+Ref<Stage> stageWithScene()
 {
-    std::vector<PlacedDrawing> result;
+    const auto stage = make<Stage>(area.size());
     for (const SceneShape& shape : scene())
-        result.push_back({ drawingOf(shape), {} });
-    return result;
-}
-
-void paintScene(const std::vector<PlacedDrawing>& drawings, QImage& image, const QRect& part)
-{
-    PaintList list(part);
-    for (const PlacedDrawing& shown : drawings)
-        list.add(shown.drawing, QTransform::fromTranslate(shown.place.x(), shown.place.y()), {}, area);
-    paint(list, image, { part }, 0xffffffff);
+        stage->addChild(make<Shape>())->graphics().setDrawing(std::make_shared<const Drawing>(drawingOf(shape)));
+    stage->renderer().update();
+    return stage;
 }
 
 } // namespace
@@ -113,23 +103,21 @@ double vectorPlain()
 
 double vectorRepaint()
 {
-    const std::vector<PlacedDrawing> shapes = drawings();
-    QImage image(area.size(), QImage::Format_RGB32);
-    return duration([&] { paintScene(shapes, image, area); });
+    const Ref<Stage> stage = stageWithScene();
+    return duration([&] {
+        stage->renderer().damageAll();
+        stage->renderer().update();
+    });
 }
 
 double vectorMove()
 {
-    std::vector<PlacedDrawing> shapes = drawings();
-    QImage image(area.size(), QImage::Format_RGB32);
-    paintScene(shapes, image, area);
-    PlacedDrawing& moved = shapes[1000];
+    const Ref<Stage> stage = stageWithScene();
+    DisplayObject* moved = stage->childAt(1000);
     double step = 5;
     return duration([&] {
-        const QRectF before = moved.drawing.bounds.translated(moved.place);
-        moved.place.rx() += step;
+        moved->setX(moved->x() + step);
         step = -step;
-        const QRectF after = moved.drawing.bounds.translated(moved.place);
-        paintScene(shapes, image, (before | after).toAlignedRect().adjusted(-1, -1, 1, 1) & area);
+        stage->renderer().update();
     }, 101);
 }
