@@ -95,7 +95,7 @@ void DisplayObject::setMask(DisplayObject* mask)
 void DisplayObject::contentWillChange()
 {
     if (_layer)
-        _layer->forget();
+        _layer->isStale = true;
     looksWillChange();
     forgetBounds();
 }
@@ -110,7 +110,7 @@ void DisplayObject::looksWillChange()
     for (DisplayObject* ancestor = _parent; ancestor; ancestor = ancestor->_parent) {
         ancestor->_touchedBelow = true;
         if (ancestor->_layer)
-            ancestor->_layer->forget();
+            ancestor->_layer->isStale = true;
         if (DisplayObject* masked = ancestor->maskedObject(); masked && !masked->isWithin(ancestor))
             masked->looksWillChange();
     }

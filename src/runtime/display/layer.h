@@ -9,16 +9,18 @@
 namespace rillex {
 
 // The picture of an object that has filters or a mask. It is kept until something inside the object changes, or the
-// object is shown at another scale; moving the object moves the picture by whole pixels.
+// object is shown at another scale; moving the object moves the picture by whole pixels. Of an object that changes again
+// and again in its place, only the parts that change are drawn anew.
 struct Layer {
-    void forget() { content = QImage(); }
-
     QTransform toDevice; // of the object, when the picture was made
     ColorTransform colors;
-    QRect area;        // of the picture, in device pixels at that time
-    bool whole = true; // large content is drawn only as far as it shows: moving it, or showing more, needs a new picture
+    QRect extent;      // of the object with its filters, in device pixels at that time
+    QRect area;        // of the picture; large content is drawn only as far as it shows
+    bool whole = true; // else moving it, or showing more, needs a new picture
     QRect clip;        // how far it showed
+    bool isStale = false; // something inside has changed since
 
+    QImage plain;   // without filters, once the object has changed in its place
     QImage content; // with filters
     QPainterPath maskPath; // in the picture's pixels
     QImage masked;

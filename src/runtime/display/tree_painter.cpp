@@ -1,8 +1,7 @@
 #include "runtime/display/tree_painter.h"
 
 #include "runtime/display/sprite.h"
-
-#include <QPainter>
+#include "runtime/paint/pixels.h"
 
 namespace rillex {
 
@@ -14,6 +13,13 @@ bool TreePainter::touches(const QRect& area) const
 static QRect pixelsOf(const QRectF& area, int reach = 0)
 {
     return area.toAlignedRect().adjusted(-reach - 1, -reach - 1, reach + 1, reach + 1);
+}
+
+static void copyPixels(const QImage& from, const QRect& area, QImage& to, QPoint place)
+{
+    const Surface surface(to);
+    for (int y = 0; y < area.height(); ++y)
+        std::copy_n(Pixels(from).row(area.y() + y) + area.x(), area.width(), surface.row(place.y() + y) + place.x());
 }
 
 // Everything that the object and its descendants fill and show, in the object's own coordinates.
@@ -125,9 +131,9 @@ void TreePainter::paintLayer(DisplayObject& object, const QTransform& toDevice, 
 
     const QTransform& former = layer->toDevice;
     const bool sameScale = former.m11() == toDevice.m11() && former.m12() == toDevice.m12() && former.m21() == toDevice.m21() && former.m22() == toDevice.m22();
-    const bool reachesFar = layer->whole || (former == toDevice && layer->clip.contains(clip));
-    const bool usable = !layer->content.isNull() && sameScale && layer->colors == object._colorTransform && reachesFar;
-    if (!usable)
+    const bool inPlace = former == toDevice && (layer->whole || layer->clip.contains(clip));
+    const bool usable = !layer->content.isNull() && layer->colors == object._colorTransform && (inPlace || (sameScale && layer->whole));
+    if (!usable || (layer->isStale && !(inPlace && refreshLayer(*layer, object, clip))))
         drawLayer(*layer, object, toDevice, clip);
     if (layer->content.isNull())
         return;
@@ -148,26 +154,72 @@ void TreePainter::drawLayer(Layer& layer, DisplayObject& object, const QTransfor
 {
     const int reach = object._filterReach;
     const QRect visible = clip.adjusted(-reach, -reach, reach, reach);
-    QRect area = pixelsOf(toDevice.mapRect(object.bounds()), reach);
-    layer.whole = area.width() <= 2 * visible.width() && area.height() <= 2 * visible.height();
-    if (!layer.whole)
-        area &= visible;
-
+    const bool changesInPlace = layer.isStale && layer.toDevice == toDevice;
+    layer.extent = pixelsOf(toDevice.mapRect(object.bounds()), reach);
+    layer.whole = layer.extent.width() <= 2 * visible.width() && layer.extent.height() <= 2 * visible.height();
+    layer.area = layer.whole ? layer.extent : layer.extent & visible;
     layer.clip = clip;
     layer.toDevice = toDevice;
     layer.colors = object._colorTransform;
-    layer.area = area;
-    layer.masked = QImage();
-    layer.content = QImage(area.size(), QImage::Format_ARGB32_Premultiplied);
-    if (area.isEmpty())
+    layer.isStale = false;
+    layer.plain = layer.masked = QImage();
+    layer.content = QImage(layer.area.size(), QImage::Format_ARGB32_Premultiplied);
+    if (layer.area.isEmpty())
         return;
 
-    const QList<QRect> parts { QRect(QPoint(), area.size()) };
-    PaintList list(parts.first());
-    TreePainter(list, parts, _layers).paintContent(object, toDevice * QTransform::fromTranslate(-area.x(), -area.y()), layer.colors, parts.first());
-    rillex::paint(list, layer.content, parts, 0);
-    if (!object._filters.isEmpty())
-        runInPool([&] { applyFilters(layer.content, object._filters); });
+    drawPlain(layer.content, layer.content.rect(), layer, object);
+    if (object._filters.isEmpty())
+        return;
+    if (changesInPlace)
+        layer.plain = layer.content;
+    runInPool([&] { applyFilters(layer.content, object._filters); });
+}
+
+void TreePainter::drawPlain(QImage& image, const QRect& part, const Layer& layer, DisplayObject& object)
+{
+    const QList<QRect> parts { part };
+    PaintList list(part);
+    const QTransform toImage = layer.toDevice * QTransform::fromTranslate(-layer.area.x(), -layer.area.y());
+    TreePainter(list, parts, _layers).paintContent(object, toImage, layer.colors, image.rect());
+    rillex::paint(list, image, parts, 0);
+}
+
+// Whatever has changed lies in the parts that are being painted.
+bool TreePainter::refreshLayer(Layer& layer, DisplayObject& object, const QRect& clip)
+{
+    const bool isFiltered = !object._filters.isEmpty();
+    QImage& plain = isFiltered ? layer.plain : layer.content;
+    const int reach = object._filterReach;
+    if (plain.isNull() || layer.extent != pixelsOf(layer.toDevice.mapRect(object.bounds()), reach))
+        return false;
+
+    const auto around = [&](const QRect& part) { return part.adjusted(-reach, -reach, reach, reach) & plain.rect(); };
+    QList<QRect> changed;
+    QRect drawn; // filters look around a pixel
+    for (const QRect& part : _parts) {
+        const QRect inside = part.translated(-layer.area.topLeft()) & plain.rect();
+        if (inside.isEmpty())
+            continue;
+        changed.append(inside);
+        drawn |= around(inside);
+    }
+    if (changed.isEmpty())
+        return true;
+    drawPlain(plain, drawn, layer, object);
+    if (isFiltered) {
+        runInPool([&] {
+            for (const QRect& part : std::as_const(changed)) {
+                QImage piece = plain.copy(around(part));
+                applyFilters(piece, object._filters);
+                copyPixels(piece, part.translated(-around(part).topLeft()), layer.content, part.topLeft());
+            }
+        });
+    }
+    layer.masked = QImage();
+    layer.isStale = false;
+    layer.whole = false; // what does not show may have changed too
+    layer.clip = clip;
+    return true;
 }
 
 } // namespace rillex

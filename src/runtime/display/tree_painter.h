@@ -26,6 +26,8 @@ private:
     static QPainterPath maskPath(const DisplayObject& object, const QTransform& toDevice);
     void paintLayer(DisplayObject& object, const QTransform& toDevice, const QPainterPath& mask, const ColorTransform& colors, const QRect& clip);
     void drawLayer(Layer& layer, DisplayObject& object, const QTransform& toDevice, const QRect& clip);
+    bool refreshLayer(Layer& layer, DisplayObject& object, const QRect& clip); // false where it must be drawn as a whole
+    void drawPlain(QImage& image, const QRect& part, const Layer& layer, DisplayObject& object);
 
     PaintList& _list;
     const QList<QRect>& _parts;

@@ -120,6 +120,25 @@ TEST_F(Picture, KeepsFilteredPicturesUntilTheirContentChanges)
     EXPECT_LT(pixel(162, 35), 0xf0f0f0u);
 }
 
+TEST_F(Picture, ShowsWhatChangedOutOfSightOnceItIsMovedIn)
+{
+    auto* card = stage->addChild(make<Sprite>());
+    card->setFilters({ BlurFilter { 2, 2 } });
+    card->move(-100, 20);
+    auto* hidden = card->addChild(square(40, 0));
+    auto* seen = card->addChild(square(40, 0, 120, 0));
+    for (const quint32 color : { 0xff0000u, 0x00ff00u, 0x0000ffu }) {
+        for (Shape* shape : { hidden, seen }) {
+            shape->graphics().beginFill(color);
+            shape->graphics().drawRect(0, 0, 40, 40);
+            shape->graphics().endFill();
+        }
+        EXPECT_EQ(pixel(40, 40), color);
+    }
+    card->move(0, 20);
+    EXPECT_EQ(pixel(20, 40), 0x0000ffu);
+}
+
 TEST_F(Picture, ShowsOnlyWhatTheMaskLetsThrough)
 {
     auto* shown = stage->addChild(square(60, 0xff0000, 20, 20));
