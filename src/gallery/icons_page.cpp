@@ -1,6 +1,7 @@
 #include "gallery/pages.h"
 #include "gallery/sheet.h"
 #include "runtime/asset/artwork_library.h"
+#include "runtime/display/stage.h"
 
 #include <QMap>
 
@@ -62,6 +63,13 @@ void fillIconsPage(Stage& stage)
     }
     for (auto family = families.cbegin(); family != families.cend(); ++family)
         addIcons(*sheet, family.key(), family.value());
+
+    stage.addEventListener(Event::Resize, { sheet, [&stage, sheet, columns = Sheet::columnsOn(stage)](Event&) {
+        if (Sheet::columnsOn(stage) == columns)
+            return;
+        sheet->removeFromParent();
+        fillIconsPage(stage);
+    } });
 }
 
 } // namespace rillex::gallery
