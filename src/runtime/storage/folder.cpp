@@ -140,6 +140,8 @@ bool Folder::move(const QString& name, const Folder& target, const QString& newN
         return false;
     std::error_code error;
     std::filesystem::rename(QFileInfo(from).filesystemFilePath(), QFileInfo(to).filesystemFilePath(), error);
+    if (error == std::errc::cross_device_link) // what people save may lie on a card
+        return copy(name, target, newName) && remove(name);
     return !error;
 }
 

@@ -61,6 +61,13 @@ TEST_F(Folders, CopyAndMoveWhatTheyHold)
     EXPECT_TRUE(copy.move(u"resources/a.txt"_s, copy, u"renamed.txt"_s));
     EXPECT_EQ(copy.files(), QStringList { u"renamed.txt"_s });
     EXPECT_FALSE(copy.move(u"renamed.txt"_s, copy, u"../renamed.txt"_s));
+
+    const QTemporaryDir otherDisk(u"/dev/shm/folders-XXXXXX"_s);
+    if (!otherDisk.isValid())
+        return;
+    EXPECT_TRUE(home.move(u"docs"_s, Folder(otherDisk.path()), u"docs"_s));
+    EXPECT_EQ(Folder(otherDisk.path()).read(u"docs/inner/b.txt"_s), "b");
+    EXPECT_FALSE(home.has(u"docs"_s));
 }
 
 TEST_F(Folders, GoWithAllTheyHoldButNothingElse)
