@@ -12,7 +12,7 @@
 #include "runtime/asset/artwork_library.h"
 #include "runtime/component/focus_manager.h"
 #include "runtime/component/style_manager.h"
-#include "runtime/host/device.h"
+#include "runtime/display/device.h"
 #include "runtime/host/invocations.h"
 #include "runtime/storage/storage.h"
 #include "suite/air_web_controller.h"

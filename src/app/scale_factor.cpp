@@ -1,6 +1,6 @@
 #include "app/scale_factor.h"
 
-#include "runtime/host/device.h"
+#include "runtime/display/device.h"
 
 #include <cmath>
 

@@ -1,7 +1,7 @@
 #include "gallery/sheet.h"
 
+#include "runtime/display/device.h"
 #include "runtime/display/stage.h"
-#include "runtime/host/device.h"
 
 namespace rillex::gallery {
 

@@ -1,7 +1,7 @@
 #include "app/scale_factor.h"
 #include "custom/model/editor_constants.h"
 #include "custom/model/editor_model.h"
-#include "runtime/host/device.h"
+#include "runtime/display/device.h"
 
 #include <gtest/gtest.h>
 

@@ -2,8 +2,8 @@
 
 #include "runtime/component/style_manager.h"
 #include "runtime/component/styled_text.h"
+#include "runtime/display/device.h"
 #include "runtime/display/shape.h"
-#include "runtime/host/device.h"
 
 namespace rillex::app {
 

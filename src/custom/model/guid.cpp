@@ -1,6 +1,6 @@
 #include "custom/model/guid.h"
 
-#include "runtime/host/device.h"
+#include "runtime/display/device.h"
 #include "runtime/object/numbers.h"
 #include "runtime/object/random.h"
 #include "runtime/storage/crypto.h"

@@ -4,7 +4,6 @@
 
 namespace rillex {
 
-static constexpr double shortestThumb = 24;
 static constexpr double wheelStep = 50;
 
 ScrollBar::ScrollBar(Direction direction) : _direction(direction)
@@ -41,9 +40,10 @@ QRectF ScrollBar::thumb() const
 {
     const Range range = this->range();
     const double length = _direction == Direction::Vertical ? height() : width();
+    const double shortest = 3 * (_direction == Direction::Vertical ? width() : height());
     if (range.content <= range.visible || range.visible <= 0 || length <= 0)
         return {};
-    const double size = std::min(length, std::max(shortestThumb, length * range.visible / range.content));
+    const double size = std::min(length, std::max(shortest, length * range.visible / range.content));
     const double position = (length - size) * range.position / (range.content - range.visible);
     return _direction == Direction::Vertical ? QRectF(0, position, width(), size) : QRectF(position, 0, size, height());
 }

@@ -1,6 +1,7 @@
 #include "runtime/component/scroller.h"
 
 #include "runtime/component/skin.h"
+#include "runtime/display/device.h"
 #include "runtime/display/stage.h"
 #include "runtime/object/properties.h"
 #include "runtime/time/clock.h"
@@ -9,8 +10,10 @@
 
 namespace rillex {
 
+// At 160 dots per inch
 static constexpr double dragThreshold = 10; // pixels before a press becomes a drag
 static constexpr double slowestThrow = 0.1; // pixels a millisecond
+
 static constexpr double throwSeconds = 0.8;
 
 namespace {
@@ -168,7 +171,9 @@ void Scroller::drag(PointerEvent& event)
         return;
     const QPointF point = fromStage(event.stagePosition);
     const QPointF way = point - _pressedAt;
-    const bool farEnough = (scrolls(Qt::Vertical) && std::abs(way.y()) >= dragThreshold) || (scrolls(Qt::Horizontal) && std::abs(way.x()) >= dragThreshold);
+    const QPointF moved = event.stagePosition - toStage(_pressedAt);
+    const double threshold = Device::current().pixels(dragThreshold);
+    const bool farEnough = (scrolls(Qt::Vertical) && std::abs(moved.y()) >= threshold) || (scrolls(Qt::Horizontal) && std::abs(moved.x()) >= threshold);
     if (!_dragging && !farEnough)
         return;
     if (!std::exchange(_dragging, true)) {
@@ -195,7 +200,7 @@ void Scroller::endDrag()
     // The release itself must still miss the content.
     callLater(0, { _view.get(), [view = _view.get()] { view->setChildrenAcceptPointer(true); } });
     const bool rested = Clock::now() - _lastTime > 100;
-    if (!rested && std::hypot(_velocity.x(), _velocity.y()) > slowestThrow)
+    if (!rested && std::hypot(_velocity.x(), _velocity.y()) > Device::current().pixels(slowestThrow))
         throwContent(_velocity);
 }
 

@@ -2,6 +2,7 @@
 
 #include "runtime/component/group.h"
 #include "runtime/component/skin.h"
+#include "runtime/display/device.h"
 #include "runtime/display/shape.h"
 #include "runtime/display/stage.h"
 #include "runtime/time/clock.h"
@@ -10,6 +11,7 @@
 namespace rillex {
 
 static constexpr double rollSeconds = 0.5;
+static constexpr double dragThreshold = 4; // pixels at 160 dots per inch
 
 namespace {
 
@@ -137,7 +139,8 @@ void SpinnerList::drag(PointerEvent& event)
     if (!_rows)
         return;
     const double y = _rows->fromStage(event.stagePosition).y();
-    if (!_dragging && std::abs(y - _pressedAt) < 4)
+    const double moved = event.stagePosition.y() - _rows->toStage({ 0, _pressedAt }).y();
+    if (!_dragging && std::abs(moved) < Device::current().pixels(dragThreshold))
         return;
     _dragging = true;
     const double now = Clock::now();

@@ -1,5 +1,6 @@
 #include "runtime/display/pointer_input.h"
 
+#include "runtime/display/device.h"
 #include "runtime/display/stage.h"
 #include "runtime/time/clock.h"
 #include "runtime/time/frames.h"
@@ -10,7 +11,7 @@ namespace rillex {
 
 // Presses that follow one another count as one gesture within this time and distance.
 static constexpr double successionMilliseconds = 400;
-static constexpr double successionDistance = 6;
+static constexpr double successionDistance = 6; // at 160 dots per inch
 
 // --- What the host tells
 
@@ -161,7 +162,7 @@ void PointerInput::countPress(InteractiveObject* target)
 {
     const double now = Clock::now();
     const bool follows = _lastPressed == target && now - _pressTime <= successionMilliseconds
-        && QLineF(_pressPosition, _position).length() <= successionDistance;
+        && QLineF(_pressPosition, _position).length() <= Device::current().pixels(successionDistance);
     _pressCount = follows ? _pressCount + 1 : 1;
     _lastPressed = target;
     _pressTime = now;

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "runtime/display/device.h"
 #include "runtime/display/stage.h"
-#include "runtime/host/device.h"
 
 #include <QColor>
 #include <QDateTime>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "runtime/host/device.h"
+#include "runtime/display/device.h"
 #include "runtime/storage/storage.h"
 
 #include <QDateTime>

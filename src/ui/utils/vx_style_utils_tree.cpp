@@ -1,6 +1,6 @@
 #include "runtime/component/list_view.h"
 #include "runtime/component/release.h"
-#include "runtime/host/device.h"
+#include "runtime/display/device.h"
 #include "ui/model/vx_elements_model.h"
 #include "ui/utils/vx_style_utils.h"
 

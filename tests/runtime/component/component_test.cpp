@@ -203,6 +203,28 @@ TEST(ListView, KeepsOnlyVisibleRowsAlive)
     EXPECT_EQ(made, 40);
 }
 
+TEST(ListView, KnowsATremblingFingerFromADrag)
+{
+    for (const auto& [dpi, selected] : { std::pair(160.0, -1), std::pair(420.0, 0) }) {
+        HeadlessStage headless({ .device = { .dpi = dpi } });
+        const auto items = make<List>();
+        for (int i = 0; i < 20; ++i)
+            items->append(i);
+        auto* list = headless->addChild(make<ListView>());
+        list->setDataProvider(items);
+        list->setRowHeight(100);
+        list->setWidth(300);
+        list->setHeight(300);
+        headless.advance(20);
+        headless.press(50, 70);
+        headless.move(50, 58);
+        headless.move(50, 50);
+        headless.release(50, 50);
+        EXPECT_EQ(list->selectedIndex(), selected) << dpi << " dots per inch";
+        EXPECT_EQ(list->scroller()->viewport()->scrollPosition().y() == 0, selected == 0);
+    }
+}
+
 // Rows take their colours from both their item and their selection, in this order.
 struct WheelRow : SpinnerItemRenderer {
     void setData(const Value& data) override

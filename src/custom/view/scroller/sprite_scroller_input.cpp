@@ -4,7 +4,7 @@
 #include "custom/view/scroller/sprite_scroller.h"
 #include "custom/view/scroller/throw_effect.h"
 #include "custom/view/scroller/touch_scroll_helper.h"
-#include "runtime/host/device.h"
+#include "runtime/display/device.h"
 
 namespace rillex::custom {
 

@@ -1,8 +1,8 @@
 #include "custom/view/scroller/touch_scroll_helper.h"
 
 #include "custom/utils/editor_util.h"
+#include "runtime/display/device.h"
 #include "runtime/display/stage.h"
-#include "runtime/host/device.h"
 #include "runtime/time/clock.h"
 #include "runtime/time/frames.h"
 

@@ -1,6 +1,6 @@
 #include "custom/toolkit_stage.h"
 #include "custom/view/scroller/touch_scroll_helper.h"
-#include "runtime/host/device.h"
+#include "runtime/display/device.h"
 #include "runtime/time/clock.h"
 
 using namespace rillex;

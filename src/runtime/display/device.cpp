@@ -1,4 +1,4 @@
-#include "runtime/host/device.h"
+#include "runtime/display/device.h"
 
 #include <QGuiApplication>
 #include <QScreen>
