@@ -5,6 +5,20 @@
 
 namespace rillex {
 
+TreePainter::TreePainter(PaintList& list, const QList<QRect>& parts, Layers layers) : _list(list), _parts(parts), _layers(layers)
+{
+    for (const QRect& part : parts)
+        _allParts |= part;
+}
+
+// Tells quickly of most objects that they have nothing to do with what is painted.
+bool TreePainter::isNear(const QRectF& area, double reach) const
+{
+    const double margin = reach + 2; // pixels are counted whole
+    return area.left() - margin < _allParts.right() && area.right() + margin > _allParts.left() && area.top() - margin < _allParts.bottom()
+        && area.bottom() + margin > _allParts.top();
+}
+
 bool TreePainter::touches(const QRect& area) const
 {
     return std::any_of(_parts.cbegin(), _parts.cend(), [&area](const QRect& part) { return part.intersects(area); });
@@ -75,8 +89,9 @@ void TreePainter::paint(DisplayObject& object, const QTransform& parentToDevice,
         return;
     const QRectF bounds = object.bounds();
     const QTransform toDevice = object.matrix() * parentToDevice;
+    const QRectF shown = toDevice.mapRect(bounds);
     QRect clip = outerClip;
-    if (bounds.isNull() || !touches(pixelsOf(toDevice.mapRect(bounds), object._filterReach) & clip))
+    if (bounds.isNull() || !isNear(shown, object._filterReach) || !touches(pixelsOf(shown, object._filterReach) & clip))
         return;
 
     QPainterPath mask;

@@ -14,13 +14,14 @@ public:
     enum class Layers { Keep, Drop };
 
     // Only what touches one of the parts is written.
-    TreePainter(PaintList& list, const QList<QRect>& parts, Layers layers) : _list(list), _parts(parts), _layers(layers) {}
+    TreePainter(PaintList& list, const QList<QRect>& parts, Layers layers);
 
     void paint(DisplayObject& object, const QTransform& parentToDevice, const ColorTransform& colors, const QRect& clip);
     // Without the object's own place, looks, filters and mask.
     void paintContent(DisplayObject& object, const QTransform& toDevice, const ColorTransform& colors, const QRect& clip);
 
 private:
+    bool isNear(const QRectF& area, double reach) const;
     bool touches(const QRect& area) const;
     static QPainterPath outline(const DisplayObject& object);
     static QPainterPath maskPath(const DisplayObject& object, const QTransform& toDevice);
@@ -31,6 +32,7 @@ private:
 
     PaintList& _list;
     const QList<QRect>& _parts;
+    QRectF _allParts; // the box around them
     Layers _layers;
 };
 
