@@ -25,11 +25,6 @@ void registerClass(const QString& name, const std::type_info& type, Factory fact
     names().insert_or_assign(type, name);
 }
 
-bool isClassRegistered(const QString& name)
-{
-    return factories().contains(name);
-}
-
 Ref<Object> makeByName(const QString& name)
 {
     if (const Factory factory = factories().value(name))

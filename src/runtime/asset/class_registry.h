@@ -20,7 +20,6 @@ void registerClass(const QString& name)
     registerClass(name, typeid(T), [] { return Ref<Object>(make<T>()); });
 }
 
-bool isClassRegistered(const QString& name);
 // A new object of the class; null, and a line in the log, when nobody has registered it.
 Ref<Object> makeByName(const QString& name);
 // The text that the object's class is registered under; "" when it is not.

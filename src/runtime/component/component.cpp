@@ -101,13 +101,6 @@ void Component::setHeight(double height)
     invalidateParent();
 }
 
-void Component::clearExplicitSize()
-{
-    _explicitWidth = _explicitHeight = notANumber;
-    invalidateSize();
-    invalidateParent();
-}
-
 void Component::setActualSize(double width, double height)
 {
     _sizedByParent = true;

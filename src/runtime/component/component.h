@@ -21,7 +21,6 @@ public:
     double height() const override { return _height; }
     void setWidth(double width) override;
     void setHeight(double height) override;
-    void clearExplicitSize();
     void setActualSize(double width, double height); // by a layout; keeps the explicit size
     double preferredWidth() const;
     double preferredHeight() const;

@@ -97,12 +97,6 @@ void LineChart::setSeriesLine(const LineStyle& line)
     invalidateDisplayList();
 }
 
-void LineChart::setAxisLine(const LineStyle& line)
-{
-    _axisLine = line;
-    invalidateDisplayList();
-}
-
 void LineChart::setLabelSize(double size)
 {
     _labelSize = size;
@@ -244,7 +238,7 @@ void LineChart::drawAxes(const QRectF& plot, const Scale& values)
         graphics.lineTo(plot.right(), y);
         addAxisLabel(toText(std::round(value * 1e6) / 1e6), { plot.left() - 6, y }, 1);
     }
-    graphics.setLine(_axisLine);
+    graphics.setLine({ .width = 0, .caps = LineStyle::Caps::None });
     graphics.moveTo(plot.left(), plot.top());
     graphics.lineTo(plot.left(), plot.bottom());
     graphics.lineTo(plot.right(), plot.bottom());

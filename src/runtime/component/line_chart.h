@@ -55,7 +55,6 @@ public:
     void setPoints(const QList<ChartPoint>& points); // in the order of their times; those without a number are left out
     void setSeriesName(const QString& name) { _seriesName = name; }
     void setSeriesLine(const LineStyle& line);
-    void setAxisLine(const LineStyle& line);
     void setLabelSize(double size); // of the axes; margins and markers are in proportion to it
 
     void setTipText(const std::function<QString(const ChartHit&)>& text) { _tipText = text; }
@@ -86,7 +85,6 @@ private:
     QList<ChartPoint> _points;
     QString _seriesName;
     LineStyle _seriesLine { .width = 2, .paint = SolidPaint { 0xff543e } };
-    LineStyle _axisLine { .width = 0, .caps = LineStyle::Caps::None };
     std::function<QString(const ChartHit&)> _tipText;
     std::function<Ref<ChartTip>()> _createTip;
     std::function<Ref<Component>()> _createMarker;

@@ -166,28 +166,6 @@ EventDispatcher* DisplayObject::eventParent() const
     return _parent;
 }
 
-QString DisplayObject::treeText() const
-{
-    QString out;
-    writeTree(out, 0);
-    return out;
-}
-
-void DisplayObject::writeTree(QString& out, int depth) const
-{
-    const QRectF box = matrix().mapRect(bounds());
-    out += u"%1%2 \"%3\" %4 %5 %6x%7%8\n"_s.arg(QString(depth * 2, u' '), className(), _name)
-               .arg(box.x())
-               .arg(box.y())
-               .arg(box.width())
-               .arg(box.height())
-               .arg(_visible ? u""_s : u" hidden"_s);
-    if (const Sprite* parent = container()) {
-        for (const Ref<DisplayObject>& child : parent->children())
-            child->writeTree(out, depth + 1);
-    }
-}
-
 // --- Shape
 
 // What is scaled to nothing has no place that could be hit.

@@ -93,9 +93,6 @@ public:
     bool covers(QPointF point) const; // own coordinates
     virtual bool coversItself(QPointF) const { return false; }
 
-    // For people: a line for each object below here, with class, name and box.
-    QString treeText() const;
-
     const PropertyTable& properties() const override;
 
 protected:
@@ -132,7 +129,6 @@ private:
     QTransform matrixTo(const DisplayObject* ancestor) const;
     QTransform inverseMatrix() const;
     QPointF fromAncestor(const DisplayObject* ancestor, QPointF point) const;
-    void writeTree(QString& out, int depth) const;
 
     QString _name;
     Sprite* _parent = nullptr;

@@ -15,9 +15,9 @@ namespace rillex {
 
 // --- Blur
 
-static BoxBlur blurOf(const auto& filter, double scale = 1)
+static BoxBlur blurOf(const auto& filter)
 {
-    return { filter.blurX * scale, filter.blurY * scale, std::clamp(filter.quality, 1, 15) };
+    return { filter.blurX, filter.blurY, std::clamp(filter.quality, 1, 15) };
 }
 
 static int reach(const BlurFilter& filter)
@@ -26,17 +26,17 @@ static int reach(const BlurFilter& filter)
     return std::max(blur.width(), blur.height());
 }
 
-static void apply(QImage& image, const BlurFilter& filter, double scale)
+static void apply(QImage& image, const BlurFilter& filter)
 {
-    blurOf(filter, scale).apply(image);
+    blurOf(filter).apply(image);
 }
 
 // --- Shadow and glow
 
-static QPoint offsetOf(const auto& filter, double scale = 1)
+static QPoint offsetOf(const auto& filter)
 {
     const double angle = qDegreesToRadians(filter.angle);
-    return (QPointF(std::cos(angle), std::sin(angle)) * filter.distance * scale).toPoint();
+    return (QPointF(std::cos(angle), std::sin(angle)) * filter.distance).toPoint();
 }
 
 static int reachOfMoved(const auto& filter)
@@ -65,9 +65,9 @@ static QImage shadeOf(const QImage& image, QPoint offset, const BoxBlur& blur)
     return shade;
 }
 
-static void apply(QImage& image, const ShadowFilter& filter, double scale)
+static void apply(QImage& image, const ShadowFilter& filter)
 {
-    const QImage shade = shadeOf(image, offsetOf(filter, scale), blurOf(filter, scale));
+    const QImage shade = shadeOf(image, offsetOf(filter), blurOf(filter));
     std::array<QRgb, 256> colors; // for each value of the shade
     const QRgb full = ColorTransform().toPixel(filter.color, filter.alpha);
     for (int value = 0; value < 256; ++value) {
@@ -116,9 +116,9 @@ static int reach(const GlowFilter& filter)
     return reach(asShadow(filter));
 }
 
-static void apply(QImage& image, const GlowFilter& filter, double scale)
+static void apply(QImage& image, const GlowFilter& filter)
 {
-    apply(image, asShadow(filter), scale);
+    apply(image, asShadow(filter));
 }
 
 // --- Bevels and gradient glow
@@ -155,10 +155,10 @@ static int reach(const GradientBevelFilter& filter)
     return reachOfMoved(filter);
 }
 
-static void apply(QImage& image, const GradientBevelFilter& filter, double scale)
+static void apply(QImage& image, const GradientBevelFilter& filter)
 {
-    const BoxBlur blur = blurOf(filter, scale);
-    const QPoint offset = offsetOf(filter, scale);
+    const BoxBlur blur = blurOf(filter);
+    const QPoint offset = offsetOf(filter);
     const QImage behind = shadeOf(image, offset, blur);
     const QImage before = shadeOf(image, -offset, blur);
     const Ramp ramp = rampOf(filter.stops);
@@ -202,9 +202,9 @@ static int reach(const BevelFilter& filter)
     return reachOfMoved(filter);
 }
 
-static void apply(QImage& image, const BevelFilter& filter, double scale)
+static void apply(QImage& image, const BevelFilter& filter)
 {
-    apply(image, withStops(filter), scale);
+    apply(image, withStops(filter));
 }
 
 static int reach(const GradientGlowFilter& filter)
@@ -212,9 +212,9 @@ static int reach(const GradientGlowFilter& filter)
     return reachOfMoved(filter);
 }
 
-static void apply(QImage& image, const GradientGlowFilter& filter, double scale)
+static void apply(QImage& image, const GradientGlowFilter& filter)
 {
-    const QImage shade = shadeOf(image, offsetOf(filter, scale), blurOf(filter, scale));
+    const QImage shade = shadeOf(image, offsetOf(filter), blurOf(filter));
     const bool isInner = filter.side == FilterSide::Inner;
     const Ramp ramp = rampOf(filter.stops);
     Ramp colors; // for each value of the shade
@@ -238,7 +238,7 @@ static int reach(const ColorMatrixFilter&)
     return 0;
 }
 
-static void apply(QImage& image, const ColorMatrixFilter& filter, double)
+static void apply(QImage& image, const ColorMatrixFilter& filter)
 {
     const auto convert = [&filter](QRgb pixel) {
         const QRgb plain = qUnpremultiply(pixel);
@@ -273,12 +273,12 @@ int filterReach(const QList<Filter>& filters)
     });
 }
 
-void applyFilters(QImage& image, const QList<Filter>& filters, double scale)
+void applyFilters(QImage& image, const QList<Filter>& filters)
 {
     if (image.isNull())
         return;
     for (const Filter& filter : filters)
-        std::visit([&](const auto& kind) { apply(image, kind, scale); }, filter);
+        std::visit([&](const auto& kind) { apply(image, kind); }, filter);
 }
 
 } // namespace rillex

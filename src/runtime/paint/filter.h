@@ -104,7 +104,6 @@ using Filter = std::variant<BlurFilter, ShadowFilter, GlowFilter, BevelFilter, G
 int filterReach(const QList<Filter>& filters);
 
 // Applies them one after another to a premultiplied image that has room for their reach. Safe in any thread.
-// "scale" is how many pixels of the image a stage pixel takes.
-void applyFilters(QImage& image, const QList<Filter>& filters, double scale = 1);
+void applyFilters(QImage& image, const QList<Filter>& filters);
 
 } // namespace rillex

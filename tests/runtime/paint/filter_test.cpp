@@ -7,7 +7,7 @@ using namespace rillex;
 namespace {
 
 // A white square of 20 pixels in the middle of 60.
-QImage filtered(const QList<Filter>& filters, double scale = 1)
+QImage filtered(const QList<Filter>& filters)
 {
     QImage image(60, 60, QImage::Format_ARGB32_Premultiplied);
     image.fill(0);
@@ -15,7 +15,7 @@ QImage filtered(const QList<Filter>& filters, double scale = 1)
         for (int x = 20; x < 40; ++x)
             image.setPixel(x, y, 0xffffffff);
     }
-    applyFilters(image, filters, scale);
+    applyFilters(image, filters);
     return image;
 }
 
@@ -49,7 +49,6 @@ TEST(Filter, ReachesAsFarAsItSays)
     }
     for (const Filter& inner : { Filter(ShadowFilter { .inner = true }), Filter(BevelFilter {}) })
         EXPECT_EQ(inkOf(filtered({ inner })), QRect(20, 20, 20, 20));
-    EXPECT_EQ(inkOf(filtered({ BlurFilter { 5, 5 } }, 2)), QRect(20, 20, 20, 20).adjusted(-5, -5, 5, 5));
 }
 
 TEST(Filter, BlursEvenly)
