@@ -2,6 +2,7 @@
 
 #include "runtime/display/stage.h"
 #include "runtime/display/tree_painter.h"
+#include "runtime/paint/pixels.h"
 #include "runtime/time/frames.h"
 
 namespace rillex {
@@ -29,7 +30,7 @@ void Renderer::damage(const QRectF& stageArea)
 {
     if (stageArea.isNull())
         return;
-    QRect area = stageArea.toAlignedRect().adjusted(-1, -1, 1, 1) & QRect(QPoint(), _stage.size());
+    QRect area = pixelsOf(stageArea).adjusted(-1, -1, 1, 1) & QRect(QPoint(), _stage.size());
     if (area.isEmpty())
         return;
 

@@ -3,6 +3,7 @@
 #include "runtime/display/text_editor.h"
 #include "runtime/object/properties.h"
 #include "runtime/paint/paint_list.h"
+#include "runtime/paint/pixels.h"
 #include "runtime/text/html.h"
 
 namespace rillex {
@@ -417,7 +418,7 @@ void TextField::paintItself(PaintList& list, const QTransform& toDevice, const C
 {
     if (_background || _border)
         list.add(frame(), toDevice, colors, clip);
-    const QRect inside = clip & toDevice.mapRect(ownBounds()).toAlignedRect();
+    const QRect inside = clip & pixelsOf(toDevice.mapRect(ownBounds()));
     if (_editor)
         list.add(_editor->highlight(), toDevice, colors, inside);
     const QPointF origin = textOrigin();

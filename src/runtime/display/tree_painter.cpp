@@ -24,9 +24,9 @@ bool TreePainter::touches(const QRect& area) const
     return std::any_of(_parts.cbegin(), _parts.cend(), [&area](const QRect& part) { return part.intersects(area); });
 }
 
-static QRect pixelsOf(const QRectF& area, int reach = 0)
+static QRect pixelsOf(const QRectF& area, int reach)
 {
-    return area.toAlignedRect().adjusted(-reach - 1, -reach - 1, reach + 1, reach + 1);
+    return pixelsOf(area).adjusted(-reach - 1, -reach - 1, reach + 1, reach + 1);
 }
 
 static void copyPixels(const QImage& from, const QRect& area, QImage& to, QPoint place)

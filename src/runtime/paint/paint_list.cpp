@@ -2,6 +2,7 @@
 
 #include "runtime/paint/image_cache.h"
 #include "runtime/paint/parallel.h"
+#include "runtime/paint/pixels.h"
 #include "runtime/paint/scales.h"
 #include "runtime/paint/stroke.h"
 #include "runtime/paint/tile_painter.h"
@@ -28,13 +29,6 @@ PaintList::~PaintList()
 static bool isInvisible(const ColorTransform& colors)
 {
     return colors.alphaMultiplier <= 0 && colors.alphaOffset <= 0;
-}
-
-// The pixels that a shape may touch.
-static QRect pixelsOf(const QRectF& shape)
-{
-    constexpr double farthest = 1 << 24;
-    return (shape & QRectF(-farthest, -farthest, 2 * farthest, 2 * farthest)).toAlignedRect();
 }
 
 // Puts the image into the item with its colours as they are shown; only fading is left to painting.

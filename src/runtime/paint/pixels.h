@@ -28,6 +28,16 @@ inline QRgb mixed(QRgb one, QRgb other, uint part)
     return gather((channels >> 8) & 0x00ff00ff00ff00ff);
 }
 
+// The whole pixels that an area touches, cut far beyond every screen: artwork may be of any size.
+inline QRect pixelsOf(const QRectF& area)
+{
+    const auto cut = [](double place) {
+        constexpr double farthest = 1 << 24;
+        return place > -farthest ? std::min(place, farthest) : -farthest;
+    };
+    return QRectF(QPointF(cut(area.left()), cut(area.top())), QPointF(cut(area.right()), cut(area.bottom()))).toAlignedRect();
+}
+
 // The pixels of an image, to read.
 struct Pixels {
     explicit Pixels(const QImage& image) : bits(image.constBits()), bytesPerLine(image.bytesPerLine()) {}
