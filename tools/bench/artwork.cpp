@@ -56,8 +56,8 @@ Ref<Sprite> build(const XmlList& icons)
 double artworkBuild()
 {
     const XmlList all = icons();
-    QList<Ref<Sprite>> built; // releasing them is no part of it
-    return duration([&] { built.append(build(all)); }, 7);
+    Ref<Sprite> built;
+    return duration([&] { built = build(all); }, 15, [&] { built = nullptr; });
 }
 
 double artworkPaint()

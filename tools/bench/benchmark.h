@@ -9,8 +9,9 @@ struct Benchmark {
     const char* unit;
 };
 
-// How long the work takes in milliseconds: the median of several runs, after one that is not counted.
-double duration(const std::function<void()>& work, int runs = 15);
+// How long the work takes in milliseconds: the median of several runs, after one that is not counted. What is done before
+// each run is not counted either.
+double duration(const std::function<void()>& work, int runs = 15, const std::function<void()>& before = [] {});
 
 double vectorPlain();
 double vectorRepaint();

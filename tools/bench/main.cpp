@@ -26,11 +26,12 @@ static const Benchmark benchmarks[] = {
     { "table-scale-step", tableScaleStep, "ms" }, // a paste into a colour scale
 };
 
-double duration(const std::function<void()>& work, int runs)
+double duration(const std::function<void()>& work, int runs, const std::function<void()>& before)
 {
     work();
     std::vector<double> times;
     for (int i = 0; i < runs; ++i) {
+        before();
         QElapsedTimer timer;
         timer.start();
         work();

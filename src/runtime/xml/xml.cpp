@@ -38,14 +38,15 @@ bool Xml::isText() const
     return _node && _node->kind != XmlNode::Kind::Element;
 }
 
-QString Xml::name() const
+const QString& Xml::name() const
 {
-    return isElement() ? _node->content : QString();
+    static const QString none;
+    return isElement() ? _node->content : none;
 }
 
 QString Xml::localName() const
 {
-    const QString full = name();
+    const QString& full = name();
     const qsizetype colon = full.lastIndexOf(u':');
     return colon < 0 ? full : full.sliced(colon + 1);
 }

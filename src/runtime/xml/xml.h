@@ -43,7 +43,7 @@ public:
     bool isElement() const;
     bool isText() const; // CDATA counts as text
 
-    QString name() const;
+    const QString& name() const;
     QString localName() const;
     void setName(const QString& name);
 
