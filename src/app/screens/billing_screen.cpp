@@ -177,14 +177,16 @@ void BillingScreen::layOutForm(double width, double height)
     const double formHeight = rows * rowHeight + 2 * (buttonHeight + lineGap);
     const double space = 2.0 * headerHeight();
     double y = space + formHeight <= height ? space : lineGap;
-    const int labelWidth = std::clamp(toInteger(width - 2 * gap - scaled(215)), scaled(140), scaled(180)); // leaves the prompts whole
+    const int promptWidth = scaled(215);
+    const int margin = std::clamp(toInteger((width - scaled(140) - promptWidth) / 2), scaled(6), gap);
+    const int labelWidth = std::clamp(toInteger(width - 2 * margin - promptWidth), scaled(140), scaled(180));
     for (CustomFormField* field : std::as_const(_fields)) {
         field->labelWidth = labelWidth;
-        field->move(gap, y);
-        field->setWidth(width - 2 * gap);
+        field->move(margin, y);
+        field->setWidth(width - 2 * margin);
         y += rowHeight;
     }
-    const double dateWidth = std::min(buttonWidth, (width - 3 * gap) / 2);
+    const double dateWidth = std::min(buttonWidth, (width - 2 * margin - gap) / 2);
     for (LoginButton* button : { btnStartDate, btnEndDate, btnSubmit })
         button->setSize(button == btnSubmit ? buttonWidth : dateWidth, buttonHeight);
     btnStartDate->move(toInteger((width - 2 * dateWidth - gap) / 2), y);
