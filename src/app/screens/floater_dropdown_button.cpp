@@ -23,8 +23,8 @@ FloaterDropdownButton::FloaterDropdownButton() : _dropDownW(scaled(200)), _arrow
     intGap = scaled(9);
     unscaledHeight = scaled(36);
     setTakesTab(true);
-    for (const QString& type : { FocusEvent::In, FocusEvent::Out })
-        addEventListener(type, { this, &FloaterDropdownButton::drawBG });
+    for (const QString& change : { FocusEvent::In, FocusEvent::Out })
+        addEventListener(change, { this, &FloaterDropdownButton::drawBG });
 }
 
 // --- Entries
