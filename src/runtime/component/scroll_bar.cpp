@@ -126,10 +126,9 @@ void ScrollBar::drag(PointerEvent& event)
     event.requestUpdate();
 }
 
-void ScrollBar::endDrag()
+void ScrollBar::endDrag(Event& event)
 {
-    if (stage())
-        stage()->removeEventListenersOf(this);
+    event.currentTargetAs<Stage>()->removeEventListenersOf(this);
 }
 
 } // namespace rillex

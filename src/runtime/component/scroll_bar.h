@@ -37,7 +37,7 @@ private:
     QRectF thumb() const;
     void press(PointerEvent& event);
     void drag(PointerEvent& event);
-    void endDrag();
+    void endDrag(Event& event);
 
     Direction _direction;
     Weak<Component> _view;

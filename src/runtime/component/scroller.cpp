@@ -191,10 +191,9 @@ void Scroller::drag(PointerEvent& event)
     event.requestUpdate();
 }
 
-void Scroller::endDrag()
+void Scroller::endDrag(Event& event)
 {
-    if (stage())
-        stage()->removeEventListenersOf(this);
+    event.currentTargetAs<Stage>()->removeEventListenersOf(this);
     if (!_view || !std::exchange(_dragging, false))
         return;
     // The release itself must still miss the content.

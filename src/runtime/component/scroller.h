@@ -38,7 +38,7 @@ private:
     void wheel(PointerEvent& event);
     void press(PointerEvent& event);
     void drag(PointerEvent& event);
-    void endDrag();
+    void endDrag(Event& event);
     void throwContent(QPointF velocity);
 
     double scrollX() const { return viewport() ? _viewport->scrollPosition().x() : 0; }

@@ -150,12 +150,12 @@ void Slider::press(PointerEvent& event)
     const double x = _thumb->parent()->fromStage(event.stagePosition).x();
     const bool onThumb = x >= _thumb->x() && x < _thumb->x() + _thumb->width();
     _grip = onThumb ? x - _thumb->x() : _thumb->width() / 2;
-    if (!onThumb)
-        changeByUser(valueAt(x - _grip));
-    showDataTip();
     stage()->addEventListener(PointerEvent::Move, { this, &Slider::drag }, Capture::Yes);
     for (const QString& type : { PointerEvent::Up, Event::Deactivate })
         stage()->addEventListener(type, { this, &Slider::endDrag }, Capture::Yes);
+    if (!onThumb)
+        changeByUser(valueAt(x - _grip)); // a listener may take the slider away
+    showDataTip();
 }
 
 void Slider::drag(PointerEvent& event)
@@ -167,10 +167,9 @@ void Slider::drag(PointerEvent& event)
     event.requestUpdate();
 }
 
-void Slider::endDrag()
+void Slider::endDrag(Event& event)
 {
-    if (stage())
-        stage()->removeEventListenersOf(this);
+    event.currentTargetAs<Stage>()->removeEventListenersOf(this);
     if (_dataTip)
         _dataTip->removeFromParent();
     _dataTip = nullptr;
@@ -187,6 +186,8 @@ void Slider::changeByUser(double value)
 
 void Slider::keyPressed(KeyEvent& event)
 {
+    if (!isEnabled())
+        return;
     const double step = _stepSize > 0 ? _stepSize : (_maximum - _minimum) / 100;
     if (event.key == Qt::Key_Right || event.key == Qt::Key_Up)
         changeByUser(_value + step);

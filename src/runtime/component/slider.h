@@ -46,7 +46,7 @@ private:
     double valueAt(double x) const;
     void press(PointerEvent& event);
     void drag(PointerEvent& event);
-    void endDrag();
+    void endDrag(Event& event);
     void changeByUser(double value);
     void keyPressed(KeyEvent& event);
     void showDataTip();

@@ -154,10 +154,9 @@ void SpinnerList::drag(PointerEvent& event)
 }
 
 // A tap on a row brings it to the middle; a throw lets the wheel run on.
-void SpinnerList::endDrag(Event&)
+void SpinnerList::endDrag(Event& event)
 {
-    if (stage())
-        stage()->removeEventListenersOf(this);
+    event.currentTargetAs<Stage>()->removeEventListenersOf(this);
     if (!_rows)
         return;
     if (!_dragging) {

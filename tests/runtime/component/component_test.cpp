@@ -416,8 +416,29 @@ TEST(Slider, FollowsItsThumbInSteps)
     headless.release(500, 8);
     EXPECT_EQ(slider->value(), 100);
     EXPECT_EQ(changes, 2);
+    headless->setFocus(slider);
+    headless.key(u"Left"_s);
+    slider->setEnabled(false);
+    headless.key(u"Left"_s);
+    EXPECT_EQ(slider->value(), 90);
     slider->setMaximum(slider->minimum());
     headless.advance(20);
+    EXPECT_EQ(slider->value(), 0);
+}
+
+TEST(Slider, LetsGoWhenItIsTakenAway)
+{
+    HeadlessStage headless;
+    const auto slider = make<Slider>();
+    slider->setMaximum(100);
+    slider->setWidth(116);
+    headless->addChild(slider);
+    headless.advance(20);
+    headless.press(8, 8);
+    slider->removeFromParent();
+    headless.release(8, 8);
+    headless->addChild(slider);
+    headless.move(58, 8);
     EXPECT_EQ(slider->value(), 0);
 }
 
