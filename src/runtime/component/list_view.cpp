@@ -29,8 +29,7 @@ public:
 
     void reset() // new items, or rows of another kind
     {
-        for (const Ref<ItemRenderer>& row : std::as_const(_shown))
-            removeChild(row);
+        removeChildren();
         _shown.clear();
         _spare.clear();
         invalidateDisplayList();

@@ -61,7 +61,7 @@ private:
     bool _endless = false;
     QSizeF _rowSize;
     QHash<int, Ref<ItemRenderer>> _shown; // by their place on the wheel
-    QList<Ref<ItemRenderer>> _spare;
+    QList<Ref<ItemRenderer>> _spare; // hidden children
 };
 
 // A wheel: the user scrolls the wanted item under the middle. Event::Change comes when the wheel has come to rest on

@@ -39,8 +39,7 @@ void SpinnerRows::setRequestedRowCount(int count)
 void SpinnerRows::setItems(const SpinnerItems& items)
 {
     _items = items;
-    for (const Ref<ItemRenderer>& row : std::as_const(_shown))
-        removeChild(row);
+    removeChildren();
     _shown.clear();
     _spare.clear();
     remeasure();

@@ -181,12 +181,14 @@ TEST(ListView, KeepsOnlyVisibleRowsAlive)
     EXPECT_EQ(list->selectedIndex(), 5000);
     headless.press(10, 190); // a drag scrolls and selects nothing
     headless.move(10, 150);
-    headless.move(10, 90);
-    headless.release(10, 90);
+    headless.move(10, 95);
+    headless.release(10, 95);
     headless.advance(1000);
     EXPECT_EQ(list->selectedIndex(), 5000);
     EXPECT_GT(list->scroller()->viewport()->scrollPosition().y(), 4990 * 20);
 
+    list->scrollToIndex(0); // at the top one row less is in view
+    headless.advance(20);
     items->values().resize(40); // few enough for each to have a row of its own
     made = 0;
     list->setKeepsRows(true);
@@ -201,6 +203,7 @@ TEST(ListView, KeepsOnlyVisibleRowsAlive)
     headless.advance(20);
     EXPECT_TRUE(list->rowAt(0) == first && first->isVisible());
     EXPECT_EQ(made, 40);
+    EXPECT_EQ(list->scroller()->viewport()->view().childCount(), 40);
 }
 
 TEST(ListView, KnowsATremblingFingerFromADrag)
