@@ -7,9 +7,6 @@
 
 namespace rillex {
 
-static constexpr double repeatDelay = 500;
-static constexpr double repeatInterval = 35;
-
 Button::Button()
 {
     setChildrenAcceptPointer(false);
@@ -52,21 +49,10 @@ void Button::pointerChanged(PointerEvent& event)
         clicked();
     else
         setFlags(_hovered, false);
-
-    if (type != PointerEvent::Down)
-        return;
-    dispatch(ButtonDown);
-    if (_repeats)
-        _repeat.start(repeatDelay, { this, [this] {
-            dispatch(ButtonDown);
-            _repeat.start(repeatInterval, { this, [this] { dispatch(ButtonDown); } }, Timer::endless);
-        } });
 }
 
 void Button::setFlags(bool hovered, bool pressed)
 {
-    if (!pressed)
-        _repeat.stop();
     if (hovered == _hovered && pressed == _pressed)
         return;
     _hovered = hovered;

@@ -2,7 +2,6 @@
 
 #include "runtime/component/skinnable_component.h"
 #include "runtime/event/input_events.h"
-#include "runtime/time/timer.h"
 
 namespace rillex {
 
@@ -16,12 +15,8 @@ public:
     const QString& label() const { return _label; }
     virtual void setLabel(const QString& label);
     void setEnabled(bool enabled) override;
-    // While it is held, a button that repeats sends ButtonDown again and again.
-    void setAutoRepeat(bool repeats) { _repeats = repeats; }
 
     const PropertyTable& properties() const override;
-
-    inline static const QString ButtonDown = u"buttonDown"_s;
 
 protected:
     QString currentSkinState() const override;
@@ -38,8 +33,6 @@ private:
     Weak<StyledText> _labelDisplay;
     bool _hovered = false;
     bool _pressed = false;
-    bool _repeats = false;
-    Timer _repeat;
 };
 
 // A button that stays down. Its skin's states have "AndSelected" behind them while it is; Event::Change comes with every
