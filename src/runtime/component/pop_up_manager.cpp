@@ -198,11 +198,11 @@ void remove(DisplayObject* popup)
 
 void center(DisplayObject* popup)
 {
+    if (auto* component = as<Component>(popup))
+        component->validateNow(); // popups may open and close meanwhile
     const PopUp* entry = OpenPopUps::instance().find(popup);
     if (!popup || !entry || !popup->parent())
         return;
-    if (auto* component = as<Component>(popup))
-        component->validateNow();
     const DisplayObject* around = entry->parent ? entry->parent.get() : popup->stage();
     const QPointF middle = around->mapTo(popup->parent(), { around->width() / 2, around->height() / 2 });
     popup->move(std::floor(middle.x() - popup->width() / 2), std::floor(middle.y() - popup->height() / 2));

@@ -128,8 +128,10 @@ void Sprite::removeChildren()
 void Sprite::setChildIndex(DisplayObject* child, int index)
 {
     const int current = childIndex(child);
+    if (current < 0)
+        return;
     const int wanted = std::clamp(index, 0, int(_children.size()) - 1);
-    if (current < 0 || current == wanted)
+    if (current == wanted)
         return;
     child->looksWillChange();
     _children.move(current, wanted);
