@@ -68,21 +68,6 @@ QPainterPath TreePainter::maskPath(const DisplayObject& object, const QTransform
     return (mask->matrixTo(common) * object.matrixTo(common).inverted() * toDevice).map(outline(*mask));
 }
 
-// The path as a rectangle, where it is an upright one.
-static std::optional<QRectF> asRectangle(const QPainterPath& path)
-{
-    const QRectF box = path.boundingRect();
-    if (path.elementCount() != 5)
-        return std::nullopt;
-    for (int i = 0; i < path.elementCount(); ++i) {
-        const QPainterPath::Element corner = path.elementAt(i);
-        const bool onCorner = (corner.x == box.left() || corner.x == box.right()) && (corner.y == box.top() || corner.y == box.bottom());
-        if (corner.isCurveTo() || !onCorner)
-            return std::nullopt;
-    }
-    return box;
-}
-
 void TreePainter::paint(DisplayObject& object, const QTransform& parentToDevice, const ColorTransform& colors, const QRect& outerClip)
 {
     if (!object._visible || object._alpha <= 0 || object._maskedObject)
@@ -97,10 +82,10 @@ void TreePainter::paint(DisplayObject& object, const QTransform& parentToDevice,
     QPainterPath mask;
     if (object.mask()) {
         mask = maskPath(object, toDevice);
-        if (mask.isEmpty())
+        if (mask.boundingRect().isEmpty())
             return;
-        if (const auto rectangle = asRectangle(mask)) {
-            clip &= rectangle->toRect();
+        if (isUprightRectangle(mask)) {
+            clip &= mask.boundingRect().toRect();
             mask.clear();
         }
     }

@@ -18,8 +18,9 @@ bool ImagePaint::operator==(const ImagePaint& other) const
     return image.cacheKey() == other.image.cacheKey() && matrix == other.matrix && repeat == other.repeat && smooth == other.smooth;
 }
 
-static bool isUprightRectangle(const QPainterPath& path, const QRectF& box)
+bool isUprightRectangle(const QPainterPath& path)
 {
+    const QRectF box = path.boundingRect();
     const int corners = path.elementCount();
     if (corners < 4 || corners > 5 || box.isEmpty())
         return false;
@@ -36,8 +37,7 @@ static bool isUprightRectangle(const QPainterPath& path, const QRectF& box)
 
 Figure Figure::fill(const QPainterPath& path, const Paint& paint)
 {
-    const QRectF bounds = path.boundingRect();
-    return { .path = path, .paint = paint, .bounds = bounds, .isAxisAlignedRectangle = isUprightRectangle(path, bounds) };
+    return { .path = path, .paint = paint, .bounds = path.boundingRect(), .isAxisAlignedRectangle = isUprightRectangle(path) };
 }
 
 Figure Figure::stroke(const QPainterPath& path, const LineStyle& line)
@@ -46,7 +46,7 @@ Figure Figure::stroke(const QPainterPath& path, const LineStyle& line)
     const double half = std::max(line.width, 1.0) / 2;
     // Mitres and square caps can reach further than half the width, but not those of a rectangle.
     const bool hasCorners = line.joints == LineStyle::Joints::Miter || line.caps == LineStyle::Caps::Square;
-    const QRectF bounds = hasCorners && !isUprightRectangle(path, box) ? strokeOutline(path, line).boundingRect() : box.adjusted(-half, -half, half, half);
+    const QRectF bounds = hasCorners && !isUprightRectangle(path) ? strokeOutline(path, line).boundingRect() : box.adjusted(-half, -half, half, half);
     return { .path = path, .paint = line.paint, .line = line, .bounds = bounds };
 }
 

@@ -66,6 +66,8 @@ struct LineStyle {
     bool operator==(const LineStyle&) const = default;
 };
 
+bool isUprightRectangle(const QPainterPath& path);
+
 // One filled or stroked path.
 struct Figure {
     QPainterPath path;

@@ -154,6 +154,14 @@ TEST_F(Picture, ShowsOnlyWhatTheMaskLetsThrough)
     mask->move(30, 30);
     EXPECT_EQ(pixel(25, 25), 0xff0000u);
     EXPECT_EQ(pixel(60, 60), 0xffffffu);
+    mask->graphics().clear(); // for two triangles, tip to tip
+    mask->graphics().beginFill(0);
+    mask->graphics().moveTo(-20, -20);
+    for (const QPointF corner : { QPointF(20, 20), QPointF(20, -20), QPointF(-20, 20), QPointF(-20, -20) })
+        mask->graphics().lineTo(corner.x(), corner.y());
+    mask->graphics().endFill();
+    EXPECT_EQ(pixel(40, 30), 0xff0000u);
+    EXPECT_EQ(pixel(30, 22), 0xffffffu);
     mask->removeFromParent(); // still masks
     shown->setMask(nullptr);
     EXPECT_EQ(pixel(60, 60), 0xff0000u);
