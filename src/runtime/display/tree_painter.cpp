@@ -172,7 +172,7 @@ void TreePainter::drawLayer(Layer& layer, DisplayObject& object, const QTransfor
         return;
     if (changesInPlace)
         layer.plain = layer.content;
-    runInPool([&] { applyFilters(layer.content, object._filters); });
+    applyFilters(layer.content, object._filters);
 }
 
 void TreePainter::drawPlain(QImage& image, const QRect& part, const Layer& layer, DisplayObject& object)
@@ -207,13 +207,11 @@ bool TreePainter::refreshLayer(Layer& layer, DisplayObject& object, const QRect&
         return true;
     drawPlain(plain, drawn, layer, object);
     if (isFiltered) {
-        runInPool([&] {
-            for (const QRect& part : std::as_const(changed)) {
-                QImage piece = plain.copy(around(part));
-                applyFilters(piece, object._filters);
-                copyPixels(piece, part.translated(-around(part).topLeft()), layer.content, part.topLeft());
-            }
-        });
+        for (const QRect& part : std::as_const(changed)) {
+            QImage piece = plain.copy(around(part));
+            applyFilters(piece, object._filters);
+            copyPixels(piece, part.translated(-around(part).topLeft()), layer.content, part.topLeft());
+        }
     }
     layer.masked = QImage();
     layer.isStale = false;

@@ -59,7 +59,4 @@ void paintOver(const PaintList& list, QImage& target, const QList<QRect>& parts)
 // What of a premultiplied image lies inside the path, with soft edges.
 QImage cutOut(const QImage& image, const QPainterPath& path);
 
-// Runs the work in a thread of the pool, where Qt paints fastest, and returns when it is done.
-void runInPool(const std::function<void()>& work);
-
 } // namespace rillex

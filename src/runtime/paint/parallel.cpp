@@ -1,13 +1,13 @@
 #include "runtime/paint/parallel.h"
 
-#include "runtime/paint/paint_list.h"
-
 #include <QSemaphore>
 #include <QThreadPool>
 
 #include <atomic>
 
 namespace rillex {
+
+namespace {
 
 // Lives on until the last thread has looked at it, which may be after the work is done.
 struct SharedWork {
@@ -27,6 +27,8 @@ struct SharedWork {
     }
 };
 
+} // namespace
+
 void inParallel(int count, const std::function<void(int)>& work)
 {
     QThreadPool* pool = QThreadPool::globalInstance();
@@ -41,20 +43,6 @@ void inParallel(int count, const std::function<void(int)>& work)
         pool->start([shared] { shared->join(); }, 1);
     shared->join();
     shared->done.acquire();
-}
-
-void runInPool(const std::function<void()>& work)
-{
-    QThreadPool* pool = QThreadPool::globalInstance();
-    if (pool->contains(QThread::currentThread()))
-        return work();
-
-    QSemaphore done;
-    // This thread waits, so that the pool may have one more: the work begins even while all of the pool's are taken.
-    pool->releaseThread();
-    pool->start([&] { work(); done.release(); }, 1);
-    done.acquire();
-    pool->reserveThread();
 }
 
 } // namespace rillex

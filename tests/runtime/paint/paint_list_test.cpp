@@ -343,9 +343,6 @@ TEST(PaintList, PaintsWhileThePoolIsBusy)
     }
     started.acquire(threads);
     EXPECT_TRUE(picture() == expected);
-    bool ran = false;
-    runInPool([&] { ran = pool->contains(QThread::currentThread()); });
-    EXPECT_TRUE(ran);
     release.release(threads);
     done.acquire(threads);
     EXPECT_EQ(right, threads);
