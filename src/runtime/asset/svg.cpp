@@ -101,8 +101,6 @@ QTransform transform(const QString& text)
     return result;
 }
 
-} // namespace
-
 // Reads one picture.
 class SvgReader {
 public:
@@ -261,6 +259,8 @@ private:
 
     Xml _svg;
 };
+
+} // namespace
 
 SvgPicture::SvgPicture(const Xml& svg)
 {

@@ -2,6 +2,8 @@
 
 namespace rillex {
 
+namespace {
+
 // Whole pixels on both sides of the middle one, and one more on each side that counts in part.
 struct Box {
     explicit Box(double width)
@@ -20,6 +22,8 @@ struct Box {
     uint whole; // weights, of 65536
     uint edge;
 };
+
+} // namespace
 
 template <int channels>
 static void blurAcross(const QImage& from, QImage& to, const Box& box)

@@ -6,6 +6,8 @@
 
 namespace rillex {
 
+namespace {
+
 struct ImageForm {
     qint64 image;
     ColorTransform colors;
@@ -13,12 +15,14 @@ struct ImageForm {
     bool operator==(const ImageForm&) const = default;
 };
 
-static size_t qHash(const ImageForm& form, size_t seed = 0)
+size_t qHash(const ImageForm& form, size_t seed = 0)
 {
     const ColorTransform& colors = form.colors;
     return qHashMulti(seed, form.image, form.halvings, colors.redMultiplier, colors.greenMultiplier, colors.blueMultiplier, colors.alphaMultiplier,
         colors.redOffset, colors.greenOffset, colors.blueOffset, colors.alphaOffset);
 }
+
+} // namespace
 
 static QImage halved(const QImage& image)
 {

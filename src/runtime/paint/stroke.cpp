@@ -26,12 +26,16 @@ static double deviceWidth(const LineStyle& line, const Scales& scales)
     return line.width;
 }
 
+namespace {
+
 // A point that a path runs through.
 struct Anchor {
     int element;
     bool isUpright = false; // a piece that begins or ends here
     bool isLevel = false;
 };
+
+} // namespace
 
 static std::vector<Anchor> anchorsOf(const QPainterPath& path)
 {
