@@ -6,7 +6,7 @@ namespace rillex {
 
 static int channel(int value, double multiplier, double offset)
 {
-    return std::clamp(qRound(value * multiplier + offset), 0, 255);
+    return toByte(value * multiplier + offset);
 }
 
 ColorTransform ColorTransform::tint(quint32 color, double amount)
@@ -53,7 +53,7 @@ QColor ColorTransform::apply(const QColor& color) const
 
 QColor ColorTransform::apply(quint32 color, double alpha) const
 {
-    return apply(QColor(qRed(color), qGreen(color), qBlue(color), std::clamp(qRound(alpha * 255), 0, 255)));
+    return apply(QColor(qRed(color), qGreen(color), qBlue(color), toByte(alpha * 255)));
 }
 
 QImage ColorTransform::apply(const QImage& image) const

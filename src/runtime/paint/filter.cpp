@@ -72,7 +72,7 @@ static void apply(QImage& image, const ShadowFilter& filter)
     const QRgb full = ColorTransform().toPixel(filter.color, filter.alpha);
     for (int value = 0; value < 256; ++value) {
         const int part = filter.inner ? 255 - value : value;
-        colors[value] = scaled(full, uint(std::clamp(qRound(part * filter.strength), 0, 255)));
+        colors[value] = scaled(full, uint(toByte(part * filter.strength)));
     }
 
     const auto combine = [&](auto&& mix) {
@@ -219,7 +219,7 @@ static void apply(QImage& image, const GradientGlowFilter& filter)
     const Ramp ramp = rampOf(filter.stops);
     Ramp colors; // for each value of the shade
     for (int value = 0; value < 256; ++value)
-        colors[value] = ramp[std::clamp(qRound((isInner ? 255 - value : value) * filter.strength), 0, 255)];
+        colors[value] = ramp[toByte((isInner ? 255 - value : value) * filter.strength)];
     if (!isInner)
         colors[0] = 0; // the glow has ended there
 

@@ -38,7 +38,7 @@ private:
 class ShadedBrush {
 public:
     ShadedBrush(const Surface& surface, const Shader& shader, double alpha, QRgb* buffer)
-        : _surface(surface), _shader(shader), _opacity(uint(std::clamp(qRound(alpha * 255), 0, 255))), _buffer(buffer)
+        : _surface(surface), _shader(shader), _opacity(uint(toByte(alpha * 255))), _buffer(buffer)
     {
     }
 
