@@ -142,14 +142,12 @@ DispatchResult EventDispatcher::dispatchEvent(const Ref<Event>& sent)
     event->_sent = true;
     event->_target = this;
 
+    if (!isHeard()) // as most of what happens while a tree is built
+        return {};
+
     // The target and its ancestors stay alive, and in this order, whatever the listeners do.
     const Ref<EventDispatcher> alive = this;
     std::vector<Ref<EventDispatcher>> ancestors;
-    bool isHeard = bool(_listeners);
-    for (EventDispatcher* parent = eventParent(); parent; parent = parent->eventParent())
-        isHeard |= bool(parent->_listeners);
-    if (!isHeard) // as most of what happens while a tree is built
-        return {};
     for (EventDispatcher* parent = eventParent(); parent; parent = parent->eventParent())
         ancestors.emplace_back(parent);
 
