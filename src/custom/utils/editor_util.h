@@ -2,6 +2,7 @@
 
 #include "custom/model/vo/vo_component_style.h"
 #include "custom/model/vo/vo_size.h"
+#include "runtime/component/release.h"
 #include "runtime/event/event_dispatcher.h"
 #include "runtime/text/text_format.h"
 #include "runtime/xml/xml.h"
@@ -44,7 +45,7 @@ public:
     static Xml getXML(const QByteArray& file); // UTF-8; throws XmlError
 
     // Release: everything that is Releasable lets go of what it holds.
-    static void removeAllItems(Sprite* container); // also empties it
+    static void removeAllItems(Sprite* container) { releaseChildren(container); } // also empties it
     template <typename View>
     static void removeAllArrayItems(QList<Ref<View>>& views); // leaves nulls, and the views on display
 
@@ -136,9 +137,6 @@ public:
         bool background = false, bool tintIcon = true, bool border = false);
     static Ref<RoundIconButtonSprite> createRoundIconSpriteButton(const Ref<DisplayObject>& icon = {}, bool selectable = false, const Style& style = {},
         bool tintIcon = true, bool border = false);
-
-private:
-    static void release(Object* object);
 };
 
 template <typename View>

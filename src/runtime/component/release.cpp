@@ -4,9 +4,9 @@
 
 namespace rillex {
 
-static void release(DisplayObject* item)
+void release(Object* object)
 {
-    if (auto* releasable = as<Releasable>(static_cast<Object*>(item)))
+    if (auto* releasable = as<Releasable>(object))
         releasable->removeAllItems();
 }
 

@@ -72,13 +72,6 @@ private:
     Weak<Sprite> _hitArea;
 };
 
-// Things that can let go of what they hold: listeners, children, pictures.
-class Releasable {
-public:
-    virtual ~Releasable() = default;
-    virtual void removeAllItems() = 0;
-};
-
 // Stops the tweens of everything directly inside the container.
 void stopTweensOfChildren(const Sprite* container);
 

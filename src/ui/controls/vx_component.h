@@ -1,6 +1,7 @@
 #pragma once
 
 #include "runtime/component/component.h"
+#include "runtime/component/release.h"
 #include "ui/controls/highlightable.h"
 
 #include <QImage>

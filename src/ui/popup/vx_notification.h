@@ -2,6 +2,7 @@
 
 #include "custom/model/vo/vo_component_style.h"
 #include "runtime/component/pop_up_manager.h"
+#include "runtime/component/release.h"
 #include "runtime/display/text_field.h"
 #include "runtime/object/value.h"
 

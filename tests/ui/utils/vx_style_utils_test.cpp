@@ -1,6 +1,7 @@
 #include "ui/utils/vx_style_utils.h"
 
 #include "runtime/component/component.h"
+#include "runtime/component/release.h"
 #include "runtime/component/styled_text.h"
 #include "ui/controls/p_label.h"
 #include "ui/ui_test.h"

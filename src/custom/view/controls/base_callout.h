@@ -3,6 +3,7 @@
 #include "custom/model/vo/vo_component_style.h"
 #include "custom/view/controls/custom_shape.h"
 #include "runtime/component/pop_up_manager.h"
+#include "runtime/component/release.h"
 
 namespace rillex::custom {
 

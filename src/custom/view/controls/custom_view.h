@@ -1,5 +1,6 @@
 #pragma once
 
+#include "runtime/component/release.h"
 #include "runtime/display/shape.h"
 #include "runtime/display/sprite.h"
 
