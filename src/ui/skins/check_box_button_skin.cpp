@@ -16,8 +16,8 @@ void CheckBoxButtonSkin::drawAdvancedBackground(const Record& entry, double side
     const quint32 fill = isSelected() || isPressed ? color(*look, u"checkBoxBgColor"_s) : colorStyle(u"normalColor"_s);
     const double alpha = isDisabled() && !isSelected() ? 0 : number(*look, u"checkBoxBgAlpha"_s, 1);
     const bool hasRing = number(*look, u"checkBoxStrokeAlpha"_s, 1) >= 1;
-    fillRing(color(*look, u"checkBoxStrokeColor"_s), hasRing ? 1 : 0, box, 1, allCorners(radius));
-    fillShape(fill, alpha, box, allCorners(radius));
+    fillRing(color(*look, u"checkBoxStrokeColor"_s), hasRing ? 1 : 0, box, 1, CornerRadii::all(radius));
+    fillShape(fill, alpha, box, CornerRadii::all(radius));
 
     labelDisplay()->setStyle(u"color"_s, color(*look, u"contentColor"_s));
     const double tick = currentState().startsWith(u"over"_s) ? number(*look, u"contentAlpha"_s, 1) : isSelected();
@@ -28,8 +28,8 @@ void CheckBoxButtonSkin::drawNormalBackground(double width, double height)
 {
     const NormalLook look = normalLook();
     const QRectF box(0, 0, cornerRadius() > 0 ? width : std::trunc(height), height);
-    fillShape(look.fill.color, look.fill.alpha, box, allCorners(cornerRadius()));
-    fillShape(look.overlay.color, look.overlay.alpha, box, allCorners(cornerRadius()));
+    fillShape(look.fill.color, look.fill.alpha, box, CornerRadii::all(cornerRadius()));
+    fillShape(look.overlay.color, look.overlay.alpha, box, CornerRadii::all(cornerRadius()));
     labelDisplay()->setStyle(u"fontWeight"_s, isSelected() ? u"bold"_s : u"normal"_s);
     showIcon(selectedIconColor(), isSelected() ? 1 : 0);
 }

@@ -36,7 +36,7 @@ void RadioButtonSkin::drawAdvancedBackground(const Record&, double side)
 void RadioButtonSkin::drawNormalBackground(double width, double height)
 {
     const NormalLook look = normalLook();
-    fillShape(look.fill.color, look.fill.alpha, { 0, 0, width, height }, allCorners(cornerRadius()));
+    fillShape(look.fill.color, look.fill.alpha, { 0, 0, width, height }, CornerRadii::all(cornerRadius()));
     fillDisc(look.overlay.color, look.overlay.alpha, { width / 2, height / 2 }, height / 2);
     showIcon(selectedIconColor(), isSelected() ? 1 : 0);
 }

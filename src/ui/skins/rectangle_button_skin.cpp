@@ -25,7 +25,7 @@ void RectangleButtonSkin::drawState(const Record& entry, double width, double he
     else if (VXStyleUtils::getDrawStyleFromStyleName(styleName()) == u"drawStrokedBackground"_s)
         drawStrokedBackground(entry, box);
     else
-        drawNormalBackground(entry, box, allCorners(cornerRadius()));
+        drawNormalBackground(entry, box, CornerRadii::all(cornerRadius()));
 }
 
 // A style has a border in every state or in none: the hovered state decides. Without corners there is no shape to fill.
@@ -38,7 +38,7 @@ void RectangleButtonSkin::drawNormalBackground(const Record& entry, const QRectF
 
     if (!entry.get(u"hoverState"_s)[u"strokeThickness"_s].isNone()) {
         const double thickness = std::trunc(number(*look, u"strokeThickness"_s, 1));
-        const CornerRadii radii = allCorners(cornerRadius());
+        const CornerRadii radii = CornerRadii::all(cornerRadius());
         fillRing(color(*look, u"strokeColor"_s), alpha, box, thickness, radii);
         if (cornerRadius() > 0)
             fillShape(fill, isFilled ? 1 : 0, box.adjusted(thickness, thickness, -thickness, -thickness), radii);
@@ -53,7 +53,7 @@ void RectangleButtonSkin::drawNormalBackground(const Record& entry, const QRectF
 void RectangleButtonSkin::drawStrokedBackground(const Record& entry, const QRectF& box)
 {
     const Ref<Record> look = state(entry);
-    const CornerRadii radii = allCorners(cornerRadius());
+    const CornerRadii radii = CornerRadii::all(cornerRadius());
     if (look->has(u"strokeColor"_s))
         fillRing(color(*look, u"strokeColor"_s), isDisabled() ? 1 : number(*look, u"strokeAlpha"_s, 1), box, std::trunc(number(*look, u"strokeThickness"_s, 1)), radii);
     else

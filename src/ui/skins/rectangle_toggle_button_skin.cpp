@@ -22,7 +22,7 @@ void RectangleToggleButtonSkin::drawState(const Record& entry, double width, dou
         else
             fillShape(background, shown, box, {});
     } else if (fill == VXButton::BTN_STYLE_BORDER || fill == VXButton::BTN_STYLE_TRANSFORM) {
-        const CornerRadii radii = allCorners(cornerRadius());
+        const CornerRadii radii = CornerRadii::all(cornerRadius());
         if (look->has(u"strokeColor"_s))
             fillRing(color(*look, u"strokeColor"_s), isDisabled() ? 1 : number(*look, u"strokeAlpha"_s, 1), box, ringThickness, radii);
         else

@@ -12,7 +12,7 @@ static constexpr double disabledAlpha = 0.5;
 std::optional<CornerRadii> cornersInBar(const QString& place, double radius)
 {
     if (!(radius > 0) || place == u"middle"_s)
-        return allCorners(radius);
+        return CornerRadii::all(radius);
     if (place == u"first"_s)
         return CornerRadii { .topLeft = radius, .bottomLeft = radius };
     if (place == u"last"_s)

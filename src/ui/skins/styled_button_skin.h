@@ -77,11 +77,6 @@ private:
     Ref<DisplayObject> _secondaryIcon;
 };
 
-inline CornerRadii allCorners(double radius)
-{
-    return { radius, radius, radius, radius };
-}
-
 // The outer corners of a bar are those of its first and last button. An unknown place has no shape.
 std::optional<CornerRadii> cornersInBar(const QString& place, double radius);
 
