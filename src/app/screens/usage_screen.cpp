@@ -11,7 +11,6 @@
 #include "custom/utils/editor_util.h"
 #include "custom/view/controls/label_button_sprite.h"
 #include "runtime/component/list_view.h"
-#include "runtime/time/calendar.h"
 #include "runtime/time/clock.h"
 
 namespace rillex::app {
@@ -24,8 +23,8 @@ UsageScreen::UsageScreen()
 {
     const QDateTime now = Clock::today();
     const QDateTime hour(now.date(), QTime(now.time().hour(), 0));
-    dtStartRange = addDays(hour, -1);
-    dtEndRange = addDays(hour, 1);
+    dtStartRange = hour.addDays(-1);
+    dtEndRange = hour.addDays(1);
 }
 
 UsageScreen::~UsageScreen() = default;

@@ -1,5 +1,4 @@
 #include "printers.h"
-#include "runtime/time/calendar.h"
 #include "runtime/time/frames.h"
 #include "runtime/time/timer.h"
 #include "standing_clock.h"
@@ -7,7 +6,6 @@
 #include <QAbstractEventDispatcher>
 #include <QEventLoop>
 #include <QThread>
-#include <QTimeZone>
 #include <QTimer>
 
 using namespace rillex;
@@ -206,16 +204,6 @@ TEST_F(MachineClock, LeavesFramesToTheHost)
     Frames::run();
     EXPECT_FALSE(Frames::isRequested());
     Frames::setSchedule({});
-}
-
-TEST(Calendar, CountsDaysAndNotHours)
-{
-    const QTimeZone berlin("Europe/Berlin"); // the clocks go forward on 31 March 2024
-    const QDateTime before(QDate(2024, 3, 30), QTime(0, 30), berlin);
-    const QDateTime after = addDays(before, 2);
-    EXPECT_EQ(after, QDateTime(QDate(2024, 4, 1), QTime(0, 30), berlin));
-    EXPECT_EQ(daysBetween(before, after), 2);
-    EXPECT_EQ(daysBetween(after, QDateTime(QDate(2024, 3, 30), QTime(23, 59), berlin)), -2);
 }
 
 } // namespace
