@@ -20,7 +20,8 @@ static QString textOf(int key, Qt::KeyboardModifiers modifiers)
         return {};
     if (modifiers & Qt::ControlModifier)
         return key >= Qt::Key_A && key <= Qt::Key_Z ? QString(QChar(key - Qt::Key_A + 1)) : QString();
-    const QString character = QString::fromUcs4(reinterpret_cast<const char32_t*>(&key), 1);
+    const char32_t code = key;
+    const QString character = QString::fromUcs4(&code, 1);
     return modifiers & Qt::ShiftModifier ? character : character.toLower();
 }
 

@@ -91,9 +91,9 @@ static QString decodeEntity(const QString& entity)
         return names.value(entity, entity);
     const bool isHexadecimal = entity.mid(2, 1).toLower() == u"x";
     bool isNumber = false;
-    const uint code = entity.mid(isHexadecimal ? 3 : 2).chopped(1).toUInt(&isNumber, isHexadecimal ? 16 : 10);
+    const char32_t code = entity.mid(isHexadecimal ? 3 : 2).chopped(1).toUInt(&isNumber, isHexadecimal ? 16 : 10);
     const bool isCharacter = isNumber && code > 0 && code <= QChar::LastValidCodePoint && !QChar::isSurrogate(code);
-    return isCharacter ? QString::fromUcs4(reinterpret_cast<const char32_t*>(&code), 1) : entity;
+    return isCharacter ? QString::fromUcs4(&code, 1) : entity;
 }
 
 // --- Reading
