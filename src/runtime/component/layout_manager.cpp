@@ -26,7 +26,7 @@ void LayoutManager::add(Component* component)
     Frames::request();
 }
 
-QList<Ref<Component>> LayoutManager::take(bool Component::*flag, bool outermostFirst, const Component* within)
+QList<Ref<Component>> LayoutManager::invalidComponents(bool Component::*flag, bool outermostFirst, const Component* within)
 {
     QList<std::pair<int, Ref<Component>>> found;
     for (const Weak<Component>& pending : std::as_const(_pending)) {
@@ -45,7 +45,7 @@ QList<Ref<Component>> LayoutManager::take(bool Component::*flag, bool outermostF
 
 bool LayoutManager::commitProperties(const Component* within)
 {
-    const auto components = take(&Component::_propertiesInvalid, true, within);
+    const auto components = invalidComponents(&Component::_propertiesInvalid, true, within);
     for (const Ref<Component>& component : components) {
         if (std::exchange(component->_propertiesInvalid, false))
             component->commitProperties();
@@ -55,7 +55,7 @@ bool LayoutManager::commitProperties(const Component* within)
 
 bool LayoutManager::measure(const Component* within)
 {
-    const auto components = take(&Component::_sizeInvalid, false, within);
+    const auto components = invalidComponents(&Component::_sizeInvalid, false, within);
     for (const Ref<Component>& component : components) {
         if (!std::exchange(component->_sizeInvalid, false))
             continue;
@@ -72,7 +72,7 @@ bool LayoutManager::measure(const Component* within)
 
 bool LayoutManager::updateDisplayLists(const Component* within)
 {
-    const auto components = take(&Component::_displayListInvalid, true, within);
+    const auto components = invalidComponents(&Component::_displayListInvalid, true, within);
     for (const Ref<Component>& component : components) {
         if (std::exchange(component->_displayListInvalid, false))
             component->updateDisplayList(component->width(), component->height());

@@ -7,6 +7,8 @@
 
 namespace rillex {
 
+class TextField;
+
 // One value at one moment.
 struct ChartPoint {
     QDateTime time;
@@ -38,14 +40,14 @@ protected:
     void measure() override;
     void updateDisplayList(double width, double height) override;
     void styleChanged(const QString& key) override;
-    class TextField* textDisplay() const { return _text; }
+    TextField* textDisplay() const { return _text; }
 
 private:
     void showText();
 
     Ref<ChartHit> _hit;
     QString _html;
-    class TextField* _text = nullptr; // a child
+    TextField* _text = nullptr; // a child
 };
 
 // Values over time: a smooth line through its points, with a marker and a tip at each. The horizontal axis counts hours,

@@ -19,7 +19,7 @@ public:
     // The scroller hands over the wheel. An event that was handled is prevented from scrolling anything else.
     void handleWheel(PointerEvent& event);
 
-    inline static const double thickness = 8;
+    static constexpr double thickness = 8;
 
 protected:
     void measure() override;

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "runtime/component/scroll_bar.h"
-#include "runtime/time/motion.h"
 
 namespace rillex {
 

@@ -5,6 +5,8 @@
 
 namespace rillex {
 
+class TextField;
+
 // What shows the text of a tooltip. It places itself when it is moved, next to the manager's current target.
 class ToolTip : public Component {
 public:
@@ -18,7 +20,7 @@ protected:
     void updateDisplayList(double width, double height) override;
 
 private:
-    class TextField* _display = nullptr; // a child
+    TextField* _display = nullptr; // a child
     QString _text;
 };
 
@@ -33,8 +35,8 @@ public:
     // Any component with a "text" property can be the tip.
     void setTipFactory(const std::function<Ref<Component>()>& create) { _create = create; }
 
-    inline static const double delay = 500;
-    inline static const double duration = 10000;
+    static constexpr double delay = 500;
+    static constexpr double duration = 10000;
 
 private:
     void pointerOver(PointerEvent& event);

@@ -6,8 +6,6 @@
 #include "runtime/object/properties.h"
 #include "runtime/time/frames.h"
 
-#include <QtMath>
-
 namespace rillex {
 
 DisplayObject::DisplayObject() = default;

@@ -3,7 +3,6 @@
 #include "runtime/display/device.h"
 #include "runtime/display/stage.h"
 
-#include <QColor>
 #include <QDateTime>
 #include <QImage>
 

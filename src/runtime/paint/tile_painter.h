@@ -2,8 +2,8 @@
 
 #include "runtime/paint/paint_list.h"
 #include "runtime/paint/pixels.h"
-#include "runtime/raster/rasterizer.h"
 #include "runtime/paint/shader.h"
+#include "runtime/raster/rasterizer.h"
 
 namespace rillex {
 

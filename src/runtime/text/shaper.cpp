@@ -2,8 +2,6 @@
 
 #include "runtime/text/glyph_face.h"
 
-#include <numeric>
-
 namespace rillex {
 
 static constexpr double tabInBlanks = 4;

@@ -32,12 +32,11 @@ static void measureLines(const QString& text, const TextFormat& format, const Wo
 {
     const auto typeface = Typeface::of(format);
     const double spacing = format.letterSpacing.value_or(0);
-    ParagraphRange line = ParagraphRange::from(text, 0);
-    work(measureLine(QStringView(text).left(line.end), typeface, spacing));
-    while (!line.isLastOf(text)) {
+    ParagraphRange line;
+    do {
         line = ParagraphRange::from(text, line.next);
         work(measureLine(QStringView(text).mid(line.begin, line.end - line.begin), typeface, spacing));
-    }
+    } while (!line.isLastOf(text));
 }
 
 QSizeF measureText(const QString& text, const TextFormat& format)

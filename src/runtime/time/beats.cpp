@@ -2,6 +2,7 @@
 
 #include "runtime/event/event_dispatcher.h"
 #include "runtime/object/attempt.h"
+#include "runtime/time/clock.h"
 #include "runtime/time/frames.h"
 
 namespace rillex {
@@ -70,7 +71,7 @@ void Beats::run(double elapsed)
     if (!state().isAwake)
         return;
     state().time += elapsed;
-    const int due = int((state().time + 1e-6) / beatMilliseconds);
+    const int due = int((state().time + sameMoment) / beatMilliseconds);
     state().time -= due * beatMilliseconds;
     for (int i = 0; i < std::min(due, mostBeats) && state().isAwake; ++i)
         beat();
