@@ -110,9 +110,9 @@ FormattedText HtmlReader::read()
             }
         } else if (_html[at] == u'&') {
             constexpr qsizetype longestEntity = 10;
-            const qsizetype semicolon = _html.indexOf(u';', at);
-            if (semicolon > 0 && semicolon - at < longestEntity)
-                end = semicolon + 1;
+            const qsizetype semicolon = QStringView(_html).mid(at, longestEntity).indexOf(u';');
+            if (semicolon > 0)
+                end = at + semicolon + 1;
             write(decodeEntity(_html.mid(at, end - at)));
             at = end;
             continue;
