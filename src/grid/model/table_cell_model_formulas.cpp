@@ -21,8 +21,7 @@ bool TableCellModel::hasFormulaValueNode(const Xml& cell)
 
 void TableCellModel::setCellFormula(const Xml& node, const QString& formula, ModifiedCells* modified)
 {
-    if (modified)
-        modified->record(node);
+    recordIn(modified, node);
     if (isFormulaText(formula)) {
         setNodeText(node, NODE_CELL_FORMULA, formula);
         if (isStored(node)) {
@@ -59,8 +58,7 @@ void TableCellModel::setFormulaResult(const Xml& cell, const QString& result, Mo
 {
     setNodeText(cell, NODE_CELL_VALUE, result);
     setNodeText(cell, NODE_CELL_FORMULA_VALUE, result);
-    if (modified)
-        modified->record(cell);
+    recordIn(modified, cell);
 }
 
 // Links
