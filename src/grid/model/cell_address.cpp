@@ -9,11 +9,6 @@ static bool isLetter(QChar c)
     return (c >= u'A' && c <= u'Z') || (c >= u'a' && c <= u'z');
 }
 
-static bool isDigit(QChar c)
-{
-    return c >= u'0' && c <= u'9';
-}
-
 static qsizetype letterCount(QStringView text)
 {
     return std::find_if_not(text.begin(), text.end(), isLetter) - text.begin();
