@@ -36,10 +36,12 @@ static BoundFormula read(CellModel& table, const Xml& cell)
 static const BoundFormula& remember(CellModel& table, const Xml& cell, const BoundFormula& formula)
 {
     for (const ExpressionNode& node : formula.nodes) {
-        if (const auto single = std::get_if<Xml>(&node))
+        if (const auto single = std::get_if<Xml>(&node)) {
             table.cells().addDependencyTarget(cell, *single);
-        for (const auto range = std::get_if<XmlList>(&node); const Xml& read : range ? *range : XmlList())
-            table.cells().addDependencyTarget(cell, read);
+        } else if (const auto range = std::get_if<XmlList>(&node)) {
+            for (const Xml& read : *range)
+                table.cells().addDependencyTarget(cell, read);
+        }
     }
     return table.formulaCache().insert(cell, formula);
 }

@@ -170,7 +170,7 @@ Ref<VOGridProperties> CellValidator::getCellPropertiesVO(CellModel* table, int c
 
 bool CellValidator::isValidURL(const QString& text)
 {
-    static const QRegularExpression address(u"https?://|www."_s);
+    static const QRegularExpression address(u"https?://|www."_s); // any character may follow "www"
     return text.contains(address);
 }
 
