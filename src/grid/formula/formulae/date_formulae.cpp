@@ -49,6 +49,8 @@ static Value weekDay(FormulaCall& call)
 
 // Dates from numbers
 
+static constexpr double farthest = 10'000'000; // days, and more than anybody needs of months
+
 // Years that a date text can hold
 static bool isWithinYears(const QDate& date)
 {
@@ -57,7 +59,6 @@ static bool isWithinYears(const QDate& date)
 
 static Value date(FormulaCall& call)
 {
-    constexpr double farthest = 10'000'000; // days, and more than anybody needs of months
     double year = std::trunc(call.number(call.last() - 2));
     const double month = std::trunc(call.number(call.last() - 1)) - 1;
     const double day = std::trunc(call.number(call.last())) - 1;
@@ -74,7 +75,8 @@ static Value monthsLater(FormulaCall& call)
     const auto start = DateHelper::serialDateOrTime(call.text(0));
     if (!start)
         return call.fail(ERR_VALUE);
-    const QDate result = DateHelper::dayOf(*start).addMonths(toInteger(call.number(1)));
+    const double months = std::clamp(call.number(1), -farthest, farthest);
+    const QDate result = DateHelper::dayOf(*start).addMonths(int(months));
     return isWithinYears(result) ? Value(result.toString(u"M/d/yyyy"_s)) : call.fail(ERR_NUMBER);
 }
 
@@ -116,7 +118,6 @@ static Value workDay(FormulaCall& call)
     const double start = toNumber(text) < 0.1 ? 1 : DateHelper::serialDateOrTime(text).value_or(0);
     const double count = std::trunc(call.number(1));
     const QDate startDay = DateHelper::dayOf(start);
-    constexpr double farthest = 3'000'000;
     if (count < 0 || count > farthest || !startDay.isValid())
         return call.fail(ERR_NUMBER);
 
