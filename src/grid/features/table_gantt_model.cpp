@@ -166,7 +166,7 @@ void TableGanttModel::settleDates(int row, const QString& edited, ModifiedCells*
 void TableGanttModel::settlePredecessor(int row, ModifiedCells* modified)
 {
     const QString text = textIn(row, GANTT_VALUE_PREDECESSOR);
-    const int predecessor = getIntegerValue(text) - 1;
+    const int predecessor = std::max(getIntegerValue(text), 0) - 1;
     const bool isValid = isValidPredecessorValue(row, predecessor);
     write(row, GANTT_VALUE_PREDECESSOR, isValid ? text : QString(), modified);
     updatePredecessorRows(row, isValid ? predecessor : -1);
