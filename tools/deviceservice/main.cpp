@@ -21,7 +21,7 @@ using namespace rillex;
 
 namespace {
 
-// Faults on request, for trying out what the application makes of them. An empty command name means all commands.
+// Faults on request, for trying out what the application makes of them. "all" stands for every command.
 struct Faults {
     int delay = 0; // milliseconds before each reply
     QStringList refused;   // status 1
