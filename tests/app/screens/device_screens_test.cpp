@@ -4,6 +4,9 @@
 #include "app/device_measuring_utils.h"
 #include "app/screens/check_switch_header.h"
 #include "app/screens/custom_line_chart.h"
+#include "app/screens/dash_board_screen.h"
+#include "app/screens/headed_screen.h"
+#include "app/screens/side_panel.h"
 #include "custom/events/editor_event.h"
 #include "custom/events/editor_event_constants.h"
 #include "custom/model/editor_model.h"
@@ -87,7 +90,7 @@ struct DeviceScreens : testing::Test {
     {
         leave();
         view = makeDeviceScreen(name);
-        for (const QString& type : { DeviceScreenEvents::BACK_CLICK_EVENT, DeviceScreenEvents::SELECT_DEVICE_TEM, DeviceScreenEvents::VALUE_CHANGE }) {
+        for (const QString& type : { HeadedScreen::BACK_CLICK_EVENT, DashBoardScreen::SELECT_DEVICE_TEM, SidePanel::VALUE_CHANGE }) {
             view->addEventListener(type, { &stage.stage(), [this](Event& event) {
                 const Value& data = static_cast<custom::EditorEvent&>(event).data;
                 told += event.type() + u' ' + data[u"device"_s].toText() + data[u"data"_s].toText();
