@@ -361,6 +361,24 @@ TEST_F(DeviceScreens, UsageCountsWhatLiesInItsRange)
     EXPECT_EQ(asked(u"getDeviceUsage2.php"_s).value(0).left(30), u"startDate=2024-03-14 13:00:00&"_s);
 }
 
+TEST_F(DeviceScreens, UsageIsThatOfTheRangeChosenLast)
+{
+    LocalServer service([](const LocalServer::Request& request) {
+        const bool isFirstRange = request.target.contains("startDate=2024-03-13");
+        if (isFirstRange)
+            std::this_thread::sleep_for(std::chrono::milliseconds(200));
+        return LocalServer::ok(isFirstRange ? R"({"results":[{"ID":"M1","ALIAS":"Old"}]})" : R"({"results":[{"ID":"M1","ALIAS":"New"}]})");
+    });
+    presentation::JQModel::instance().strBaseURL = service.address().chopped(1);
+    open(u"usage"_s);
+    tap(u"Start date 13/3/2024"_s);
+    stage.advance(3600000); // the hourly request is still under way
+    tap(u"OK"_s);
+    EXPECT_TRUE(texts().contains(u"New"_s) && !texts().contains(u"Old"_s));
+    EXPECT_EQ(host->busy, 0);
+    leave();
+}
+
 TEST_F(DeviceScreens, UsageShowsTheChartOfTheTappedMeter)
 {
     QByteArray samples;
