@@ -3,6 +3,7 @@
 #include "grid/format/data_type_constants.h"
 #include "grid/format/date_format_helper.h"
 #include "grid/format/date_mask.h"
+#include "grid/format/date_parser.h"
 #include "grid/model/cell_model.h"
 
 namespace rillex::grid {
@@ -84,8 +85,9 @@ void TableGanttModel::write(int row, const QString& ganttType, const QString& te
 
 static QString dateText(const QDate& date)
 {
-    const bool canBeRead = date.year() >= 1000 && date.year() <= 9999;
-    return !canBeRead ? QString() : formatDate(QDateTime(date, QTime(0, 0), Qt::UTC), DataTypeConstants::DEFAULT_DATE_FORMAT);
+    if (!DateParser::canRead(date))
+        return {};
+    return formatDate(QDateTime(date, QTime(0, 0), Qt::UTC), DataTypeConstants::DEFAULT_DATE_FORMAT);
 }
 
 void TableGanttModel::writeDates(const VORowDates& dates, ModifiedCells* modified)

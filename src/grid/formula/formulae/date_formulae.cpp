@@ -1,4 +1,5 @@
 #include "grid/format/date_format_helper.h"
+#include "grid/format/date_parser.h"
 #include "grid/format/excel_type_converter.h"
 #include "grid/formula/date_helper.h"
 #include "grid/formula/formula_map.h"
@@ -51,12 +52,6 @@ static Value weekDay(FormulaCall& call)
 
 static constexpr double farthest = 10'000'000; // days, and more than anybody needs of months
 
-// Years that a date text can hold
-static bool isWithinYears(const QDate& date)
-{
-    return date.isValid() && date.year() >= 1000 && date.year() <= 9999;
-}
-
 static Value date(FormulaCall& call)
 {
     double year = std::trunc(call.number(call.last() - 2));
@@ -67,7 +62,7 @@ static Value date(FormulaCall& call)
     if (year <= 100)
         year += 1900;
     const QDate result = QDate(int(year), 1, 1).addMonths(int(month)).addDays(int(day));
-    return isWithinYears(result) ? Value(ExcelTypeConverter::serialOfDay(result)) : call.fail(ERR_NUMBER);
+    return DateParser::canRead(result) ? Value(ExcelTypeConverter::serialOfDay(result)) : call.fail(ERR_NUMBER);
 }
 
 static Value monthsLater(FormulaCall& call)
@@ -77,7 +72,7 @@ static Value monthsLater(FormulaCall& call)
         return call.fail(ERR_VALUE);
     const double months = std::clamp(call.number(1), -farthest, farthest);
     const QDate result = DateHelper::dayOf(*start).addMonths(int(months));
-    return isWithinYears(result) ? Value(result.toString(u"M/d/yyyy"_s)) : call.fail(ERR_NUMBER);
+    return DateParser::canRead(result) ? Value(result.toString(u"M/d/yyyy"_s)) : call.fail(ERR_NUMBER);
 }
 
 // Days between dates
@@ -131,7 +126,7 @@ static Value workDay(FormulaCall& call)
         }
     }
     const QDate result = workDaysLater(reached, holidays);
-    return isWithinYears(result) ? Value(ExcelTypeConverter::serialOfDay(result)) : call.fail(ERR_NUMBER);
+    return DateParser::canRead(result) ? Value(ExcelTypeConverter::serialOfDay(result)) : call.fail(ERR_NUMBER);
 }
 
 const FormulaList& dateFormulae()
