@@ -14,7 +14,7 @@ public:
     void setCells(const Xml& cells) { _cells = cells; forget(); }
     void forget(); // cells went in other ways than by remove(): everything is read again
 
-    void setFormula(const Xml& cell, bool holdsOne);
+    void setHoldsFormula(const Xml& cell, bool holds);
     XmlList formulas(); // in the order in which they came
 
     void add(const Xml& formula, const Xml& read);

@@ -25,7 +25,7 @@ void TableCellModel::setCellFormula(const Xml& node, const QString& formula, Mod
     if (isFormulaText(formula)) {
         setNodeText(node, NODE_CELL_FORMULA, formula);
         if (isStored(node)) {
-            _links.setFormula(node, true);
+            _links.setHoldsFormula(node, true);
             _table.bindAgain({ node }, modified);
         }
         return;
@@ -35,7 +35,7 @@ void TableCellModel::setCellFormula(const Xml& node, const QString& formula, Mod
     node.child(NODE_CELL_FORMULA).remove();
     node.child(NODE_CELL_FORMULA_VALUE).remove();
     if (isStored(node)) {
-        _links.setFormula(node, false);
+        _links.setHoldsFormula(node, false);
         _links.removeFrom(node);
     }
 }
