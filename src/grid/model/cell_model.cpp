@@ -158,16 +158,4 @@ void CellModel::endEdit(ModifiedCells* modified)
         _conditionalFormats->updateConditionalFormatDependencies(changed, modified);
 }
 
-TableEdit::TableEdit(CellModel* table, ModifiedCells* modified) : _table(table), _modified(modified)
-{
-    if (_table)
-        ++_table->_openEdits;
-}
-
-void TableEdit::close()
-{
-    if (const Ref<CellModel> table = std::exchange(_table, {}))
-        table->endEdit(_modified);
-}
-
 } // namespace rillex::grid
