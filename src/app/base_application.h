@@ -1,7 +1,6 @@
 #pragma once
 
 #include "runtime/host/application_shell.h"
-#include "runtime/storage/folder.h"
 
 namespace rillex::suite {
 class AIRWebController;

@@ -2,10 +2,13 @@
 
 #include "app/app_model.h"
 #include "app/device_service.h"
+#include "app/screens/dash_board_screen.h"
 #include "app/screens/device_registration_screen.h"
 #include "app/screens/device_screens.h"
+#include "app/screens/headed_screen.h"
 #include "app/screens/login_screen.h"
 #include "app/screens/progress_bar.h"
+#include "app/screens/side_panel.h"
 #include "app/screens/user_alerts_controller.h"
 #include "app/screens/user_registration_screen.h"
 #include "app/signed_in_user.h"
@@ -88,14 +91,14 @@ void TopLevelApplication::showDeviceRegistration()
 void TopLevelApplication::showDashboard()
 {
     show(makeDeviceScreen(u"dashboard"_s), {
-        { DeviceScreenEvents::SELECT_DEVICE_TEM, { this, &TopLevelApplication::deviceSelected } },
-        { DeviceScreenEvents::VALUE_CHANGE, { this, &TopLevelApplication::sidePanelChosen } },
+        { DashBoardScreen::SELECT_DEVICE_TEM, { this, &TopLevelApplication::deviceSelected } },
+        { SidePanel::VALUE_CHANGE, { this, &TopLevelApplication::sidePanelChosen } },
     });
 }
 
 void TopLevelApplication::showDeviceScreen(const QString& name)
 {
-    show(makeDeviceScreen(name), { { DeviceScreenEvents::BACK_CLICK_EVENT, { this, &TopLevelApplication::goBack } } });
+    show(makeDeviceScreen(name), { { HeadedScreen::BACK_CLICK_EVENT, { this, &TopLevelApplication::goBack } } });
 }
 
 // --- What the screens tell

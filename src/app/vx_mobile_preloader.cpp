@@ -6,6 +6,8 @@
 
 namespace rillex::app {
 
+static constexpr int intPercent = 0; // of the download: everything is there from the start
+
 VXMobilePreloader::VXMobilePreloader()
     : _icon(addChild(artwork::create(u"mobilePreloaderIcon"_s))), _message(addChild(make<TextField>())), _track(addChild(make<custom::CustomShape>()))
 {

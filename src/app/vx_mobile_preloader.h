@@ -29,7 +29,6 @@ private:
     Ref<DisplayObject> _icon;
     Ref<TextField> _message;
     Ref<custom::CustomShape> _track;
-    int intPercent = 0;
     int _initSteps = 0;
 };
 

@@ -33,8 +33,10 @@ Household::Household(const QString& folder) : _database(folder + u"/service.sqli
 
 void Household::createTables()
 {
-    _database.execute(u"CREATE TABLE IF NOT EXISTS users (id INTEGER PRIMARY KEY, name TEXT, mobile TEXT UNIQUE, email TEXT, salt TEXT, digest TEXT, community INTEGER, isCommunity INTEGER)"_s);
-    _database.execute(u"CREATE TABLE IF NOT EXISTS devices (id TEXT PRIMARY KEY, owner INTEGER, type TEXT, alias TEXT, volume INTEGER, height INTEGER, command TEXT DEFAULT '0', commandedAt INTEGER DEFAULT 0)"_s);
+    _database.execute(u"CREATE TABLE IF NOT EXISTS users (id INTEGER PRIMARY KEY, name TEXT, mobile TEXT UNIQUE, email TEXT, "
+        "salt TEXT, digest TEXT, community INTEGER, isCommunity INTEGER)"_s);
+    _database.execute(u"CREATE TABLE IF NOT EXISTS devices (id TEXT PRIMARY KEY, owner INTEGER, type TEXT, alias TEXT, "
+        "volume INTEGER, height INTEGER, command TEXT DEFAULT '0', commandedAt INTEGER DEFAULT 0)"_s);
     _database.execute(u"CREATE TABLE IF NOT EXISTS bills (user INTEGER, content TEXT, sentAt INTEGER)"_s);
 }
 
@@ -111,11 +113,12 @@ Value Household::login(const Parameters& parameters)
 {
     const auto users = _database.select(u"SELECT * FROM users WHERE mobile = ?"_s, { parameters.value(u"phonenumber"_s) });
     const QString password = parameters.value(u"password"_s);
-    const bool known = !users.isEmpty() && !password.isEmpty() && digest(password, users.first().value(u"salt"_s).toString()) == users.first().value(u"digest"_s).toString();
+    const Database::Row user = users.value(0);
+    const bool known = !users.isEmpty() && !password.isEmpty() && digest(password, user.value(u"salt"_s).toString()) == user.value(u"digest"_s).toString();
     if (!known)
         return record({ { u"success"_s, 0 }, { u"message"_s, u"Wrong user id or password"_s } });
-    const bool isCommunity = users.first().value(u"isCommunity"_s).toBool();
-    return record({ { u"success"_s, 1 }, { u"userId"_s, users.first().value(u"id"_s).toString() }, { u"community"_s, isCommunity ? u"true"_s : u"false"_s } });
+    const bool isCommunity = user.value(u"isCommunity"_s).toBool();
+    return record({ { u"success"_s, 1 }, { u"userId"_s, user.value(u"id"_s).toString() }, { u"community"_s, isCommunity ? u"true"_s : u"false"_s } });
 }
 
 Value Household::createUser(const Parameters& parameters)
@@ -133,8 +136,9 @@ Value Household::addDeviceToUser(const Parameters& parameters)
     const auto size = parseJson(parameters.value(u"dimension"_s));
     if (id.isEmpty() || !size || !_database.select(u"SELECT id FROM devices WHERE id = ?"_s, { id }).isEmpty())
         return refusal(u"This device can't be added"_s);
-    const QString type = parameters.value(u"deviceType"_s);
-    addDevice(id, parameters.value(u"userID"_s).toLongLong(), type.isEmpty() || type == u"null"_s ? u"tank"_s : type, parameters.value(u"alias"_s), (*size)[u"volume"_s].toInteger(), (*size)[u"height"_s].toInteger());
+    const QString asked = parameters.value(u"deviceType"_s);
+    const QString type = asked.isEmpty() || asked == u"null"_s ? u"tank"_s : asked;
+    addDevice(id, parameters.value(u"userID"_s).toLongLong(), type, parameters.value(u"alias"_s), (*size)[u"volume"_s].toInteger(), (*size)[u"height"_s].toInteger());
     return success();
 }
 
@@ -143,14 +147,16 @@ Value Household::userDetails(const Parameters& parameters)
     const auto users = _database.select(u"SELECT * FROM users WHERE id = ?"_s, { parameters.value(u"userID"_s).toLongLong() });
     if (users.isEmpty())
         return refusal(u"Unknown user"_s);
-    return success(list({ record({ { u"USER_NAME"_s, users.first().value(u"name"_s).toString() }, { u"MOBILE_PHONE"_s, users.first().value(u"mobile"_s).toString() } }) }));
+    const Database::Row& user = users.first();
+    return success(list({ record({ { u"USER_NAME"_s, user.value(u"name"_s).toString() }, { u"MOBILE_PHONE"_s, user.value(u"mobile"_s).toString() } }) }));
 }
 
 // A user's own devices and, for a community, those of its members.
 QList<Database::Row> Household::devicesOf(const Parameters& parameters, const QStringList& types)
 {
     QList<Database::Row> found;
-    const auto all = _database.select(u"SELECT devices.*, users.name AS ownerName FROM devices JOIN users ON users.id = devices.owner WHERE users.id = ?1 OR users.community = ?1 ORDER BY devices.rowid"_s,
+    const auto all = _database.select(u"SELECT devices.*, users.name AS ownerName FROM devices JOIN users ON users.id = devices.owner "
+        "WHERE users.id = ?1 OR users.community = ?1 ORDER BY devices.rowid"_s,
         { parameters.value(u"userID"_s).toLongLong() });
     for (const Database::Row& device : all) {
         if (types.contains(device.value(u"type"_s).toString()))

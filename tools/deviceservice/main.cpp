@@ -21,7 +21,7 @@ using namespace rillex;
 
 namespace {
 
-// Faults on request, for trying out what the application makes of them. An empty command name means all commands.
+// Faults on request, for trying out what the application makes of them. "all" stands for every command.
 struct Faults {
     int delay = 0; // milliseconds before each reply
     QStringList refused;   // status 1
@@ -75,7 +75,8 @@ private:
         if (Faults::concerns(_faults.malformed, command))
             body = "<html>Something went wrong</html>";
 
-        connection->write("HTTP/1.1 " + QByteArray(reply ? "200 OK" : "404 Not Found") + "\r\nContent-Type: application/json\r\nContent-Length: " + QByteArray::number(body.size()) + "\r\n\r\n");
+        connection->write("HTTP/1.1 " + QByteArray(reply ? "200 OK" : "404 Not Found") + "\r\nContent-Type: application/json\r\n"
+            "Content-Length: " + QByteArray::number(body.size()) + "\r\n\r\n");
         if (Faults::concerns(_faults.broken, command)) {
             connection->write(body.left(body.size() / 2));
             connection->disconnectFromHost();

@@ -2,7 +2,7 @@
 
 #include "custom/model/vo/vo_component_style.h"
 
-#include <vector>
+#include <QHash>
 
 namespace rillex::app {
 
@@ -22,7 +22,7 @@ class FloaterPropertiesStyleModel {
 public:
     static const FloaterPropertiesStyleModel& instance();
 
-    custom::VOComponentStyle style(FloaterStyle name) const { return _styles.at(size_t(name)); }
+    custom::VOComponentStyle style(FloaterStyle name) const { return _styles.value(name); }
 
     int intPaddingH;
     int intIconPadding;
@@ -35,7 +35,7 @@ public:
     explicit FloaterPropertiesStyleModel(const SingletonLock* lock);
 
 private:
-    std::vector<custom::VOComponentStyle> _styles; // in the order of their names
+    QHash<FloaterStyle, custom::VOComponentStyle> _styles;
 };
 
 } // namespace rillex::app

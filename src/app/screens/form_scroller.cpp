@@ -14,18 +14,13 @@ void FormScroller::createChildren()
     SpriteScroller::createChildren();
     createScrollBars();
     enableScroll();
-    addEventListener(FocusEvent::In, { this, &FormScroller::focusInHandler }, Capture::Yes); // fields keep it to themselves
+    addEventListener(FocusEvent::In, { this, &FormScroller::revealFocus }, Capture::Yes); // fields keep it to themselves
 }
 
 void FormScroller::setContentHeight(double height)
 {
     setMaxVerticalScrollPosition(height - unscaledHeight);
     revealFocus(); // an on-screen keyboard may have taken the room
-}
-
-void FormScroller::focusInHandler(Event&)
-{
-    revealFocus();
 }
 
 void FormScroller::revealFocus()

@@ -16,7 +16,6 @@ protected:
     void createChildren() override;
 
 private:
-    void focusInHandler(Event& event);
     void revealFocus();
 };
 

@@ -48,7 +48,7 @@ void HeadedScreen::resize()
     });
     btnBack->setSize(scaled(30), header);
 
-    const int line = std::max(1, scaled(1));
+    const int line = hairline();
     shBorder->graphics().redraw([&](Graphics& g) {
         g.beginFill(SlidePropertiesStyleModel::instance().style(SlideStyle::voSlideGallery).borderColor);
         g.drawRect(width - line, 0, line, height);

@@ -128,7 +128,7 @@ void MotorGalleryListItem::setHovered(bool hovered)
 void MotorGalleryListItem::drawBackground()
 {
     static const VOComponentStyle style = SlidePropertiesStyleModel::instance().style(SlideStyle::voListItem);
-    const int line = std::max(1, scaled(1));
+    const int line = hairline();
     graphics().redraw([&](Graphics& g) {
         g.beginFill(_isHovered ? style.bgColorMouseOver : style.bgColor);
         g.drawRect(0, 0, unscaledWidth, unscaledHeight);

@@ -19,11 +19,11 @@ void RegistrationForm::removeAllItems()
 
 // --- Fields
 
-DTextField* RegistrationForm::createTextField(const QString& prompt, bool password)
+DTextField* RegistrationForm::createTextField(const QString& prompt, Masked masked)
 {
     DTextField* field = addField(make<DTextField>(Lines::One));
     field->setPromptMail(prompt);
-    field->textEditor->setMasked(password);
+    field->textEditor->setMasked(masked == Masked::Yes);
     return field;
 }
 

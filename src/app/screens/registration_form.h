@@ -26,7 +26,8 @@ protected:
         _fields.append(spTextEditor->addChild(field));
         return field;
     }
-    DTextField* createTextField(const QString& prompt, bool password = false);
+    enum class Masked { No, Yes }; // as a password
+    DTextField* createTextField(const QString& prompt, Masked masked = Masked::No);
 
     int layOutFields(double width) override;
     int plannedHeight() const override;

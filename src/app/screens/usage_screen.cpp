@@ -84,7 +84,14 @@ void UsageScreen::getUsage()
     _busy.reset();
     _busy.emplace();
     _hourly.stop();
-    ask(u"getDeviceUsage2.php"_s, parameters, { this, &UsageScreen::usageCame }, { this, [this] { _busy.reset(); } });
+    const auto isLatest = [this, request = ++_requests] { return request == _requests; }; // the hour may be full while a date is chosen
+    ask(u"getDeviceUsage2.php"_s, parameters, { this, [this, isLatest](const Value& reply) {
+        if (isLatest())
+            usageCame(reply);
+    } }, { this, [this, isLatest] {
+        if (isLatest())
+            _busy.reset();
+    } });
 }
 
 // What stood there before stays when nothing came.

@@ -54,6 +54,7 @@ private:
     QDateTime dtStartRange;
     QDateTime dtEndRange;
     Timer _hourly;
+    int _requests = 0; // for usage; only the latest one counts
     std::optional<BusyBar> _busy;
 
     // Children

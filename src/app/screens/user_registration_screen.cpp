@@ -15,8 +15,8 @@ void UserRegistrationScreen::createFields()
     tiUserName = createTextField(u"Enter Name"_s);
     tiMobileNumber = createTextField(u"Enter Mobile Number"_s);
     tiUserEmail = createTextField(u"Enter Email"_s);
-    tiPassword = createTextField(u"Enter Password..."_s, true);
-    tiRePassword = createTextField(u"Enter Password Again..."_s, true);
+    tiPassword = createTextField(u"Enter Password..."_s, Masked::Yes);
+    tiRePassword = createTextField(u"Enter Password Again..."_s, Masked::Yes);
 }
 
 void UserRegistrationScreen::removeAllItems()

@@ -105,12 +105,6 @@ Xml TableConditionalFormatModel::addConditionalFormatXML(const Xml& format)
     return added;
 }
 
-static void record(const Xml& cell, ModifiedCells* modified)
-{
-    if (modified)
-        modified->record(cell);
-}
-
 Xml TableConditionalFormatModel::resolveConditionalFormatNode(const Xml& format, ModifiedCells* modified)
 {
     const Xml stored = addConditionalFormatXML(format);
@@ -121,7 +115,7 @@ Xml TableConditionalFormatModel::resolveConditionalFormatNode(const Xml& format,
         Xml links = Xml(cell.dataProvider).ensureChild(NODE_CONDITIONAL_FORMAT_DEPS);
         if (!links.childWith(ATTRIBUTE_ID, id))
             links.append(NODE_CONDITIONAL_FORMAT_TARGET).setAttribute(ATTRIBUTE_ID, id);
-        record(cell.dataProvider, modified);
+        recordIn(modified, cell.dataProvider);
     }
     return stored;
 }
@@ -146,7 +140,7 @@ QString TableConditionalFormatModel::deleteConditionalFormatNode(const QString& 
         if (!link)
             continue;
         link.remove();
-        record(cell, modified);
+        recordIn(modified, cell);
     }
     return removed.toString();
 }
@@ -161,7 +155,7 @@ void TableConditionalFormatModel::deleteConditionalFormatOfCellRange(const QStri
         if (!links)
             continue;
         links.remove();
-        record(cell, modified);
+        recordIn(modified, cell);
     }
     for (const Xml& format : _dataProvider.elements()) {
         if (format.attribute(ATTRIBUTE_FORMAT_CELL_RANGE) == range)
@@ -183,7 +177,7 @@ static void update(VOConditionalFormatData& format, ModifiedCells* modified)
 {
     format.updateData();
     for (const VOBaseCell& covered : format.arrCells())
-        record(covered.dataProvider, modified);
+        recordIn(modified, covered.dataProvider);
 }
 
 // A format's own cells tell, not the links: cells that came into its range later have none, but count all the same.

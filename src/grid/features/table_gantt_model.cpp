@@ -3,6 +3,7 @@
 #include "grid/format/data_type_constants.h"
 #include "grid/format/date_format_helper.h"
 #include "grid/format/date_mask.h"
+#include "grid/format/date_parser.h"
 #include "grid/model/cell_model.h"
 
 namespace rillex::grid {
@@ -84,8 +85,9 @@ void TableGanttModel::write(int row, const QString& ganttType, const QString& te
 
 static QString dateText(const QDate& date)
 {
-    const bool canBeRead = date.year() >= 1000 && date.year() <= 9999;
-    return !canBeRead ? QString() : formatDate(QDateTime(date, QTime(0, 0), Qt::UTC), DataTypeConstants::DEFAULT_DATE_FORMAT);
+    if (!DateParser::canRead(date))
+        return {};
+    return formatDate(QDateTime(date, QTime(0, 0), Qt::UTC), DataTypeConstants::DEFAULT_DATE_FORMAT);
 }
 
 void TableGanttModel::writeDates(const VORowDates& dates, ModifiedCells* modified)
@@ -166,7 +168,7 @@ void TableGanttModel::settleDates(int row, const QString& edited, ModifiedCells*
 void TableGanttModel::settlePredecessor(int row, ModifiedCells* modified)
 {
     const QString text = textIn(row, GANTT_VALUE_PREDECESSOR);
-    const int predecessor = getIntegerValue(text) - 1;
+    const int predecessor = std::max(getIntegerValue(text), 0) - 1;
     const bool isValid = isValidPredecessorValue(row, predecessor);
     write(row, GANTT_VALUE_PREDECESSOR, isValid ? text : QString(), modified);
     updatePredecessorRows(row, isValid ? predecessor : -1);

@@ -9,8 +9,6 @@
 
 namespace rillex::grid {
 
-static constexpr int lastSerial = 2958465; // 31 December 9999
-
 static double serialOf(const QString& value)
 {
     if (value.trimmed().isEmpty())
@@ -31,7 +29,7 @@ static QDateTime localMoment(const QDate& day, const QTime& time)
 FormattedDate DateFormatHelper::read(const QString& mask, const QString& value)
 {
     FormattedDate result { serialOf(value), value, {} };
-    if (mask.isEmpty() || std::isnan(result.numericValue) || std::abs(result.numericValue) > lastSerial)
+    if (mask.isEmpty() || std::isnan(result.numericValue) || std::abs(result.numericValue) > ExcelTypeConverter::lastSerial)
         return result;
 
     const double days = std::trunc(result.numericValue);

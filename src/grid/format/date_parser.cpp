@@ -2,6 +2,7 @@
 
 #include "grid/format/date_mask.h"
 #include "grid/format/excel_type_converter.h"
+#include "grid/format/value_tests.h"
 #include "runtime/time/clock.h"
 
 namespace rillex::grid {
@@ -51,12 +52,12 @@ static bool isSeparator(QChar c)
 
 static bool isAllowed(QChar c)
 {
-    return isSeparator(c) || (c >= u'0' && c <= u'9') || u"abcdefghijlmnoprstuvwy"_s.contains(c);
+    return isSeparator(c) || isDigit(c) || u"abcdefghijlmnoprstuvwy"_s.contains(c);
 }
 
 static int numberOf(const QString& word) // -1 for anything but digits
 {
-    const bool isNumber = !word.isEmpty() && std::all_of(word.begin(), word.end(), [](QChar c) { return c >= u'0' && c <= u'9'; });
+    const bool isNumber = !word.isEmpty() && std::all_of(word.begin(), word.end(), isDigit);
     return isNumber && word.size() <= 9 ? word.toInt() : -1;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <QDate>
 #include <QString>
 
 #include <optional>
@@ -17,6 +18,7 @@ struct ParsedDate {
 class DateParser {
 public:
     static std::optional<ParsedDate> parseDate(const QString& text);
+    static bool canRead(const QDate& date) { return date.year() >= 1000 && date.year() <= 9999; } // once it is a text
 };
 
 } // namespace rillex::grid

@@ -1,11 +1,8 @@
 #include "grid/format/date_scanner.h"
 
-namespace rillex::grid {
+#include "grid/format/value_tests.h"
 
-static bool isDigit(QChar c)
-{
-    return c >= u'0' && c <= u'9';
-}
+namespace rillex::grid {
 
 static bool isSeparator(QChar c)
 {

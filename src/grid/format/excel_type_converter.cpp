@@ -85,8 +85,10 @@ QString ExcelTypeConverter::currencyToExcelType(const QString& text)
 
 QString ExcelTypeConverter::percentageToExcelType(const QString& text)
 {
-    const QStringView number = QStringView(text).chopped(text.endsWith(u'%') ? 1 : 0);
-    return text.endsWith(u'%') && isNumberValue(number) ? toText(toNumber(number) / 100) : QString();
+    if (!text.endsWith(u'%'))
+        return {};
+    const QStringView number = QStringView(text).chopped(1);
+    return isNumberValue(number) ? toText(toNumber(number) / 100) : QString();
 }
 
 } // namespace rillex::grid

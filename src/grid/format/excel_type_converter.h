@@ -9,6 +9,7 @@ namespace rillex::grid {
 // clocks don't move them.
 class ExcelTypeConverter {
 public:
+    static constexpr int lastSerial = 2958465; // 31 December 9999
     static int serialOfDay(const QDate& date);
     static QDate dayOfSerial(int serial);
     static double serialOfTime(const QTime& time);

@@ -24,9 +24,9 @@ struct NumberFormat {
 
 } // namespace
 
-static bool isDigits(QStringView text)
+static bool hasOnlyDigits(QStringView text)
 {
-    return std::all_of(text.begin(), text.end(), [](QChar c) { return (c >= u'0' && c <= u'9') || c == u'.'; });
+    return std::all_of(text.begin(), text.end(), [](QChar c) { return isDigit(c) || c == u'.'; });
 }
 
 // Digits with at most one point: what follows a second one is dropped.
@@ -54,7 +54,7 @@ static QString grouped(const QString& digits, qsizetype groupSize)
 QString NumberFormatHelper::format(const QString& value, const QString& code)
 {
     QString digits = cleaned(value);
-    if (!isDigits(digits)) { // with an exponent, hexadecimal, or no number at all
+    if (!hasOnlyDigits(digits)) { // with an exponent, hexadecimal, or no number at all
         const double number = toNumber(value);
         if (std::isnan(number) || std::abs(number) >= 1e21)
             return value;

@@ -14,8 +14,7 @@ std::optional<double> DateHelper::serialDateOrTime(const QString& text)
 
 QDate DateHelper::dayOf(double serial)
 {
-    constexpr double lastDay = 2958465; // 31 December 9999
-    return std::abs(serial) < lastDay + 1 ? ExcelTypeConverter::dayOfSerial(int(std::floor(serial))) : QDate();
+    return std::abs(serial) < ExcelTypeConverter::lastSerial + 1 ? ExcelTypeConverter::dayOfSerial(int(std::floor(serial))) : QDate();
 }
 
 double DateHelper::todaysDate()

@@ -45,8 +45,8 @@ double FormulaCall::numberOf(const Operand& operand)
 
 QString FormulaCall::text(int index, Errors errors)
 {
-    const bool isRead = errors == Errors::AreResults;
-    return (isRead ? read(operand(index), Dates::AsWritten) : valueOf(operand(index), Dates::AsWritten)).toText();
+    const Value value = valueOf(operand(index), Dates::AsWritten);
+    return (errors == Errors::AreResults ? noticed(value) : value).toText();
 }
 
 bool FormulaCall::flag(int index)
@@ -72,8 +72,8 @@ QList<ListedValue> FormulaCall::valuesOf(int index, Errors errors)
     } else {
         values.append({ valueOf(operand, Dates::AsWritten), isReference(index) ? std::get<Xml>(operand) : Xml() });
     }
-    for (const ListedValue& entry : errors == Errors::AreResults ? values : QList<ListedValue>())
-        noticed(entry.value);
+    if (errors == Errors::AreResults)
+        std::for_each(values.cbegin(), values.cend(), [this](const ListedValue& entry) { noticed(entry.value); });
     return values;
 }
 

@@ -33,7 +33,7 @@ struct CellFormat {
 class Evaluation {
 public:
     explicit Evaluation(const Xml& formulaCell) : _formulaCell(formulaCell), _format(formulaCell) {}
-    CellContent run(const QList<ExpressionNode>& nodes);
+    FormulaResult run(const QList<ExpressionNode>& nodes);
 
 private:
     // Each takes one node and gives the place of the next one.
@@ -47,10 +47,10 @@ private:
     qsizetype take(const JumpNode& jump, qsizetype) { return jump.target; }
     qsizetype push(const Operand& operand, qsizetype next);
 
-    CellContent call(const Formula& formula, std::span<const Operand> operands) const;
-    CellContent contentOf(const Operand& operand) const;
-    CellContent contentOf(const Value& constant) const;
-    CellContent contentOf(const Xml& cell) const;
+    FormulaResult call(const Formula& formula, std::span<const Operand> operands) const;
+    FormulaResult resultOf(const Operand& operand) const;
+    FormulaResult resultOf(const Value& constant) const;
+    FormulaResult resultOf(const Xml& cell) const;
 
     const Xml& _formulaCell;
     const CellFormat _format;
@@ -59,19 +59,19 @@ private:
 
 } // namespace
 
-CellContent evaluate(const QList<ExpressionNode>& formula, const Xml& formulaCell)
+FormulaResult evaluate(const QList<ExpressionNode>& formula, const Xml& formulaCell)
 {
     return Evaluation(formulaCell).run(formula);
 }
 
-CellContent Evaluation::run(const QList<ExpressionNode>& nodes)
+FormulaResult Evaluation::run(const QList<ExpressionNode>& nodes)
 {
     for (qsizetype next = 0; next < nodes.size();)
         next = std::visit([&](const auto& node) { return take(node, next + 1); }, nodes.at(next));
     if (_operands.isEmpty())
         throw Error(u"There is nothing to evaluate"_s);
 
-    const CellContent result = contentOf(_operands.last());
+    const FormulaResult result = resultOf(_operands.last());
     const bool isChosenConstant = nodes.size() > 1 && std::holds_alternative<Value>(_operands.last());
     if (isChosenConstant && isFormulaSupportedDataType(_format.type)) // an IF leaves the cell its format
         return { result.value, _format.type, _format.code };
@@ -87,7 +87,7 @@ qsizetype Evaluation::push(const Operand& operand, qsizetype next)
 qsizetype Evaluation::take(const FunctionNode& function, qsizetype next)
 {
     const qsizetype first = _operands.size() - function.operandCount;
-    CellContent result = call(*function.formula, std::span(_operands).subspan(size_t(first)));
+    FormulaResult result = call(*function.formula, std::span(_operands).subspan(size_t(first)));
     _operands.resize(first);
     _operands.append(std::move(result));
     return next;
@@ -95,11 +95,11 @@ qsizetype Evaluation::take(const FunctionNode& function, qsizetype next)
 
 qsizetype Evaluation::take(const ConditionNode& condition, qsizetype next)
 {
-    const Value value = valueOf(contentOf(_operands.last()), Dates::AsSerials);
+    const Value value = valueOf(resultOf(_operands.last()), Dates::AsSerials);
     _operands.removeLast();
     if (isNumberValue(value.toText()))
         return value.toNumber() != 0 ? next : condition.otherwise;
-    _operands.append(CellContent { isErrorValue(value) ? value : Value(FormulaConstants::ERR_VALUE), TYPE_TEXT, {} });
+    _operands.append(FormulaResult { isErrorValue(value) ? value : Value(FormulaConstants::ERR_VALUE), TYPE_TEXT, {} });
     return condition.end;
 }
 
@@ -127,14 +127,14 @@ static void applyDataTypeRules(std::span<const Operand> operands, CellFormat& fo
     for (size_t i = operands.size(); i-- > 0 && best > 0;) {
         if (const auto cell = std::get_if<Xml>(&operands[i]))
             consider(CellFormat(*cell));
-        else if (const auto result = std::get_if<CellContent>(&operands[i]))
+        else if (const auto result = std::get_if<FormulaResult>(&operands[i]))
             consider(CellFormat(result->type, result->format));
         else if (const auto range = std::get_if<const XmlList*>(&operands[i]))
             std::for_each((*range)->begin(), (*range)->end(), [&](const Xml& entry) { consider(CellFormat(entry)); });
     }
 }
 
-static CellContent shown(const Value& value, const ResultFormat& result, const CellFormat& cell)
+static FormulaResult shown(const Value& value, const ResultFormat& result, const CellFormat& cell)
 {
     const bool keepsCode = result.cell != ResultFormat::Cell::Overwritten && !cell.code.isEmpty();
     const bool keepsType = result.cell == ResultFormat::Cell::KeepsFormat && isFormulaSupportedDataType(cell.type);
@@ -144,7 +144,7 @@ static CellContent shown(const Value& value, const ResultFormat& result, const C
     return { value, keepsType ? cell.type : result.type, keepsCode ? cell.code : code() };
 }
 
-CellContent Evaluation::call(const Formula& formula, std::span<const Operand> operands) const
+FormulaResult Evaluation::call(const Formula& formula, std::span<const Operand> operands) const
 {
     if (!hasOperands(formula, operands))
         return { QString(), _format.type, _format.code };
@@ -163,20 +163,20 @@ CellContent Evaluation::call(const Formula& formula, std::span<const Operand> op
 
 // What a formula gives that is nothing but an operand, or chooses one
 
-CellContent Evaluation::contentOf(const Operand& operand) const
+FormulaResult Evaluation::resultOf(const Operand& operand) const
 {
     const Operand single = operandInLine(operand, _formulaCell);
     if (const auto cell = std::get_if<Xml>(&single))
-        return contentOf(*cell);
-    if (const auto result = std::get_if<CellContent>(&single))
+        return resultOf(*cell);
+    if (const auto result = std::get_if<FormulaResult>(&single))
         return *result;
     const auto constant = std::get_if<Value>(&single);
     if (!constant || constant->isNone())
         throw Error(u"There is no single value"_s);
-    return contentOf(*constant);
+    return resultOf(*constant);
 }
 
-CellContent Evaluation::contentOf(const Value& constant) const
+FormulaResult Evaluation::resultOf(const Value& constant) const
 {
     const QString text = constant.toText();
     const bool isNumber = constant.isNumber() || (constant.isText() && isNumberValue(text) && !text.trimmed().isEmpty());
@@ -184,7 +184,7 @@ CellContent Evaluation::contentOf(const Value& constant) const
 }
 
 // The formula's cell takes over how the other one shows numbers, dates and amounts, unless it has a format of that kind already.
-CellContent Evaluation::contentOf(const Xml& cell) const
+FormulaResult Evaluation::resultOf(const Xml& cell) const
 {
     const Value value = valueOf(cell, Dates::AsSerials);
     if (isErrorValue(value))

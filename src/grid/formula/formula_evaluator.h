@@ -5,6 +5,6 @@
 namespace rillex::grid {
 
 // Works out what a formula gives in the cell that holds it. Throws an Error where there is no value.
-CellContent evaluate(const QList<ExpressionNode>& formula, const Xml& formulaCell);
+FormulaResult evaluate(const QList<ExpressionNode>& formula, const Xml& formulaCell);
 
 } // namespace rillex::grid

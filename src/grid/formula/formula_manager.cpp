@@ -36,10 +36,12 @@ static BoundFormula read(CellModel& table, const Xml& cell)
 static const BoundFormula& remember(CellModel& table, const Xml& cell, const BoundFormula& formula)
 {
     for (const ExpressionNode& node : formula.nodes) {
-        if (const auto single = std::get_if<Xml>(&node))
+        if (const auto single = std::get_if<Xml>(&node)) {
             table.cells().addDependencyTarget(cell, *single);
-        for (const auto range = std::get_if<XmlList>(&node); const Xml& read : range ? *range : XmlList())
-            table.cells().addDependencyTarget(cell, read);
+        } else if (const auto range = std::get_if<XmlList>(&node)) {
+            for (const Xml& read : *range)
+                table.cells().addDependencyTarget(cell, read);
+        }
     }
     return table.formulaCache().insert(cell, formula);
 }
@@ -55,7 +57,7 @@ void FormulaManager::bind(CellModel& table, const Xml& cell)
 
 // Evaluation
 
-static std::optional<CellContent> resultOf(const BoundFormula& formula, const Xml& cell)
+static std::optional<FormulaResult> resultOf(const BoundFormula& formula, const Xml& cell)
 {
     if (!formula.isValid || formula.nodes.isEmpty())
         return std::nullopt;
@@ -67,13 +69,13 @@ static std::optional<CellContent> resultOf(const BoundFormula& formula, const Xm
     }
 }
 
-static void writeFormat(const Xml& cell, const CellContent& content)
+static void writeFormat(const Xml& cell, const FormulaResult& result)
 {
-    const bool needsCode = content.format.isEmpty() && content.type != DataTypeConstants::TYPE_TEXT;
-    const QString code = needsCode ? DataTypeModel::firstFormat(content.type).value_or(QString()) : content.format;
+    const bool needsCode = result.format.isEmpty() && result.type != DataTypeConstants::TYPE_TEXT;
+    const QString code = needsCode ? DataTypeModel::firstFormat(result.type).value_or(QString()) : result.format;
     const Xml format = cell.child(NODE_CELL_FORMAT);
-    if (format.attribute(ATTRIBUTE_FORMAT_TYPE) != content.type)
-        setFormatValue(cell, ATTRIBUTE_FORMAT_TYPE, content.type);
+    if (format.attribute(ATTRIBUTE_FORMAT_TYPE) != result.type)
+        setFormatValue(cell, ATTRIBUTE_FORMAT_TYPE, result.type);
     if (format.attribute(ATTRIBUTE_FORMAT_VALUE) != code)
         setFormatValue(cell, ATTRIBUTE_FORMAT_VALUE, code);
 }

@@ -1,16 +1,11 @@
 #include "grid/formula/lexer.h"
 
+#include "grid/format/value_tests.h"
 #include "runtime/object/error.h"
-#include "runtime/object/numbers.h"
 
 namespace rillex::grid {
 
 using enum ExpressionTokenType;
-
-static bool isDigit(QChar c)
-{
-    return c >= u'0' && c <= u'9';
-}
 
 static bool isNamePart(QChar c)
 {

@@ -51,18 +51,18 @@ Value valueOf(const Xml& cell, Dates dates)
                     [&] { return getFormatValue(cell, GridConstants::ATTRIBUTE_FORMAT_TYPE); });
 }
 
-Value valueOf(const CellContent& cell, Dates dates)
+Value valueOf(const FormulaResult& result, Dates dates)
 {
-    if (cell.value.isNumber() && !std::isnan(cell.value.toNumber()))
-        return cell.value;
-    return readText(cell.value.toText(), dates, [&] { return cell.type; });
+    if (result.value.isNumber() && !std::isnan(result.value.toNumber()))
+        return result.value;
+    return readText(result.value.toText(), dates, [&] { return result.type; });
 }
 
 Value valueOf(const Operand& operand, Dates dates)
 {
     if (const auto cell = std::get_if<Xml>(&operand))
         return valueOf(*cell, dates);
-    if (const auto result = std::get_if<CellContent>(&operand))
+    if (const auto result = std::get_if<FormulaResult>(&operand))
         return valueOf(*result, dates);
     const auto constant = std::get_if<Value>(&operand);
     return constant ? *constant : Value();

@@ -5,8 +5,8 @@
 
 namespace rillex::grid {
 
-// What a call gives: the content of a cell that isn't in the table.
-struct CellContent {
+// What a formula gives, and each call inside it: a value with its type and format, like those of a cell.
+struct FormulaResult {
     Value value; // a number, a text or a flag
     QString type;
     QString format;
@@ -18,7 +18,7 @@ using Array = QList<Value>; // {1,2;3,4}, row by row
 using Operand = std::variant<
     Value, // a constant; none for a reference to nothing
     Xml, // a cell
-    CellContent, // the result of another call
+    FormulaResult, // the result of another call
     const XmlList*, // a range, row by row
     const Array*>;
 
@@ -26,10 +26,10 @@ bool isNothing(const Operand& operand); // a reference to nothing
 
 enum class Dates { AsWritten, AsSerials };
 
-// The content of a cell, as formulas read it: a number where it is one, 1 or 0 for true and false, else the text; "" when it is
+// What a cell holds, as formulas read it: a number where it is one, 1 or 0 for true and false, else the text; "" when it is
 // empty.
 Value valueOf(const Xml& cell, Dates dates);
-Value valueOf(const CellContent& cell, Dates dates);
+Value valueOf(const FormulaResult& result, Dates dates);
 Value valueOf(const Operand& operand, Dates dates); // none for a list; a constant as it is
 
 // Of a range, the cell that lines up with the formula's own, or none; any other operand as it is.

@@ -9,11 +9,6 @@ static bool isLetter(QChar c)
     return (c >= u'A' && c <= u'Z') || (c >= u'a' && c <= u'z');
 }
 
-static bool isDigit(QChar c)
-{
-    return c >= u'0' && c <= u'9';
-}
-
 static qsizetype letterCount(QStringView text)
 {
     return std::find_if_not(text.begin(), text.end(), isLetter) - text.begin();
@@ -76,9 +71,9 @@ int getRowIndexFromID(const QString& name)
     qsizetype start = name.size();
     while (start > 0 && isDigit(name.at(start - 1)))
         --start;
-    bool fits = false;
-    const int row = QStringView(name).sliced(start).toInt(&fits);
-    return fits ? row : -1;
+    const QStringView digits = QStringView(name).sliced(start);
+    constexpr qsizetype longest = 9; // as for letters
+    return digits.isEmpty() || digits.size() > longest ? -1 : digits.toInt();
 }
 
 bool isNumericCellPosition(const QString& text)

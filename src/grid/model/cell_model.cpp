@@ -103,9 +103,10 @@ static bool covers(const VORowColumn& merged, const VORowColumn& cell)
 VORangeDetails CellModel::getUnmergedCellsRange(const QString& range)
 {
     VORangeDetails details = getCellNameIDRange(range);
-    const QList<VOCellDetails> all = details.cells;
+    QList<VOCellDetails> merged = details.cells;
+    merged.removeIf([](const VOCellDetails& cell) { return !cell.isMerged(); });
     details.cells.removeIf([&](const VOCellDetails& cell) {
-        return std::any_of(all.begin(), all.end(), [&](const VOCellDetails& other) { return covers(other, cell); });
+        return std::any_of(merged.cbegin(), merged.cend(), [&](const VOCellDetails& other) { return covers(other, cell); });
     });
     return details;
 }
@@ -155,18 +156,6 @@ void CellModel::endEdit(ModifiedCells* modified)
         _conditionalFormats->updateAllConditionalFormats(modified);
     else
         _conditionalFormats->updateConditionalFormatDependencies(changed, modified);
-}
-
-TableEdit::TableEdit(CellModel* table, ModifiedCells* modified) : _table(table), _modified(modified)
-{
-    if (_table)
-        ++_table->_openEdits;
-}
-
-void TableEdit::close()
-{
-    if (const Ref<CellModel> table = std::exchange(_table, {}))
-        table->endEdit(_modified);
 }
 
 } // namespace rillex::grid

@@ -1,4 +1,3 @@
-#include "grid/format/value_tests.h"
 #include "grid/model/cell_model.h"
 
 namespace rillex::grid {

@@ -83,9 +83,8 @@ void CellModel::shiftReferences(Line line, int index, Shift shift, const QSet<QS
         }
         if (shifted.text == formula)
             continue;
-        setNodeText(node, NODE_CELL_FORMULA, shifted.text); // it reads the same cells, or else one was deleted and it knows
-        if (modified)
-            modified->record(node);
+        setNodeText(node, NODE_CELL_FORMULA, shifted.text); // it reads the same cells, and is bound again where one is gone
+        recordIn(modified, node);
     }
 }
 

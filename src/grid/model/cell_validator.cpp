@@ -119,6 +119,23 @@ VOGridCell CellValidator::getColumnVO(CellModel* table, int column)
     return view;
 }
 
+static void takeSettings(VOGridProperties& properties, const Xml& source)
+{
+    properties.dataProvider = source.copy();
+    properties.formula = TableCellModel::getCellFormula(source);
+    const VOFormatCell format(source);
+    properties.dataType = format.dataType;
+    properties.dataFormat = format.format;
+    properties.hAlign = format.hAlign;
+    properties.vAlign = format.vAlign;
+    properties.bgColor = format.colorBG;
+    const VOFontCell font(source);
+    properties.fontSize = font.size;
+    properties.fontColor = font.color;
+    properties.autofitText = font.fitText;
+    properties.voGraphic = VOGraphicCell(source);
+}
+
 Ref<VOGridProperties> CellValidator::getCellPropertiesVO(CellModel* table, int column, int row, const QString& range, const Xml& cell)
 {
     const auto properties = make<VOGridProperties>();
@@ -126,7 +143,6 @@ Ref<VOGridProperties> CellValidator::getCellPropertiesVO(CellModel* table, int c
         return properties;
 
     const Xml columnNode = table->columns().getColumnXML(column);
-    const Xml source = column < 0 ? cell : columnNode;
     if (column >= 0) {
         properties->columnIndex = column;
         properties->isColumnSelected = bool(columnNode);
@@ -135,20 +151,7 @@ Ref<VOGridProperties> CellValidator::getCellPropertiesVO(CellModel* table, int c
         properties->columnIndex = cell.integer(ATTRIBUTE_COLUMN_INDEX);
     }
     properties->isRowSelected = row >= 0;
-    properties->dataProvider = source.copy();
-    properties->formula = TableCellModel::getCellFormula(source);
-
-    const VOFormatCell format(source);
-    properties->dataType = format.dataType;
-    properties->dataFormat = format.format;
-    properties->hAlign = format.hAlign;
-    properties->vAlign = format.vAlign;
-    properties->bgColor = format.colorBG;
-    const VOFontCell font(source);
-    properties->fontSize = font.size;
-    properties->fontColor = font.color;
-    properties->autofitText = font.fitText;
-    properties->voGraphic = VOGraphicCell(source);
+    takeSettings(*properties, column < 0 ? cell : columnNode);
 
     properties->rowCount = table->rowCount();
     properties->columnCount = table->columnCount();
@@ -170,7 +173,7 @@ Ref<VOGridProperties> CellValidator::getCellPropertiesVO(CellModel* table, int c
 
 bool CellValidator::isValidURL(const QString& text)
 {
-    static const QRegularExpression address(u"https?://|www."_s);
+    static const QRegularExpression address(u"https?://|www."_s); // any character may follow "www"
     return text.contains(address);
 }
 

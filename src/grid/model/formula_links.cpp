@@ -34,7 +34,7 @@ void FormulaLinks::readAll()
     _isRead = true;
     for (const Xml& cell : _cells.elements()) {
         if (cell.child(NODE_CELL_FORMULA))
-            setFormula(cell, true);
+            setHoldsFormula(cell, true);
         for (const Xml& link : cell.child(NODE_CELL_DEPENDENCIES).elements()) {
             const Xml reader = _cellsById.withId(link.attribute(ATTRIBUTE_ID));
             if (!reader)
@@ -47,9 +47,9 @@ void FormulaLinks::readAll()
 
 // Formulas
 
-void FormulaLinks::setFormula(const Xml& cell, bool holdsOne)
+void FormulaLinks::setHoldsFormula(const Xml& cell, bool holds)
 {
-    linksOf(cell).formula = holdsOne ? ++_formulas : 0;
+    linksOf(cell).formula = holds ? ++_formulas : 0;
 }
 
 XmlList FormulaLinks::formulas()

@@ -14,7 +14,7 @@ public:
     void setCells(const Xml& cells) { _cells = cells; forget(); }
     void forget(); // cells went in other ways than by remove(): everything is read again
 
-    void setFormula(const Xml& cell, bool holdsOne);
+    void setHoldsFormula(const Xml& cell, bool holds);
     XmlList formulas(); // in the order in which they came
 
     void add(const Xml& formula, const Xml& read);
@@ -29,7 +29,7 @@ public:
 private:
     struct Links {
         Xml cell;
-        int formula = 0; // the how manieth it is; 0 when it holds none
+        int formula = 0; // its number, in the order in which they came; 0 when the cell holds none
         int visit = 0;
         QList<Links*> readers;
         QList<Links*> reads;
@@ -41,7 +41,7 @@ private:
     const NodeIndex& _cellsById;
     Xml _cells;
     std::unordered_map<const XmlNode*, Links> _links; // of cells that hold a formula or are read by one
-    int _formulas = 0; // there have been
+    int _formulas = 0; // the latest number
     bool _isRead = false;
     int _visits = 0;
 };

@@ -1,6 +1,5 @@
 #include "grid/model/modified_cells.h"
 
-#include "grid/model/cell_address.h"
 #include "grid/model/grid_constants.h"
 
 namespace rillex::grid {

@@ -39,4 +39,11 @@ private:
     mutable QHash<const XmlNode*, qsizetype> _places;
 };
 
+// For changes that nobody may want to follow: then "modified" is null.
+inline void recordIn(ModifiedCells* modified, const Xml& node, TouchedAs kind = TouchedAs::Cell)
+{
+    if (modified)
+        modified->record(node, kind);
+}
+
 } // namespace rillex::grid

@@ -8,12 +8,6 @@ namespace rillex::grid {
 
 using namespace GridConstants;
 
-static void record(const Xml& node, ModifiedCells* modified)
-{
-    if (modified)
-        modified->record(node);
-}
-
 static Xml ensureSetting(Xml node, const QString& child, const QString& templateText)
 {
     const Xml setting = node.child(child);
@@ -31,7 +25,7 @@ void setNodePropertyValue(const Xml& node, const QString& child, const QString& 
     if (!node || attribute.isEmpty())
         return;
     ensureSetting(node, child, templateText).setAttribute(attribute, value);
-    record(node, modified);
+    recordIn(modified, node);
 }
 
 void deleteNodeProperty(const Xml& node, const QString& child, const QString& attribute, ModifiedCells* modified)
@@ -40,7 +34,7 @@ void deleteNodeProperty(const Xml& node, const QString& child, const QString& at
     if (!setting)
         return;
     setting.removeAttribute(attribute);
-    record(node, modified);
+    recordIn(modified, node);
 }
 
 QString getFormatValue(const Xml& node, const QString& attribute)
@@ -96,7 +90,7 @@ static void clearSetting(const Xml& node, const QString& child, const QString& t
     }
     for (const QString& attribute : attributes)
         setting.removeAttribute(attribute);
-    record(node, modified);
+    recordIn(modified, node);
 }
 
 static QStringList attributeNames(const Xml& setting)

@@ -22,12 +22,6 @@ static std::optional<NodeIndex::Place> placeOfCell(const Xml& cell)
     return isValidCellIndex(row, column) ? std::optional(placeAt(row, column)) : std::nullopt;
 }
 
-static void record(const Xml& node, ModifiedCells* modified, TouchedAs kind = TouchedAs::Cell)
-{
-    if (modified)
-        modified->record(node, kind);
-}
-
 TableCellModel::TableCellModel(CellModel& table) : BaseTableModel(table), _index(placeOfCell) {}
 
 void TableCellModel::setDataProvider(const Xml& cells)
@@ -101,7 +95,7 @@ void TableCellModel::deleteCellNode(const Xml& cell, ModifiedCells* modified)
     _links.remove(cell);
     setNodeText(cell, NODE_CELL_VALUE, {});
     _index.remove(cell);
-    record(cell, modified, TouchedAs::DeletedCell);
+    recordIn(modified, cell, TouchedAs::DeletedCell);
 }
 
 void TableCellModel::deleteExtraCells()
@@ -139,7 +133,7 @@ void TableCellModel::shift(Line line, int index, int by, ModifiedCells* modified
             text = QString::number(writtenAs = moved);
         cell.setAttribute(attribute, text);
         cell.setAttribute(ATTRIBUTE_LOCATION_ID, getCellLocationID(row + 1, column + 1));
-        record(cell, modified);
+        recordIn(modified, cell);
         return placeAt(row, column);
     });
 }
@@ -175,7 +169,7 @@ void TableCellModel::setCellValue(const Xml& cell, const QString& value, Modifie
         return;
     const bool isNew = getCellOriginalValue(cell) != value;
     setNodeText(cell, NODE_CELL_VALUE, value);
-    record(cell, modified);
+    recordIn(modified, cell);
     if (isNew && isStored(cell))
         _table.follow({ cell }, modified);
 }
@@ -202,7 +196,7 @@ void TableCellModel::deleteCellContent(int row, int column, ModifiedCells* modif
 void TableCellModel::enableCell(const Xml& cell, bool enabled, ModifiedCells* modified)
 {
     Xml(cell).setAttribute(ATTRIBUTE_ENABLED, enabled ? u"true"_s : u"false"_s);
-    record(cell, modified);
+    recordIn(modified, cell);
 }
 
 bool TableCellModel::isEmptyCell(const Xml& cell)

@@ -21,12 +21,11 @@ bool TableCellModel::hasFormulaValueNode(const Xml& cell)
 
 void TableCellModel::setCellFormula(const Xml& node, const QString& formula, ModifiedCells* modified)
 {
-    if (modified)
-        modified->record(node);
+    recordIn(modified, node);
     if (isFormulaText(formula)) {
         setNodeText(node, NODE_CELL_FORMULA, formula);
         if (isStored(node)) {
-            _links.setFormula(node, true);
+            _links.setHoldsFormula(node, true);
             _table.bindAgain({ node }, modified);
         }
         return;
@@ -36,7 +35,7 @@ void TableCellModel::setCellFormula(const Xml& node, const QString& formula, Mod
     node.child(NODE_CELL_FORMULA).remove();
     node.child(NODE_CELL_FORMULA_VALUE).remove();
     if (isStored(node)) {
-        _links.setFormula(node, false);
+        _links.setHoldsFormula(node, false);
         _links.removeFrom(node);
     }
 }
@@ -59,8 +58,7 @@ void TableCellModel::setFormulaResult(const Xml& cell, const QString& result, Mo
 {
     setNodeText(cell, NODE_CELL_VALUE, result);
     setNodeText(cell, NODE_CELL_FORMULA_VALUE, result);
-    if (modified)
-        modified->record(cell);
+    recordIn(modified, cell);
 }
 
 // Links

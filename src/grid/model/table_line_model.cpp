@@ -67,8 +67,7 @@ void TableLineModel::shift(int index, int by, ModifiedCells* modified)
         if (line.attribute(ATTRIBUTE_NAME) == defaultName(old))
             line.setAttribute(ATTRIBUTE_NAME, defaultName(old + by));
         line.removeAttribute(ATTRIBUTE_PERCENT);
-        if (modified)
-            modified->record(line, kind);
+        recordIn(modified, line, kind);
         return NodeIndex::Place(old + by);
     });
 }

@@ -14,8 +14,7 @@ TableRowModel::TableRowModel(CellModel& table)
 void TableRowModel::deleteRowNode(int row, ModifiedCells* modified)
 {
     const Xml removed = removeNode(row);
-    if (modified)
-        modified->record(removed, TouchedAs::Row);
+    recordIn(modified, removed, TouchedAs::Row);
 }
 
 int TableRowModel::getRowHeight(int row) const
@@ -30,8 +29,7 @@ void TableRowModel::deleteGanttRowPredecessors(const QString& ganttType, Modifie
         return;
     for (Xml row : _dataProvider.elements()) {
         row.removeAttribute(ATTRIBUTE_ROW_PREDECESSOR);
-        if (modified)
-            modified->record(row, TouchedAs::Row);
+        recordIn(modified, row, TouchedAs::Row);
     }
 }
 

@@ -3,7 +3,6 @@
 #include "grid/format/data_type_constants.h"
 #include "grid/format/date_format_helper.h"
 #include "grid/format/value_tests.h"
-#include "grid/model/cell_address.h"
 
 namespace rillex::grid {
 

@@ -4,10 +4,9 @@
 
 namespace rillex::presentation {
 
-// The engine's helpers.
+// The hooks through which the toolkit reaches the application's style sheet.
 class JQUtils {
 public:
-    // The hooks through which the toolkit reaches the application's style sheet
     static quint32 getColor(const QString& name);
     static Ref<Record> getTextStyle(const QString& styleName, bool isCFF, const QString& colorName = {});
 };

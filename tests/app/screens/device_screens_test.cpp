@@ -4,6 +4,9 @@
 #include "app/device_measuring_utils.h"
 #include "app/screens/check_switch_header.h"
 #include "app/screens/custom_line_chart.h"
+#include "app/screens/dash_board_screen.h"
+#include "app/screens/headed_screen.h"
+#include "app/screens/side_panel.h"
 #include "custom/events/editor_event.h"
 #include "custom/events/editor_event_constants.h"
 #include "custom/model/editor_model.h"
@@ -87,7 +90,7 @@ struct DeviceScreens : testing::Test {
     {
         leave();
         view = makeDeviceScreen(name);
-        for (const QString& type : { DeviceScreenEvents::BACK_CLICK_EVENT, DeviceScreenEvents::SELECT_DEVICE_TEM, DeviceScreenEvents::VALUE_CHANGE }) {
+        for (const QString& type : { HeadedScreen::BACK_CLICK_EVENT, DashBoardScreen::SELECT_DEVICE_TEM, SidePanel::VALUE_CHANGE }) {
             view->addEventListener(type, { &stage.stage(), [this](Event& event) {
                 const Value& data = static_cast<custom::EditorEvent&>(event).data;
                 told += event.type() + u' ' + data[u"device"_s].toText() + data[u"data"_s].toText();
@@ -356,6 +359,24 @@ TEST_F(DeviceScreens, UsageCountsWhatLiesInItsRange)
     tap(u"OK"_s);
     EXPECT_TRUE(texts().contains(u"14/3/2024 13:0"_s));
     EXPECT_EQ(asked(u"getDeviceUsage2.php"_s).value(0).left(30), u"startDate=2024-03-14 13:00:00&"_s);
+}
+
+TEST_F(DeviceScreens, UsageIsThatOfTheRangeChosenLast)
+{
+    LocalServer service([](const LocalServer::Request& request) {
+        const bool isFirstRange = request.target.contains("startDate=2024-03-13");
+        if (isFirstRange)
+            std::this_thread::sleep_for(std::chrono::milliseconds(200));
+        return LocalServer::ok(isFirstRange ? R"({"results":[{"ID":"M1","ALIAS":"Old"}]})" : R"({"results":[{"ID":"M1","ALIAS":"New"}]})");
+    });
+    presentation::JQModel::instance().strBaseURL = service.address().chopped(1);
+    open(u"usage"_s);
+    tap(u"Start date 13/3/2024"_s);
+    stage.advance(3600000); // the hourly request is still under way
+    tap(u"OK"_s);
+    EXPECT_TRUE(texts().contains(u"New"_s) && !texts().contains(u"Old"_s));
+    EXPECT_EQ(host->busy, 0);
+    leave();
 }
 
 TEST_F(DeviceScreens, UsageShowsTheChartOfTheTappedMeter)

@@ -117,7 +117,7 @@ TEST_F(Gantt, RefusesPredecessorsThatCantBe)
     editRow(3, u"_ _ _ 2"_s);
     const struct { QString typed; QString kept; QString stored; } cases[] = {
         { u"5"_s, u"5"_s, u"4"_s }, { u"3"_s, {}, {} }, { u"2.9"_s, {}, {} }, { u"1"_s, {}, {} }, { u"0"_s, {}, {} },
-        { u"-1"_s, {}, {} }, { u"16"_s, {}, {} }, { u"15"_s, u"15"_s, u"14"_s }, { u"the last"_s, {}, {} }, { u"4.9"_s, u"4.9"_s, u"3"_s },
+        { u"-1"_s, {}, {} }, { u"16"_s, {}, {} }, { u"15"_s, u"15"_s, u"14"_s }, { u"the last"_s, {}, {} }, { u"2147483648"_s, {}, {} }, { u"4.9"_s, u"4.9"_s, u"3"_s },
     };
     for (const auto& [typed, kept, stored] : cases) {
         edit(u"D1"_s, typed);

@@ -52,7 +52,7 @@ TEST(CellAddress, TurnsRangesTheRightWayRound)
         EXPECT_EQ(range.endColumnIndex, 2);
     }
     EXPECT_EQ(getCellRangeIndices(u"B3"_s).range, u"B3"_s);
-    for (const QString& text : { QString(), u"3"_s, u"B"_s, u"A1:3"_s, u"B1x"_s, u"A99999999999"_s, u":"_s })
+    for (const QString& text : { QString(), u"3"_s, u"B"_s, u"A1:3"_s, u"B1x"_s, u"A0:A2147483647"_s, u":"_s })
         EXPECT_FALSE(getCellRangeIndices(text).isValidRange) << text.toStdString();
 }
 

@@ -1,4 +1,5 @@
 #include "grid/format/date_format_helper.h"
+#include "grid/format/date_parser.h"
 #include "grid/format/excel_type_converter.h"
 #include "grid/formula/date_helper.h"
 #include "grid/formula/formula_map.h"
@@ -49,15 +50,10 @@ static Value weekDay(FormulaCall& call)
 
 // Dates from numbers
 
-// Years that a date text can hold
-static bool isWithinYears(const QDate& date)
-{
-    return date.isValid() && date.year() >= 1000 && date.year() <= 9999;
-}
+static constexpr double farthest = 10'000'000; // days, and more than anybody needs of months
 
 static Value date(FormulaCall& call)
 {
-    constexpr double farthest = 10'000'000; // days, and more than anybody needs of months
     double year = std::trunc(call.number(call.last() - 2));
     const double month = std::trunc(call.number(call.last() - 1)) - 1;
     const double day = std::trunc(call.number(call.last())) - 1;
@@ -66,7 +62,7 @@ static Value date(FormulaCall& call)
     if (year <= 100)
         year += 1900;
     const QDate result = QDate(int(year), 1, 1).addMonths(int(month)).addDays(int(day));
-    return isWithinYears(result) ? Value(ExcelTypeConverter::serialOfDay(result)) : call.fail(ERR_NUMBER);
+    return DateParser::canRead(result) ? Value(ExcelTypeConverter::serialOfDay(result)) : call.fail(ERR_NUMBER);
 }
 
 static Value monthsLater(FormulaCall& call)
@@ -74,8 +70,9 @@ static Value monthsLater(FormulaCall& call)
     const auto start = DateHelper::serialDateOrTime(call.text(0));
     if (!start)
         return call.fail(ERR_VALUE);
-    const QDate result = DateHelper::dayOf(*start).addMonths(toInteger(call.number(1)));
-    return isWithinYears(result) ? Value(result.toString(u"M/d/yyyy"_s)) : call.fail(ERR_NUMBER);
+    const double months = std::clamp(call.number(1), -farthest, farthest);
+    const QDate result = DateHelper::dayOf(*start).addMonths(int(months));
+    return DateParser::canRead(result) ? Value(result.toString(u"M/d/yyyy"_s)) : call.fail(ERR_NUMBER);
 }
 
 // Days between dates
@@ -116,7 +113,6 @@ static Value workDay(FormulaCall& call)
     const double start = toNumber(text) < 0.1 ? 1 : DateHelper::serialDateOrTime(text).value_or(0);
     const double count = std::trunc(call.number(1));
     const QDate startDay = DateHelper::dayOf(start);
-    constexpr double farthest = 3'000'000;
     if (count < 0 || count > farthest || !startDay.isValid())
         return call.fail(ERR_NUMBER);
 
@@ -130,7 +126,7 @@ static Value workDay(FormulaCall& call)
         }
     }
     const QDate result = workDaysLater(reached, holidays);
-    return isWithinYears(result) ? Value(ExcelTypeConverter::serialOfDay(result)) : call.fail(ERR_NUMBER);
+    return DateParser::canRead(result) ? Value(ExcelTypeConverter::serialOfDay(result)) : call.fail(ERR_NUMBER);
 }
 
 const FormulaList& dateFormulae()
