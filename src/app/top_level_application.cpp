@@ -2,13 +2,15 @@
 
 #include "app/app_model.h"
 #include "app/device_service.h"
+#include "app/screens/billing_screen.h"
 #include "app/screens/dash_board_screen.h"
+#include "app/screens/device_gallery.h"
 #include "app/screens/device_registration_screen.h"
-#include "app/screens/device_screens.h"
-#include "app/screens/headed_screen.h"
 #include "app/screens/login_screen.h"
+#include "app/screens/motor_gallery.h"
 #include "app/screens/progress_bar.h"
 #include "app/screens/side_panel.h"
+#include "app/screens/usage_screen.h"
 #include "app/screens/user_alerts_controller.h"
 #include "app/screens/user_registration_screen.h"
 #include "app/signed_in_user.h"
@@ -90,15 +92,15 @@ void TopLevelApplication::showDeviceRegistration()
 
 void TopLevelApplication::showDashboard()
 {
-    show(makeDeviceScreen(u"dashboard"_s), {
+    show(make<DashBoardScreen>(), {
         { DashBoardScreen::SELECT_DEVICE_TEM, { this, &TopLevelApplication::deviceSelected } },
         { SidePanel::VALUE_CHANGE, { this, &TopLevelApplication::sidePanelChosen } },
     });
 }
 
-void TopLevelApplication::showDeviceScreen(const QString& name)
+void TopLevelApplication::showDeviceScreen(const Ref<CustomSprite>& screen)
 {
-    show(makeDeviceScreen(name), { { HeadedScreen::BACK_CLICK_EVENT, { this, &TopLevelApplication::goBack } } });
+    show(screen, { { HeadedScreen::BACK_CLICK_EVENT, { this, &TopLevelApplication::goBack } } });
 }
 
 // --- What the screens tell
@@ -111,14 +113,25 @@ void TopLevelApplication::goBack()
         showDashboard();
 }
 
+template <typename Screen>
+static Ref<Screen> listOf(const QString& deviceType)
+{
+    const auto screen = make<Screen>();
+    screen->setDeviceType(deviceType);
+    return screen;
+}
+
 void TopLevelApplication::deviceSelected(DataEvent& event)
 {
-    static const QHash<QString, QString> screens { { u"TANK"_s, u"tanks"_s }, { u"MOTOR"_s, u"motors"_s }, { u"USAGE"_s, u"usage"_s } };
     const QString device = event.data[u"device"_s].toText();
-    if (device == u"ADD DEVICE")
+    if (device == u"TANK")
+        showDeviceScreen(listOf<DeviceGallery>(u"tank"_s));
+    else if (device == u"MOTOR")
+        showDeviceScreen(listOf<MotorGallery>(u"motor"_s));
+    else if (device == u"ADD DEVICE")
         showDeviceRegistration();
-    else
-        showDeviceScreen(screens.value(device));
+    else if (device == u"USAGE")
+        showDeviceScreen(make<UsageScreen>());
 }
 
 static void openContactPage()
@@ -133,7 +146,7 @@ void TopLevelApplication::sidePanelChosen(DataEvent& event)
     if (choice == u"addDevice")
         showDeviceRegistration();
     else if (choice == u"billing")
-        showDeviceScreen(u"billing"_s);
+        showDeviceScreen(make<BillingScreen>());
     else if (choice == u"contact")
         openContactPage();
     else if (choice == u"logout")

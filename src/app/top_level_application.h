@@ -49,7 +49,7 @@ private:
     void showUserRegistration();
     void showDeviceRegistration();
     void showDashboard();
-    void showDeviceScreen(const QString& name);
+    void showDeviceScreen(const Ref<custom::CustomSprite>& screen);
     void layOut();
 
     void deviceSelected(DataEvent& event);

@@ -1,12 +1,13 @@
-#include "app/screens/device_screens.h"
-
 #include "app/app_model.h"
 #include "app/device_measuring_utils.h"
+#include "app/screens/billing_screen.h"
 #include "app/screens/check_switch_header.h"
 #include "app/screens/custom_line_chart.h"
 #include "app/screens/dash_board_screen.h"
-#include "app/screens/headed_screen.h"
+#include "app/screens/device_gallery.h"
+#include "app/screens/motor_gallery.h"
 #include "app/screens/side_panel.h"
+#include "app/screens/usage_screen.h"
 #include "custom/events/editor_event.h"
 #include "custom/events/editor_event_constants.h"
 #include "custom/model/editor_model.h"
@@ -63,6 +64,27 @@ struct Host : Object, presentation::EngineHost {
     int busy = 0;
 };
 
+template <typename Screen>
+Ref<custom::CustomSprite> listOf(const QString& deviceType)
+{
+    const auto screen = make<Screen>();
+    screen->setDeviceType(deviceType);
+    return screen;
+}
+
+Ref<custom::CustomSprite> screenNamed(const QString& name)
+{
+    if (name == u"tanks")
+        return listOf<DeviceGallery>(u"tank"_s);
+    if (name == u"motors")
+        return listOf<MotorGallery>(u"motor"_s);
+    if (name == u"usage")
+        return make<UsageScreen>();
+    if (name == u"billing")
+        return make<BillingScreen>();
+    return make<DashBoardScreen>();
+}
+
 // One screen after another, before a service that answers as a test wants it.
 struct DeviceScreens : testing::Test {
     DeviceScreens()
@@ -89,7 +111,7 @@ struct DeviceScreens : testing::Test {
     void enter(const QString& name) // the service has not answered yet
     {
         leave();
-        view = makeDeviceScreen(name);
+        view = screenNamed(name);
         for (const QString& type : { HeadedScreen::BACK_CLICK_EVENT, DashBoardScreen::SELECT_DEVICE_TEM, SidePanel::VALUE_CHANGE }) {
             view->addEventListener(type, { &stage.stage(), [this](Event& event) {
                 const Value& data = static_cast<custom::EditorEvent&>(event).data;
