@@ -1,4 +1,6 @@
 #include "presentation/model/jq_model.h"
+
+#include "presentation/model/element_engine.h"
 #include "presentation/model/ui_event.h"
 #include "presentation/themes/jq_utils.h"
 #include "printers.h"
@@ -44,13 +46,18 @@ TEST_F(EngineModel, KeepsTheFirstPictureOfAPathUntilTheDocumentCloses)
     EXPECT_EQ(stored->bmpd.pixel(0, 0), 0xff0000ff);
     EXPECT_EQ(model.getImageSource(u"a.png"_s) + model.getImageSource(u"b.png"_s), u"flickr"_s);
 
-    int released = 0;
-    model.addImageCache([&released] { ++released; });
+    struct Diagrams : ElementEngine {
+        void releasePictures() override { ++released; }
+        int released = 0;
+    };
+    const auto diagrams = make<Diagrams>();
+    ElementEngine::registerFor(u"diagramData"_s, diagrams);
     model.setXmlDocContent(Xml::element(u"slides"_s));
     model.heldForHost->set(u"arrDeletedImages"_s, list({ 1 }));
     model.clear();
     EXPECT_TRUE(stored->bmpd.isNull());
-    EXPECT_EQ(released, 1);
+    EXPECT_EQ(diagrams->released, 1);
+    ElementEngine::registerFor(u"diagramData"_s, nullptr);
     EXPECT_FALSE(model.getSroredImage(u"a.png"_s) || model.xmlDocContent() || model.heldForHost->has(u"arrDeletedImages"_s));
 }
 

@@ -31,6 +31,7 @@ inline const QString FLICKR_PHOTO_OWNER_ID_URL = u"https://www.flickr.com/photos
 inline const QString LOCAL_RESOURCES_FOLDER_NAME = u"projectResources/"_s;
 inline const QString SERVER_RESOURCES_FOLDER_NAME = u"assets/projectResources/"_s;
 inline const QString RESOURCE_FOLDER_PATTERNS_NAME = u"patterns/"_s;
+inline const QString WORKING_FOLDER_NAME = u"nivraTemp/"_s; // of the open document's files, in the application's storage
 
 // Charts: what can be stretched and what can't
 inline const QString CHART_TYPE_NORMAL = u"normalChart"_s;

@@ -12,6 +12,8 @@ inline const QString STR_ATTRIBUTE_THEME = u"theme"_s;
 inline const QString STR_ATTRIBUTE_MOODS_NAME = u"moodsname"_s;
 inline const QString STR_ATTRIBUTE_LAYOUT = u"layout"_s;
 inline const QString STR_ATTRIBUTE_SLIDE_TYPE = u"slidetype"_s;
+inline const QString STR_MODE_HIGHLIGHT = u"highlight"_s; // of a slide beside the sequence, in its node and its view
+inline const QString STR_MODE_MASTER = u"master"_s; // only in the view
 
 // Elements of a slide
 inline const QString STR_NODE_BACKGROUND = u"background"_s;
@@ -139,6 +141,17 @@ inline const QString STR_ATTRIBUTE_OLD_ID = u"oldid"_s;
 inline const QString STR_NODE_COLORS = u"colors"_s;
 inline const QString STR_ATTRIBUTE_COLOR = u"color"_s;
 inline const QString STR_NODE_TEXT_PROPERTIES = u"textProperties"_s;
+
+// The manifest of a document's package: what is to be done with a file, its type, and where it came from
+inline const QString ACTION_TYPE_APPEND = u"append"_s;
+inline const QString ACTION_TYPE_UPDATE = u"update"_s;
+inline const QString ACTION_TYPE_DELETE = u"delete"_s;
+inline const QString ACTION_TYPE_INSERT = u"insert"_s;
+inline const QString ACTION_TYPE_MOVED = u"moved"_s;
+inline const QString STR_MANIFEST_IMAGE = u"image/jpeg"_s; // of every picture, however it is encoded
+inline const QString STR_MANIFEST_TYPE_EXTERNAL = u"external"_s; // it is not in the package yet
+inline const QString STR_MANIFEST_TYPE_FLICKR = u"flickr"_s;
+inline const QString STR_MANIFEST_TYPE_RESOURCE = u"resource"_s;
 
 // Flags of texts and backgrounds; all others are "true" or "false"
 inline const QString STR_YES = u"yes"_s;

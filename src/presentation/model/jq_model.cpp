@@ -1,6 +1,8 @@
 #include "presentation/model/jq_model.h"
 
+#include "presentation/layouts/layout_utils.h"
 #include "presentation/model/constants.h"
+#include "presentation/model/element_engine.h"
 #include "runtime/display/display_object.h"
 
 #include <QUrl>
@@ -76,6 +78,12 @@ void JQModel::setXmlDefaultLayouts(const Xml& layouts)
     _xmlDefaultLayouts = layouts ? layouts : parseXml(uR"(<defaults>
         <text name="cmfs"/><diagramData name="ctt"/><chartData name="ctt"/><background name="ctt"/><icon name="IconLayout1"/>
     </defaults>)"_s);
+}
+
+void JQModel::setSlideLayouts(const Xml& layouts)
+{
+    _assetThread->set(u"xmlSlideLayouts"_s, layouts);
+    arrSlideLayouts = LayoutUtils::processLayouts(layouts);
 }
 
 void JQModel::setAssetThread(const Ref<Record>& store)
@@ -174,8 +182,8 @@ void JQModel::clear()
     }
     arrAllImages.clear();
     arrPatternBitmaps.clear();
-    for (const auto& release : std::as_const(_imageCaches))
-        release();
+    for (const Ref<ElementEngine>& engine : ElementEngine::all())
+        engine->releasePictures();
 
     recreateSlide();
     intLayoutWidth = intLayoutHeight = intThumbnailWidth = intThumbnailHeight = 0;

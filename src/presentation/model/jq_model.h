@@ -1,5 +1,6 @@
 #pragma once
 
+#include "presentation/layouts/layout_structure.h"
 #include "presentation/model/engine_host.h"
 #include "presentation/model/sync_bmd.h"
 #include "runtime/object/value.h"
@@ -17,6 +18,7 @@ public:
 
     // The host is only remembered. Without one, a host that has nothing stands in.
     EngineHost& main() const;
+    bool hasMain() const { return bool(_main); }
     void setMain(Object* host) { _main = host; }
 
     // What an embedding editor supplies
@@ -51,6 +53,8 @@ public:
     Xml xmlOldMapping; // of layouts that were renamed
     const Xml& xmlDefaultLayouts() const { return _xmlDefaultLayouts; } // by kinds of elements
     void setXmlDefaultLayouts(const Xml& layouts); // an empty one gives the built-in ones
+    LayoutTable arrSlideLayouts; // setSlideLayouts() builds it
+    QString strDefaultTheme; // for documents whose theme is unknown; without it, the first
     Xml xmlWidgetManifest; // the pictures that were made of slides
 
     // These lie in a store that the engine's host may share. A new store begins without component themes.
@@ -63,6 +67,8 @@ public:
     void addManifestEntry(const XmlList& entries);
     Xml xmlThemeContent() const { return shared(u"xmlThemeContent"_s); }
     void setXmlThemeContent(const Xml& themes) { _assetThread->set(u"xmlThemeContent"_s, themes); }
+    Xml slideLayouts() const { return shared(u"xmlSlideLayouts"_s); }
+    void setSlideLayouts(const Xml& layouts);
     Xml xmlUserAlerts() const { return shared(u"xmlUserAlerts"_s); } // an element for each key, with a "message"
     void setXmlUserAlerts(const Xml& alerts) { _assetThread->set(u"xmlUserAlerts"_s, alerts); }
     Xml xmlObWords() const { return shared(u"xmlObWords"_s); }
@@ -115,9 +121,8 @@ public:
 
     quint32 updateID() { return ++_updateId; } // another one each time
 
-    // Closes the document: its pictures are released at once, also those that other engines keep and release here.
+    // Closes the document: its pictures are released at once, also those that the engines of its elements keep.
     void clear();
-    void addImageCache(const std::function<void()>& release) { _imageCaches.append(release); }
 
     // Only the model itself has a lock to construct with; without one an Error is thrown.
     class SingletonLock;
@@ -135,7 +140,6 @@ private:
     bool _hasChanges = false;
     Timer _warning;
     quint32 _updateId = 0;
-    QList<std::function<void()>> _imageCaches;
 };
 
 } // namespace rillex::presentation

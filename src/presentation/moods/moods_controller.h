@@ -1,0 +1,47 @@
+#pragma once
+
+#include "presentation/moods/doc_moods.h"
+
+namespace rillex::presentation {
+
+class Slide;
+
+// Puts a mood on the open document and takes it off again. The host makes it and keeps it in the engine's model.
+// Each call of applyMoods() and removeMoods() is answered by one DocMoods::MoodsChanged.
+class MoodsController : public EventDispatcher {
+public:
+    static MoodsController* current(); // that of the engine's model; may be null
+
+    MoodsController();
+    ~MoodsController() override;
+
+    void applyMoods(const Xml& mood); // changes nothing while another is held
+    void removeMoods();
+    void applyMoodsToSlide(Slide* slide); // brings one slide in line, a new one for example
+
+    DocMoods* getDocMoodsModel() const { return _docMoodsModel; } // null without a mood
+    const QString& getCurrentMoodName() const { return _currentMoodName; } // of the last one, also when it is gone
+    const QString& oldDocThemeName() const { return _oldDocThemeName; }
+    const QString& moodsSwfAbosultePath() const { return _swfPath; }
+
+private:
+    void beginRun();
+    Callback<> inThisRun(void (MoodsController::*step)());
+    void switchToMoodTheme();
+    void loadBackground();
+    void loadComponentThemes();
+    void loadFonts();
+    void applyTheme();
+    void walkSlides();
+    void giveMood(Slide* slide);
+    void endRun();
+
+    Ref<DocMoods> _docMoodsModel;
+    QString _currentMoodName;
+    QString _oldDocThemeName;
+    QString _oldThemeValue; // of the document's root
+    QString _swfPath;
+    Ref<Object> _run; // what the steps under way belong to; they do nothing once it is gone
+};
+
+} // namespace rillex::presentation

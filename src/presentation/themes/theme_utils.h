@@ -1,0 +1,31 @@
+#pragma once
+
+#include "runtime/object/callback.h"
+#include "runtime/xml/xml.h"
+
+namespace rillex::presentation {
+
+// The document's theme, and how slides take it on. Each slide picks one of the theme's colour sets by its "bgStyleIndex".
+class ThemeUtils {
+public:
+    static QString getCurrentDocThemeName(); // a mood's while there is one
+    // The theme of that id or old id, else the default theme; what is found becomes the document's. Nothing for a user's own
+    // theme that may still come.
+    static Xml getCurrentDocThemeData(const QString& id = {});
+    static int getThemeDefaultTextSize(const QString& textKind, const QString& attribute = u"fontSize"_s);
+    static Xml getSlideStyleXML(int index); // a colour set of the current theme; nothing beyond the last
+    static Xml getColorSet(const Xml& theme, const Xml& slide); // the slide's; the first where the theme has no such set
+
+    // Filters by kinds of elements. A global one is the shared shadow, which only white texts get.
+    static Xml getSlideElementFilter(const QString& kind);
+    static bool getGlobalFilter(const Xml& filter);
+    static Xml gtGlobalElementDropShadow();
+
+    // Rewrites the slide's node, and its view where it has one.
+    static void applyThemeToSlide(const Xml& theme, const Xml& slide);
+    // All slides, then all highlight slides; it waits for each chart. At the end the host hides its progress bar.
+    // A walk that is still under way ends where it is.
+    static void applyThemeToAllSlides(const QString& id, const QString& previousId, const Callback<>& done = {});
+};
+
+} // namespace rillex::presentation
