@@ -1,0 +1,48 @@
+#pragma once
+
+#include "diagrams/elements/control.h"
+
+namespace rillex::diagrams {
+
+class DistortedSnapshot;
+
+// An element that may lie on a tilted surface: an item with four corners is drawn into them. Its reveal unfolds it from
+// there to its whole box.
+class DrawDistortShape : public Control {
+public:
+    DrawDistortShape();
+    ~DrawDistortShape() override;
+
+    Sprite* mcObject() const { return _mcObject; } // holds the artwork
+    bool isDistorted() const;
+
+    // Distorts the picture where the element has one, else a snapshot of the content or of the artwork.
+    void showDistortion(DisplayObject* content = nullptr);
+
+    // In milliseconds. Each tells EVENT_END_IMAGE_ANIMATION, also where there is nothing to unfold; a new one replaces one
+    // that runs. Hiding goes back by the steps of the last reveal.
+    void showImageAnimation(double delay, double duration);
+    void hideImageAnimation(double delay, double duration);
+    void hideImageAnimationAfterDelay(); // with the last duration
+    void finishImageAnimation(); // brings one that runs to its end at once, without telling
+
+protected:
+    Ref<Sprite> _imageSprite; // shows the picture
+    QImage distortedBmpd; // the picture as it fills the box, at any resolution
+
+private:
+    void startTravel(double delay, double step);
+    void travel();
+    void drawDistorted();
+
+    Ref<Sprite> _mcObject;
+    Ref<DistortedSnapshot> _snapshot;
+    double _duration = 0;
+    double _unfolded = 0; // 0 on the tilted surface, 1 in the box
+    double _revealStep = 0;
+    double _step = 0;
+    int _ticksLeft = 0;
+    Timer _travel;
+};
+
+} // namespace rillex::diagrams

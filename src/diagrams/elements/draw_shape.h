@@ -1,0 +1,68 @@
+#pragma once
+
+#include "diagrams/elements/draw_distort_shape.h"
+#include "runtime/object/join.h"
+
+namespace rillex::diagrams {
+
+// A shape that is drawn from vector artwork, and may hold a picture inside it. It tells EVENT_SHAPE_DRAWN once its artwork
+// is drawn, and EVENT_IMAGE_DRAWN after each picture.
+class DrawShape : public DrawDistortShape {
+public:
+    DrawShape();
+    ~DrawShape() override;
+
+    // Set by the layouts, before the item and the artwork
+    double actualWidth = 0; // the artwork's own size
+    double actualHeight = 0;
+    double aspectRatioWidth = 0; // what the corners of nine-slice artwork are scaled like
+    double aspectRatioHeight = 0;
+
+    // The artwork, in the theme's colours already
+    const Xml& xmlFXG() const { return _xmlFXG; }
+    virtual void setXmlFXG(const Xml& artwork);
+    void reDrawShape(); // after its colours have changed; the picture follows
+    void updateCenterDimensions(); // stretches nine-slice artwork to the box
+
+    // The picture
+    bool holdImage = false;
+    QHash<QString, Weak<DisplayObject>> arrMask; // the artwork's placeholders, "placeholder1" and so on
+    Sprite* getImagePlaceHolder(); // fills arrMask, and answers the group of the first one
+    virtual void drawImage();
+    void imageFill(const QImage& picture); // a null one stands for the default picture
+    void updateImageProperties() { imageFill(_bmpData); } // after the item's scale type, clip, bounds or flips have changed
+    const QImage& bmpData() const { return _bmpData; }
+
+protected:
+    void renderFxg();
+    void addHitArea();
+    void applyIconColor();
+    void loadImage();
+
+    Join _drawn; // what EVENT_SHAPE_DRAWN waits for
+
+private:
+    struct Slice {
+        Weak<DisplayObject> part;
+        QRectF design;
+    };
+
+    void artworkRendered();
+    void readSlices();
+    void applyGlobalFilters();
+    void removeImage();
+    void refillImage();
+    QTransform placeImage(const QRectF& area);
+    void mirrorImage(const QRectF& area);
+
+    Xml _xmlFXG;
+    QSizeF _artworkSize; // when the artwork was set
+    Ref<EventDispatcher> _renderer; // of the artwork that is awaited
+    QHash<QString, Slice> _slices;
+    QSizeF _marginScale { 1, 1 };
+    bool _isRedrawPending = false;
+    QImage _bmpData;
+    Ref<Object> _imageRequest; // the answers to earlier ones do nothing
+};
+
+} // namespace rillex::diagrams
