@@ -1,5 +1,6 @@
 #pragma once
 
+#include "presentation/slide/image_record.h"
 #include "runtime/event/event_dispatcher.h"
 #include "runtime/paint/color_transform.h"
 #include "runtime/text/text_format.h"
@@ -15,15 +16,6 @@ namespace rillex::presentation {
 
 class Slide;
 class SlideElement;
-
-// A picture for the document's package.
-struct ImageRecord {
-    QString fileName;
-    QImage data {};
-    QByteArray bytes {}; // as it was loaded, where the engine has kept that
-
-    bool isImageByteArray() const { return !bytes.isEmpty(); }
-};
 
 // What an editor does with the document of the engine's model. Each group has a source of its own, data_helper_slides.cpp and so on.
 class DataHelper : public EventDispatcher {

@@ -12,8 +12,6 @@ inline const QString STR_ATTRIBUTE_THEME = u"theme"_s;
 inline const QString STR_ATTRIBUTE_MOODS_NAME = u"moodsname"_s;
 inline const QString STR_ATTRIBUTE_LAYOUT = u"layout"_s;
 inline const QString STR_ATTRIBUTE_SLIDE_TYPE = u"slidetype"_s;
-inline const QString STR_MODE_HIGHLIGHT = u"highlight"_s; // of a slide beside the sequence, in its node and its view
-inline const QString STR_MODE_MASTER = u"master"_s; // only in the view
 
 // Elements of a slide
 inline const QString STR_NODE_BACKGROUND = u"background"_s;
