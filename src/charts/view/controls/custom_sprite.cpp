@@ -1,0 +1,47 @@
+#include "charts/view/controls/custom_sprite.h"
+
+namespace rillex::charts {
+
+CustomSprite::CustomSprite() = default;
+
+void CustomSprite::initiator()
+{
+    createChildren();
+}
+
+bool CustomSprite::setSize(double width, double height, Force force)
+{
+    width = std::isfinite(width) ? width : 0;
+    height = std::isfinite(height) ? height : 0;
+    const bool changed = width != unscaledWidth || height != unscaledHeight;
+    unscaledWidth = width;
+    unscaledHeight = height;
+    if (changed || force == Force::Yes)
+        resize();
+    return changed;
+}
+
+void CustomSprite::place(const QRectF& area, Force force)
+{
+    move(area.x(), area.y());
+    setSize(area.width(), area.height(), force);
+}
+
+void CustomSprite::removeAllItems()
+{
+    releaseChildren(this);
+    _styles.clear();
+}
+
+void CustomSprite::drawHitArea()
+{
+    graphics().redraw([this](Graphics& graphics) {
+        if (!isValidSize())
+            return;
+        graphics.beginFill(0, 0);
+        graphics.drawRect(0, 0, unscaledWidth, unscaledHeight);
+        graphics.endFill();
+    });
+}
+
+} // namespace rillex::charts
