@@ -1,11 +1,16 @@
 #include "charts/view/controls/custom_sprite.h"
 
+#include "charts/model/chart_model.h"
+
 namespace rillex::charts {
 
-CustomSprite::CustomSprite() = default;
+CustomSprite::CustomSprite() : appScaleFactor(ChartModel::instance().appScaleFactor())
+{
+}
 
 void CustomSprite::initiator()
 {
+    appScaleFactor = ChartModel::instance().appScaleFactor();
     createChildren();
 }
 

@@ -46,7 +46,7 @@ protected:
         return child;
     }
 
-    double appScaleFactor = 1;
+    double appScaleFactor;
     double unscaledWidth = 0;
     double unscaledHeight = 0;
 
