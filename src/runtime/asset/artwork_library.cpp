@@ -4,6 +4,7 @@
 #include "runtime/asset/icon_font.h"
 #include "runtime/asset/svg.h"
 #include "runtime/display/shape.h"
+#include "runtime/display/text_field.h"
 #include "runtime/object/log.h"
 #include "runtime/paint/path_data.h"
 #include "runtime/text/fonts.h"
@@ -13,6 +14,8 @@
 namespace rillex {
 
 static constexpr double iconSize = 24;
+static constexpr int deepestClip = 32;
+static constexpr int mostObjects = 20'000; // in one instance of a clip
 
 static const IconFont& iconFont()
 {
@@ -23,20 +26,16 @@ static const IconFont& iconFont()
     return font;
 }
 
-ArtworkLibrary::ArtworkLibrary(const AssetSource& source) : _source(source)
+ArtworkLibrary::ArtworkLibrary(const AssetSource& source, const QString& name) : _source(source), _name(name)
 {
     const auto index = source(u"library.xml"_s);
     if (!index)
         throw Error(u"An artwork library has no library.xml"_s);
     for (const Xml& entry : parseXml(*index).elements()) {
-        const QString name = entry.attribute(u"name"_s);
-        if (entry.localName() != u"font"_s) {
-            _entries.insert(name, entry);
-            continue;
-        }
-        const auto file = source(entry.attribute(u"file"_s));
-        if (!file || !fonts::add(name, *file))
-            log(u"The font %1 can't be read"_s.arg(name));
+        if (entry.localName() == u"font"_s)
+            addFont(entry);
+        else
+            _entries.insert(entry.attribute(u"name"_s), entry);
     }
 }
 
@@ -52,6 +51,11 @@ QStringList ArtworkLibrary::names() const
     return _entries.keys();
 }
 
+bool ArtworkLibrary::hasFont(const QString& name, const QString& face) const
+{
+    return _faces.contains({ name, face });
+}
+
 Ref<DisplayObject> ArtworkLibrary::create(const QString& name) const
 {
     const Xml entry = _entries.value(name);
@@ -59,25 +63,49 @@ Ref<DisplayObject> ArtworkLibrary::create(const QString& name) const
         return {};
     if (entry.localName() != u"clip"_s)
         return createSymbol(entry);
+    return createClip(name);
+}
+
+Ref<Clip> ArtworkLibrary::createClip(const QString& name) const
+{
     const auto definition = clip(name);
-    return definition ? Ref<DisplayObject>(make<Clip>(definition)) : Ref<DisplayObject>();
+    return definition ? make<Clip>(definition) : Ref<Clip>();
+}
+
+// --- Fonts
+
+void ArtworkLibrary::addFont(const Xml& font)
+{
+    const QString name = font.attribute(u"name"_s);
+    if (font.hasAttribute(u"family"_s))
+        fonts::alias(name, { font.attribute(u"family"_s), font.integer(u"weight"_s, 400), font.flag(u"italic"_s) });
+    else if (const auto file = _source(font.attribute(u"file"_s)); !file || !fonts::add(name, *file))
+        return log(u"The font %1 can't be read"_s.arg(name));
+    _faces.insert({ name, {} });
+    _faces.insert({ name, font.attribute(u"face"_s) });
 }
 
 // --- Symbols
 
+const SvgPicture& ArtworkLibrary::picture(const Xml& symbol) const
+{
+    const QString name = symbol.attribute(u"name"_s);
+    auto& known = _pictures[name];
+    if (!known) {
+        const auto bytes = _source(symbol.attribute(u"file"_s));
+        const Xml svg = bytes ? tryParseXml(QString::fromUtf8(*bytes)) : Xml();
+        if (!svg)
+            log(u"The picture %1 can't be read"_s.arg(name));
+        known = std::make_shared<const SvgPicture>(svg);
+    }
+    return *known;
+}
+
 Ref<DisplayObject> ArtworkLibrary::createSymbol(const Xml& symbol) const
 {
     const QString name = symbol.attribute(u"name"_s);
-    if (const QString file = symbol.attribute(u"file"_s); !file.isEmpty()) {
-        auto& picture = _pictures[name];
-        if (!picture) {
-            const auto bytes = _source(file);
-            const Xml svg = bytes ? tryParseXml(QString::fromUtf8(*bytes)) : Xml();
-            if (!svg)
-                log(u"The picture %1 can't be read"_s.arg(name));
-            picture = std::make_shared<const SvgPicture>(svg);
-        }
-        const auto instance = picture->instance();
+    if (symbol.hasAttribute(u"file"_s)) {
+        const auto instance = picture(symbol).instance();
         instance->setName(name);
         instance->setAlpha(symbol.number(u"alpha"_s, 1));
         return instance;
@@ -112,13 +140,21 @@ std::shared_ptr<const ClipDefinition> ArtworkLibrary::clip(const QString& name) 
     const Xml entry = _entries.value(name);
     if (!entry || entry.localName() != u"clip"_s || _clipsUnderWay.contains(name))
         return nullptr;
+    if (_clipsUnderWay.size() > deepestClip) {
+        log(u"The clip %1 lies too deep inside others"_s.arg(name));
+        return nullptr;
+    }
     _clipsUnderWay.insert(name);
     auto definition = std::make_shared<ClipDefinition>();
     definition->name = name;
     definition->frames = std::max(1, entry.integer(u"frames"_s, 1));
-    definition->size = { entry.number(u"width"_s), entry.number(u"height"_s) };
+    definition->box = { entry.number(u"left"_s), entry.number(u"top"_s), entry.number(u"width"_s), entry.number(u"height"_s) };
     for (const Xml& layer : entry.elements(u"layer"_s))
         readLayer(layer, *definition);
+    if (definition->objects > mostObjects || definition->depth > deepestClip) {
+        log(u"The clip %1 holds too much"_s.arg(name));
+        *definition = { .name = name };
+    }
     _clipsUnderWay.remove(name);
     _clips.insert(name, definition);
     return definition;
@@ -141,6 +177,22 @@ static ClipKey readKey(const Xml& element, ClipKey key)
     return key;
 }
 
+static Ref<DisplayObject> createText(const Xml& layer)
+{
+    const auto field = make<TextField>();
+    TextFormat format { .size = layer.number(u"size"_s, 12), .color = toColor(layer.attribute(u"color"_s)), .bold = layer.flag(u"bold"_s),
+        .italic = layer.flag(u"italic"_s), .align = textAlign(layer.attribute(u"align"_s)) };
+    if (layer.hasAttribute(u"font"_s))
+        format.family = layer.attribute(u"font"_s);
+    field->setDefaultFormat(format);
+    field->setSelectable(false);
+    field->setWidth(layer.number(u"width"_s, field->width()));
+    field->setHeight(layer.number(u"height"_s, field->height()));
+    field->setWraps(layer.flag(u"wraps"_s));
+    field->setText(layer.attribute(u"text"_s));
+    return field;
+}
+
 void ArtworkLibrary::readLayer(const Xml& element, ClipDefinition& definition) const
 {
     ClipLayer layer;
@@ -152,8 +204,15 @@ void ArtworkLibrary::readLayer(const Xml& element, ClipDefinition& definition) c
     }
     if (const QString inner = element.attribute(u"clip"_s); !inner.isEmpty())
         layer.clip = clip(inner);
-    if (const Xml symbol = _entries.value(element.attribute(u"symbol"_s)))
+    if (layer.clip)
+        definition.depth = std::max(definition.depth, layer.clip->depth + 1);
+    definition.objects += layer.clip ? layer.clip->objects : 1;
+    if (const Xml symbol = _entries.value(element.attribute(u"symbol"_s))) {
+        definition.objects += symbol.hasAttribute(u"file"_s) ? picture(symbol).objectCount() : 0;
         layer.picture = [self = Weak<const ArtworkLibrary>(this), symbol] { return self ? self->createSymbol(symbol) : Ref<DisplayObject>(make<Sprite>()); };
+    } else if (element.hasAttribute(u"text"_s)) {
+        layer.picture = [element] { return createText(element); };
+    }
     layer.keys.append(readKey(element, {}));
     for (const Xml& key : element.elements(u"key"_s))
         layer.keys.append(readKey(key, layer.keys.last()));
@@ -163,12 +222,10 @@ void ArtworkLibrary::readLayer(const Xml& element, ClipDefinition& definition) c
 
 // --- Loading
 
-static LoadedLibrary libraryIn(const Asset& archive)
+static LoadedLibrary libraryIn(const AssetSource& source, const QString& path)
 {
-    if (archive.isFault())
-        return { .fault = archive.fault };
     try {
-        return { .library = make<ArtworkLibrary>(zipSource(archive.bytes)) };
+        return { .library = make<ArtworkLibrary>(source, path.section(u'/', -1)) };
     } catch (const Error& error) {
         return { .fault = error.message() };
     }
@@ -176,7 +233,13 @@ static LoadedLibrary libraryIn(const Asset& archive)
 
 void loadLibrary(const QString& root, const QString& path, const Callback<const LoadedLibrary&>& loaded)
 {
-    loadAsset(root, path, [loaded](const Asset& archive) { loaded(libraryIn(archive)); });
+    const qsizetype point = path.lastIndexOf(u'.');
+    const QString plain = point > path.lastIndexOf(u'/') ? path.left(point) : path;
+    if (const AssetSource folder = folderSource(root, plain); folder(u"library.xml"_s))
+        return loadAsset(root, plain + u"/library.xml"_s, [=](const Asset&) { loaded(libraryIn(folder, plain)); });
+    loadAsset(root, plain + u".zip"_s, [=](const Asset& archive) {
+        loaded(archive.isFault() ? LoadedLibrary { .fault = archive.fault } : libraryIn(zipSource(archive.bytes), plain));
+    });
 }
 
 // --- For everybody

@@ -1,5 +1,6 @@
 #include "runtime/asset/asset_loader.h"
 
+#include "runtime/asset/resource_set.h"
 #include "runtime/object/activity.h"
 #include "runtime/object/attempt.h"
 #include "runtime/storage/folder.h"
@@ -45,6 +46,10 @@ Place placeOf(const QString& root, const QString& path)
         if (url.hasQuery())
             return { .address = root + QString::fromLatin1(QUrl::toPercentEncoding(relative)) };
         return { .address = root + (root.endsWith(u'/') || relative.isEmpty() ? u""_s : u"/"_s) + relative };
+    }
+    if (root.startsWith(resourceRoot())) {
+        const QString name = nameBelow(joinedPath(root.sliced(resourceRoot().size()), relative));
+        return { .folder = resourceFolderWith(name), .path = name };
     }
     if (url.isLocalFile())
         return { .folder = Folder(url.toLocalFile()), .path = relative };
@@ -171,6 +176,23 @@ void loadAsset(const QString& root, const QString& path, const Callback<const As
 void loadPicture(const QString& root, const QString& path, const Callback<const Asset&>& loaded, const Callback<const HttpProgress&>& progressed)
 {
     load(Kind::Picture, placeOf(root, path), loaded, progressed);
+}
+
+AssetSource folderSource(const QString& root, const QString& folder)
+{
+    return [root, folder](const QString& path) -> std::optional<QByteArray> {
+        if (nameBelow(path).isEmpty())
+            return std::nullopt;
+        const Asset file = read(placeOf(root, joinedPath(folder, path)));
+        return file.isFault() ? std::nullopt : std::optional(file.bytes);
+    };
+}
+
+QString joinedPath(const QString& root, const QString& path)
+{
+    if (root.isEmpty())
+        return path;
+    return (root.endsWith(u'/') ? root : root + u'/') + (path.startsWith(u'/') ? path.sliced(1) : path);
 }
 
 } // namespace rillex

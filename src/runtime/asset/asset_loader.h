@@ -1,5 +1,6 @@
 #pragma once
 
+#include "runtime/asset/asset_source.h"
 #include "runtime/net/http.h"
 
 #include <QImage>
@@ -16,8 +17,8 @@ struct Asset {
     QString text() const { return QString::fromUtf8(bytes); }
 };
 
-// Loads what lies below a root: an address, a folder (its path or its file: address), or the program itself, where
-// every other root is looked for. A path that would leave its root is not loaded, with or without a slash in front.
+// Loads what lies below a root: an address, a folder (its path or its file: address), the engine's resourceRoot(),
+// or the program itself, where every other root is looked for. A path that would leave its root is not loaded, with or without a slash in front.
 //
 // Each call is answered once, after it has returned. Those who ask for the same at the same time share one load; nothing
 // is kept beyond it.
@@ -25,5 +26,11 @@ struct Asset {
 //     loadPicture(resourcesPath, u"/preview/linear.png"_s, { this, &DiagramPreview::show });
 void loadAsset(const QString& root, const QString& path, const Callback<const Asset&>& loaded, const Callback<const HttpProgress&>& progressed = {});
 void loadPicture(const QString& root, const QString& path, const Callback<const Asset&>& loaded, const Callback<const HttpProgress&>& progressed = {});
+
+// The files of a folder below a root, to be read at once. Below an address there are none.
+AssetSource folderSource(const QString& root, const QString& folder);
+
+// With one slash between them.
+QString joinedPath(const QString& root, const QString& path);
 
 } // namespace rillex

@@ -19,11 +19,13 @@ public:
     ~SvgPicture();
 
     QSizeF size() const { return _size; }
+    int objectCount() const { return _objectCount; } // in an instance
     // A fresh object that shares the picture's geometry. It is as large as the picture, whatever is drawn in it.
     Ref<Sprite> instance() const;
 
 private:
     QSizeF _size;
+    int _objectCount = 1;
     std::shared_ptr<const SvgPart> _root;
 };
 

@@ -8,8 +8,8 @@ namespace rillex {
 Clip::Clip(const std::shared_ptr<const ClipDefinition>& definition) : _definition(definition)
 {
     setName(definition->name);
-    if (!definition->size.isEmpty())
-        setClipRect(QRectF(QPointF(), definition->size));
+    if (!definition->box.isEmpty())
+        setClipRect(definition->box);
     for (const ClipLayer& layer : definition->layers) {
         Ref<DisplayObject> child;
         if (layer.clip)
@@ -20,8 +20,10 @@ Clip::Clip(const std::shared_ptr<const ClipDefinition>& definition) : _definitio
         _layers.push_back({ addChild(child) });
     }
     for (std::size_t i = 0; i < _layers.size(); ++i) {
-        if (const QString& mask = definition->layers.at(qsizetype(i)).mask; !mask.isEmpty())
-            _layers[i].child->setMask(childNamed(mask));
+        const QString& name = definition->layers.at(qsizetype(i)).mask;
+        DisplayObject* mask = name.isEmpty() ? nullptr : childNamed(name);
+        if (mask && definition->layers.at(childIndex(mask)).mask.isEmpty())
+            _layers[i].child->setMask(mask);
     }
     addEventListener(Event::AddedToStage, { this, [this](Event&) {
         if (_playing)
@@ -34,11 +36,37 @@ Clip::Clip(const std::shared_ptr<const ClipDefinition>& definition) : _definitio
 
 void Clip::play()
 {
+    _run = nullptr;
     if (totalFrames() < 2)
         return;
     _playing = true;
     if (stage())
         awaitBeats();
+}
+
+void Clip::stop()
+{
+    _playing = false;
+    _run = nullptr;
+}
+
+void Clip::playTo(int frame, const ClipRun& run)
+{
+    stop();
+    _run = std::make_shared<const ClipRun>(run);
+    Beats::add(this, [this, own = _run, target = std::clamp(frame, 1, totalFrames())] {
+        const Ref<Clip> alive(this);
+        if (_run == own && _frame != target) {
+            const int stride = std::max(1, own->framesPerBeat);
+            showFrame(_frame + std::clamp(target - _frame, -stride, stride));
+            own->onFrame(_frame);
+        }
+        if (_run != own || _frame != target)
+            return _run == own;
+        _run = nullptr;
+        own->onArrival();
+        return false;
+    });
 }
 
 void Clip::awaitBeats()
@@ -110,8 +138,10 @@ void Clip::showFrame(int frame)
         child->setScaleY(key.scaleY);
         child->setRotation(key.rotation);
         child->setAlpha(key.alpha);
-        if (std::exchange(_layers[i].visible, key.visible) != key.visible)
+        if (std::exchange(_layers[i].visible, key.visible) != key.visible) {
             child->setVisible(key.visible);
+            child->setMeasuredWhileHidden(false);
+        }
     }
 }
 

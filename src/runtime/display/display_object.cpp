@@ -34,6 +34,14 @@ void DisplayObject::setVisible(bool visible)
         return;
     looksWillChange();
     _visible = visible;
+    if (!_measuredWhileHidden)
+        forgetBounds();
+}
+
+void DisplayObject::setMeasuredWhileHidden(bool measured)
+{
+    _measuredWhileHidden = measured;
+    forgetBounds();
 }
 
 void DisplayObject::setColorTransform(const ColorTransform& transform)

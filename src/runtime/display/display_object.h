@@ -59,6 +59,7 @@ public:
     void setAlpha(double alpha);
     bool isVisible() const { return _visible; }
     virtual void setVisible(bool visible);
+    void setMeasuredWhileHidden(bool measured); // whether the parent's bounds count it then; they do, unless told
     const ColorTransform& colorTransform() const { return _colorTransform; } // of the whole subtree
     void setColorTransform(const ColorTransform& transform);
     const QList<Filter>& filters() const { return _filters; }
@@ -146,6 +147,7 @@ private:
     Weak<DisplayObject> _mask;
     Weak<DisplayObject> _maskedObject;
     bool _visible = true;
+    bool _measuredWhileHidden = true;
 
     // Worked out when they are needed. While a world matrix is unknown, so are those of all descendants; while bounds
     // are unknown, so are those of all ancestors.

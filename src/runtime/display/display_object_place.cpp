@@ -114,7 +114,9 @@ void DisplayObject::measure() const
     _filterReach = 0;
     if (const Sprite* parent = container()) {
         for (const Ref<DisplayObject>& child : parent->children()) {
-            _bounds |= child->matrix().mapRect(child->bounds());
+            const QRectF box = child->matrix().mapRect(child->bounds()); // measured in any case, see _boundsKnown
+            if (child->_visible || child->_measuredWhileHidden)
+                _bounds |= box;
             _filterReach = std::max(_filterReach, child->_filterReach);
         }
     }

@@ -110,6 +110,8 @@ Ease exactAtEnds(Inner inner)
 
 Ease named(const QString& name)
 {
+    if (name == u"SlowMo.ease"_s)
+        return slowMotion();
     const qsizetype point = name.indexOf(u'.');
     const QStringView direction = point < 0 ? QStringView() : QStringView(name).sliced(point + 1);
     for (const Family& family : families) {
@@ -149,6 +151,16 @@ Ease sine(double easeIn)
         if (part < easeIn)
             return easeIn * sineIn(part / easeIn);
         return easeIn + (1 - easeIn) * std::sin((part - easeIn) / (1 - easeIn) * pi / 2);
+    });
+}
+
+Ease slowMotion(double evenShare, double slowness)
+{
+    return exactAtEnds([rim = (1 - evenShare) / 2, slowness](double part) {
+        const double even = part + (0.5 - part) * slowness;
+        if (part < rim)
+            return even * (1 - power<4>(1 - part / rim));
+        return part > 1 - rim ? even + (part - even) * power<4>((part - 1 + rim) / rim) : even;
     });
 }
 

@@ -30,6 +30,7 @@ struct Tween {
     Callback<> onStart;
     Callback<> onUpdate;
     Callback<> onComplete;
+    Callback<> onLost;
     bool isMoving = false;
     bool isOver = false;
 
@@ -150,6 +151,7 @@ void Tweens::play(const Entry& tween, double now)
         if (!isDone || tween->isOver)
             return;
         const Callback<> complete = tween->onComplete;
+        tween->onLost = {};
         end(tween);
         complete();
     });
@@ -190,6 +192,8 @@ void Tweens::end(const Entry& tween)
     group->removeOne(tween);
     if (group->isEmpty())
         _byTarget.erase(group);
+    if (tween->onLost)
+        callLater(0, std::exchange(tween->onLost, {}));
     // What only the callbacks held goes now, and may come back here while it goes.
     const std::tuple released(std::move(tween->step), std::move(tween->onStart), std::move(tween->onUpdate), std::move(tween->onComplete));
 }
@@ -208,8 +212,10 @@ void Tweens::stop(const Object* target, const QString& property)
 
 void Tweens::stopAll()
 {
-    for (const Entry& tween : std::exchange(_tweens, {}))
+    for (const Entry& tween : std::exchange(_tweens, {})) {
+        tween->onLost = {};
         end(tween);
+    }
 }
 
 bool Tweens::isMoving(const Object* target) const
@@ -227,18 +233,19 @@ QList<Tweens::Entry> Tweens::tweensOf(const Object* target) const
 void startTween(Object* target, double seconds, std::vector<Track> tracks, const Callback<double>& step, const TweenOptions& options)
 {
     if (!target)
-        return;
+        return callLater(0, options.onLost);
     const auto tween = std::make_shared<Tween>();
     tween->target = target;
     tween->address = target;
-    tween->begin = Clock::now() + (std::isnan(options.delay) ? 0 : options.delay * 1000);
-    tween->duration = std::max(0.0, seconds * 1000);
+    tween->begin = Clock::now() + (std::isfinite(options.delay) ? options.delay * 1000 : 0);
+    tween->duration = std::isfinite(seconds) ? std::max(0.0, seconds * 1000) : 0;
     tween->tracks = std::move(tracks);
     tween->ease = options.ease ? options.ease : ease::quadOut;
     tween->step = step;
     tween->onStart = options.onStart;
     tween->onUpdate = options.onUpdate;
     tween->onComplete = options.onComplete;
+    tween->onLost = options.onLost;
     Tweens::instance().start(tween);
 }
 

@@ -12,6 +12,8 @@ struct TweenOptions {
     Callback<> onStart {};  // after the delay, before the first change
     Callback<> onUpdate {}; // after every change
     Callback<> onComplete {};
+    // In place of onComplete, a moment after the tween was stopped, lost its target or lost all its properties to later ones.
+    Callback<> onLost {};
 };
 
 using TweenEnds = QList<std::pair<QString, double>>;

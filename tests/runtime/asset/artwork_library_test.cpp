@@ -21,6 +21,61 @@ AssetSource files(const QHash<QString, QByteArray>& all)
     return [all](const QString& path) { return all.contains(path) ? std::optional(all.value(path)) : std::nullopt; };
 }
 
+Ref<ArtworkLibrary> libraryOf(const QByteArray& entries)
+{
+    return make<ArtworkLibrary>(files({ { u"library.xml"_s, "<library>" + entries + "</library>" } }));
+}
+
+TEST(ArtworkLibrary, ClipsPlayToAFrameAndReportOnce)
+{
+    HeadlessStage headless;
+    const auto clip = libraryOf(R"(<clip name="c" frames="6"/>)")->createClip(u"c"_s);
+    const struct {
+        int target;
+        int stride;
+        QList<int> told; // 0: the arrival
+    } runs[] { { 3, 1, { 2, 3, 0 } }, { 3, 1, { 0 } }, { 99, 2, { 5, 6, 0 } }, { 4, 1, { 5, 4, 0 } } };
+    for (const auto& run : runs) {
+        QList<int> told;
+        clip->playTo(run.target, { [&](int frame) { told += frame; }, [&] { told += 0; }, run.stride });
+        headless.advance(1000);
+        EXPECT_EQ(told, run.told);
+    }
+    clip->playTo(1, { .onArrival = [] { ADD_FAILURE() << "it was stopped"; } });
+    clip->stop();
+    headless.advance(1000);
+    EXPECT_EQ(clip->currentFrame(), 4);
+}
+
+TEST(ArtworkLibrary, ClipsMeasureTheirBoxOrTheFrameShown)
+{
+    const auto library = libraryOf(R"(<symbol name="dot" path="M0 0H4V4H0Z" width="4"/>
+        <clip name="boxed" left="-5" top="-10" width="10" height="10"/>
+        <clip name="growing" frames="2">
+            <layer symbol="dot"/><layer symbol="dot" y="-4" visible="false"><key frame="2" visible="true"/></layer>
+        </clip>)");
+    EXPECT_EQ(library->create(u"boxed"_s)->bounds(), QRectF(-5, -10, 10, 10));
+    const auto growing = library->createClip(u"growing"_s);
+    EXPECT_EQ(growing->height(), 4);
+    growing->nextFrame();
+    EXPECT_EQ(growing->height(), 8);
+}
+
+TEST(ArtworkLibrary, HostileClipsStayBounded)
+{
+    QByteArray entries = R"(<clip name="masks">)";
+    for (int i = 0; i < 19'000; ++i)
+        entries += uR"(<layer name="m%1" mask="m%2"/>)"_s.arg(i).arg(i % 2 ? 0 : 2).toUtf8();
+    entries += "</clip>";
+    for (int i = 0; i < 30; ++i)
+        entries += uR"(<clip name="twice%1"><layer clip="twice%2"/><layer clip="twice%2"/></clip>)"_s.arg(i).arg(i + 1).toUtf8();
+    for (int i = 0; i < 10'000; ++i)
+        entries += uR"(<clip name="chain%1"><layer clip="chain%2"/></clip>)"_s.arg(i).arg(i + 1).toUtf8();
+    const auto library = libraryOf(entries);
+    for (const QString& name : { u"masks"_s, u"twice0"_s, u"chain0"_s })
+        EXPECT_LE(library->createClip(name)->descendantsContaining({}).size(), 20'000);
+}
+
 TEST(ArtworkLibrary, PlaysClipsByTheirKeys)
 {
     const auto library = make<ArtworkLibrary>(files({ { u"library.xml"_s, R"(<library>

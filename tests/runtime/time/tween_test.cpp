@@ -130,3 +130,16 @@ TEST_F(Tweens, MoveRecordsAndSteps)
 }
 
 } // namespace
+
+TEST_F(StandingClock, ATweenThatCannotCompleteSaysThatItIsLost)
+{
+    const auto witness = make<Box>();
+    const auto watched = [&](const QString& name) { return TweenOptions { .onComplete = witness->note(name + u" done"_s), .onLost = witness->note(name + u" lost"_s) }; };
+    auto released = make<Box>();
+    tween(released, 1, { { u"x"_s, 1 } }, watched(u"released"_s));
+    tween(witness, 1, { { u"x"_s, 1 } }, watched(u"earlier"_s));
+    tween(witness, 1, { { u"x"_s, 2 } }, watched(u"later"_s));
+    released = nullptr;
+    Clock::advance(2000);
+    EXPECT_EQ(witness->notes, QStringList({ u"earlier lost"_s, u"released lost"_s, u"later done"_s }));
+}

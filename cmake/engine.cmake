@@ -1,0 +1,17 @@
+# The engine's resource set lies in share/, beside bin/: what we author as a link, and Debian's fonts as copies.
+file(MAKE_DIRECTORY ${PROJECT_BINARY_DIR}/share)
+file(CREATE_LINK ${PROJECT_SOURCE_DIR}/resources/engine ${PROJECT_BINARY_DIR}/share/engine SYMBOLIC)
+
+set(RILLEX_SYSTEM_FONTS /usr/share/fonts CACHE PATH "The folder below which the engine's fonts are installed")
+
+# rillex_engine_fonts(<folder of the set> <folder of the system's fonts> <file>...) makes the files a part of that folder,
+# where its library.xml can name them.
+function(rillex_engine_fonts library folder)
+    foreach(file ${ARGN})
+        if(NOT EXISTS ${RILLEX_SYSTEM_FONTS}/${folder}/${file})
+            message(FATAL_ERROR "The font ${folder}/${file} is missing: install what tools/packages lists, or set RILLEX_SYSTEM_FONTS.")
+        endif()
+        configure_file(${RILLEX_SYSTEM_FONTS}/${folder}/${file} ${PROJECT_BINARY_DIR}/share/engine-fonts/${library}/${file} COPYONLY)
+    endforeach()
+endfunction()
+

@@ -1,0 +1,50 @@
+#include "runtime/asset/resource_set.h"
+
+#include "runtime/object/log.h"
+
+#include <QCoreApplication>
+#include <QDir>
+
+namespace rillex {
+
+static Folder& overlay()
+{
+    static Folder folder;
+    return folder;
+}
+
+QString resourceRoot(const QString& folder)
+{
+    return u"resources:/"_s + folder + (folder.isEmpty() || folder.endsWith(u'/') ? u""_s : u"/"_s);
+}
+
+void layOverResources(const QString& folder)
+{
+    overlay() = folder.isEmpty() ? Folder() : Folder(QDir(folder).absolutePath());
+}
+
+Folder resourceFolderWith(const QString& name)
+{
+    static const QString share = QDir::cleanPath(QCoreApplication::applicationDirPath() + u"/../share"_s);
+    static const Folder authored(share + u"/engine"_s);
+    static const Folder fonts(share + u"/engine-fonts"_s);
+    for (const Folder& layer : { overlay(), fonts }) {
+        if (layer.details(name))
+            return layer;
+    }
+    return authored;
+}
+
+Xml readResourceXml(const QString& name)
+{
+    try {
+        if (const auto bytes = resourceFolderWith(name).read(name))
+            return parseXml(*bytes);
+        log(u"Can't load %1: There is no such file"_s.arg(name));
+    } catch (const XmlError& error) {
+        log(u"Can't load %1: %2"_s.arg(name, error.message()));
+    }
+    return {};
+}
+
+} // namespace rillex
