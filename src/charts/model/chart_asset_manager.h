@@ -24,7 +24,7 @@ public:
     explicit ChartAssetManager(const SingletonLock* lock);
 
 private:
-    void announce(const QString& name, const Ref<ArtworkLibrary>& package);
+    void takePackage(const QString& name, const Ref<ArtworkLibrary>& package);
 };
 
 } // namespace rillex::charts

@@ -5,6 +5,10 @@
 #include "runtime/paint/filter.h"
 #include "runtime/xml/xml.h"
 
+namespace rillex {
+struct LoadedLibrary;
+}
+
 namespace rillex::charts {
 
 enum class AssetSet { Standard, Corporate };
@@ -104,7 +108,7 @@ public:
     Xml xmlDefaultFontProperty() const;
     QList<Filter> chartFilter; // for what is drawn in white
 
-    // Fonts. One list is loaded after the other; each ends with the event, which may come inside the call.
+    // Fonts are loaded one after another. Each call ends with the event, possibly inside it, once no font is left to wait for.
     struct FontDescription {
         QString fFileName;
         QString data; // the family without white space: the name of its package
@@ -129,6 +133,7 @@ public:
 private:
     const QString& resolved(QString& root);
     void loadNextFont();
+    void fontLoaded(const LoadedLibrary& package);
 
     double _appScaleFactor = 1;
     QString _chartResourcePath;
@@ -136,7 +141,8 @@ private:
     QString _chartThemesPath;
     QString _diagramResourcePath;
     QString _fontPath;
-    QList<QList<FontDescription>> _fontChains; // the first is under way
+    QStringList _awaitedFamilies; // the first is under way
+    int _fontRequests = 0;
 };
 
 } // namespace rillex::charts

@@ -12,13 +12,6 @@ namespace rillex::charts {
 
 class TextFieldSprite;
 
-// A view that has more to let go of than its children.
-class ItemOwner {
-public:
-    virtual ~ItemOwner() = default;
-    virtual void removeAllItems() = 0;
-};
-
 // A text at the size that fits its box.
 struct FittedText {
     int size = 0;
@@ -78,6 +71,8 @@ Xml findEntry(const XmlList& menu, const QString& attribute, const QString& valu
 Xml findDescendant(const XmlList& menu, const QString& attribute, const QString& value);
 Xml findElement(const XmlList& menu, const QString& elementName);
 QStringList listIn(const Xml& element, const QString& attribute); // split at commas; an empty attribute gives none
+QList<double> numbersIn(const Xml& element, const QString& attribute); // the same; what is no number is 0
+double numberOrZero(const QString& text);
 bool isValidXML(const Xml& node);
 bool isValidXML(const XmlList& nodes);
 
@@ -124,7 +119,7 @@ CalloutPlace getPointCalloutMesurement(const QList<CalloutAngle>& rows, int angl
 QList<Filter> getFilter(const Xml& group);
 void drawDashedLine(Graphics& target, int x1, int y1, int x2, int y2, int dash = 0, int gap = 0); // solid without a period
 void scaleIcon(DisplayObject* icon, double scale = 1); // times the application's scale
-void removeAllItems(Sprite* container); // each ItemOwner among the children lets go of its own first
+void removeAllItems(Sprite* container); // from the lowest child up; what is Releasable lets go of its own first
 void stopEventPropagation(Event& event);
 
 // Lists

@@ -154,7 +154,8 @@ public:
 protected:
     Xml _dataProvider;
     double _maxValue = 0;
-    double _minValue = 100000000;
+    static constexpr double unreadMinimum = 100000000;
+    double _minValue = unreadMinimum;
     QString _highlightType = u"area"_s;
     QString _animation;
     QString _uniqueAnimation; // of the pack
@@ -219,7 +220,7 @@ public:
 private:
     // vo_chart_data.cpp
     void readLimits(const Xml& type);
-    void restoreIndexOrder();
+    XmlList rowsInIndexOrder() const;
     void clearReading();
     void readOptions(const Xml& type);
     void readPercentage();
@@ -228,7 +229,7 @@ private:
 
     // vo_chart_data_values.cpp
     void readValues();
-    void readRow(const Xml& row, int series);
+    void readRow(Xml row, int series);
     void raiseMaximum(double value, int series, int item);
     void getLimitCutList(const QList<QList<double>>& rows);
 

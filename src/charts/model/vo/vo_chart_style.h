@@ -1,6 +1,7 @@
 #pragma once
 
 #include "charts/model/vo/vo_chart_layout.h"
+#include "runtime/event/data_event.h"
 #include "runtime/event/event_dispatcher.h"
 
 namespace rillex::charts {
@@ -82,6 +83,8 @@ public:
 private:
     bool hasLegend() const { return voLayout.showLegends(); }
     bool hasCallouts() const { return voLayout.calloutOption || voLayout.connectorOption || voLayout.simpleOption; }
+    bool isDesigned() const { return isUniqueStyle && _styleXml; } // without its file a unique style is laid out like the default one
+    void styleFileLoaded(DataEvent& event);
     void apply();
     void recompute();
 
@@ -104,7 +107,6 @@ private:
     QSize _size { 0, 0 };
     QRectF _available;
     int _maxAllowedSeries = 0;
-    double _legendHeightShare = 0.75;
 };
 
 } // namespace rillex::charts

@@ -1,0 +1,145 @@
+// The rows' values, and the scale that follows from them.
+#include "charts/model/vo/vo_chart_data.h"
+
+#include "charts/model/xml_constants.h"
+#include "charts/utils/charts_util.h"
+
+namespace rillex::charts {
+
+using namespace XMLConstants;
+
+namespace {
+
+QString positionText(int series, int item)
+{
+    return u"%1,%2"_s.arg(series).arg(item);
+}
+
+// 7 gives 10, 57 gives 60, 120 gives 200, 0.45 gives 1.
+double nextRoundNumber(double value)
+{
+    if (value > 0 && value < 1)
+        return 1;
+    double step = 10;
+    while (step * 10 <= value)
+        step *= 10;
+    return std::ceil(value / step) * step;
+}
+
+} // namespace
+
+void VOChartData::setMaxValue(double value)
+{
+    _maxValue = value;
+    maxRange = std::max(std::abs(_minValue), std::abs(_maxValue));
+}
+
+void VOChartData::setMinValue(double value)
+{
+    _minValue = value;
+    maxRange = std::max(std::abs(_minValue), std::abs(_maxValue));
+}
+
+void VOChartData::getCustomMaxValue()
+{
+    const QString range = _dataProvider.attribute(u"rangeType"_s);
+    const QString attrMaxValue = u"maxValue"_s;
+    if (range == u"nearby") {
+        setMaxValue(nextRoundNumber(std::max(origMaxValue, 0.0)));
+    } else if (range == u"custom") {
+        const double wanted = std::trunc(ChartsUtil::numberOrZero(_dataProvider.attribute(attrMaxValue)));
+        setMaxValue(std::max(wanted, origMaxValue));
+        if (wanted < origMaxValue)
+            _dataProvider.setAttribute(attrMaxValue, origMaxValue);
+    }
+}
+
+void VOChartData::calculateMaxValue()
+{
+    if (seriesValues.isEmpty())
+        return;
+    _minValue = seriesValues.constFirst().value(0);
+    raiseMaximum(_minValue, -1, -1);
+    for (int series = 0; series < seriesValues.size(); ++series) {
+        for (int item = 0; item < seriesValues.at(series).size(); ++item) {
+            const double value = seriesValues.at(series).at(item);
+            setMinValue(std::min(_minValue, value));
+            if (value > _maxValue)
+                raiseMaximum(value, series, item);
+        }
+    }
+}
+
+bool VOChartData::isMaxValueIndex(int series, int item) const
+{
+    return maxValueIndex == positionText(series, item);
+}
+
+void VOChartData::readValues()
+{
+    const XmlList rows = _dataProvider.elements().mid(0, std::max(maxAllowedSeries, 0));
+    const bool takesRowColors = seriesColors.isEmpty();
+    intSeriesLength = int(rows.size());
+    for (int series = 0; series < intSeriesLength; ++series) {
+        readRow(rows[series], series);
+        readSeriesPlaceholder(rows[series], series);
+        if (const QString color = rows[series].attribute(attrColor); takesRowColors)
+            seriesColors.append(color.isEmpty() ? 0xffffff : toColor(color));
+    }
+    getLimitCutList(seriesValues);
+    getLimitCutList(seriesAdditionalValues);
+    voThemes.isSingleDataSeries = intSeriesItemsLength == 1;
+    maxRange = std::max(std::abs(_minValue), maxValue());
+    isFloatingValueChart = maxRange > 0 && maxRange < 1;
+}
+
+void VOChartData::readRow(Xml row, int series)
+{
+    const bool hasSecond = hasCombinationChart || hasComparisonChart;
+    if (hasSecond && row.attribute(attrAdditionalValue).isEmpty())
+        row.setAttribute(attrAdditionalValue, 0.0);
+    QList<double> values = ChartsUtil::numbersIn(row, attrValue);
+    values.resize(std::max(1, std::min(int(values.size()), maxAllowedSeriesItems)));
+    QList<double> additional = ChartsUtil::numbersIn(row, attrAdditionalValue);
+    additional.resize(hasSecond ? values.size() : 0);
+    intSeriesItemsLength = std::max(intSeriesItemsLength, int(values.size()));
+
+    double total = 0;
+    for (int item = 0; item < values.size(); ++item) {
+        if (!voProperties.isNegativeChart)
+            values[item] = std::max(values[item], 0.0);
+        const double value = values[item];
+        const bool isFirst = series == 0 && item == 0;
+        if (const double larger = std::max(value, additional.value(item, value)); isFirst || larger > _maxValue)
+            raiseMaximum(larger, series, item);
+        if (isFirst || value < _minValue)
+            _minValue = origMinValue = value;
+        total += std::abs(value);
+    }
+    seriesNames.append(row.attribute(attrName));
+    seriesValues.append(values);
+    seriesAdditionalValues.append(additional);
+    seriesPosTotalValues.append(total);
+    maxTotalSeriesValue = std::max(maxTotalSeriesValue, std::trunc(total));
+}
+
+void VOChartData::raiseMaximum(double value, int series, int item)
+{
+    origMaxValue = value;
+    setMaxValue(value);
+    maxValueIndex = positionText(series, item);
+}
+
+void VOChartData::getLimitCutList(const QList<QList<double>>& rows)
+{
+    QList<double> values;
+    for (const QList<double>& row : rows)
+        values.append(row);
+    ChartsUtil::arraySort(values, ChartsUtil::DESCENDING);
+    if (values.size() < 2 || values[1] <= 0 || values[0] / values[1] < 1000)
+        return;
+    limitCut = true;
+    seriesSecondMaxValue = values[1];
+}
+
+} // namespace rillex::charts
