@@ -96,7 +96,7 @@ const SvgPicture& ArtworkLibrary::picture(const Xml& symbol) const
         const Xml svg = bytes ? tryParseXml(QString::fromUtf8(*bytes)) : Xml();
         if (!svg)
             log(u"The picture %1 can't be read"_s.arg(name));
-        known = std::make_shared<const SvgPicture>(svg);
+        known = std::make_shared<const SvgPicture>(svg, name);
     }
     return *known;
 }

@@ -10,12 +10,12 @@ struct SvgPart;
 // Vector artwork that any editor can write: the part of SVG that plain pictures need. Groups with an "id" become children
 // of that name, so that a picture's parts can be found and moved; what lies between them is one drawing.
 //
-// It reads path, rect, circle, ellipse, line, polyline, polygon, g, and in defs linearGradient and radialGradient; the
-// attributes transform, opacity, fill, fill-opacity, stroke, stroke-width, stroke-opacity, stroke-linecap,
-// stroke-linejoin, also inside style; colours as #rgb, #rrggbb, rgb() and the usual names. A fill rule is always even-odd.
+// It reads the shapes, g, use and symbol, clipPath and both gradients; fills, lines with dashes, opacity and transforms,
+// as attributes, in "style" or by simple selectors. Texts, pictures, masks, filters, patterns and markers are left out,
+// with one line in the log.
 class SvgPicture {
 public:
-    explicit SvgPicture(const Xml& svg);
+    explicit SvgPicture(const Xml& svg, const QString& name = {}); // the name is for the log
     ~SvgPicture();
 
     QSizeF size() const { return _size; }

@@ -86,7 +86,9 @@ private:
 
     void lineTo(QPointF to)
     {
-        _path.lineTo(to);
+        // A path forgets a line without any length, but round caps make a dot of it.
+        const bool isDot = to == _pen && _path.elementCount() > 0 && _path.elementAt(_path.elementCount() - 1).isMoveTo();
+        _path.lineTo(isDot ? to + QPointF(1e-7, 0) : to);
         _pen = to;
     }
 

@@ -10,7 +10,7 @@ struct Tag {
     QString name; // in small letters, as those of the attributes
     bool closes = false;
     QHash<QString, QString> attributes;
-    qsizetype end = 0; // behind it
+    qsizetype end = 0; // behind it; beyond the text when it is never closed
 };
 
 class HtmlReader {
@@ -35,6 +35,7 @@ private:
 
     const QString& _html;
     QList<Element> _open; // the innermost one is the last
+    QHash<QString, int> _openByName;
     bool _paragraphEnded = false;
     FormattedText _result;
 };
@@ -75,8 +76,6 @@ static std::optional<Tag> readTag(QStringView html, qsizetype at)
             tag.attributes[name] = take([](QChar c) { return !c.isSpace() && c != u'>'; });
         }
     }
-    if (i >= html.size())
-        return {};
     tag.end = i + 1;
     return tag;
 }
@@ -100,10 +99,13 @@ static QString decodeEntity(const QString& entity)
 
 FormattedText HtmlReader::read()
 {
+    bool mayHaveTags = true; // behind a tag that never ends, all is text
     for (qsizetype at = 0; at < _html.size();) {
         qsizetype end = at + 1;
         if (_html[at] == u'<') {
-            if (const std::optional<Tag> tag = readTag(_html, at)) {
+            const std::optional<Tag> tag = mayHaveTags ? readTag(_html, at) : std::nullopt;
+            mayHaveTags = mayHaveTags && (!tag || tag->end <= _html.size());
+            if (tag && mayHaveTags) {
                 tag->closes ? close(tag->name) : apply(*tag);
                 at = tag->end;
                 continue;
@@ -160,18 +162,19 @@ void HtmlReader::apply(const Tag& tag)
         return;
     }
     _open.append({ tag.name, format });
+    ++_openByName[tag.name];
 }
 
 // Also closes what was opened inside and left open.
 void HtmlReader::close(const QString& name)
 {
-    for (qsizetype i = _open.size() - 1; i > 0; --i) {
-        if (_open[i].name != name)
-            continue;
-        _open.resize(i);
-        _paragraphEnded = _paragraphEnded || name == u"p";
+    if (_openByName.value(name) == 0)
         return;
+    for (QString closed; closed != name;) {
+        closed = _open.takeLast().name;
+        --_openByName[closed];
     }
+    _paragraphEnded = _paragraphEnded || name == u"p";
 }
 
 void HtmlReader::write(const QString& text)
