@@ -5,6 +5,10 @@
 
 namespace rillex {
 
+// Each layer inside another is larger by its filters' reach: beyond this sum, further filters are passed over.
+static constexpr int farthestReach = 1000;
+static constexpr qint64 largestWholeLayer = 16 << 20; // pixels
+
 TreePainter::TreePainter(PaintList& list, const QList<QRect>& parts, Layers layers) : _list(list), _parts(parts), _layers(layers)
 {
     for (const QRect& part : parts)
@@ -90,7 +94,7 @@ void TreePainter::paint(DisplayObject& object, const QTransform& parentToDevice,
         }
     }
     const ColorTransform looks = ColorTransform::fade(object._alpha).within(colors);
-    if (mask.isEmpty() && object._filters.isEmpty())
+    if (mask.isEmpty() && (object._filters.isEmpty() || _outerReach > farthestReach))
         paintContent(object, toDevice, object._colorTransform.within(looks), clip);
     else
         paintLayer(object, toDevice, mask, looks, clip);
@@ -153,10 +157,12 @@ void TreePainter::paintLayer(DisplayObject& object, const QTransform& toDevice, 
 void TreePainter::drawLayer(Layer& layer, DisplayObject& object, const QTransform& toDevice, const QRect& clip)
 {
     const int reach = object._filterReach;
-    const QRect visible = clip.adjusted(-reach, -reach, reach, reach);
+    const int margin = _outerReach > farthestReach ? 0 : reach;
+    const QRect visible = clip.adjusted(-margin, -margin, margin, margin);
     const bool changesInPlace = layer.isStale && layer.toDevice == toDevice;
     layer.extent = pixelsOf(toDevice.mapRect(object.bounds()), reach);
-    layer.whole = layer.extent.width() <= 2 * visible.width() && layer.extent.height() <= 2 * visible.height();
+    layer.whole = layer.extent.width() <= 2 * visible.width() && layer.extent.height() <= 2 * visible.height()
+        && qint64(layer.extent.width()) * layer.extent.height() <= largestWholeLayer;
     layer.area = layer.whole ? layer.extent : layer.extent & visible;
     layer.clip = clip;
     layer.toDevice = toDevice;
@@ -180,7 +186,9 @@ void TreePainter::drawPlain(QImage& image, const QRect& part, const Layer& layer
     const QList<QRect> parts { part };
     PaintList list(part);
     const QTransform toImage = layer.toDevice * QTransform::fromTranslate(-layer.area.x(), -layer.area.y());
-    TreePainter(list, parts, _layers).paintContent(object, toImage, layer.colors, image.rect());
+    TreePainter inner(list, parts, _layers);
+    inner._outerReach = _outerReach + filterReach(object._filters);
+    inner.paintContent(object, toImage, layer.colors, image.rect());
     rillex::paint(list, image, parts, 0);
 }
 

@@ -34,6 +34,7 @@ private:
     const QList<QRect>& _parts;
     QRectF _allParts; // the box around them
     Layers _layers;
+    int _outerReach = 0; // of the filters of all layers that this painter paints into
 };
 
 } // namespace rillex

@@ -240,6 +240,8 @@ static int reach(const ColorMatrixFilter&)
 
 static void apply(QImage& image, const ColorMatrixFilter& filter)
 {
+    if (filter == ColorMatrixFilter())
+        return;
     const auto convert = [&filter](QRgb pixel) {
         const QRgb plain = qUnpremultiply(pixel);
         const auto channel = [&](size_t row) {

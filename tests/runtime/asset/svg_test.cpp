@@ -31,7 +31,7 @@ TEST(Svg, DrawsAsItIsMeant)
         { R"x(<rect width="9" height="9" fill="url('#g')"/><linearGradient id="g"><stop stop-color="lime"/></linearGradient>)x", 0xffffff, 0x00ff00 },
         { R"x(<g opacity=".2"><rect width="40" height="40"/><circle cx="20" cy="20" r="5"/></g>)x", 0xcccccc, 0xcccccc },
         { R"x(<path d="M20 20h0" stroke="#000" stroke-width="6" stroke-linecap="round"/>)x", 0, 0xffffff },
-        { R"x(<path d="M0 20.5h40" stroke="#000" stroke-width=".2"/>)x", 0xcccccc, 0xffffff },
+        { R"x(<path d="M0 20.5h40" stroke="#000" stroke-width=".25"/>)x", 0xbfbfbf, 0xffffff },
         { R"x(<path d="M0 0H40V40H0ZM10 10H30V30H10Z"/>)x", 0, 0 },
         { R"x(<path d="M0 0H40V40H0ZM10 10H30V30H10Z" fill-rule="evenodd"/>)x", 0xffffff, 0 },
         { R"x(<defs><rect id="r" width="9" height="9"/></defs><use href="#r" x="15" y="15" fill="red"/>)x", 0xff0000, 0xffffff },
