@@ -49,4 +49,9 @@ void CustomSprite::drawHitArea()
     });
 }
 
+void shadowIfWhite(DisplayObject& object, quint32 color)
+{
+    object.setFilters(color == 0xffffff ? ChartModel::instance().chartFilter : QList<Filter>());
+}
+
 } // namespace rillex::charts

@@ -24,6 +24,9 @@ public:
     QRectF rectBounds() const { return { x(), y(), unscaledWidth, unscaledHeight }; }
     void place(const QRectF& area, Force force = Force::No); // moves, then sizes
 
+    QPointF getGlobalPosition(double x, double y) const { return toStage({ x, y }); }
+    QPointF getLocalPosition(double x, double y) const { return fromStage({ x, y }); }
+
     // Anything that others want to remember about this view; "" where nothing was set.
     void setStyle(const QString& name, const Value& value) { _styles.insert(name, value); }
     Value getStyle(const QString& name) const { return _styles.value(name, u""_s); }
@@ -46,6 +49,15 @@ protected:
         return child;
     }
 
+    // Releases a view, takes it out of its parent and forgets it.
+    template <typename T> static void dispose(Ref<T>& view)
+    {
+        if (const Ref<T> gone = std::exchange(view, nullptr)) {
+            rillex::release(gone);
+            gone->removeFromParent();
+        }
+    }
+
     double appScaleFactor;
     double unscaledWidth = 0;
     double unscaledHeight = 0;
@@ -53,5 +65,8 @@ protected:
 private:
     QHash<QString, Value> _styles;
 };
+
+// What is exactly white would vanish on a light slide: it gets the slide's drop shadow.
+void shadowIfWhite(DisplayObject& object, quint32 color);
 
 } // namespace rillex::charts

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "charts/highlight/tavro_chart_callout.h"
+#include "runtime/display/shape.h"
+
+namespace rillex::charts {
+
+// A bubble with a label, perhaps a value above it, and an arrow. It goes beside the item that it is given; without one, or with
+// metadata, its owner moves it once it is drawn and has its size.
+class TextCallout : public TavroChartCallout {
+public:
+    QString labelText;
+    std::optional<QString> valueText;
+    bool arrow = true;
+    QString shapeType; // "rectangel" has no round corners
+    std::optional<CalloutPlace> metadata; // its "pointerSide" and "calloutVPos" say where the arrow is
+    void setAvaMaxSize(int width, int height) { _room = { width, height }; } // for the texts; an item knows its own
+
+    std::optional<QPointF> arrowTip() const { return _arrowTip; } // in its own coordinates
+    void removeAllItems() override;
+
+protected:
+    void build(BaseSeriesItem* item) override;
+    void enter() override;
+    void leave() override;
+
+private:
+    Ref<TextField> addText(const QString& text, double heightShare);
+    void layOutTexts();
+    QString placeBeside(const BaseSeriesItem& item);
+    QString placeByMetadata();
+    void drawBubble(const QString& arrowPosition);
+    QPointF swing() const;
+
+    QSize _room { 450, 124 };
+    QString _pointerSide;
+    Ref<Shape> _bubble;
+    Ref<Sprite> _texts;
+    std::optional<QPointF> _arrowTip;
+};
+
+} // namespace rillex::charts

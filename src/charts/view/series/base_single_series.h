@@ -1,0 +1,22 @@
+#pragma once
+
+#include "charts/view/series/base_series.h"
+
+namespace rillex::charts {
+
+// All rows of a chart in one series: an item for the first value of each.
+class BaseSingleSeries : public BaseSeries {
+public:
+    void resize() override;
+
+    QRectF rectViewDimensions;  // its own size
+    QRectF rectLabelDimensions; // that of the whole chart
+
+protected:
+    void updateData() override;
+    ItemData itemDataAt(int position) const override;
+
+    int intPadding = ChartConstants::intSingleSeriesPadding;
+};
+
+} // namespace rillex::charts
