@@ -15,3 +15,5 @@ function(rillex_engine_fonts library folder)
     endforeach()
 endfunction()
 
+rillex_engine_fonts(fonts/RobotoCondensed truetype/roboto/unhinted
+    RobotoCondensed-Regular.ttf RobotoCondensed-Bold.ttf RobotoCondensed-Italic.ttf RobotoCondensed-BoldItalic.ttf)
