@@ -178,6 +178,12 @@ void loadPicture(const QString& root, const QString& path, const Callback<const 
     load(Kind::Picture, placeOf(root, path), loaded, progressed);
 }
 
+AssetPlace locateAsset(const QString& root, const QString& path)
+{
+    const Place place = placeOf(root, path);
+    return place.address.isEmpty() ? AssetPlace { .file = place.text() } : AssetPlace { .address = place.address };
+}
+
 AssetSource folderSource(const QString& root, const QString& folder)
 {
     return [root, folder](const QString& path) -> std::optional<QByteArray> {

@@ -27,6 +27,13 @@ struct Asset {
 void loadAsset(const QString& root, const QString& path, const Callback<const Asset&>& loaded, const Callback<const HttpProgress&>& progressed = {});
 void loadPicture(const QString& root, const QString& path, const Callback<const Asset&>& loaded, const Callback<const HttpProgress&>& progressed = {});
 
+// Where loadAsset() would look: at an address, or in a file. Neither is set for a path that leaves its root.
+struct AssetPlace {
+    QString address {};
+    QString file {};
+};
+AssetPlace locateAsset(const QString& root, const QString& path);
+
 // The files of a folder below a root, to be read at once. Below an address there are none.
 AssetSource folderSource(const QString& root, const QString& folder);
 

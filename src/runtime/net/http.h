@@ -32,6 +32,8 @@ struct HttpRequest {
     int connectSeconds = 15;
     int idleSeconds = 30; // without a byte in either direction
     qint64 largestReply = 256 << 20;
+    // Takes the body of a successful answer piece by piece, in the place of the reply. The total is 0 where it is not known.
+    Callback<const QByteArray&, qint64 /*total*/> received {};
 };
 
 // In bytes; what is not known yet is 0.

@@ -65,7 +65,8 @@ void Transfer::prepare(CURLSH* cookies)
 {
     curl_easy_setopt(_handle, CURLOPT_PRIVATE, this);
     curl_easy_setopt(_handle, CURLOPT_USERAGENT, "Rillex");
-    curl_easy_setopt(_handle, CURLOPT_ACCEPT_ENCODING, "");
+    if (!_request.received) // who takes pieces counts them against the total
+        curl_easy_setopt(_handle, CURLOPT_ACCEPT_ENCODING, "");
     curl_easy_setopt(_handle, CURLOPT_HTTP_VERSION, CURL_HTTP_VERSION_1_1);
     curl_easy_setopt(_handle, CURLOPT_SSLVERSION, CURL_SSLVERSION_TLSv1_2);
     // Whom to trust, for systems whose libcurl brings no list and for services with a certificate of their own.
@@ -129,11 +130,13 @@ size_t Transfer::receive(char* data, size_t size, size_t count, void* self)
 {
     auto* transfer = static_cast<Transfer*>(self);
     const auto length = qsizetype(size * count);
-    if (transfer->_body.size() + length > transfer->_request.largestReply) {
+    if (transfer->_handedOver + transfer->_body.size() + length > transfer->_request.largestReply) {
         transfer->_refusal = u"The reply is too large"_s;
         return 0;
     }
     transfer->_body.append(data, length);
+    if (transfer->_request.received)
+        HttpLoop::instance().noteProgress(transfer);
     return size * count;
 }
 
@@ -189,8 +192,22 @@ void Transfer::report(const HttpReply& reply)
         attempt(u"the answer to a request"_s, [&] { _finished(reply); });
 }
 
+void Transfer::handOverBody()
+{
+    long status = 0;
+    curl_off_t total = 0;
+    curl_easy_getinfo(_handle, CURLINFO_RESPONSE_CODE, &status);
+    curl_easy_getinfo(_handle, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &total);
+    if (!_request.received || _body.isEmpty() || status / 100 != 2)
+        return;
+    _handedOver += _body.size();
+    attempt(u"a piece of an answer"_s, [&] { _request.received(std::exchange(_body, {}), std::max<qint64>(0, total)); });
+}
+
 void Transfer::reportProgress()
 {
+    if (isUnderWay())
+        handOverBody();
     if (isUnderWay())
         attempt(u"the progress of a request"_s, [&] { _progressed(_progress); });
 }

@@ -32,6 +32,7 @@ public:
 private:
     bool setAddress(const QUrl& address);
     void prepareBody();
+    void handOverBody();
     static size_t receive(char* data, size_t size, size_t count, void* self);
     static int notice(void* self, curl_off_t toReceive, curl_off_t received, curl_off_t toSend, curl_off_t sent);
 
@@ -46,6 +47,7 @@ private:
     bool _isSecure = false;
     int _redirects = 0;
     QByteArray _body;
+    qint64 _handedOver = 0; // bytes of the body that have left in pieces
     QString _refusal; // why the request ended before its time
     HttpProgress _progress;
 };

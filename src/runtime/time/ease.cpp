@@ -108,7 +108,7 @@ Ease exactAtEnds(Inner inner)
 
 } // namespace
 
-Ease named(const QString& name)
+Ease find(const QString& name)
 {
     if (name == u"SlowMo.ease"_s)
         return slowMotion();
@@ -127,7 +127,13 @@ Ease named(const QString& name)
             });
         }
     }
-    return linear;
+    return {};
+}
+
+Ease named(const QString& name)
+{
+    const Ease found = find(name);
+    return found ? found : linear;
 }
 
 double linear(double part)

@@ -14,6 +14,7 @@ namespace ease {
 // The families Linear, Quad, Cubic, Quart, Quint, Sine, Expo, Circ, Back, Elastic, Bounce and Strong, each as
 // ".easeIn", ".easeOut" and ".easeInOut": "Quad.easeOut", and "SlowMo.ease". Any other name is linear.
 Ease named(const QString& name);
+Ease find(const QString& name); // empty for any other name
 
 double linear(double part);
 double quadOut(double part);

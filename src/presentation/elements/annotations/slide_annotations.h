@@ -57,6 +57,7 @@ private:
     QList<Ref<VXMagnifier>> _items;
     bool _autoPlay = false;
     bool _isPlaying = false;
+    bool _isAwaited = false; // it plays, and has not been stopped
     bool _isCompleted = false;
 };
 

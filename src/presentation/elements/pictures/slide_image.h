@@ -56,7 +56,7 @@ private:
     void draw();
     bool playGif();
     void drawPicture(Graphics& g);
-    QSizeF scaleOfPicture() const;
+    double scaleOfPicture() const;
     void frameDrawn(Event& event);
     void applyMask();
     void tellRendered();

@@ -53,7 +53,7 @@ public:
     void removeAllItems() override;
 
     // --- Format and highlights; sprite_text_field_format.cpp
-    const TextFormat& defaultTextFormat() const { return _defaultTextFormat; }
+    const TextFormat& defaultTextFormat() const { return _field->defaultFormat(); }
     void setDefaultTextFormat(const TextFormat& format);
     void applyTextFormat(const TextFormat& format); // and lays out
     bool allowHighLight = true;
@@ -106,6 +106,9 @@ public:
     void markSelectedTextAsHighlight();
 
 private:
+    inline static const QString marker = u"!!"_s;
+    static constexpr int largestFontSize = 2000;
+
     Slide* slide() const;
     LayoutVO* layoutItem(const QString& nodeName) const;
     bool isTitle() const;
@@ -113,8 +116,10 @@ private:
     void fadeIn(double delay);
     void tellTextShown();
 
+    static double scaleRatio();
     TextFormat getUpdatedTextFormatFromData() const;
-    QString inShownCase(const QString& text) const;
+    QString highlightColorText() const;
+    QString inShownForm(const QString& text) const;
     void showText();
     void applyHighLightDisplay();
     void measureAnchors();
@@ -148,7 +153,7 @@ private:
     void keyReleased(KeyEvent& event);
     void tellSelection();
     QString editedText() const;
-    void commit(const QString& text);
+    void commit(QString text);
 
     QString _type;
     QString _prompt;
@@ -156,7 +161,6 @@ private:
     QString _text;
     Ref<TextField> _field;
 
-    TextFormat _defaultTextFormat;
     QRectF _rectTxtBound;
     QRectF _rectHighlightTxtBound;
 

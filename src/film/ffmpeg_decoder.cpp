@@ -1,0 +1,265 @@
+#include "film/ffmpeg_decoder.h"
+
+extern "C" {
+#include <libavcodec/avcodec.h>
+#include <libavformat/avformat.h>
+#include <libswresample/swresample.h>
+#include <libswscale/swscale.h>
+}
+
+#include <algorithm>
+#include <deque>
+
+namespace rillex::film {
+
+namespace {
+
+constexpr int readBytes = 32 * 1024;
+constexpr int64_t mostPixels = 4096 * 4096;
+constexpr double soundLead = 0.1; // seconds that the loudspeaker is given in advance
+constexpr size_t mostWaitingPackets = 300; // of one track, while the other one is looked for
+constexpr double usualFrameRate = 30;
+constexpr int channels = 2;
+
+void dispose(AVFormatContext* format) { avformat_close_input(&format); }
+void dispose(AVCodecContext* codec) { avcodec_free_context(&codec); }
+void dispose(AVPacket* packet) { av_packet_free(&packet); }
+void dispose(AVFrame* frame) { av_frame_free(&frame); }
+void dispose(SwsContext* scaler) { sws_freeContext(scaler); }
+void dispose(SwrContext* resampler) { swr_free(&resampler); }
+void dispose(AVIOContext* input)
+{
+    av_freep(&input->buffer);
+    avio_context_free(&input);
+}
+
+struct Disposer {
+    template <typename T> void operator()(T* thing) const { dispose(thing); }
+};
+template <typename T> using Owned = std::unique_ptr<T, Disposer>;
+
+// The pictures of a film, or its sound.
+struct Track {
+    AVStream* stream = nullptr;
+    Owned<AVCodecContext> codec;
+    std::deque<Owned<AVPacket>> waiting;
+    double reached = 0; // the end of what has been decoded
+};
+
+class Decoder : public FilmDecoder {
+public:
+    explicit Decoder(FilmBytes& bytes) : _bytes(bytes) {}
+
+    bool open();
+    FilmInfo info() const override { return _info; }
+    std::optional<FilmMoment> next() override;
+    void seek(double seconds) override;
+
+private:
+    static int read(void* self, uint8_t* into, int most);
+    static int64_t seekBytes(void* self, int64_t offset, int whence);
+    bool openContainer();
+    void openTrack(Track& track, AVMediaType type);
+
+    Owned<AVFrame> nextFrame(Track& track, const Track& other);
+    bool demux();
+    double timeOf(const AVFrame& frame, const Track& track) const;
+    QImage pictureOf(const AVFrame& frame);
+    void appendSound(AVFrame& frame, QList<qint16>& sound);
+
+    FilmBytes& _bytes;
+    qint64 _offset = 0;
+    Owned<AVIOContext> _input;
+    Owned<AVFormatContext> _format;
+    FilmInfo _info;
+    double _start = 0; // of the file's own times
+    double _frameSeconds = 1 / usualFrameRate;
+    Track _pictures;
+    Track _sound;
+    Owned<SwsContext> _scaler;
+    Owned<SwrContext> _resampler;
+};
+
+// --- Opening
+
+int Decoder::read(void* self, uint8_t* into, int most)
+{
+    auto& decoder = *static_cast<Decoder*>(self);
+    const qint64 count = decoder._bytes.read(decoder._offset, reinterpret_cast<char*>(into), most);
+    if (count <= 0)
+        return count == 0 ? AVERROR_EOF : AVERROR_EXIT;
+    decoder._offset += count;
+    return int(count);
+}
+
+int64_t Decoder::seekBytes(void* self, int64_t offset, int whence)
+{
+    auto& decoder = *static_cast<Decoder*>(self);
+    if (whence == AVSEEK_SIZE)
+        return decoder._bytes.size() > 0 ? decoder._bytes.size() : AVERROR(ENOSYS);
+    return (whence & ~AVSEEK_FORCE) == SEEK_SET && offset >= 0 ? decoder._offset = offset : AVERROR(EINVAL);
+}
+
+bool Decoder::openContainer()
+{
+    char first = 0;
+    if (_bytes.read(0, &first, 1) != 1)
+        return false;
+    _input.reset(avio_alloc_context(static_cast<uint8_t*>(av_malloc(readBytes)), readBytes, 0, this, &read, nullptr, &seekBytes));
+    AVFormatContext* format = avformat_alloc_context();
+    format->pb = _input.get();
+    format->io_open = [](AVFormatContext*, AVIOContext**, const char*, int, AVDictionary**) { return AVERROR(EPERM); };
+    format->max_analyze_duration = AV_TIME_BASE / 2;
+    if (avformat_open_input(&format, "", av_find_input_format(first == 'F' ? "flv" : "mp4"), nullptr) < 0)
+        return false;
+    _format.reset(format);
+    return avformat_find_stream_info(format, nullptr) >= 0;
+}
+
+void Decoder::openTrack(Track& track, AVMediaType type)
+{
+    const AVCodec* kind = nullptr;
+    const int index = av_find_best_stream(_format.get(), type, -1, -1, &kind, 0);
+    if (index < 0)
+        return;
+    Owned<AVCodecContext> codec(avcodec_alloc_context3(kind));
+    AVStream* stream = _format->streams[index];
+    codec->max_pixels = mostPixels;
+    codec->thread_count = 2;
+    codec->pkt_timebase = stream->time_base;
+    if (avcodec_parameters_to_context(codec.get(), stream->codecpar) < 0 || avcodec_open2(codec.get(), kind, nullptr) < 0)
+        return;
+    track.stream = stream;
+    track.codec = std::move(codec);
+}
+
+bool Decoder::open()
+{
+    av_log_set_level(AV_LOG_QUIET);
+    if (!openContainer())
+        return false;
+    openTrack(_pictures, AVMEDIA_TYPE_VIDEO);
+    openTrack(_sound, AVMEDIA_TYPE_AUDIO);
+    _info.duration = std::max(0.0, double(_format->duration) / AV_TIME_BASE);
+    _start = _format->start_time == AV_NOPTS_VALUE ? 0 : double(_format->start_time) / AV_TIME_BASE;
+    if (_pictures.codec) {
+        _info.size = { _pictures.codec->width, _pictures.codec->height };
+        if (const AVRational rate = av_guess_frame_rate(_format.get(), _pictures.stream, nullptr); rate.num > 0 && rate.den > 0)
+            _frameSeconds = av_q2d(av_inv_q(rate));
+    }
+    return _pictures.codec ? !_info.size.isEmpty() : bool(_sound.codec);
+}
+
+// --- Decoding
+
+std::optional<FilmMoment> Decoder::next()
+{
+    FilmMoment moment { .time = _pictures.reached };
+    if (const Owned<AVFrame> frame = nextFrame(_pictures, _sound)) {
+        moment.time = timeOf(*frame, _pictures);
+        moment.picture = pictureOf(*frame);
+    }
+    moment.until = _pictures.reached = moment.time + _frameSeconds;
+    while (_sound.reached < moment.until + soundLead) {
+        const Owned<AVFrame> frame = nextFrame(_sound, _pictures);
+        if (!frame)
+            break;
+        _sound.reached = timeOf(*frame, _sound) + double(frame->nb_samples) / std::max(1, frame->sample_rate);
+        appendSound(*frame, moment.sound);
+    }
+    const bool goesOn = !moment.picture.isNull() || !moment.sound.isEmpty() || moment.time < std::min(_sound.reached, _info.duration);
+    return goesOn ? std::optional(moment) : std::nullopt;
+}
+
+void Decoder::seek(double seconds)
+{
+    av_seek_frame(_format.get(), -1, int64_t((_start + seconds) * AV_TIME_BASE), AVSEEK_FLAG_BACKWARD);
+    for (Track* track : { &_pictures, &_sound }) {
+        track->waiting.clear();
+        track->reached = 0;
+        if (track->codec)
+            avcodec_flush_buffers(track->codec.get());
+    }
+}
+
+// Null at the track's end, and while the file has nothing but the other track. What is damaged is passed over.
+Owned<AVFrame> Decoder::nextFrame(Track& track, const Track& other)
+{
+    Owned<AVFrame> frame(av_frame_alloc());
+    while (track.codec) {
+        const int result = avcodec_receive_frame(track.codec.get(), frame.get());
+        if (result == 0)
+            return frame;
+        if (result == AVERROR_EOF || (track.waiting.empty() && other.waiting.size() >= mostWaitingPackets))
+            break;
+        if (!track.waiting.empty()) {
+            avcodec_send_packet(track.codec.get(), track.waiting.front().get());
+            track.waiting.pop_front();
+        } else if (!demux() && avcodec_send_packet(track.codec.get(), nullptr) < 0) {
+            break;
+        }
+    }
+    return nullptr;
+}
+
+bool Decoder::demux()
+{
+    Owned<AVPacket> packet(av_packet_alloc());
+    if (av_read_frame(_format.get(), packet.get()) < 0)
+        return false;
+    const AVStream* stream = _format->streams[packet->stream_index];
+    if (stream == _pictures.stream || stream == _sound.stream)
+        (stream == _pictures.stream ? _pictures : _sound).waiting.push_back(std::move(packet));
+    return true;
+}
+
+double Decoder::timeOf(const AVFrame& frame, const Track& track) const
+{
+    if (frame.best_effort_timestamp == AV_NOPTS_VALUE)
+        return track.reached;
+    return std::max(0.0, double(frame.best_effort_timestamp) * av_q2d(track.stream->time_base) - _start);
+}
+
+QImage Decoder::pictureOf(const AVFrame& frame)
+{
+    const int width = _info.size.width();
+    const int height = _info.size.height();
+    _scaler.reset(sws_getCachedContext(_scaler.release(), frame.width, frame.height, AVPixelFormat(frame.format), width, height, AV_PIX_FMT_RGB32,
+        SWS_BILINEAR, nullptr, nullptr, nullptr));
+    const int stride = FFALIGN(4 * width, 64); // the scaler writes in whole blocks
+    auto* pixels = _scaler ? static_cast<uint8_t*>(av_malloc(size_t(stride) * (height + 1))) : nullptr;
+    if (!pixels)
+        return {};
+    const int* coefficients = sws_getCoefficients(frame.colorspace);
+    sws_setColorspaceDetails(_scaler.get(), coefficients, frame.color_range == AVCOL_RANGE_JPEG, coefficients, 1, 0, 1 << 16, 1 << 16);
+    uint8_t* const planes[4] { pixels };
+    const int strides[4] { stride };
+    sws_scale(_scaler.get(), frame.data, frame.linesize, 0, frame.height, planes, strides);
+    return QImage(pixels, width, height, stride, QImage::Format_RGB32, av_free, pixels);
+}
+
+void Decoder::appendSound(AVFrame& frame, QList<qint16>& sound)
+{
+    const Owned<AVFrame> stereo(av_frame_alloc());
+    av_channel_layout_default(&stereo->ch_layout, channels);
+    stereo->sample_rate = filmSampleRate;
+    stereo->format = AV_SAMPLE_FMT_S16;
+    if (frame.ch_layout.order == AV_CHANNEL_ORDER_UNSPEC)
+        av_channel_layout_default(&frame.ch_layout, frame.ch_layout.nb_channels);
+    if (!_resampler)
+        _resampler.reset(swr_alloc());
+    if (swr_convert_frame(_resampler.get(), stereo.get(), &frame) < 0)
+        return _resampler.reset(); // the sound has changed its form; the next frame sets it up anew
+    const auto* samples = reinterpret_cast<const qint16*>(stereo->data[0]);
+    sound += QList<qint16>(samples, samples + stereo->nb_samples * channels);
+}
+
+} // namespace
+
+std::unique_ptr<FilmDecoder> openFilm(FilmBytes& bytes)
+{
+    auto decoder = std::make_unique<Decoder>(bytes);
+    return decoder->open() ? std::move(decoder) : nullptr;
+}
+
+} // namespace rillex::film

@@ -1,0 +1,95 @@
+#include "custom/model/editor_model.h"
+#include "presentation/elements/annotations/vx_magnifier.h"
+#include "presentation/model/jq_model.h"
+#include "runtime/asset/resource_cache.h"
+#include "runtime/display/renderer.h"
+#include "runtime/time/frames.h"
+
+namespace rillex::presentation {
+
+static constexpr double longestCapture = 3072; // pixels of a side
+
+QList<ImageRecord> VXMagnifier::getImageAssets() const
+{
+    if (!isCustomImage() || _picture.isNull())
+        return {};
+    return { { .fileName = _voMagnify.imagePath, .data = _picture } };
+}
+
+void VXMagnifier::takeCustomPicture()
+{
+    const QString path = _voMagnify.imagePath;
+    if (std::exchange(_picturePath, path) != path)
+        _picture = {};
+    if (path.isEmpty() || !_picture.isNull())
+        return;
+    if (const SyncBmd* known = JQModel::instance().getSroredImage(path); known && !known->bmpd.isNull()) {
+        _picture = known->bmpd;
+        return;
+    }
+    loadResource<QImage>(custom::EditorModel::instance().appResourceURL, path, { this, [this, path](const QImage& picture, const QString& fault) {
+        if (!fault.isEmpty())
+            log(u"Can't load the magnifier's picture %1: %2"_s.arg(path, fault));
+        if (path != _picturePath)
+            return;
+        _picture = picture;
+        drawPicture();
+    } });
+}
+
+void VXMagnifier::captureAgain()
+{
+    _isCaptureStale = true;
+    drawPicture();
+}
+
+bool VXMagnifier::shows() const
+{
+    for (const DisplayObject* object = this; object; object = object->parent()) {
+        if (!object->isVisible())
+            return false;
+    }
+    return !_glass.isEmpty();
+}
+
+// On a stage the slide is captured as large as the glass shows it, so that it stays sharp.
+void VXMagnifier::capture()
+{
+    Frames::remove(FrameStep::Layout, { this, &VXMagnifier::capture });
+    _isCaptureDue = false;
+    if (!_source || isCustomImage() || !isValidSize() || !shows())
+        return;
+    const double wanted = stage() ? _voMagnify.zoom * std::hypot(worldMatrix().m11(), worldMatrix().m12()) : 1;
+    const double scale = std::min(std::max(1.0, wanted), longestCapture / std::max(unscaledWidth, unscaledHeight));
+    _picture = QImage(QSizeF(unscaledWidth * scale, unscaledHeight * scale).toSize().expandedTo({ 1, 1 }), QImage::Format_RGB32);
+    _picture.fill(Qt::white);
+    drawInto(_picture, *_source.get(), QTransform::fromScale(_picture.width() / unscaledWidth, _picture.height() / unscaledHeight));
+    _isCaptureStale = false;
+    drawPicture();
+}
+
+void VXMagnifier::drawPicture()
+{
+    const bool needsCapture = _source && !isCustomImage() && (_isCaptureStale || _picture.isNull());
+    if (needsCapture && !_glass.isEmpty() && !std::exchange(_isCaptureDue, true)) {
+        Frames::add(FrameStep::Layout, { this, &VXMagnifier::capture });
+        Frames::request();
+    }
+
+    // Where the whole picture lies, seen from the glass: the slide is enlarged about the glass's middle.
+    const double zoom = _voMagnify.zoom;
+    const double shift = (zoom - 1) * radius() / zoom;
+    const QPointF corner(std::trunc(_glass.x() + shift), std::trunc(_glass.y() + shift));
+    const QRectF area = isCustomImage() ? QRectF({}, _glass.size()) : QRectF(-corner * zoom, rectBounds().size() * zoom);
+    _lens->setClipRect(area);
+    _lens->graphics().redraw([&](Graphics& g) {
+        if (_picture.isNull() || _glass.isEmpty())
+            return;
+        const QTransform matrix(area.width() / _picture.width(), 0, 0, area.height() / _picture.height(), area.x(), area.y());
+        g.beginFill(ImagePaint { _picture, matrix, false, true });
+        drawOutline(g, 0);
+        g.endFill();
+    });
+}
+
+} // namespace rillex::presentation

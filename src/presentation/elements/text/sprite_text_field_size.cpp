@@ -1,0 +1,210 @@
+#include "custom/utils/editor_util.h"
+#include "presentation/elements/text/sprite_text_field.h"
+#include "presentation/layouts/layout_vo.h"
+#include "presentation/model/document_constants.h"
+#include "presentation/slide/slide.h"
+#include "runtime/asset/artwork_library.h"
+#include "runtime/display/stage.h"
+
+namespace rillex::presentation {
+
+using namespace Constants;
+
+static constexpr int fieldAllowance = 8; // a box is that much wider and higher than its text and its paddings
+static constexpr int smallestTitle = 36;
+static constexpr int smallestSubtitle = 24;
+static constexpr int heightAboveTop = 30; // what dragging the handle above the box leaves
+
+// Pixels, or a percentage of the slide's height.
+static double lengthOn(const Slide& slide, const QString& text)
+{
+    return text.contains(u'%') ? slide.height() * toNumber(text.section(u'%', 0, 0)) / 100 : toNumber(text);
+}
+
+void SpriteTextField::setWidth(double width)
+{
+    _width = toInteger(width);
+    maxWidth = std::max(maxWidth, _width);
+    resize();
+    announce(u"width"_s, _width);
+}
+
+void SpriteTextField::setHeight(double height)
+{
+    const LayoutVO* item = layoutItem(_type);
+    const bool isFixed = item && item->height != u"auto";
+    _height = toInteger(isFixed ? lengthOn(*slide(), item->height) : height);
+    autoHeight |= !isFixed;
+    if (item && !isFixed && item->maxHeight.isEmpty())
+        _data.removeAttribute(STR_ATTRIBUTE_MAXHEIGHT);
+    resize();
+    announce(u"height"_s, _height);
+}
+
+// --- Following the text
+
+double SpriteTextField::getMaxHeight(const QString& nodeName) const
+{
+    if (!slide())
+        return 0;
+    double limit = slide()->getMaxHeight(nodeName, false);
+    if (LayoutVO* item = layoutItem(nodeName); item && !item->maxHeight.isEmpty() && item->maxHeight != u"-1") {
+        const double own = lengthOn(*slide(), item->maxHeight);
+        if (item->maxHeight.contains(u'%') && std::isfinite(own)) {
+            item->maxHeight = toText(own); // for all slides of this layout
+            limit = own;
+        }
+        limit = std::min(limit, own);
+    }
+    const double chosen = _data.number(STR_ATTRIBUTE_MAXHEIGHT);
+    return chosen > 0 && std::isfinite(chosen) ? chosen : limit;
+}
+
+double SpriteTextField::heightLimit() const
+{
+    return slide() ? getMaxHeight(_type) : std::numeric_limits<double>::infinity();
+}
+
+int SpriteTextField::measuredTextHeight() const
+{
+    return toInteger(_field->textHeight() + paddingTop() + paddingBottom() + fieldAllowance);
+}
+
+void SpriteTextField::fitTextInSideAvailableHeightOnEdit()
+{
+    const double smallest = isTitle() ? smallestTitle : _type == STR_NODE_SUB_TITLE_TEXT ? smallestSubtitle : 0;
+    const double limit = heightLimit();
+    const std::optional<double> former = _field->format().size; // none where the text has several
+    double size = former.value_or(0);
+    while (size > smallest && measuredTextHeight() > limit) {
+        size = std::trunc(size) - 1;
+        _field->setFormat({ .size = size });
+    }
+    if (!former || size == *former)
+        return;
+    _field->setDefaultFormat({ .size = size });
+    _data.setAttribute(STR_ATTRIBUTE_FONT_SIZE, toInteger(size / scaleRatio()));
+}
+
+void SpriteTextField::resizeTextFieldOnTextSet()
+{
+    applyPadding();
+    fitFieldWidth();
+    if (autoHeight) {
+        setHeight(measuredTextHeight());
+        if (const double limit = heightLimit(); reduceTextSizeToFitInHeight && measuredTextHeight() > limit) {
+            fitTextInSideAvailableHeightOnEdit();
+            setHeight(limit);
+        }
+    } else if (reduceTextSizeToFitInHeight && _field->textHeight() > _height) {
+        fitTextInSideAvailableHeightOnEdit();
+    }
+    updateWidthOnTextSet();
+}
+
+void SpriteTextField::resizeTextFieldOnTextEditHandler()
+{
+    applyPadding();
+    fitFieldWidth();
+    const double limit = heightLimit();
+    const bool isTooHigh = autoHeight ? measuredTextHeight() > limit : _field->textHeight() > _height;
+    if (reduceTextSizeToFitInHeight && isTooHigh)
+        fitTextInSideAvailableHeightOnEdit();
+    if (autoHeight)
+        setHeight(std::min<double>(measuredTextHeight(), limit));
+    updateWidthOnTextSet();
+    if (slide())
+        slide()->layoutTextFields();
+    announce(u"height"_s, _height);
+}
+
+void SpriteTextField::fitFieldWidth()
+{
+    if (_field->wraps())
+        _field->setWidth(_width - paddingLeft() - paddingRight() - fieldAllowance);
+}
+
+void SpriteTextField::updateWidthOnTextSet()
+{
+    int width = _width;
+    if (autoWidth) {
+        _field->setWraps(false);
+        width = toInteger(_field->textWidth() + paddingLeft() + paddingRight() + fieldAllowance);
+    }
+    if (width > maxWidth) {
+        _field->setWraps(true);
+        width = maxWidth;
+    }
+    if (width != _width)
+        setWidth(width);
+    fitFieldWidth();
+}
+
+// --- The handle
+
+void SpriteTextField::setUserResizable(bool resizable)
+{
+    if (resizable == userResizable())
+        return;
+    if (!resizable) {
+        stopFollowingPointer();
+        removeChild(std::exchange(_handle, nullptr));
+        return;
+    }
+    _handle = addChild(make<Sprite>());
+    if (const Ref<DisplayObject> icon = artwork::create(u"ic_misc_textfieldresize"_s))
+        _handle->addChild(icon);
+    const QRectF area = _handle->bounds();
+    _handle->graphics().beginFill(0, 0);
+    _handle->graphics().drawRect(0, 0, area.right(), area.bottom());
+    _handle->graphics().endFill();
+    _handle->setChildrenAcceptPointer(false);
+    _handle->setHandCursor(true);
+    _handle->setVisible(_editable);
+    _handle->addEventListener(PointerEvent::Down, { this, &SpriteTextField::beginResize });
+    resize();
+}
+
+void SpriteTextField::beginResize()
+{
+    _dragStage = stage();
+    custom::EditorUtil::addMouseMoveEvent(stage(), { this, &SpriteTextField::resizeTo });
+    custom::EditorUtil::addMouseReleaseEvents(stage(), { this, &SpriteTextField::endResize });
+}
+
+void SpriteTextField::resizeTo(PointerEvent& event)
+{
+    const int height = drawResize(event.stagePosition);
+    _data.setAttribute(STR_ATTRIBUTE_MAXHEIGHT, height);
+    setHeight(height);
+    if (slide())
+        slide()->layoutTextFields();
+}
+
+void SpriteTextField::endResize()
+{
+    stopFollowingPointer();
+    if (slide())
+        slide()->validateDisplayList();
+}
+
+void SpriteTextField::stopFollowingPointer()
+{
+    if (const Weak<Stage> followed = std::exchange(_dragStage, nullptr))
+        followed->removeEventListenersOf(this);
+}
+
+int SpriteTextField::drawResize(QPointF stagePoint) const
+{
+    if (!slide())
+        return 0;
+    const double wanted = fromStage(stagePoint).y() - bounds().top();
+    const double limit = slide()->getMaxHeight(_type, true);
+    if (wanted <= limit)
+        return wanted > 0 ? toInteger(wanted) : heightAboveTop;
+    const SlideElement* title = slide()->getSlideElement(STR_NODE_TITLE_TEXT);
+    const double rest = isTitle() ? 0 : slide()->height() - parent()->y() - (title ? title->elementHeight() : 0);
+    return toInteger(rest > 0 ? rest : limit);
+}
+
+} // namespace rillex::presentation

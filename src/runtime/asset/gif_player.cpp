@@ -1,0 +1,69 @@
+#include "runtime/asset/gif_player.h"
+
+#include <QBuffer>
+#include <QImageReader>
+
+namespace rillex {
+
+static constexpr qint64 mostPixels = 4096 * 4096;
+static constexpr int shortestDelay = 20; // milliseconds; files that say less expect the usual one
+static constexpr int usualDelay = 100;
+
+// One pass through the file: frames build on those before them, so there is no way back.
+struct GifPlayer::Reader {
+    explicit Reader(const QByteArray& bytes)
+    {
+        buffer.setData(bytes);
+        images.setAutoDetectImageFormat(false);
+        images.setDevice(&buffer);
+        images.setFormat("gif");
+    }
+
+    QBuffer buffer;
+    QImageReader images;
+};
+
+Ref<GifPlayer> GifPlayer::open(const QByteArray& bytes)
+{
+    const auto player = make<GifPlayer>(bytes);
+    return player->image().isNull() ? nullptr : player;
+}
+
+GifPlayer::GifPlayer(const QByteArray& bytes) : _bytes(bytes), _reader(std::make_unique<Reader>(bytes))
+{
+    if (!showNextFrame() || _reader->images.imageCount() < 2)
+        return;
+    addEventListener(Event::AddedToStage, { this, &GifPlayer::awaitNextFrame });
+    addEventListener(Event::RemovedFromStage, { this, &GifPlayer::rest });
+}
+
+GifPlayer::~GifPlayer() = default;
+
+bool GifPlayer::showNextFrame()
+{
+    const QSize size = _reader->images.size();
+    if (qint64(size.width()) * size.height() > mostPixels)
+        return false;
+    const QImage frame = _reader->images.read();
+    if (frame.isNull())
+        return false;
+    setImage(frame.convertToFormat(QImage::Format_ARGB32_Premultiplied));
+    return true;
+}
+
+void GifPlayer::awaitNextFrame()
+{
+    const int delay = _reader->images.nextImageDelay();
+    _timer.start(delay < shortestDelay ? usualDelay : delay, { this, [this] {
+        if (showNextFrame())
+            return awaitNextFrame();
+        const int repeats = _reader->images.loopCount();
+        if (repeats >= 0 && _repeats++ >= repeats)
+            return;
+        _reader = std::make_unique<Reader>(_bytes);
+        if (showNextFrame())
+            awaitNextFrame();
+    } });
+}
+
+} // namespace rillex

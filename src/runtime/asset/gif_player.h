@@ -1,0 +1,29 @@
+#pragma once
+
+#include "runtime/display/bitmap.h"
+#include "runtime/time/timer.h"
+
+namespace rillex {
+
+// Plays an animated GIF at its own size, as often as the file says, while it is on a stage. It holds one frame at a time.
+class GifPlayer : public Bitmap {
+public:
+    static Ref<GifPlayer> open(const QByteArray& bytes); // null when they are no GIF that can be shown
+
+    explicit GifPlayer(const QByteArray& bytes);
+    ~GifPlayer() override;
+
+private:
+    struct Reader;
+
+    bool showNextFrame();
+    void awaitNextFrame();
+    void rest() { _timer.stop(); }
+
+    QByteArray _bytes;
+    std::unique_ptr<Reader> _reader;
+    int _repeats = 0;
+    Timer _timer;
+};
+
+} // namespace rillex

@@ -1,0 +1,63 @@
+#pragma once
+
+#include <QImage>
+
+#include <memory>
+#include <optional>
+
+// What the module of src/film offers. It brings large libraries along, so it is loaded with the first film, not with the program.
+namespace rillex {
+
+// The bytes of a film. A decoder reads nothing else.
+class FilmBytes {
+public:
+    virtual ~FilmBytes() = default;
+
+    // Waits for bytes that are still on their way. 0 at the end, below 0 when they will never come.
+    virtual qint64 read(qint64 offset, char* into, qint64 most) = 0;
+    virtual qint64 size() const = 0; // 0 while it is not known
+};
+
+struct FilmInfo {
+    double duration = 0; // seconds; 0 when the film does not say
+    QSize size {}; // not valid without pictures
+};
+
+// Sound is two channels of 16-bit samples.
+inline constexpr int filmSampleRate = 48000;
+
+// A picture, and the sound that must be on its way by then. Either may be missing.
+struct FilmMoment {
+    double time = 0; // seconds from the start
+    double until = 0;
+    QImage picture {};
+    QList<qint16> sound {};
+};
+
+// Decodes MP4 and FLV. It belongs to one thread.
+class FilmDecoder {
+public:
+    virtual ~FilmDecoder() = default;
+
+    virtual FilmInfo info() const = 0;
+    virtual std::optional<FilmMoment> next() = 0; // nothing at the end
+    virtual void seek(double seconds) = 0; // to there, or to a little before
+};
+
+// The loudspeaker. It never keeps its caller waiting, and without a sound server it is silent.
+class SoundOutput {
+public:
+    virtual ~SoundOutput() = default;
+
+    virtual void play(const QList<qint16>& sound) = 0; // after what it has been given already
+};
+
+struct FilmModule {
+    std::unique_ptr<FilmDecoder> (*openFilm)(FilmBytes& bytes); // null for what is no film
+    std::unique_ptr<SoundOutput> (*openSound)();
+};
+
+// Null where the module is not installed. Safe in any thread.
+const FilmModule* filmModule();
+
+} // namespace rillex
