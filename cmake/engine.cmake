@@ -17,3 +17,14 @@ endfunction()
 
 rillex_engine_fonts(fonts/RobotoCondensed truetype/roboto/unhinted
     RobotoCondensed-Regular.ttf RobotoCondensed-Bold.ttf RobotoCondensed-Italic.ttf RobotoCondensed-BoldItalic.ttf)
+rillex_engine_fonts(fonts/Bitter opentype/roboto/slab RobotoSlab-Regular.otf RobotoSlab-Bold.otf)
+rillex_engine_fonts(fonts/Raleway truetype/lato
+    Lato-Regular.ttf Lato-Bold.ttf Lato-Italic.ttf Lato-BoldItalic.ttf)
+rillex_engine_fonts(fonts/ProximaRegular truetype/lato
+    Lato-Regular.ttf Lato-Bold.ttf Lato-Italic.ttf Lato-BoldItalic.ttf)
+rillex_engine_fonts(fonts/GothamBlack opentype/league-spartan LeagueSpartan-Bold.otf)
+rillex_engine_fonts(fonts/GothamLight opentype/league-spartan LeagueSpartan-Light.otf)
+rillex_engine_fonts(fonts/Arial truetype/liberation2
+    LiberationSans-Regular.ttf LiberationSans-Bold.ttf LiberationSans-Italic.ttf LiberationSans-BoldItalic.ttf)
+rillex_engine_fonts(fonts/Helvatica truetype/liberation2
+    LiberationSans-Regular.ttf LiberationSans-Bold.ttf LiberationSans-Italic.ttf LiberationSans-BoldItalic.ttf)

@@ -86,7 +86,7 @@ TEST_F(EngineModel, KnowsWhereResourcesLie)
     model.strCorporateId = u"acme"_s;
     EXPECT_EQ(model.getRootPath(), u"file:///data/my app/"_s);
     EXPECT_EQ(model.getRootPath(JQModel::Place::Server), u"https://files/flex/orvane/"_s);
-    EXPECT_EQ(model.getProjectResourcePath(), u"qrc:/projectResources/"_s);
+    EXPECT_EQ(model.getProjectResourcePath(), u"resources:/projectResources/"_s);
     EXPECT_EQ(model.getProjectResourcePath(JQModel::Place::Server), u"https://files/flex/orvane/assets/projectResources/"_s);
     for (const QString& base : { u"https://store"_s, u"https://store/"_s }) {
         model.strS3BaseUrl = base;

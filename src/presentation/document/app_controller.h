@@ -38,6 +38,7 @@ public:
 
     // Views
     Slide* getSlideVOById(const QString& id) const; // none of master slides
+    Slide* getSlideVO(const Xml& slide) const;
     Slide* getSlideAt(int position) const;
     Slide* getHighlightSlideAt(int position) const;
     Slide* getMasterSlideAt(int position) const;
@@ -65,6 +66,7 @@ public:
 private:
     Ref<Slide> createView(const Xml& slide, const QString& mode, bool isSaved) const;
     void createViewsAhead();
+    void createMissingViews(int end);
     void renumberSlides();
     void continueSorting();
     void sortedSlideDrawn(Event& event);

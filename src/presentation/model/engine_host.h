@@ -1,5 +1,6 @@
 #pragma once
 
+#include "runtime/asset/resource_set.h"
 #include "runtime/object/value.h"
 #include "runtime/storage/storage.h"
 #include "runtime/xml/xml.h"
@@ -115,7 +116,7 @@ public:
     virtual bool isIphone() const { return false; } // slides are as wide as the screen then, not 4:3 to its height
 
     virtual Folder appStorageDirectory() const { return Storage::current().application; }
-    virtual Folder resourcesDirectory() const { return Folder(u":/"_s); } // those that the program brings along
+    virtual QString resourcesDirectory() const { return resourceRoot(); } // a root for loads
     virtual Folder appDirectory() const { return Folder(u":/"_s); }
 
     // Stores an attribute of one of the slide's nodes, and has the slide show it.

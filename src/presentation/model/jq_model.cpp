@@ -58,7 +58,7 @@ QString JQModel::getProjectResourcePath(Place place) const
 {
     if (place == Place::Server)
         return getRootPath(place) + Constants::SERVER_RESOURCES_FOLDER_NAME;
-    return addressOf(main().resourcesDirectory()) + Constants::LOCAL_RESOURCES_FOLDER_NAME;
+    return withSlash(main().resourcesDirectory()) + Constants::LOCAL_RESOURCES_FOLDER_NAME;
 }
 
 QString JQModel::getCorporateAssetPath() const

@@ -4,10 +4,12 @@
 
 namespace rillex::presentation {
 
+class AppModel;
 class Slide;
+class SlideWalk;
 
 // Puts a mood on the open document and takes it off again. The host makes it and keeps it in the engine's model.
-// Each call of applyMoods() and removeMoods() is answered by one DocMoods::MoodsChanged.
+// It sends DocMoods::MoodsChanged when either is done or refused. A removal gives up an application that is still under way.
 class MoodsController : public EventDispatcher {
 public:
     static MoodsController* current(); // that of the engine's model; may be null
@@ -27,20 +29,21 @@ public:
 private:
     void beginRun();
     Callback<> inThisRun(void (MoodsController::*step)());
-    void switchToMoodTheme();
+    void switchToMoodTheme(AppModel& model, Xml document);
     void loadBackground();
     void loadComponentThemes();
     void loadFonts();
     void applyTheme();
     void walkSlides();
     void giveMood(Slide* slide);
-    void endRun();
 
     Ref<DocMoods> _docMoodsModel;
     QString _currentMoodName;
     QString _oldDocThemeName;
     QString _oldThemeValue; // of the document's root
     QString _swfPath;
+    Xml _theme; // that the slides are getting
+    Ref<SlideWalk> _walk;
     Ref<Object> _run; // what the steps under way belong to; they do nothing once it is gone
 };
 

@@ -17,6 +17,7 @@ public:
     Xml theme(const QString& name) const; // nothing while it is not loaded
     const QStringList& itemColors() const { return _itemColors; } // of the theme that was stored last
 
+    static QStringList itemColorsOf(const Xml& theme);
     static bool isLoaded(const QString& name);
     static void markLoaded(const QString& name); // by an engine that has fetched a theme itself
 

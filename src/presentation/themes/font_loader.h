@@ -24,7 +24,7 @@ public:
 private:
     void load(const QString& name, const Callback<>& handled) override;
 
-    bool _wantsDefaultFromServer = false;
+    QHash<QString, QString> _otherRoots; // of fonts whose next load is not from the resource set
 };
 
 } // namespace rillex::presentation

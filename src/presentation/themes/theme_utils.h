@@ -12,6 +12,7 @@ public:
     // The theme of that id or old id, else the default theme; what is found becomes the document's. Nothing for a user's own
     // theme that may still come.
     static Xml getCurrentDocThemeData(const QString& id = {});
+    static Xml getListedTheme(const QString& id); // only by its id or its old one; it changes nothing
     static int getThemeDefaultTextSize(const QString& textKind, const QString& attribute = u"fontSize"_s);
     static Xml getSlideStyleXML(int index); // a colour set of the current theme; nothing beyond the last
     static Xml getColorSet(const Xml& theme, const Xml& slide); // the slide's; the first where the theme has no such set

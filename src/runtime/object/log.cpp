@@ -18,6 +18,13 @@ void log(const QString& line)
         std::fprintf(stderr, "%s\n", qUtf8Printable(line));
 }
 
+void trace(const QString& line)
+{
+    static const bool isWanted = qEnvironmentVariableIsSet("RILLEX_TRACE");
+    if (isWanted)
+        log(line);
+}
+
 void setLogSink(std::function<void(const QString&)> replacement)
 {
     sink() = std::move(replacement);

@@ -1,0 +1,208 @@
+#include "presentation/elements/icons/icon_sprite.h"
+#include "presentation/elements/pictures/slide_image.h"
+#include "presentation/layouts/i_slide_layout.h"
+#include "presentation/layouts/layout_utils.h"
+#include "presentation/layouts/placed_text.h"
+#include "presentation/model/document_constants.h"
+#include "presentation/slide/slide.h"
+#include "presentation/themes/jq_utils.h"
+
+namespace rillex::presentation {
+
+using namespace Constants;
+
+namespace {
+
+double shareOf(double length, const QString& percentage)
+{
+    const double share = length * JQUtils::getPercentageAsNumber(percentage);
+    return std::isfinite(share) ? share : 0;
+}
+
+VOElementBox boxOf(const SlideElement& host, double width, double height)
+{
+    return { toInteger(host.x()), toInteger(host.y()), toInteger(width), toInteger(height) };
+}
+
+// Places the elements of one slide, record by record.
+class Placer {
+public:
+    Placer(Slide& slide, const ElementMap& elements) : _slide(slide), _elements(elements) {}
+
+    std::optional<VOElementBox> place(SlideElement& host, const LayoutVO& item, const LayoutVO* nextItem) const;
+
+private:
+    VOElementBox placeText(SlideElement& host, const LayoutVO& item, const LayoutVO* nextItem) const;
+    void placeTextPair(PlacedText text, const LayoutVO& item, PlacedText next, const LayoutVO& nextItem) const;
+    void moveText(PlacedText text, double y) const;
+    VOElementBox placeInBox(SlideElement& host, const LayoutVO& item) const;
+    VOElementBox placePicture(SlideElement& host, const LayoutVO& item) const;
+    VOElementBox placeVideo(SlideElement& host) const;
+    std::optional<double> leftOf(const LayoutVO& item, double width) const;
+    std::optional<double> topOf(const LayoutVO& item, double height) const;
+
+    Slide& _slide;
+    const ElementMap& _elements;
+    const QString _layoutName = _slide.layout() ? _slide.layout()->name() : QString();
+    const bool _isMirrored = LayoutUtils::isHorizontalFlipped(_layoutName);
+    const bool _isUpsideDown = LayoutUtils::isVerticalFlipped(_layoutName);
+};
+
+std::optional<VOElementBox> Placer::place(SlideElement& host, const LayoutVO& item, const LayoutVO* nextItem) const
+{
+    host.setVisible(item.visible);
+    if (SlideElement* next = nextItem ? _elements.value(nextItem->name).get() : nullptr)
+        next->setVisible(nextItem->visible);
+
+    if (item.isText())
+        return placeText(host, item, nextItem);
+    if (item.name == STR_NODE_BACKGROUND || item.name == STR_NODE_ICON)
+        return placePicture(host, item);
+    if (item.name == STR_NODE_VIDEO)
+        return placeVideo(host);
+    if (item.name != STR_NODE_PLACEHOLDER)
+        return placeInBox(host, item);
+    return {};
+}
+
+VOElementBox Placer::placeText(SlideElement& host, const LayoutVO& item, const LayoutVO* nextItem) const
+{
+    host.setWidth(shareOf(_slide.width(), item.width));
+    if (item.height != u"auto"_s)
+        host.setHeight(shareOf(_slide.height(), item.height));
+    host.update();
+
+    const PlacedText text { &host };
+    const bool isAlone = !_elements.contains(STR_NODE_TITLE_TEXT) || !_elements.contains(STR_NODE_SUB_TITLE_TEXT);
+    if (nextItem && nextItem->isText())
+        placeTextPair(text, item, { _elements.value(nextItem->name) }, *nextItem);
+    else if (isAlone && item.vAlign == u"middle"_s)
+        moveText(text, (_slide.height() - text.height()) / 2);
+
+    if (const auto left = leftOf(item, host.width()))
+        host.setX(*left);
+    return boxOf(host, host.elementWidth(), host.elementHeight());
+}
+
+// Roughly: SlideLayout::layoutTextFields() stacks most pairs again.
+void Placer::placeTextPair(PlacedText text, const LayoutVO& item, PlacedText next, const LayoutVO& nextItem) const
+{
+    const double height = _slide.height();
+    const auto stackFrom = [&](double top) {
+        moveText(text, top);
+        moveText(next, top + text.height());
+    };
+    const bool nextAtTop = nextItem.vAlign == u"top"_s && next.isVisible();
+    const bool nextAtBottom = nextItem.vAlign == u"bottom"_s;
+
+    if (item.vAlign == u"middle"_s) {
+        stackFrom((height - text.height() - next.visibleHeight()) / 2);
+    } else if (item.vAlign == u"top"_s) {
+        if (nextAtTop || nextAtBottom || !next.isVisible())
+            moveText(text, pixels(_isUpsideDown ? item.paddingBottom : item.paddingTop));
+        if (nextAtTop || nextAtBottom)
+            moveText(next, nextAtTop ? text.height() : height - next.height());
+    } else if (item.vAlign == u"bottom"_s && nextAtBottom && next.isVisible()) {
+        const double padding = pixels(item.paddingBottom);
+        stackFrom(_isUpsideDown ? padding : height - text.height() - next.height() - padding);
+    } else if (item.vAlign == u"bottom"_s && nextAtTop) {
+        moveText(text, height - text.height() - pixels(_isUpsideDown ? item.paddingTop : item.paddingBottom));
+        moveText(next, height - next.height() - pixels(nextItem.paddingBottom));
+    }
+}
+
+void Placer::moveText(PlacedText text, double y) const
+{
+    constexpr double freeflowTop = 200;
+    if (text.host)
+        text.host->setY(_layoutName.contains(LayoutNames::Freeflow) ? freeflowTop : y);
+}
+
+VOElementBox Placer::placeInBox(SlideElement& host, const LayoutVO& item) const
+{
+    const VOElementBox box = JQUtils::getAssetDimensionsForLayout(_layoutName, &_slide, item);
+    host.move(box.elementX.value_or(0), box.elementY.value_or(0));
+    host.setWidth(box.elementWidth);
+    host.setHeight(box.elementHeight);
+    host.updateElementDimensions();
+    return box;
+}
+
+// The view may keep its proportions, so it is measured after each new length.
+VOElementBox Placer::placePicture(SlideElement& host, const LayoutVO& item) const
+{
+    if (auto* picture = host.elementAs<SlideImage>())
+        picture->resize();
+    else if (auto* icon = host.elementAs<IconSprite>())
+        icon->resize();
+
+    const bool isCentered = item.hAlign == u"center"_s;
+    if (leftOf(item, 0)) {
+        host.setWidth(shareOf(_slide.width(), item.width));
+        if (isCentered)
+            host.setHeight(shareOf(_slide.height(), item.height));
+        host.setX(*leftOf(item, host.elementWidth()));
+    }
+    if (topOf(item, 0)) {
+        host.setHeight(shareOf(_slide.height(), item.height));
+        host.setY(*topOf(item, host.elementHeight()));
+    }
+    host.updateElementDimensions();
+    return boxOf(host, host.width(), host.height());
+}
+
+VOElementBox Placer::placeVideo(SlideElement& host) const
+{
+    host.move((_slide.width() - host.elementWidth()) / 2, (_slide.height() - host.elementHeight()) / 2);
+    host.updateElementDimensions();
+    host.move(std::max(0.0, host.x()), std::max(0.0, host.y()));
+    return boxOf(host, host.width(), host.height());
+}
+
+std::optional<double> Placer::leftOf(const LayoutVO& item, double width) const
+{
+    const double room = _slide.width() - width;
+    if (item.hAlign == u"center"_s)
+        return room / 2;
+    if (item.hAlign == u"left"_s)
+        return _isMirrored ? room - pixels(item.paddingLeft) : pixels(item.paddingLeft);
+    if (item.hAlign == u"right"_s)
+        return _isMirrored ? pixels(item.paddingRight) : room - pixels(item.paddingRight);
+    return {};
+}
+
+std::optional<double> Placer::topOf(const LayoutVO& item, double height) const
+{
+    const double room = _slide.height() - height;
+    if (item.vAlign == u"middle"_s)
+        return room / 2;
+    if (item.vAlign == u"top"_s)
+        return _isUpsideDown ? room - pixels(item.paddingTop) : pixels(item.paddingTop);
+    if (item.vAlign == u"bottom"_s)
+        return _isUpsideDown ? pixels(item.paddingBottom) : room - pixels(item.paddingBottom);
+    return {};
+}
+
+} // namespace
+
+Placement LayoutUtils::layoutItems(const LayoutStructure& structure, const ElementMap& elements, Slide* slide, int count)
+{
+    const Ref<Slide> alive = slide;
+    const QList<Ref<LayoutVO>> items = structure.items().mid(0, count);
+    const Placer placer(*slide, elements);
+    Placement placement;
+    for (qsizetype position = 0; position < items.size(); ++position) {
+        const LayoutVO& item = *items[position];
+        SlideElement* host = elements.value(item.name);
+        if (const auto box = host ? placer.place(*host, item, items.value(position + 1)) : std::nullopt)
+            placement.insert(item.name, *box);
+    }
+    return placement;
+}
+
+Placement LayoutUtils::adjustTextFields(const LayoutStructure& structure, const ElementMap& elements, Slide* slide)
+{
+    return layoutItems(structure, elements, slide, 2);
+}
+
+} // namespace rillex::presentation
