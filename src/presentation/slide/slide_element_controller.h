@@ -12,7 +12,7 @@ struct VOPasteClipboard;
 
 namespace rillex::presentation {
 
-class MoodsAssetPropertiesVO;
+struct MoodsAssetPropertiesVO;
 class Slide;
 class SlideElement;
 

@@ -8,7 +8,7 @@ class TextField;
 
 namespace rillex::presentation {
 
-class LayoutVO;
+struct LayoutVO;
 
 // One element's turn in the run of its slide.
 struct AnimationEntry {
