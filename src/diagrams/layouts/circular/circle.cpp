@@ -1,0 +1,109 @@
+#include "diagrams/layouts/circular/circle.h"
+
+#include "diagrams/layouts/layout_geometry.h"
+#include "diagrams/model/words.h"
+
+namespace rillex::diagrams {
+
+using Alignment = Circle::Alignment;
+using Form = Circle::Form;
+
+static Form formOf(const QString& subType)
+{
+    static const QHash<QString, Form> forms = {
+        { STR_RING, Form::Ring },
+        { STR_HUB, Form::Hub },
+        { STR_SPOKES, Form::Spokes },
+        { STR_FLARE, Form::Flare },
+        { STR_SEGMENT, Form::Segment },
+        { STR_FLOW, Form::Flow },
+    };
+    return forms.value(subType, Form::Other);
+}
+
+static Alignment alignmentOf(const QString& name)
+{
+    static const QHash<QString, Alignment> alignments = {
+        { STR_CIRCULAR_ALIGN_2, Alignment::Second },
+        { STR_CIRCULAR_ALIGN_3, Alignment::Third },
+        { STR_VERTICAL, Alignment::Vertical },
+        { STR_HORIZONTAL, Alignment::Horizontal },
+    };
+    return alignments.value(name, Alignment::First);
+}
+
+static QRectF squareIn(const QRectF& box, double side, const QString& hAlign = CENTER, const QString& vAlign = CENTER)
+{
+    return alignedIn(box, { side, side }, hAlign, vAlign);
+}
+
+Circle::Circle(const LayoutSettings& settings, const QRectF& nodeRegion)
+    : form(formOf(settings.diagramSubType))
+    , alignment(alignmentOf(settings.diagramAlignment))
+    , nodeCount(settings.noOfNodes)
+    , region(nodeRegion)
+    , diagramArea(squareIn(region, std::min(region.width(), region.height())))
+    , networkArea(squareIn(diagramArea, side() * 0.5))
+    , nodeSide(side() * (nodeCount > 4 ? 0.2 : 0.23))
+{
+    if (form != Form::Flare) {
+        commonSide = side() * (form == Form::Ring ? 0.25 : 0.2);
+    } else if (alignment == Alignment::Vertical) {
+        commonSide = side() * 0.4;
+        networkArea = squareIn(diagramArea, side() * 0.6, LEFT, CENTER);
+    } else if (alignment == Alignment::Horizontal) {
+        commonSide = side() * 0.35;
+        networkArea = squareIn(diagramArea, side() * 0.6, CENTER, BOTTOM);
+    }
+}
+
+// Of the first node, from the top of the circle.
+static double startAngleOf(const Circle& circle)
+{
+    static constexpr double angles[][7] = {
+        // 1    2    3    4    5    6  more nodes
+        { 0, 0, 0, 0, 0, 0, 0 },
+        { 0, 270, 0, 0, 0, 30, 0 },
+        { 45, 270, 60, 45, 36, 45, 45 },
+        { 90, 45, 30, 0, 0, 0, 0 },
+        { 0, 315, 300, 270, 270, 270, 270 },
+    };
+    const int count = circle.nodeCount;
+    if (circle.form == Form::Segment && circle.alignment == Alignment::Third && (count < 2 || count > 5))
+        return 30;
+    return angles[int(circle.alignment)][count >= 1 && count <= 6 ? count - 1 : 6];
+}
+
+static double nodeAngleOf(const Circle& circle, int node)
+{
+    if (circle.alignment == Alignment::Third && circle.nodeCount == 6 && circle.form != Form::Segment)
+        return 45 * (node < 3 ? node : node + 1); // three on each side
+    if (circle.form != Form::Flare)
+        return divided(360, circle.nodeCount) * node;
+    return divided(180, circle.nodeCount > 3 ? circle.nodeCount - 1 : circle.nodeCount) * node;
+}
+
+QPointF Circle::nodePoint(int node) const
+{
+    const QPointF centre = networkArea.center();
+    return getPointAfterRotation(startAngleOf(*this) + nodeAngleOf(*this, node), { centre.x(), networkArea.top() }, centre);
+}
+
+QPointF Circle::commonCorner(QSizeF shape) const
+{
+    const QSizeF free = networkArea.size() - shape;
+    const double left = form == Form::Flare && alignment == Alignment::Vertical ? 0 : 0.5;
+    const double top = form == Form::Flare && alignment == Alignment::Horizontal ? 0.75 : 0.5;
+    return networkArea.topLeft() + QPointF(free.width() * left, free.height() * top);
+}
+
+Circle::Row Circle::row() const
+{
+    if (alignment == Alignment::Vertical)
+        return Row::Vertical;
+    if (alignment == Alignment::Horizontal)
+        return Row::Horizontal;
+    return alignment == (nodeCount == 2 || nodeCount == 6 ? Alignment::First : Alignment::Third) ? Row::Turned : Row::Plain;
+}
+
+} // namespace rillex::diagrams

@@ -1,0 +1,147 @@
+#include "diagrams/layouts/layout_settings.h"
+
+#include "diagrams/data/items.h"
+#include "diagrams/layouts/layout_geometry.h"
+#include "diagrams/model/diagram_data_model.h"
+
+namespace rillex::diagrams {
+
+static QString nodeItemOrderOf(const Xml& data)
+{
+    const QString options = data.attribute(PROP_NODE_LAYOUT_OPTIONS);
+    const QString chosen = data.attribute(PROP_NODE_ITEM_ORDER);
+    if (options.isEmpty())
+        return {};
+    if (!data.attribute(PROP_DIAGRAM_LAYOUT).isEmpty())
+        return chosen;
+    const Xml group = DiagramDataModel::instance().xmlNodeLayout.current().childWith(PROP_NAME, u"NodeAlignment"_s).childWith(PROP_NAME, options);
+    const Xml option = chosen.isEmpty() ? group.elements().value(0) : group.childWith(PROP_NAME, chosen);
+    return option.attribute(data.flag(PROP_ALTERNATIVE_NODE_ITEM_ORDER) ? PROP_ALTERNATIVE_NODE_ITEM_ORDER : PROP_NODE_ITEM_ORDER);
+}
+
+static double controlPercentOf(const Xml& data)
+{
+    if (const double percent = measureOf(data, PROP_CONTROL_PERCENT); percent != 0)
+        return percent;
+    const QString subType = data.attribute(PROP_DIAGRAM_SUB_TYPE);
+    return subType == STR_DIAGONAL_BOTTOM_TO_TOP || subType == STR_DIAGONAL_TOP_TO_BOTTOM ? 40 : 10;
+}
+
+static void readConnectors(LayoutSettings& settings, const Xml& data)
+{
+    const bool hasRoom = settings.diagramAlignment != STR_OVERLAPPING && !isFreeType(settings.diagramType) && settings.noOfNodes != 1;
+    settings.isAnimateElement = data.flag(PROP_ANIMATE_ELEMENT) && (hasRoom || settings.diagramType == STR_CIRCULAR);
+    settings.animateElementEdge = data.attribute(PROP_ANIMATE_ELEMENT_EDGES);
+    settings.isAnimateElementEdges = settings.isAnimateElement && !settings.animateElementEdge.isEmpty();
+}
+
+static void readOptionalParts(LayoutSettings& settings, const Xml& data, const Xml& diagramTemplate)
+{
+    const QString picture = data.attribute(PROP_IMAGEPLACEHOLDER);
+    settings.isImagePlaceHolder = isSwitchedOn(picture);
+    settings.imagePlacement = partOf(picture, 1);
+    settings.isCustomShape = isSwitchedOn(data.attribute(PROP_CUSTOM_SHAPE));
+
+    const QString holder = data.attribute(PROP_ADDITIONAL_HOLDER);
+    settings.isAdditionalHolder = isSwitchedOn(holder);
+    settings.additionalHolderType = partOf(holder, 1);
+    if (settings.additionalHolderType.isEmpty())
+        settings.additionalHolderType = entryOf(diagramTemplate.attribute(PROP_SUPPORTED_ADDITIONAL_HOLDER));
+}
+
+// Numbers and plain texts count as holders.
+static void countItems(LayoutSettings& settings, const Xml& metadata)
+{
+    static const QStringList uncounted = { PROP_CUSTOM_SHAPE, STR_SWF, STR_HIGHLIGHT };
+    static const QStringList texts = { STR_PLACEHOLDER_TEXT, STR_SECONDARY_TEXT, STR_TITLE, STR_SUB_TITLE, STR_BODY };
+    for (const Xml& item : itemsOfNode(metadata, 1)) {
+        if (settings.isAdditionalHolder && item.flag(PROP_ADDITIONAL_HOLDER))
+            settings.additionalItemID = item.attribute(PROP_NODE_ITEM_ID);
+        const QString type = item.attribute(PROP_TYPE);
+        if (isSwitchedOff(item) || uncounted.contains(type) || isCustomImage(item))
+            continue;
+        ++settings.noOfItems;
+        if (texts.contains(type) || item.flag(PROP_PRIMARY_TYPE) || item.flag(PROP_SECONDARY_TYPE))
+            ++settings.noOfTextItems;
+    }
+    settings.noOfPlaceHolderItems = settings.noOfItems - settings.noOfTextItems;
+}
+
+static void readGrid(LayoutSettings& settings, const Xml& data, const Xml& diagramTemplate)
+{
+    settings.diagramLayout = data.attribute(PROP_DIAGRAM_LAYOUT);
+    settings.additionalNodeLayout = diagramTemplate.attribute(PROP_ADDITIONAL_NODE_LAYOUT);
+    settings.arrNodeItem = data.attribute(PROP_NODE_LAYOUT).split(u',');
+    if (settings.diagramLayout.isEmpty() || settings.diagramType == STR_CIRCULAR)
+        return;
+    for (const QString& entry : diagramTemplate.attribute(PROP_NODE_ITEM_ORDER).split(u',', Qt::SkipEmptyParts)) {
+        if (const double node = toNumber(entry); node <= settings.noOfNodes)
+            settings.arrNodeOrder.append(toInteger(std::max(node, 0.0)));
+    }
+}
+
+static QStringList turnedSegmentTypesOf(const Xml& diagramTemplate)
+{
+    static const std::pair<QString, QString> selections[] = {
+        { STR_ICONHOLDER, PROP_SELECTED_NODES_ICON_PLACEHOLDER },
+        { STR_IMAGEHOLDER, PROP_SELECTED_NODES_IMAGE_PLACEHOLDER },
+        { STR_TEXTHOLDER, PROP_SELECTED_NODES_TEXT_PLACEHOLDER },
+        { STR_MULTIPLEHOLDER, PROP_SELECTED_NODES_MULTIPLE_HOLDER },
+        { STR_SHAPE, PROP_SELECTED_NODES_SHAPE },
+    };
+    QStringList types;
+    for (const auto& [type, selection] : selections) {
+        if (partOf(diagramTemplate.attribute(selection), 1) == u"Node")
+            types.append(type);
+    }
+    return types;
+}
+
+LayoutSettings readLayoutSettings(const Xml& diagramData, const Xml& diagramTemplate, QSizeF size)
+{
+    LayoutSettings settings;
+    const QSizeF box = graphicAreaOf(diagramData, diagramTemplate, size);
+    settings.width = box.width() - 1;
+    settings.height = box.height() - 1;
+    settings.graphicWidth = size.width() - 1;
+    settings.graphicHeight = size.height() - 1;
+    settings.diagramWidth = diagramData.integer(PROP_W);
+    settings.diagramHeight = diagramData.integer(PROP_H);
+    settings.noOfNodes = nodeCountOf(diagramData.attribute(PROP_DEFAULT_NODE));
+
+    settings.diagramName = diagramData.attribute(PROP_DIAGRAM_NAME);
+    settings.diagramType = diagramData.attribute(PROP_DIAGRAM_TYPE);
+    settings.diagramSubType = diagramData.attribute(PROP_DIAGRAM_SUB_TYPE);
+    settings.diagramAlignment = diagramData.attribute(PROP_DIAGRAM_ALIGNMENT);
+    settings.defaultStyle = diagramData.attribute(PROP_DEFAULT_STYLE);
+    settings.diagramNodeOrder = nodeItemOrderOf(diagramData);
+    settings.primarySecondaryType = diagramTemplate.attribute(PROP_PRIMARY_SECONDARY_TYPE);
+    settings.controlPercent = controlPercentOf(diagramData);
+    settings.isDiagramReverse = diagramData.flag(PROP_DIAGRAM_REVERSE);
+    settings.isLayoutGap = diagramData.attribute(PROP_LAYOUT_GAP) != u"false";
+    settings.isListCategory = diagramTemplate.flag(PROP_IS_LIST);
+    settings.turnedSegmentTypes = turnedSegmentTypesOf(diagramTemplate);
+
+    readConnectors(settings, diagramData);
+    readOptionalParts(settings, diagramData, diagramTemplate);
+    countItems(settings, metadataOf(diagramData));
+    readGrid(settings, diagramData, diagramTemplate);
+    return settings;
+}
+
+QSizeF graphicAreaOf(const Xml& diagramData, const Xml& diagramTemplate, QSizeF size)
+{
+    if (!diagramTemplate.flag(PROP_GRAPHIC_AREA))
+        return size;
+    const Xml areas = DiagramDataModel::instance().xmlDiagramLayout.current().childWith(PROP_NAME, u"LinearGraphicArea"_s);
+    const Xml entry = areas.childWith(PROP_NAME, diagramData.attribute(PROP_DIAGRAM_NAME))
+                          .childWith(PROP_NAME, diagramData.attribute(PROP_DIAGRAM_SUB_TYPE));
+    const QString shares = entry.attribute(u"area"_s).split(u';').value(nodeCountOf(diagramData.attribute(PROP_DEFAULT_NODE)) - 1);
+    const auto share = [&](int index) {
+        const double percent = toNumber(entryOf(shares, index));
+        return std::isfinite(percent) && percent > 0 ? percent / 100 : 1;
+    };
+    return { size.width() * share(0), size.height() * share(1) };
+}
+
+} // namespace rillex::diagrams
