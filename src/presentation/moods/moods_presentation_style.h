@@ -34,6 +34,7 @@ public:
     // Parts; null where the clip has none
     Clip* getRootMovieClip(Clip* clip, int background) const;
     Clip* getSlideBaseMovieClip(int background, Clip* clip) const;
+    QList<Clip*> associatedParts(Clip* clip) const; // the masks, or the clips that take turns
     void playAssosciatedMovieClipsFrame(Clip* clip, int frame, const QStringList& fromTheirStart = {}) const;
     void playAssosciatedMovieClips(Clip* clip) const;
     void stopAssosciatedMovieClips(Clip* clip) const;
@@ -52,7 +53,6 @@ public:
     void clearIndices() { _referenceIndex = 0; }
 
 private:
-    QList<Clip*> associatedParts(Clip* clip) const;
     int looped(int position) const { return position >= _maxBgCount ? loop : position; }
     QStringList framesOf(int position) const;
 

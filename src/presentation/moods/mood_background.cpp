@@ -1,0 +1,47 @@
+#include "presentation/moods/mood_background.h"
+
+#include "presentation/moods/doc_moods.h"
+#include "presentation/slide/slide.h"
+
+namespace rillex::presentation {
+
+static void showOnly(const MoodsPresentationStyle& style, Clip& root, int background)
+{
+    for (int other = 1; other <= style.maxReferenceBGCount(); ++other) {
+        if (Clip* timeline = style.getRootMovieClip(&root, other); timeline && timeline != &root)
+            timeline->setVisible(other == background);
+    }
+}
+
+void MoodBackground::show(Slide& slide, int position, Entrance entrance)
+{
+    const Ref<MoodsPresentationStyle> style = slide.moodsModel() ? slide.moodsModel()->presentationStyle : nullptr;
+    Clip* root = style ? style->presentationSWFContent.get() : nullptr;
+    const int background = style ? style->getReferenceBGIndex(position) : 0;
+    Clip* timeline = root ? style->getRootMovieClip(root, background) : nullptr;
+    removeChildren();
+    slide.showSlideBackground(!timeline);
+    if (!timeline)
+        return;
+
+    addChild(root);
+    root->stop();
+    root->setMeasuredWidth(slide.width());
+    root->setMeasuredHeight(slide.height());
+    showOnly(*style, *root, background);
+    style->applySlideColors(root, background, &slide);
+    style->resetAssociatedMovieClipTimeLine(root);
+
+    const int first = style->getMovieClipStartFrame(position);
+    const int last = style->getMovieClipEndFrame(position);
+    const bool plays = entrance == Entrance::Play;
+    if (style->type == MoodsPresentationStyle::Mask) {
+        for (Clip* mask : style->associatedParts(root))
+            plays ? mask->playTo(mask->totalFrames()) : mask->goToAndStop(mask->totalFrames());
+    }
+    timeline->goToAndStop(plays ? first : last);
+    if (plays)
+        timeline->playTo(last);
+}
+
+} // namespace rillex::presentation
