@@ -2,7 +2,7 @@
 
 #include "app/device_service.h"
 #include "app/scale_factor.h"
-#include "app/screens/spinner_skins.h"
+#include "app/screens/common/looks/spinner_skins.h"
 #include "app/top_level_application.h"
 #include "app/vx_mobile_preloader.h"
 #include "custom/model/editor_model.h"
@@ -18,6 +18,7 @@
 #include "suite/air_web_controller.h"
 #include "ui/model/vx_elements_model.h"
 #include "ui/ui_classes.h"
+#include "ui/utils/vx.h"
 
 namespace rillex::app {
 
@@ -51,16 +52,22 @@ void BaseApplication::updateDisplayList(double width, double height)
 void BaseApplication::initApp()
 {
     JQModel::instance().strBaseURL = deviceServiceAddress();
-    applyStyles(scaleFactorFor(Device::current()));
-    chooseFolders();
+    updateOS();
+    applyStyles();
     setUpSuite();
     _main->setAppStage(this);
     pressButtonsByKey(*stage());
     invocations::setListener({ this, &BaseApplication::onInvoke }); // the first one has been waiting
 }
 
+void BaseApplication::updateOS()
+{
+    scaleFactor = scaleFactorFor(Device::current());
+    chooseFolders();
+}
+
 // The toolkit builds its named styles at scale 1; its views scale what they take from them.
-void BaseApplication::applyStyles(double scaleFactor)
+void BaseApplication::applyStyles()
 {
     ui::declareClasses();
     ui::VXElementsModel& elements = ui::VXElementsModel::instance();
@@ -70,6 +77,8 @@ void BaseApplication::applyStyles(double scaleFactor)
     EditorModel& toolkit = EditorModel::instance();
     toolkit.fnGetColor = &JQUtils::getColor;
     toolkit.fnGetTextStyle = [](const QString& name, bool variant) { return JQUtils::getTextStyle(name, variant); };
+    toolkit.fnGetLabel = &ui::VX::gtLbl;
+    toolkit.fnGetToolTip = &ui::VX::gtTlp;
     toolkit.isMac = false;
     custom::EditorStyleModel::instance().applyOrvaneStyles(elements.applicationScaleRatio());
 

@@ -19,13 +19,17 @@ public:
 
     TopLevelApplication* main() const { return _main.get(); } // null before the children are there
 
+    double scaleFactor = 1;
+    // Chooses the scale factor and the folders anew. Only the start hands the factor on to the styles.
+    void updateOS();
+
 protected:
     void createChildren() override;
     void updateDisplayList(double width, double height) override;
 
 private:
     void initApp();
-    void applyStyles(double scaleFactor);
+    void applyStyles();
     void chooseFolders();
     void setUpSuite();
     void onInvoke();

@@ -19,6 +19,7 @@ void HiveCommand::execute()
         .method = urlRequestMethod,
         .effect = command.startsWith(u"get"_s) ? Effect::Reads : Effect::Changes,
         .idleSeconds = idleSeconds,
+        .longestSeconds = longestSeconds,
     };
     sendRequest(request, [self = Ref(this)](const HttpReply& reply) { self->answered(reply); }, { this, &HiveCommand::progressed });
 }

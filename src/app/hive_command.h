@@ -25,6 +25,7 @@ public:
     HttpMethod urlRequestMethod = HttpMethod::Get;
     bool resultIsJSON = true; // else XML
     int idleSeconds = 30; // that it waits for a service that stays silent
+    int longestSeconds = 60; // for one that sends a byte now and then
     QString progressMessage = u"Processing.."_s; // for a sender that shows one
 
     void execute();

@@ -2,17 +2,17 @@
 
 #include "app/app_model.h"
 #include "app/device_service.h"
-#include "app/screens/billing_screen.h"
-#include "app/screens/dash_board_screen.h"
-#include "app/screens/device_gallery.h"
-#include "app/screens/device_registration_screen.h"
-#include "app/screens/login_screen.h"
-#include "app/screens/motor_gallery.h"
-#include "app/screens/progress_bar.h"
-#include "app/screens/side_panel.h"
-#include "app/screens/usage_screen.h"
-#include "app/screens/user_alerts_controller.h"
-#include "app/screens/user_registration_screen.h"
+#include "app/screens/billing/billing_screen.h"
+#include "app/screens/dashboard/dash_board_screen.h"
+#include "app/screens/tanks/device_gallery.h"
+#include "app/screens/account/device_registration_screen.h"
+#include "app/screens/account/login_screen.h"
+#include "app/screens/motors/motor_gallery.h"
+#include "app/screens/common/progress_bar.h"
+#include "app/screens/dashboard/side_panel.h"
+#include "app/screens/usage/usage_screen.h"
+#include "app/screens/common/user_alerts_controller.h"
+#include "app/screens/account/user_registration_screen.h"
 #include "app/signed_in_user.h"
 #include "presentation/model/jq_model.h"
 #include "runtime/asset/artwork_library.h"
@@ -21,6 +21,8 @@
 #include "runtime/storage/settings.h"
 #include "suite/air_web_controller.h"
 #include "suite/manage_model.h"
+
+#include <QUrl>
 
 namespace rillex::app {
 
@@ -136,7 +138,8 @@ void TopLevelApplication::deviceSelected(DataEvent& event)
 
 static void openContactPage()
 {
-    if (!openInBrowser(setting(u"contact-page"_s)))
+    const QString page = setting(u"contact-page"_s);
+    if (!openInBrowser(page.isEmpty() ? QUrl(deviceServiceAddress()).resolved(u"/contact/"_s).toString() : page))
         UserAlertsController::instance().show({}, {}, u"The contact page can't be opened"_s);
 }
 

@@ -60,11 +60,11 @@ Sprite* Sheet::addPixelCard(const QString& caption, int columns, double height)
     return content;
 }
 
-// As large as the device's pixels are fine, but with room for two columns.
+// As large as the device's pixels are fine and never below 1, but with room for two columns.
 double Sheet::scaleOn(const Stage& stage)
 {
     constexpr double narrowest = 2 * margin + 2 * column + gap + 2 * padding;
-    return std::min(Device::current().dpi / 160, stage.width() / narrowest);
+    return std::min(std::max(1.0, Device::current().dpi / 160), stage.width() / narrowest);
 }
 
 int Sheet::columnsOn(const Stage& stage)

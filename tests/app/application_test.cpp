@@ -1,5 +1,5 @@
 #include "app/base_application.h"
-#include "app/screens/user_alerts_controller.h"
+#include "app/screens/common/user_alerts_controller.h"
 #include "app/vx_mobile_preloader.h"
 #include "local_server.h"
 #include "presentation/model/jq_model.h"

@@ -63,6 +63,10 @@ QString NumberFormatHelper::format(const QString& value, const QString& code)
     if (digits.isEmpty())
         return {};
 
+    constexpr qsizetype longestExact = 16; // with its point
+    if (digits.size() > longestExact && digits.indexOf(u'.') < longestExact - 1 && digits.contains(u'.') && toNumber(digits) >= 1e-6)
+        digits = toText(withoutNoise(toNumber(digits)));
+
     const NumberFormat format(code);
     QString whole = digits.section(u'.', 0, 0);
     QString fraction = digits.section(u'.', 1).left(2);

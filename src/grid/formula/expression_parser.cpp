@@ -14,7 +14,7 @@ Expression ExpressionParser::parse(const QString& formula)
         parser.read(*token);
     while (!parser._groups.empty()) // what is left open ends with the formula
         parser.closeGroup();
-    parser.endOperators(Level::Sum);
+    parser.endOperators(Level::Comparison);
     return parser._expression;
 }
 
@@ -105,12 +105,12 @@ ExpressionParser::Operator ExpressionParser::operatorOf(ExpressionTokenType type
     static const QHash<ExpressionTokenType, Operator> operators {
         { Plus, known(u"+"_s, Level::Sum) },
         { Minus, known(u"-"_s, Level::Sum) },
-        { Equal, known(u"="_s, Level::Sum) },
-        { NotEqual, known(u"<>"_s, Level::Sum) },
-        { LessThan, known(u"<"_s, Level::Sum) },
-        { LessThanOrEqualTo, known(u"<="_s, Level::Sum) },
-        { GreaterThan, known(u">"_s, Level::Sum) },
-        { GreaterThanOrEqualTo, known(u">="_s, Level::Sum) },
+        { Equal, known(u"="_s, Level::Comparison) },
+        { NotEqual, known(u"<>"_s, Level::Comparison) },
+        { LessThan, known(u"<"_s, Level::Comparison) },
+        { LessThanOrEqualTo, known(u"<="_s, Level::Comparison) },
+        { GreaterThan, known(u">"_s, Level::Comparison) },
+        { GreaterThanOrEqualTo, known(u">="_s, Level::Comparison) },
         { Multiply, known(u"*"_s, Level::Product) },
         { Divide, known(u"/"_s, Level::Product) },
         { StringConcat, known(u"&"_s, Level::Product) },
@@ -131,7 +131,7 @@ void ExpressionParser::addPercent()
 
 void ExpressionParser::addOperator(Operator next)
 {
-    const bool beginsTerm = isAtStart() || (_wantsOperand && _operators.back().level == Level::Sum);
+    const bool beginsTerm = isAtStart() || (_wantsOperand && _operators.back().level <= Level::Sum);
     if (next.level == Level::Product && beginsTerm)
         return; // "*2" is 2
     if (_wantsOperand != (next.level == Level::Sign))
@@ -177,7 +177,7 @@ void ExpressionParser::endArgument()
     Group& call = _groups.back();
     if (isAtStart())
         addOperand(Value(QString()));
-    endOperators(Level::Sum);
+    endOperators(Level::Comparison);
     ++call.operandCount;
     if (call.isChoice())
         beginBranch(call);
@@ -192,7 +192,7 @@ void ExpressionParser::closeGroup()
     const bool isEmpty = isAtStart();
     if (isEmpty && !group.isCall())
         throw Error(u"There is nothing in the brackets"_s);
-    endOperators(Level::Sum);
+    endOperators(Level::Comparison);
     if (!isEmpty)
         ++group.operandCount;
     _groups.pop_back();

@@ -6,7 +6,8 @@
 namespace rillex::grid {
 
 // Reads a formula without its leading "=". From the loosest on, operators bind so:
-//     + - = <> < <= > >=    on one level, from the left: 1+2<4 is (1+2)<4
+//     = <> < <= > >=        on one level, from the left
+//     + -
 //     * / &                 on one level, from the left
 //     the signs + and -     -2^2 is -(2^2)
 //     ^                     from the right: 2^3^2 is 2^(3^2)
@@ -17,7 +18,7 @@ public:
     static Expression parse(const QString& formula); // throws an Error
 
 private:
-    enum class Level { Sum, Product, Sign, Power };
+    enum class Level { Comparison, Sum, Product, Sign, Power };
     struct Operator {
         const Formula* formula;
         Level level;

@@ -14,6 +14,9 @@ public:
     using Place = quint64;
     using PlaceOf = std::optional<Place> (*)(const Xml& node); // nothing for a node without a usable place
 
+    // Far beyond any table, and with room for every insertion.
+    static bool isUsable(int index) { return index >= 0 && index < 1 << 30; }
+
     explicit NodeIndex(PlaceOf placeOf) : _placeOf(placeOf) {}
 
     void setContainer(const Xml& container);

@@ -19,7 +19,7 @@ static std::optional<NodeIndex::Place> placeOfCell(const Xml& cell)
 {
     const int row = cell.integer(ATTRIBUTE_ROW_INDEX, -1);
     const int column = cell.integer(ATTRIBUTE_COLUMN_INDEX, -1);
-    return isValidCellIndex(row, column) ? std::optional(placeAt(row, column)) : std::nullopt;
+    return NodeIndex::isUsable(row) && NodeIndex::isUsable(column) ? std::optional(placeAt(row, column)) : std::nullopt;
 }
 
 TableCellModel::TableCellModel(CellModel& table) : BaseTableModel(table), _index(placeOfCell) {}

@@ -9,7 +9,7 @@ using namespace GridConstants;
 static std::optional<NodeIndex::Place> placeOfLine(const Xml& node)
 {
     const int index = node.integer(ATTRIBUTE_INDEX, -1);
-    return index < 0 ? std::nullopt : std::optional(NodeIndex::Place(index));
+    return NodeIndex::isUsable(index) ? std::optional(NodeIndex::Place(index)) : std::nullopt;
 }
 
 TableLineModel::TableLineModel(CellModel& table, const Names& names) : BaseTableModel(table), _names(names), _index(placeOfLine) {}

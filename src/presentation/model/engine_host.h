@@ -39,6 +39,7 @@ public:
 
     // Its panels
     virtual void updateControls() {}
+    virtual void setFocus() {}
     virtual void hideFloaterProperties() {}
     virtual void showImageEditorPopup() {}
     virtual void addTransformTool(DisplayObject* /*tool*/) {}
@@ -108,6 +109,7 @@ public:
 
     virtual void showProgressBar(const QString& /*message*/ = u"Loading.."_s) {} // keeps people from doing anything else
     virtual void hideProgressBar() {}
+    virtual void positionVXPopup(DisplayObject& /*popup*/) {}
     virtual void forceClearGarbage() {} // a hint that much has been let go
     virtual DisplayObject* appStage() const { return nullptr; } // as large as the screen
     virtual double applicationScaleRatio() const { return 1; } // of the slides' texts

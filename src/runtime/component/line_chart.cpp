@@ -142,7 +142,7 @@ Ref<Component> LineChart::createMarker(const Ref<ChartHit>& hit)
     return marker;
 }
 
-// A round step that gives some five lines. A range without values, or with one value, still has a height.
+// A round step that gives some five labels. A range without values, or with one value, still has a height.
 LineChart::Scale LineChart::valueScale(const QList<ChartPoint>& points)
 {
     double least = 0;
@@ -231,11 +231,8 @@ void LineChart::drawAxes(const QRectF& plot, const Scale& values)
     _axes->removeChildren();
     Graphics& graphics = _axes->graphics();
     graphics.clear();
-    graphics.setLine(1, 0xebebeb);
     for (double value = values.from; value <= values.to + values.step / 2; value += values.step) {
         const double y = std::floor(plot.bottom() - plot.height() * (value - values.from) / (values.to - values.from)) + 0.5;
-        graphics.moveTo(plot.left(), y);
-        graphics.lineTo(plot.right(), y);
         addAxisLabel(toText(std::round(value * 1e6) / 1e6), { plot.left() - 6, y }, 1);
     }
     graphics.setLine({ .width = 0, .caps = LineStyle::Caps::None });

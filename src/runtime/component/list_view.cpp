@@ -12,12 +12,14 @@ public:
     }
 
     Component& view() override { return *this; }
-    QSizeF contentSize() const override { return { width(), _list ? _list->rowHeight() * count() : 0 }; }
-    QPointF scrollPosition() const override { return { 0, _position }; }
+    QSizeF contentSize() const override { return _list ? _list->turned(QSizeF(room().width(), length())) : QSizeF(); }
+    QPointF scrollPosition() const override { return _list ? _list->turned(QPointF(0, _position)) : QPointF(); }
 
     void setScrollPosition(QPointF position) override
     {
-        const double kept = std::clamp(std::floor(position.y()), 0.0, std::max(0.0, contentSize().height() - height()));
+        if (!_list)
+            return;
+        const double kept = std::clamp(std::floor(_list->turned(position).y()), 0.0, std::max(0.0, length() - room().height()));
         if (kept == _position)
             return;
         _position = kept;
@@ -43,7 +45,7 @@ public:
             row->setLabel(u"X"_s);
             addChild(row);
             row->validateNow();
-            _measured = row->preferredHeight();
+            _measured = _list->_isAcross ? row->preferredWidth() : row->preferredHeight();
             removeChild(row);
         }
         return _measured > 0 ? _measured : 30;
@@ -61,20 +63,23 @@ protected:
     {
         Component::updateDisplayList(width, height);
         setClipRect(QRectF(0, 0, width, height));
-        setScrollPosition({ 0, _position });
+        setScrollPosition(scrollPosition());
         placeRows();
     }
 
 private:
     int count() const { return _list && _list->_items ? int(_list->_items->size()) : 0; }
+    double length() const { return std::max(0.0, _list->pitch() * count() - _list->_gap); }
+    QSizeF room() const { return _list->turned(QSizeF(width(), height())); }
 
     void placeRows()
     {
         if (!_list)
             return;
-        const double rowHeight = _list->rowHeight();
-        const int first = std::max(0, int(_position / rowHeight));
-        const int end = std::min(count(), int(std::ceil((_position + height()) / rowHeight)));
+        const double pitch = _list->pitch();
+        const QSizeF size = _list->turned(QSizeF(room().width(), _list->rowHeight()));
+        const int first = std::max(0, int(_position / pitch));
+        const int end = std::min(count(), int(std::ceil((_position + room().height()) / pitch)));
         for (auto row = _shown.begin(); row != _shown.end();) {
             if (row.key() >= first && row.key() < end) {
                 ++row;
@@ -95,8 +100,9 @@ private:
             if (!row)
                 row = fill(index);
             row->setVisible(true);
-            row->setActualSize(width(), rowHeight);
-            row->move(0, index * rowHeight - _position);
+            row->setActualSize(size.width(), size.height());
+            const QPointF place = _list->turned(QPointF(0, index * pitch - _position));
+            row->move(place.x(), place.y());
         }
     }
 
@@ -149,8 +155,25 @@ void ListView::createChildren()
 {
     Component::createChildren();
     _scroller = addChild(make<Scroller>());
-    _scroller->setStyle(u"horizontalScrollPolicy"_s, u"off"_s);
+    allowScrolling();
     _scroller->setViewport(_rows);
+}
+
+void ListView::allowScrolling()
+{
+    _scroller->setStyle(u"horizontalScrollPolicy"_s, _isAcross ? u"auto"_s : u"off"_s);
+    if (_isAcross)
+        _scroller->setStyle(u"verticalScrollPolicy"_s, u"off"_s);
+}
+
+void ListView::setLayout(const LineLayout& layout)
+{
+    _gap = std::max(0.0, layout.gap);
+    _isAcross = layout.direction == LineLayout::Direction::Horizontal;
+    if (_scroller)
+        allowScrolling();
+    _rows->reset();
+    invalidateSize();
 }
 
 void ListView::setDataProvider(const Ref<List>& items)
@@ -239,7 +262,7 @@ void ListView::keyPressed(KeyEvent& event)
 void ListView::scrollToIndex(int index)
 {
     if (_scroller && index >= 0)
-        _scroller->reveal({ 0, index * rowHeight(), 1, rowHeight() });
+        _scroller->reveal({ turned(QPointF(0, index * pitch())), turned(QSizeF(1, rowHeight())) });
 }
 
 ItemRenderer* ListView::rowAt(int index) const
@@ -250,7 +273,8 @@ ItemRenderer* ListView::rowAt(int index) const
 void ListView::measure()
 {
     const qsizetype rows = _items ? std::min<qsizetype>(_items->size(), 6) : 1;
-    setMeasuredSize(150, rows * rowHeight());
+    const QSizeF size = turned(QSizeF(150, rows * pitch() - _gap));
+    setMeasuredSize(size.width(), size.height());
 }
 
 void ListView::updateDisplayList(double width, double height)

@@ -21,6 +21,8 @@ public:
     void setRowFactory(const RowFactory& create);
     double rowHeight() const;
     void setRowHeight(double height);
+    // Rows follow each other in its direction and with its gap; side by side, rowHeight() is their width.
+    void setLayout(const LineLayout& layout);
     void setKeepsRows(bool keeps); // one for each item, for as long as the items stay
     void setSelectOn(SelectOn when) { _selectOn = when; } // a press would also select where somebody only scrolls
 
@@ -40,6 +42,11 @@ protected:
 
 private:
     class Rows;
+    double pitch() const { return rowHeight() + _gap; }
+    // Between "across the rows" and "along them", and the screen's axes; both ways.
+    QPointF turned(QPointF point) const { return _isAcross ? point.transposed() : point; }
+    QSizeF turned(QSizeF size) const { return _isAcross ? size.transposed() : size; }
+    void allowScrolling();
     void selectByUser(int index);
     void keyPressed(KeyEvent& event);
 
@@ -47,6 +54,8 @@ private:
     QString _labelField = u"label"_s;
     RowFactory _create;
     double _rowHeight = 0; // 0: what a row measures
+    double _gap = 0;
+    bool _isAcross = false;
     int _selectedIndex = -1;
     bool _keepsRows = false;
     SelectOn _selectOn = SelectOn::Click;

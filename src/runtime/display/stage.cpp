@@ -25,6 +25,12 @@ void Stage::resize(QSize size)
     dispatch(Event::Resize);
 }
 
+void Stage::setAspectRatio(AspectRatio ratio)
+{
+    if (std::exchange(_aspectRatio, ratio) != ratio)
+        dispatch(AspectRatioAsked);
+}
+
 void Stage::setBackground(quint32 color)
 {
     if (color == _background)

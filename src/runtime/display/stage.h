@@ -7,6 +7,8 @@ namespace rillex {
 class PointerInput;
 class Renderer;
 
+enum class AspectRatio { Any, Portrait, Landscape };
+
 // The root of everything displayed. One stage pixel is one pixel of the screen. The host feeds it with input and shows
 // its picture.
 class Stage : public Sprite {
@@ -18,6 +20,13 @@ public:
     double width() const override { return _size.width(); }
     double height() const override { return _size.height(); }
     void resize(QSize size); // tells Event::Resize
+
+    // Asks the host to turn the screen; it tells AspectRatioAsked. A window on a desktop stays as it is.
+    AspectRatio aspectRatio() const { return _aspectRatio; }
+    void setAspectRatio(AspectRatio ratio);
+    inline static const QString AspectRatioAsked = u"aspectRatioAsked"_s;
+
+    bool isHidden = false; // the host says so while nobody can see the stage: what only pleases the eye may rest then
 
     quint32 background() const { return _background; }
     void setBackground(quint32 color);
@@ -59,6 +68,7 @@ private:
     void focusLeavesStage();
 
     QSize _size;
+    AspectRatio _aspectRatio = AspectRatio::Any;
     quint32 _background = 0xffffff;
     Weak<InteractiveObject> _focus;
     Weak<Sprite> _tabScope;

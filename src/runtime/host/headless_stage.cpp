@@ -14,6 +14,14 @@
 
 namespace rillex {
 
+// As a phone does.
+static void turnAsAsked(Stage& stage)
+{
+    const bool isWide = stage.width() > stage.height();
+    if (stage.aspectRatio() == (isWide ? AspectRatio::Portrait : AspectRatio::Landscape))
+        stage.resize(stage.size().transposed());
+}
+
 HeadlessStage::HeadlessStage() : HeadlessStage(Setup()) {}
 
 HeadlessStage::HeadlessStage(const Setup& setup)
@@ -23,6 +31,7 @@ HeadlessStage::HeadlessStage(const Setup& setup)
     seedRandom(setup.seed);
     setBrowser([](const QString&) { log(u"A page was opened in the browser"_s); });
     _stage = make<Stage>(setup.size);
+    _stage->addEventListener(Stage::AspectRatioAsked, [stage = _stage.get()](Event&) { turnAsAsked(*stage); });
 }
 
 HeadlessStage::~HeadlessStage()

@@ -89,6 +89,7 @@ void Window::present(const QList<QRect>& areas)
 
 void Window::exposeEvent(QExposeEvent*)
 {
+    _stage->isHidden = !isExposed();
     if (isExposed()) {
         fitStage();
         Frames::runNow();

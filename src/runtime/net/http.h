@@ -31,6 +31,7 @@ struct HttpRequest {
     Cookies cookies = Cookies::No; // kept for all requests that ask for them, until the application ends
     int connectSeconds = 15;
     int idleSeconds = 30; // without a byte in either direction
+    int longestSeconds = 0; // in all; 0: as long as bytes come
     qint64 largestReply = 256 << 20;
     // Takes the body of a successful answer piece by piece, in the place of the reply. The total is 0 where it is not known.
     Callback<const QByteArray&, qint64 /*total*/> received {};

@@ -81,6 +81,7 @@ void Transfer::prepare(CURLSH* cookies)
     }
 
     curl_easy_setopt(_handle, CURLOPT_CONNECTTIMEOUT, long(_request.connectSeconds));
+    curl_easy_setopt(_handle, CURLOPT_TIMEOUT, long(_request.longestSeconds));
     curl_easy_setopt(_handle, CURLOPT_LOW_SPEED_LIMIT, 1L);
     curl_easy_setopt(_handle, CURLOPT_LOW_SPEED_TIME, long(_request.idleSeconds));
     // Otherwise the end of a request waits for a name server that does not answer, and the window with it.

@@ -101,6 +101,11 @@ int toInteger(double number)
     return static_cast<int>(static_cast<quint32>(static_cast<qint64>(wrapped)));
 }
 
+double withoutNoise(double number)
+{
+    return number == std::trunc(number) || std::isnan(number) ? number : QString::number(number, 'g', 15).toDouble();
+}
+
 double roundHalfUp(double number)
 {
     const double whole = std::floor(number);

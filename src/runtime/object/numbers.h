@@ -20,6 +20,9 @@ inline int toInteger(QStringView text) { return toInteger(toNumber(text)); }
 // To the nearest whole number, halves upward: 6.5 gives 7, -2.5 gives -2.
 double roundHalfUp(double number);
 
+// To 15 significant digits: what lies beyond is the noise of binary fractions, as in 0.7 + 0.1.
+double withoutNoise(double number);
+
 // 24-bit colour from a text such as "0xff543e", "#ff543e" or a decimal number.
 quint32 toColor(QStringView text);
 

@@ -32,6 +32,7 @@ public:
     double labelOpacity() const { return this->style(u"labelOpacity"_s).toNumber(); }
     void setLabelOpacity(double opacity) { this->setStyle(u"labelOpacity"_s, opacity); }
     void setToolTip(const QString& text) override;
+    const PropertyTable& properties() const override;
 
 protected:
     void setColorStyle(const QString& key, const QString& colorName);

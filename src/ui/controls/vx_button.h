@@ -10,6 +10,7 @@ public:
     VXButton();
 
     void move(double x, double y) override; // on whole pixels
+    const PropertyTable& properties() const override;
 
     QString type = BTN_TYPE_SIMPLE;
     int leftPadding = 2; // of a button that shows nothing but an icon and is as wide as it

@@ -81,7 +81,7 @@ void VXTextField::setEditable(bool editable)
     txtLabel->setSelectable(editable);
     txtLabel->setAcceptsPointer(editable);
     if (stage())
-        stage()->setFocus(editable ? txtLabel : nullptr);
+        stage()->setFocus(editable ? txtLabel.get() : nullptr);
     drawBG();
 }
 
@@ -143,7 +143,19 @@ Ref<Record> VXTextField::entry() const
 void VXTextField::setTextFieldStyleName(const QString& name)
 {
     _styleName = name;
+    for (TextField* line : { txtPrompt, txtLabel }) {
+        if (!line->parent())
+            addChild(line);
+    }
     resize();
+}
+
+void VXTextField::clear()
+{
+    for (TextField* line : { txtPrompt, txtLabel }) {
+        line->setText({});
+        line->removeFromParent();
+    }
 }
 
 void VXTextField::setDefaultTextFormat(const TextFormat& format)
@@ -225,6 +237,13 @@ const PropertyTable& VXTextField::properties() const
         accessor<&VXTextField::textFieldStyleName, &VXTextField::setTextFieldStyleName>(u"textFieldStyleName"_s),
         accessor<&VXTextField::wordWrap, &VXTextField::setWordWrap>(u"wordWrap"_s),
         accessor<&VXTextField::multiLine, &VXTextField::setMultiLine>(u"multiLine"_s),
+        accessor<&VXTextField::fontFamily, &VXTextField::setFontFamily>(u"fontFamily"_s),
+        accessor<&VXTextField::fontSize, &VXTextField::setFontSize>(u"fontSize"_s),
+        accessor<&VXTextField::color, &VXTextField::setColor>(u"color"_s),
+        accessor<&VXTextField::isBold, &VXTextField::setBold>(u"bold"_s),
+        accessor<&VXTextField::maxChar, &VXTextField::setMaxChar>(u"maxChar"_s),
+        accessor<&VXTextField::restrict, &VXTextField::setRestrict>(u"restrict"_s),
+        accessor<&VXTextField::dispAsPassword, &VXTextField::setDispAsPassword>(u"dispAsPassword"_s),
     });
     return table;
 }

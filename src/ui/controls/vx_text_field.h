@@ -22,14 +22,15 @@ public:
     VXTextField();
     explicit VXTextField(const Setup& setup);
 
-    TextField* const txtPrompt; // children
-    TextField* const txtLabel;
+    const Ref<TextField> txtPrompt; // children
+    const Ref<TextField> txtLabel;
 
     // Text
     QString text() const; // "" also while it equals the prompt
     void setText(const QString& text);
     const QString& prompt() const { return _prompt; }
     void setPrompt(const QString& prompt);
+    int maxChar() const { return txtLabel->maxLength(); }
     void setMaxChar(int count) { txtLabel->setMaxLength(count); }
     const QString& restrict() const { return txtLabel->allowedCharacters(); } // see TextField::allowedCharacters()
     void setRestrict(const QString& characters) { txtLabel->setAllowedCharacters(characters); }
@@ -43,6 +44,10 @@ public:
     void setTextFieldStyleName(const QString& name); // the format stays as it is
     const TextFormat& defaultTextFormat() const { return _format; }
     void setDefaultTextFormat(const TextFormat& format); // what it does not set stays
+    QString fontFamily() const { return _format.family.value_or(QString()); }
+    int fontSize() const { return toInteger(_format.size.value_or(0)); }
+    quint32 color() const { return _format.color.value_or(0); } // the style decides what shows
+    bool isBold() const { return _format.bold.value_or(false); }
     void setFontFamily(const QString& family) { setDefaultTextFormat({ .family = family }); }
     void setFontSize(int size) { setDefaultTextFormat({ .size = size }); }
     void setColor(quint32 color) { setDefaultTextFormat({ .color = color }); }
@@ -50,6 +55,7 @@ public:
     void setFontStyle(const QString& style); // "regular", "bold" or "italic"
     void setTextAlign(const QString& align) { setDefaultTextFormat({ .align = textAlign(align) }); }
     void setStyle(const QString& name, const Value& value) { setProperty(name, value); }
+    void clear(); // empties both lines and takes them away, until a style name is set
 
     // Size and place, on whole pixels
     double width() const override { return _width; }

@@ -10,6 +10,7 @@ public:
     VXToggleButton() : StyledButton(u"black"_s) {}
 
     void setSelectionColor(const QString& name); // the style "selectionColor"
+    const PropertyTable& properties() const override;
 
     QString positionInButtonBar = u"middle"_s; // "first", "middle" or "last"
 
@@ -27,10 +28,5 @@ public:
     static constexpr int BTN_HEIGHT_40 = 40;
     static constexpr int BTN_HEIGHT_48 = 36;
 };
-
-inline void VXToggleButton::setSelectionColor(const QString& name)
-{
-    setColorStyle(u"selectionColor"_s, name);
-}
 
 } // namespace rillex::ui

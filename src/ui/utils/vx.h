@@ -13,6 +13,7 @@ public:
     static QString gtTlp(const QString& node, const QString& component) { return getToolTipText(node, component); }
     static void alcv(DisplayObject* object, const DisplayObject* container) { alignCenterV(object, container); }
     static void alch(DisplayObject* object, const DisplayObject* container) { alignCenterH(object, container); }
+    static const std::type_info& classOf(const QString& key); // "st" or "bs"; an Error for any other
     static Ref<VXButton> newButton(const QString& label, const Value& icon = {}, const QString& styleName = u""_s, double width = 100);
 };
 

@@ -18,6 +18,10 @@ class StyledText;
 class TextField;
 } // namespace rillex
 
+namespace rillex {
+class LineLayout;
+}
+
 namespace rillex::ui {
 
 class PLabel;
@@ -119,7 +123,8 @@ public:
     static Ref<VXDropDownList> createVXDropdownList(const QString& styleName, const QString& openButtonStyleName);
     static Ref<VXTextField> createVXTextFeild(double width, double height);
     static Ref<VXTabBar> tabBar(const QString& buttonStyle, const Ref<List>& items, double height = 0, double width = 0);
-    static Ref<ListView> list(const Ref<List>& items, const std::function<Ref<ItemRenderer>()>& createRow); // named "listContent"
+    static Ref<ListView> list(const Ref<List>& items, const std::function<Ref<ItemRenderer>()>& createRow,
+        const LineLayout* layout = nullptr); // named "listContent"
 
     static bool isMAC();
     static Xml gtGlobalElementDropShadow(); // the filter of a document's elements

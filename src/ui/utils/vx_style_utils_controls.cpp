@@ -1,3 +1,4 @@
+#include "ui/model/vx_button_style.h"
 #include "runtime/component/list_view.h"
 #include "ui/controls/vx_check_box.h"
 #include "ui/controls/vx_drop_down_list.h"
@@ -78,12 +79,21 @@ Ref<VXTabBar> VXStyleUtils::tabBar(const QString& buttonStyle, const Ref<List>& 
     return bar;
 }
 
-Ref<ListView> VXStyleUtils::list(const Ref<List>& items, const std::function<Ref<ItemRenderer>()>& createRow)
+const std::type_info& VX::classOf(const QString& key)
+{
+    if (key != u"st"_s && key != u"bs"_s)
+        throw Error(u"There is no class for the key "_s + key);
+    return key == u"st"_s ? typeid(VXStyleUtils) : typeid(VXButtonStyle);
+}
+
+Ref<ListView> VXStyleUtils::list(const Ref<List>& items, const std::function<Ref<ItemRenderer>()>& createRow, const LineLayout* layout)
 {
     auto view = make<ListView>();
     view->setName(u"listContent"_s);
     view->setStyle(u"textAlign"_s, u"center"_s);
     view->setRowFactory(createRow);
+    if (layout)
+        view->setLayout(*layout);
     view->setKeepsRows(true);
     view->setDataProvider(items);
     return view;

@@ -16,9 +16,16 @@ bool VXStyleUtils::isBelongs(const DisplayObject* object, const DisplayObject* a
     return object && object->isWithin(ancestor);
 }
 
+// "com.tavro.orvane.view.components.controls::VXDropDownList" names "ui::VXDropDownList": packages are not our namespaces.
+static bool isOfClass(const DisplayObject& object, const QString& name)
+{
+    const auto bare = [](const QString& qualified) { return qualified.section(u"::"_s, -1); };
+    return name.contains(u'.') ? bare(object.className()) == bare(name) : object.className() == name;
+}
+
 bool VXStyleUtils::isBelongsByClassName(const DisplayObject* object, const QString& className)
 {
-    while (object && object->className() != className) {
+    while (object && !isOfClass(*object, className)) {
         const auto* component = as<Component>(object);
         object = component ? component->owner() : object->parent();
     }

@@ -1,13 +1,13 @@
 #include "app/app_model.h"
 #include "app/device_measuring_utils.h"
-#include "app/screens/billing_screen.h"
-#include "app/screens/check_switch_header.h"
-#include "app/screens/custom_line_chart.h"
-#include "app/screens/dash_board_screen.h"
-#include "app/screens/device_gallery.h"
-#include "app/screens/motor_gallery.h"
-#include "app/screens/side_panel.h"
-#include "app/screens/usage_screen.h"
+#include "app/screens/billing/billing_screen.h"
+#include "app/screens/usage/check_switch_header.h"
+#include "app/screens/usage/custom_line_chart.h"
+#include "app/screens/dashboard/dash_board_screen.h"
+#include "app/screens/tanks/device_gallery.h"
+#include "app/screens/motors/motor_gallery.h"
+#include "app/screens/dashboard/side_panel.h"
+#include "app/screens/usage/usage_screen.h"
 #include "custom/events/editor_event.h"
 #include "custom/events/editor_event_constants.h"
 #include "custom/model/editor_model.h"
@@ -19,6 +19,7 @@
 #include "runtime/host/headless_stage.h"
 #include "runtime/host/shown_texts.h"
 #include "runtime/object/json.h"
+#include "runtime/time/frames.h"
 #include "suite/manage_model.h"
 #include "ui/model/vx_elements_model.h"
 #include "ui/utils/vx.h"
@@ -118,7 +119,9 @@ struct DeviceScreens : testing::Test {
                 told += event.type() + u' ' + data[u"device"_s].toText() + data[u"data"_s].toText();
             } });
         }
-        view->setSize(stage->size().width(), stage->size().height());
+        const auto fit = [this] { view->setSize(stage->width(), stage->height()); };
+        stage->addEventListener(Event::Resize, { view.get(), [fit](Event&) { fit(); } });
+        fit();
         stage->addChild(view);
     }
     void leave()
@@ -198,6 +201,8 @@ TEST_F(DeviceScreens, DashboardShowsOneTankAfterAnother)
     EXPECT_EQ(asked(u"getDevices.php"_s), QStringList { u"deviceType=tank&userID=7"_s });
     EXPECT_TRUE(texts().contains(u"75%"_s) && texts().contains(u"Roof"_s));
     EXPECT_EQ(drop->currentFrame(), 15);
+    stage.advance(1500);
+    EXPECT_FALSE(Frames::isRequested()) << "the water has come to rest";
 
     stage.advance(6000);
     EXPECT_TRUE(texts().contains(u"69%"_s) && texts().contains(u"Garden"_s));
@@ -412,6 +417,7 @@ TEST_F(DeviceScreens, UsageShowsTheChartOfTheTappedMeter)
     answers["getDeviceUsage.php"] = R"({"results":[{"ID":"M1","deviceusage":[]},{"ID":"M2","deviceusage":[)" + samples + "]}]}";
     open(u"usage"_s);
     tap(u"ANALYTICS"_s);
+    EXPECT_EQ(stage->size(), QSize(900, 800)) << "turned to landscape";
     EXPECT_EQ(asked(u"getDeviceUsage.php"_s), QStringList { u"userID=9&isCommunity=false"_s });
     EXPECT_EQ(host->busy, 0);
     EXPECT_TRUE(texts().contains(u"149 litres"_s)); // the latest is in view
@@ -420,6 +426,7 @@ TEST_F(DeviceScreens, UsageShowsTheChartOfTheTappedMeter)
     EXPECT_TRUE(texts().contains(u"50 litres"_s));
     EXPECT_FALSE(texts().contains(u"49 litres"_s));
     tap(u"OK"_s);
+    EXPECT_EQ(stage->size(), QSize(800, 900));
     EXPECT_FALSE(texts().contains(u"OK"_s));
 
     answers["getDeviceUsage.php"] = R"({"results":[{"ID":"M2","deviceusage":[]}]})";

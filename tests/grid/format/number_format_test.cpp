@@ -14,6 +14,8 @@ TEST(NumberFormat, ShowsNumbersByTheirCode)
 {
     const struct { QString value; QString code; QString shown; } cases[] = {
         { u"1234567"_s, u"0,1,2"_s, u"1,234,567"_s },
+        { u"9.989999999999998"_s, u"1,1,2"_s, u"9.99"_s },
+        { u"0.7999999999999999"_s, u"0,0,0"_s, u"0.8"_s },
         { u"1234567"_s, u"0,1,1"_s, u"12,34,567"_s },
         { u"123456"_s, u"0,1,1"_s, u"1,23,456"_s },
         { u"1234567.891"_s, u"1,1,2"_s, u"1,234,567.89"_s },

@@ -86,6 +86,7 @@ TEST_F(Expressions, OperatorsBindByTheirStrength)
         { u"=1+50%^2"_s, u"1.25"_s },
         { u"=1+2&3"_s, u"24"_s },
         { u"=1+2<4"_s, u"TRUE"_s },
+        { u"=IF(5>9+1,\"yes\",\"no\")"_s, u"no"_s },
         { u"=SUM(1,2)^2"_s, u"9"_s },
         { u"=sum (1 , 2)"_s, u"3"_s },
     });

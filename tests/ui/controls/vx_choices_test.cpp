@@ -35,7 +35,7 @@ TEST_F(VXChoicesTest, UnselectedRadioButtonsCanBeSeen)
 {
     VXRadioButton* radio = show(VX::createVXRadioButton(u"Tank"_s), { 40, 40 });
     EXPECT_EQ(radio->skin()->alpha(), 1);
-    EXPECT_EQ(headless.pixel(41, 47), StyleModel::unknownColor) << "the ring, in a colour that only editors have";
+    EXPECT_EQ(headless.pixel(41, 47), 0x7a7f7f) << "the ring";
     EXPECT_EQ(headless.pixel(47, 47), 0xffffff);
     click(radio);
     EXPECT_NE(headless.pixel(47, 47), 0xffffff);

@@ -26,7 +26,7 @@ TEST_F(OrvaneStyleTest, AnswersColoursByTheirExactNames)
 {
     EXPECT_EQ(VX::gtClr(u"primary"_s), 0xff543e);
     EXPECT_EQ(VX::gtClr(u"black"_s), 0x000000);
-    for (const QString& name : { u"Primary"_s, u"blue"_s, u""_s })
+    for (const QString& name : { u"Primary"_s, u"ochre"_s, u""_s })
         EXPECT_EQ(VX::gtClr(name), 0xaa41f7) << name.toStdString();
 }
 

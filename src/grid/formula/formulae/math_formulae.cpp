@@ -46,13 +46,13 @@ static Value floorTo(FormulaCall& call)
     const bool hasStep = call.count() == 2;
     const double x = call.number(hasStep ? 0 : call.last());
     if (!hasStep)
-        return std::floor(x);
+        return std::floor(withoutNoise(x));
     const double step = call.number(1);
     if (haveOppositeSigns(x, step))
         return call.fail(ERR_NUMBER);
     if (step == 0 || std::fmod(x, step) == 0)
         return step == 0 ? 0 : x;
-    const double result = std::trunc(x / step) * step;
+    const double result = std::trunc(withoutNoise(x / step)) * step;
     return std::abs(result) < 1e15 ? QString::number(result, 'f', 5).toDouble() : result; // at most five decimals
 }
 
@@ -62,14 +62,14 @@ static Value ceilingTo(FormulaCall& call)
     const double step = call.number(1);
     if (haveOppositeSigns(x, step))
         return call.fail(ERR_NUMBER);
-    return step == 0 || x == 0 ? x : std::ceil(x / step) * step;
+    return step == 0 || x == 0 ? x : std::ceil(withoutNoise(x / step)) * step;
 }
 
 static Value roundTo(FormulaCall& call)
 {
     const double x = call.number(0);
     const double scale = std::pow(10, call.number(1));
-    const double scaled = roundHalfUp(std::abs(x) * scale);
+    const double scaled = roundHalfUp(withoutNoise(std::abs(x) * scale));
     if (!std::isfinite(scaled)) // more decimals than the number has
         return x;
     return scale == 0 ? 0 : std::copysign(scaled / scale, x);
@@ -190,7 +190,7 @@ const FormulaList& mathFormulae()
 {
     using namespace ResultFormats;
     static const FormulaList formulae {
-        { u"int"_s, 1, whole, [](FormulaCall& call) { return Value(std::floor(call.number(call.last()))); } },
+        { u"int"_s, 1, whole, [](FormulaCall& call) { return Value(std::floor(withoutNoise(call.number(call.last())))); } },
         { u"sin"_s, 1, decimals, [](FormulaCall& call) { return Value(std::sin(call.number(0))); } },
         { u"tan"_s, 1, decimals, [](FormulaCall& call) { return Value(std::tan(call.number(0))); } },
         { u"cos"_s, 1, decimals, [](FormulaCall& call) { return Value(std::cos(call.number(0))); } },

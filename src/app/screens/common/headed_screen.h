@@ -1,0 +1,35 @@
+#pragma once
+
+#include "app/screens/common/device_screen.h"
+
+namespace rillex::custom {
+class CustomShape;
+class IconButtonSprite;
+class VOComponentStyle;
+} // namespace rillex::custom
+
+namespace rillex::app {
+
+// A screen below a header, whose button leads back: the screen then sends BACK_CLICK_EVENT.
+class HeadedScreen : public DeviceScreen {
+public:
+    inline static const QString BACK_CLICK_EVENT = u"backClickEvent"_s;
+
+    void resize() override;
+    void removeAllItems() override;
+
+protected:
+    // The header lies above everything that is added with addContent().
+    void createHeader(const custom::VOComponentStyle& buttonStyle);
+    template <typename T> T* addContent(const Ref<T>& content) { return addChildAt(content, childIndex(spHeader)); }
+    int headerHeight() const { return scaled(48); }
+
+    custom::CustomSprite* spHeader = nullptr; // a child, as the next ones
+    custom::IconButtonSprite* btnBack = nullptr;
+    custom::CustomShape* shBorder = nullptr;
+
+private:
+    void goBack(Event& event);
+};
+
+} // namespace rillex::app

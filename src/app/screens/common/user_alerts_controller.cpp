@@ -1,0 +1,108 @@
+#include "app/screens/common/user_alerts_controller.h"
+
+#include "presentation/model/jq_model.h"
+#include "runtime/component/layers.h"
+#include "runtime/object/error.h"
+#include "runtime/time/tween.h"
+#include "ui/popup/vx_notification.h"
+
+namespace rillex::app {
+
+using presentation::JQModel;
+
+class UserAlertsController::SingletonLock {};
+
+UserAlertsController& UserAlertsController::instance()
+{
+    static const SingletonLock lock;
+    static const auto controller = make<UserAlertsController>(&lock);
+    return *controller;
+}
+
+UserAlertsController::UserAlertsController(const SingletonLock* lock)
+{
+    if (!lock)
+        throw Error(u"Invalid Singleton access.  Use UserAlertsController.instance"_s);
+}
+
+UserAlertsController::~UserAlertsController() = default;
+
+QString UserAlertsController::alertText(const QString& key)
+{
+    const Xml alerts = JQModel::instance().xmlUserAlerts();
+    return key.isEmpty() || !alerts ? QString() : alerts.child(key).attribute(u"message"_s);
+}
+
+void UserAlertsController::show(const QString& alertKey, const Ref<DisplayObject>& icon, const QString& text)
+{
+    forceClose();
+    DisplayObject* application = JQModel::instance().main().appStage();
+    if (!application || !application->stage())
+        return;
+    if (!uiTip) {
+        uiTip = make<ui::VXNotification>();
+        uiTip->setAcceptsPointer(false); // nor does it keep people from what lies beneath
+        uiTip->setChildrenAcceptPointer(false);
+    }
+    topLayer(*application->stage())->addChild(uiTip); // above what came there in the meantime
+    const QString message = text.isEmpty() ? alertText(alertKey) : text;
+    uiTip->setData(application, icon, message, message);
+    initShowAlert();
+}
+
+void UserAlertsController::initShowAlert()
+{
+    if (!uiTip)
+        return;
+    if (!std::exchange(isShowComplete, false))
+        return playHideAnimation();
+    uiTip->setAlpha(0);
+    uiTip->setVisible(true);
+    tween(uiTip, 0.5, { { u"alpha"_s, 1 } }, { .ease = ease::powerOut(4), .onComplete = { this, &UserAlertsController::shown } });
+}
+
+void UserAlertsController::shown()
+{
+    isShowComplete = true;
+    playHideAnimation();
+}
+
+void UserAlertsController::releaseShow()
+{
+    isShowComplete = true;
+    initShowAlert();
+    if (presentation::HostEditor* editor = JQModel::instance().main().editorInstance())
+        editor->setFocus();
+}
+
+void UserAlertsController::resizePopups()
+{
+    if (uiTip)
+        JQModel::instance().main().positionVXPopup(*uiTip);
+}
+
+void UserAlertsController::playHideAnimation()
+{
+    if (!uiTip)
+        return;
+    stopTweens(uiTip);
+    uiTip->setAlpha(1);
+    tween(uiTip, 0.3, { { u"alpha"_s, 0 } }, { .delay = numDelayTween, .ease = ease::powerOut(4), .onComplete = { this, &UserAlertsController::hidden } });
+}
+
+void UserAlertsController::hidden()
+{
+    isShowComplete = true;
+    uiTip->setVisible(false);
+}
+
+void UserAlertsController::forceClose()
+{
+    if (!uiTip)
+        return;
+    stopTweens(uiTip);
+    uiTip->setAlpha(0);
+    hidden();
+}
+
+} // namespace rillex::app

@@ -1,0 +1,142 @@
+#include "app/screens/motors/motor_gallery_list_item.h"
+
+#include "app/device_service.h"
+#include "app/screens/common/fitted_text.h"
+#include "app/screens/common/forms/login_button.h"
+#include "app/screens/common/looks/slide_properties_style_model.h"
+#include "custom/events/editor_event.h"
+#include "custom/events/editor_event_constants.h"
+#include "custom/utils/editor_util.h"
+#include "runtime/asset/artwork_library.h"
+#include "runtime/display/text_field.h"
+#include "runtime/event/input_events.h"
+#include "ui/utils/vx.h"
+
+namespace rillex::app {
+
+using namespace custom;
+
+MotorGalleryListItem::MotorGalleryListItem() : CustomSprite(Input::On, Input::On)
+{
+}
+
+void MotorGalleryListItem::createChildren()
+{
+    CustomSprite::createChildren();
+    const SlidePropertiesStyleModel& styles = SlidePropertiesStyleModel::instance();
+    iconDocument = addChild(artwork::create(u"ic_tank_small_icon"_s));
+    textName = addChild(EditorUtil::createTextField(_dataProvider[u"ALIAS"_s].toText(), {}, {}, styles.style(SlideStyle::voListItem)));
+    textCapacity = addChild(EditorUtil::createTextField({}, {}, {}, styles.style(SlideStyle::voSubListItem)));
+    chkSprite = addChild(make<LoginButton>());
+    chkSprite->voStyle().bgColorDisabled = ui::VX::gtClr(u"grey701"_s); // pending can be read as well
+    chkSprite->setBoolApplyDisabledBG(true);
+    chkSprite->setBoolApplyDisabledContent(false);
+    chkSprite->addEventListener(EditorEventConstants::BUTTON_CLICK, { this, &MotorGalleryListItem::switchMotor });
+    addEventListener(PointerEvent::RollOver, { this, [this](Event&) { setHovered(true); } });
+    addEventListener(PointerEvent::RollOut, { this, [this](Event&) { setHovered(false); } });
+    showState(_state);
+    resize();
+}
+
+void MotorGalleryListItem::removeAllItems()
+{
+    CustomSprite::removeAllItems();
+    iconDocument = nullptr;
+    textName = textCapacity = nullptr;
+    chkSprite = nullptr;
+    _dataProvider = {};
+}
+
+// --- State
+
+void MotorGalleryListItem::setDataProvider(const Value& motor)
+{
+    _dataProvider = motor;
+    if (textName)
+        textName->setText(motor[u"ALIAS"_s].toText());
+    askDeviceService(u"getDeviceCommand.php"_s, { { u"deviceID"_s, motor[u"ID"_s] } }, { this, &MotorGalleryListItem::stateCame });
+}
+
+void MotorGalleryListItem::stateCame(const Value& reply)
+{
+    if (_state == State::Pending) // the user was faster: this is the state before the switch
+        return;
+    const Value command = reply[u"results"_s].at(0);
+    const QString status = command[u"STATUS"_s].toText().toUpper();
+    const bool isOn = status == u"C"_s && command[u"COMMAND"_s].toNumber() == 1;
+    showState(isOn ? State::On : status == u"P"_s ? State::Pending : State::Off);
+}
+
+void MotorGalleryListItem::showState(State state)
+{
+    struct Look {
+        QString label;
+        QString status;
+    };
+    static const QHash<State, Look> looks {
+        { State::Unknown, { u"OFF"_s, {} } },
+        { State::Off, { u"OFF"_s, u"MOTOR IS OFF"_s } },
+        { State::On, { u"ON"_s, u"MOTOR IS ON"_s } },
+        { State::Pending, { u"PENDING"_s, u"WAITING FOR RESPONSE"_s } },
+    };
+    _state = state;
+    if (!chkSprite)
+        return;
+    const Look look = looks.value(state);
+    chkSprite->setLabel(look.label);
+    chkSprite->setEnabled(state != State::Pending);
+    textCapacity->setText(look.status);
+}
+
+void MotorGalleryListItem::switchMotor(Event& event)
+{
+    EditorUtil::stopEventPropagation(event);
+    const bool on = _state != State::On;
+    showState(State::Pending);
+    dispatch<EditorEvent>(VALUE_CHANGE, record({ { u"selected"_s, on } }), Bubbles::Yes);
+}
+
+// --- Looks
+
+void MotorGalleryListItem::resize()
+{
+    if (!isValidSize() || !chkSprite)
+        return;
+    const int gap = scaled(12);
+    EditorUtil::scaleIcon(iconDocument);
+    iconDocument->move(gap, toInteger((unscaledHeight - iconDocument->height()) / 2));
+
+    chkSprite->setSize(scaled(100), scaled(32));
+    chkSprite->move(toInteger(unscaledWidth - chkSprite->width() - scaled(20)), toInteger((unscaledHeight - chkSprite->height()) / 2));
+
+    const double left = toInteger(iconDocument->x() + iconDocument->width() + scaled(20));
+    showFitted(textName, _dataProvider[u"ALIAS"_s].toText(), chkSprite->x() - left - scaled(8));
+    textCapacity->setWidth(std::max(0.0, unscaledWidth - left - scaled(20)));
+    textCapacity->setHeight(textCapacity->textHeight() + 2 * TextField::margin);
+    const double top = toInteger((unscaledHeight - textName->textHeight() - gap - textCapacity->textHeight()) / 2);
+    textName->move(left, top);
+    textCapacity->move(left, top + textName->textHeight() + gap);
+    drawBackground();
+}
+
+void MotorGalleryListItem::setHovered(bool hovered)
+{
+    _isHovered = hovered;
+    drawBackground();
+}
+
+void MotorGalleryListItem::drawBackground()
+{
+    static const VOComponentStyle style = SlidePropertiesStyleModel::instance().style(SlideStyle::voListItem);
+    const int line = hairline();
+    graphics().redraw([&](Graphics& g) {
+        g.beginFill(_isHovered ? style.bgColorMouseOver : style.bgColor);
+        g.drawRect(0, 0, unscaledWidth, unscaledHeight);
+        g.endFill();
+        g.beginFill(style.borderColor);
+        g.drawRect(0, unscaledHeight - line, unscaledWidth, line);
+        g.endFill();
+    });
+}
+
+} // namespace rillex::app

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "app/screens/usage/busy_bar.h"
+#include "app/screens/common/screen_popup.h"
+
+#include <QDateTime>
+
+#include <optional>
+
+namespace rillex {
+class ChartHit;
+class Group;
+class Scroller;
+class TextField;
+} // namespace rillex
+
+namespace rillex::app {
+
+class CustomLineChart;
+
+// The latest hundred samples of a meter as a line over the hours, far wider than the screen. "OK" sends CLOSE_DATE.
+class PopupUsageChart : public ScreenPopup {
+public:
+    ~PopupUsageChart() override;
+
+    // What to show; set before the popup opens.
+    QDateTime dtStartRange;
+    QDateTime dtEndRange;
+    QString userId; // whose meter it is
+    QString deviceId; // where the service knows no such meter, its first one shows
+
+    void close() override;
+
+    inline static const QString CLOSE_DATE = u"closeDate"_s;
+
+protected:
+    void createChildren() override;
+    void updateDisplayList(double width, double height) override;
+    void confirm() override;
+
+private:
+    void getUsage();
+    void usageCame(const Value& reply);
+    void createChart(const Value& meter);
+    void showNote(const QString& text);
+    static QString dtFunc(const ChartHit& hit); // the text of a tip
+
+    std::optional<BusyBar> _busy;
+
+    TextField* _note = nullptr; // a child; it says why there is no line
+
+    // Children, from the reply on
+    Scroller* _scroller = nullptr;
+    Group* _content = nullptr;
+    CustomLineChart* _chart = nullptr;
+    bool _showsLatest = false; // it was scrolled there
+};
+
+} // namespace rillex::app

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "app/screens/common/device_row.h"
+
+namespace rillex::app {
+
+class CheckSwitchHeader;
+class LoginButton;
+
+// A meter: what it counted last and in all, a switch for its motor, and the way to its chart. Taps are told by VALUE_CHANGE,
+// which bubbles, with the switch's new state as "selected" or with "analytics" as "data". The row listens to its controls
+// once the service has answered for the first time how the motor stands.
+class UsageListItemRenderer : public DeviceRow {
+public:
+    void setData(const Value& meter) override; // asks for the motor's state
+
+    inline static const QString VALUE_CHANGE = u"ExpandableCheckBoxRowSidePanelClickEvent"_s;
+
+protected:
+    void createChildren() override;
+    void layoutContents(double width, double height) override;
+
+private:
+    void showMeter();
+    void stateCame(const Value& reply);
+    void listenToControls();
+    void switchTapped(Event& event);
+    void analyticsTapped(Event& event);
+
+    bool _listens = false;
+
+    // Children
+    TextField* textName = nullptr;
+    TextField* textLastUsage = nullptr;
+    TextField* textTotal = nullptr;
+    TextField* textStatus = nullptr;
+    CheckSwitchHeader* uiSwitch = nullptr;
+    LoginButton* btnAnalytics = nullptr;
+};
+
+} // namespace rillex::app

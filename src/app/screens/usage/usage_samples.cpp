@@ -1,0 +1,51 @@
+#include "app/screens/usage/usage_samples.h"
+
+#include <cstdio>
+#include <optional>
+
+namespace rillex::app {
+
+// What a clock on the wall shows. A community's meters have tens of thousands of samples, and comparing moments would
+// look up the time zone for each.
+using WallClock = std::pair<QDate, QTime>;
+
+static std::optional<WallClock> wallClock(const Value& sample)
+{
+    const QByteArray text = sample[u"lastpingedon"_s].toText().toLatin1();
+    int year, month, day, hour, minute, second;
+    int end = 0;
+    if (std::sscanf(text, "%d-%d-%d %d:%d:%d%n", &year, &month, &day, &hour, &minute, &second, &end) != 6 || end != text.size())
+        return {};
+    const WallClock clock { QDate(year, month, day), QTime(hour, minute, second) };
+    return clock.first.isValid() && clock.second.isValid() ? std::optional(clock) : std::nullopt;
+}
+
+QDateTime sampleTime(const Value& sample)
+{
+    const auto clock = wallClock(sample);
+    return clock ? QDateTime(clock->first, clock->second) : QDateTime();
+}
+
+Ref<List> samplesBetween(const Value& samples, const QDateTime& from, const QDateTime& to)
+{
+    const WallClock first { from.date(), from.time() };
+    const WallClock last { to.date(), to.time() };
+    const auto found = make<List>();
+    for (qsizetype i = 0; i < samples.size(); ++i) {
+        const Value sample = samples.at(i);
+        const auto clock = wallClock(sample);
+        if (clock && first < *clock && *clock < last)
+            found->append(sample);
+    }
+    return found;
+}
+
+int totalUsage(const Value& samples)
+{
+    double total = 0;
+    for (qsizetype i = 0; i < samples.size(); ++i)
+        total += samples.at(i)[u"currentlevel"_s].toNumber();
+    return toInteger(total);
+}
+
+} // namespace rillex::app
