@@ -1,0 +1,139 @@
+#include "local_server.h"
+#include "printers.h"
+#include "runtime/host/headless_stage.h"
+#include "runtime/media/media_stream.h"
+#include "runtime/storage/folder.h"
+
+#include <QCoreApplication>
+#include <QDeadlineTimer>
+#include <QTemporaryDir>
+
+#include <gtest/gtest.h>
+
+using namespace rillex;
+using Status = MediaStream::Status;
+
+namespace {
+
+QByteArray film(const QString& name)
+{
+    return Folder(u":/films"_s).read(name).value();
+}
+
+struct Screening {
+    Screening(const QString& root, const QString& path) { stream->play(root, path); }
+
+    bool isRed() const { return picture.pixelColor(9, 9).red() > 240 && picture.pixelColor(9, 9).blue() < 16; }
+    bool isBlue() const { return picture.pixelColor(9, 9).blue() > 240 && picture.pixelColor(9, 9).red() < 16; }
+    bool hasEnded() const { return statuses.contains(Status::PlayStopped); }
+
+    FilmInfo info;
+    QImage picture;
+    int pictures = 0;
+    QList<Status> statuses;
+    QStringList faults;
+    Ref<MediaStream> stream = make<MediaStream>(MediaStream::Listeners {
+        .metadata = [this](const FilmInfo& given) { info = given; },
+        .picture = [this](const QImage& given) { picture = given, ++pictures; },
+        .status = [this](Status status) { statuses.append(status); },
+        .fault = [this](const QString& fault) { faults.append(fault); },
+    });
+};
+
+} // namespace
+
+TEST(MediaStream, ShowsEveryPictureAtItsTimeAndEndsWithTheFilm)
+{
+    for (const QString& name : { u"red_then_blue.mp4"_s, u"red_then_blue.flv"_s }) {
+        SCOPED_TRACE(qPrintable(name));
+        HeadlessStage headless;
+        Screening screening(u":/films"_s, name);
+        screening.stream->pause();
+        ASSERT_TRUE(headless.settle());
+        EXPECT_EQ(screening.info.size, QSize(320, 240));
+        EXPECT_NEAR(screening.info.duration, 2, 0.03);
+        headless.advance(5000);
+        EXPECT_EQ(screening.pictures, 1);
+
+        screening.stream->resume();
+        headless.advance(990);
+        EXPECT_TRUE(screening.isRed());
+        headless.advance(20);
+        EXPECT_TRUE(screening.isBlue());
+        headless.advance(980);
+        EXPECT_FALSE(screening.hasEnded());
+        headless.advance(40);
+        EXPECT_EQ(screening.statuses.mid(2), (QList { Status::BufferFlushed, Status::PlayStopped, Status::BufferEmpty }));
+        EXPECT_EQ(screening.pictures, 60);
+    }
+}
+
+TEST(MediaStream, SeeksBothWaysAndRefusesATimeThatItDoesNotHave)
+{
+    HeadlessStage headless;
+    Screening screening(u":/films"_s, u"red_then_blue.mp4"_s);
+    headless.settle();
+    screening.stream->seek(1.2);
+    headless.settle();
+    EXPECT_TRUE(screening.isBlue());
+    screening.stream->seek(0.9);
+    headless.advance(50);
+    EXPECT_TRUE(screening.isRed());
+    screening.stream->seek(-1);
+    EXPECT_EQ(screening.statuses.last(), Status::InvalidSeekTime);
+    headless.advance(1100);
+    EXPECT_TRUE(screening.hasEnded());
+}
+
+TEST(MediaStream, PlaysWhatHasArrivedAndThenWaitsForMore)
+{
+    const QByteArray whole = film(u"red_then_blue.flv"_s);
+    LocalServer server([&](const LocalServer::Request&) {
+        return LocalServer::Answer { LocalServer::ok(whole).bytes.chopped(whole.size() / 5), LocalServer::Then::StaySilent };
+    });
+    HeadlessStage headless;
+    Screening screening(server.address(), u"film.flv"_s);
+    for (const QDeadlineTimer deadline(20000); screening.pictures == 0 && !deadline.hasExpired();)
+        QCoreApplication::processEvents();
+    headless.advance(4000);
+    EXPECT_TRUE(screening.isBlue());
+    EXPECT_EQ(screening.statuses.last(), Status::BufferEmpty);
+    EXPECT_FALSE(screening.hasEnded());
+    EXPECT_LT(screening.stream->time(), 1.9);
+    EXPECT_EQ(screening.stream->bytesTotal(), whole.size());
+}
+
+TEST(MediaStream, PlaysAFilmFromAServerToItsEnd)
+{
+    LocalServer server([](const LocalServer::Request&) { return LocalServer::ok(film(u"red_then_blue.mp4"_s)); });
+    HeadlessStage headless;
+    Screening screening(server.address() + u"film.mp4"_s, {});
+    ASSERT_TRUE(headless.settle());
+    headless.advance(2050);
+    EXPECT_TRUE(screening.hasEnded());
+}
+
+TEST(MediaStream, ReportsOnceWhatIsNoFilmOfItsRootAndOpensNothingElse)
+{
+    const QTemporaryDir temporary;
+    const Folder folder(temporary.path());
+    LocalServer server([](const LocalServer::Request&) { return LocalServer::answer("404 Not Found", film(u"red_then_blue.flv"_s)); });
+    folder.write(u"outside.flv"_s, film(u"red_then_blue.flv"_s));
+    folder.write(u"videos/inside.flv"_s, film(u"red_then_blue.flv"_s));
+    folder.write(u"videos/list.mp4"_s, "ffconcat version 1.0\nfile inside.flv\n");
+    folder.write(u"videos/cut.mp4"_s, film(u"red_then_blue.mp4"_s).first(700));
+    folder.write(u"videos/picture.mp4"_s, film(u"red_then_blue.gif"_s));
+    const QString root = temporary.filePath(u"videos/"_s);
+    const std::pair<QString, QString> cases[] { { root, u"missing.mp4"_s }, { root, u"../outside.flv"_s }, { root, u"list.mp4"_s }, { root, u"cut.mp4"_s },
+        { root, u"picture.mp4"_s }, { server.address(), u"gone.flv"_s } };
+    for (const auto& [base, path] : cases) {
+        SCOPED_TRACE(qPrintable(path));
+        HeadlessStage headless;
+        Screening screening(base, path);
+        EXPECT_TRUE(screening.faults.isEmpty());
+        ASSERT_TRUE(headless.settle());
+        headless.advance(100);
+        EXPECT_EQ(screening.faults.size(), 1);
+        EXPECT_EQ(screening.pictures, 0);
+    }
+}
