@@ -5,8 +5,7 @@ namespace rillex {
 class Stage;
 struct Options;
 
-// Fills a stage with what the options ask for: the application, or a page of the gallery.
-// Throws an Error when there is no such page.
+// Puts the household's application on a stage.
 void start(Stage& stage, const Options& options);
 
 } // namespace rillex

@@ -94,6 +94,26 @@ void shoot(HeadlessStage& headless, const QString& file)
         throw Error(u"can't write \"%1\""_s.arg(file));
 }
 
+viewer::Rehearsal& document(Session& session)
+{
+    if (!session.rehearsal)
+        throw Error(u"no document is open; --open PATH opens one"_s);
+    return *session.rehearsal;
+}
+
+void step(Session& session, viewer::Direction direction, Record& answer)
+{
+    answer.set(u"done"_s, !document(session).step(direction));
+}
+
+Ref<List> takeEvents(Session& session)
+{
+    const auto names = make<List>();
+    for (const QString& name : document(session).takeEvents())
+        names->append(name);
+    return names;
+}
+
 enum class Takes { Numbers, Text };
 
 struct Arguments {
@@ -106,7 +126,7 @@ struct Arguments {
 struct Command {
     QString usage; // a word for each number, in brackets when it may be left out
     Takes takes;
-    void (*run)(HeadlessStage& headless, const Arguments& given, Record& answer);
+    void (*run)(Session& session, const Arguments& given, Record& answer);
 
     Arguments read(const QString& text) const;
 };
@@ -114,21 +134,28 @@ struct Command {
 const QList<Command>& commands()
 {
     static const QList<Command> all {
-        { u"advance MS"_s, Takes::Numbers, [](HeadlessStage& headless, const Arguments& given, Record&) { advance(headless, given[0]); } },
-        { u"settle [MS]"_s, Takes::Numbers, [](HeadlessStage& headless, const Arguments& given, Record&) { settle(headless, given.numbers.value(0, 10000)); } },
-        { u"press X Y"_s, Takes::Numbers, [](HeadlessStage& headless, const Arguments& given, Record&) { headless.press(given[0], given[1]); } },
-        { u"move X Y"_s, Takes::Numbers, [](HeadlessStage& headless, const Arguments& given, Record&) { headless.move(given[0], given[1]); } },
-        { u"release X Y"_s, Takes::Numbers, [](HeadlessStage& headless, const Arguments& given, Record&) { headless.release(given[0], given[1]); } },
-        { u"click X Y"_s, Takes::Numbers, [](HeadlessStage& headless, const Arguments& given, Record&) { headless.click(given[0], given[1]); } },
-        { u"wheel X Y DELTA"_s, Takes::Numbers, [](HeadlessStage& headless, const Arguments& given, Record&) { headless.wheel(given[0], given[1], given[2]); } },
-        { u"resize W H"_s, Takes::Numbers, [](HeadlessStage& headless, const Arguments& given, Record&) { resize(headless.stage(), given[0], given[1]); } },
-        { u"key NAME"_s, Takes::Text, [](HeadlessStage& headless, const Arguments& given, Record&) { strike(headless, given.text); } },
-        { u"type TEXT"_s, Takes::Text, [](HeadlessStage& headless, const Arguments& given, Record&) { headless.type(given.text); } },
-        { u"tap TEXT"_s, Takes::Text, [](HeadlessStage& headless, const Arguments& given, Record&) { tap(headless, given.text); } },
-        { u"texts"_s, Takes::Numbers, [](HeadlessStage& headless, const Arguments&, Record& answer) { answer.set(u"texts"_s, describeTexts(headless.stage())); } },
-        { u"tree"_s, Takes::Numbers, [](HeadlessStage& headless, const Arguments&, Record& answer) { answer.set(u"tree"_s, describeTree(headless.stage())); } },
-        { u"shot FILE"_s, Takes::Text, [](HeadlessStage& headless, const Arguments& given, Record&) { shoot(headless, given.text); } },
-        { u"quit"_s, Takes::Numbers, [](HeadlessStage&, const Arguments&, Record&) {} }, // whoever reads the commands stops
+        { u"advance MS"_s, Takes::Numbers, [](Session& on, const Arguments& given, Record&) { advance(on.headless, given[0]); } },
+        { u"settle [MS]"_s, Takes::Numbers, [](Session& on, const Arguments& given, Record&) { settle(on.headless, given.numbers.value(0, 10000)); } },
+        { u"press X Y"_s, Takes::Numbers, [](Session& on, const Arguments& given, Record&) { on.headless.press(given[0], given[1]); } },
+        { u"move X Y"_s, Takes::Numbers, [](Session& on, const Arguments& given, Record&) { on.headless.move(given[0], given[1]); } },
+        { u"release X Y"_s, Takes::Numbers, [](Session& on, const Arguments& given, Record&) { on.headless.release(given[0], given[1]); } },
+        { u"click X Y"_s, Takes::Numbers, [](Session& on, const Arguments& given, Record&) { on.headless.click(given[0], given[1]); } },
+        { u"wheel X Y DELTA"_s, Takes::Numbers, [](Session& on, const Arguments& given, Record&) { on.headless.wheel(given[0], given[1], given[2]); } },
+        { u"resize W H"_s, Takes::Numbers, [](Session& on, const Arguments& given, Record&) { resize(on.headless.stage(), given[0], given[1]); } },
+        { u"key NAME"_s, Takes::Text, [](Session& on, const Arguments& given, Record&) { strike(on.headless, given.text); } },
+        { u"type TEXT"_s, Takes::Text, [](Session& on, const Arguments& given, Record&) { on.headless.type(given.text); } },
+        { u"tap TEXT"_s, Takes::Text, [](Session& on, const Arguments& given, Record&) { tap(on.headless, given.text); } },
+        { u"texts"_s, Takes::Numbers, [](Session& on, const Arguments&, Record& answer) { answer.set(u"texts"_s, describeTexts(on.headless.stage())); } },
+        { u"tree"_s, Takes::Numbers, [](Session& on, const Arguments&, Record& answer) { answer.set(u"tree"_s, describeTree(on.headless.stage())); } },
+        { u"shot FILE"_s, Takes::Text, [](Session& on, const Arguments& given, Record&) { shoot(on.headless, given.text); } },
+        { u"slides"_s, Takes::Numbers, [](Session& on, const Arguments&, Record& answer) { answer.set(u"count"_s, document(on).slideCount()); } },
+        { u"slide N"_s, Takes::Numbers, [](Session& on, const Arguments& given, Record&) { document(on).showSlide(toInteger(given[0] - 1)); } },
+        { u"play"_s, Takes::Numbers, [](Session& on, const Arguments&, Record&) { document(on).play(); } },
+        { u"next"_s, Takes::Numbers, [](Session& on, const Arguments&, Record& answer) { step(on, viewer::Direction::On, answer); } },
+        { u"previous"_s, Takes::Numbers, [](Session& on, const Arguments&, Record& answer) { step(on, viewer::Direction::Back, answer); } },
+        { u"events"_s, Takes::Numbers, [](Session& on, const Arguments&, Record& answer) { answer.set(u"events"_s, takeEvents(on)); } },
+        { u"document"_s, Takes::Numbers, [](Session& on, const Arguments&, Record& answer) { answer.set(u"xml"_s, document(on).xml()); } },
+        { u"quit"_s, Takes::Numbers, [](Session&, const Arguments&, Record&) {} }, // whoever reads the commands stops
     };
     return all;
 }
@@ -154,7 +181,7 @@ Arguments Command::read(const QString& text) const
 
 } // namespace
 
-Ref<Record> carryOut(HeadlessStage& headless, const QString& line)
+Ref<Record> carryOut(Session& session, const QString& line)
 {
     const auto answer = record({ { u"ok"_s, true } });
     try {
@@ -164,7 +191,7 @@ Ref<Record> carryOut(HeadlessStage& headless, const QString& line)
             throw Error(u"there is no command \"%1\""_s.arg(name));
         const Arguments arguments = command->read(line.mid(name.size() + 1));
         Frames::runNow(); // whoever acts has seen what came before
-        command->run(headless, arguments, *answer);
+        command->run(session, arguments, *answer);
     } catch (const std::exception& error) {
         return record({ { u"ok"_s, false }, { u"error"_s, QString::fromUtf8(error.what()) } });
     }

@@ -5,6 +5,7 @@
 #include "runtime/object/error.h"
 #include "runtime/object/json.h"
 #include "start.h"
+#include "start_viewer.h"
 
 #include <QGuiApplication>
 #include <QTemporaryDir>
@@ -29,8 +30,14 @@ int main(int argc, char** argv)
     const Device device = options.appliedTo({});
     HeadlessStage headless({ .size = device.screen, .device = device, .now = options.now, .seed = options.seed });
     invocations::add({});
+    Session session { headless };
     try {
-        start(headless.stage(), options);
+        if (options.document.isEmpty() && options.page.isEmpty())
+            start(headless.stage(), options);
+        else if (viewer::Viewer* viewer = startViewer(headless.stage(), options, viewer::Viewer::Audience::Script))
+            session.rehearsal = make<viewer::Rehearsal>(headless, *viewer);
+        if (session.rehearsal && !options.screen)
+            session.rehearsal->fitStage();
     } catch (const Error& error) {
         std::fprintf(stderr, "drive: %s\n", error.what());
         return 2;
@@ -39,7 +46,7 @@ int main(int argc, char** argv)
         QString command = QString::fromStdString(line);
         if (command.endsWith(u'\r')) // as other systems end their lines
             command.chop(1);
-        std::cout << toJson(carryOut(headless, command)).toStdString() << std::endl;
+        std::cout << toJson(carryOut(session, command)).toStdString() << std::endl;
         if (command == u"quit")
             break;
     }

@@ -10,6 +10,7 @@ class ImageSprite;
 class PreviewScreen;
 class SlideAnnotations;
 class SlideRun;
+struct VOMagnify;
 
 // A change from one slide to the next, for a host that wants to note it.
 struct SlideActivity {
@@ -70,7 +71,7 @@ public:
     bool isDrawn() const override { return _drawn; }
     bool isDrawing() const { return _isDrawing; }
     void forcedClear(); // the next draw() builds everything again
-    void applyTheme() override; // to its master; ThemeUtils does the rest
+    void applyTheme() override; // to its bands and its master's; ThemeUtils does the rest
     void updateSlideThumbnail(bool replace = false);
 
     // Elements
@@ -116,6 +117,7 @@ public:
     QList<Ref<DisplayObject>> annotations() const;
     QList<ImageRecord> getAnnotationImageAssets() const override;
     bool hasMagnifier() const;
+    VOMagnify voMagnify() const;
     void applyMagnifierImage(const QString& path, const QImage& picture);
 
     // Playing. A run brings the elements in one after another; without "start" it only hides them. Its end is told to the
@@ -126,6 +128,7 @@ public:
     void playTextBGAnimation(double delay, bool animated = true);
     void onFinishTweenMiddle(bool slideIn);
     bool isAnimating() const { return _isAnimating; }
+    bool hasGraphicStarted() const; // in the latest run
     void setIsAnimating(bool animating) { _isAnimating = animating; }
     bool isAutoPlaying() const { return _isAutoPlaying; }
     bool highlightAnimationOn() const { return _highlightAnimationOn; }
@@ -144,6 +147,7 @@ public:
 
 private:
     friend class SlideRun;
+struct VOMagnify;
 
     Sprite& content();
     void refitContent();
@@ -159,7 +163,7 @@ private:
     void elementDataUpdated(Event& event);
     void doubleClicked(PointerEvent& event);
     void refreshThumbnail() { updateSlideThumbnail(); }
-    void handOverThumbnail(bool replace);
+    void handOverThumbnail();
     void refreshMagnifierSource();
     QSizeF imageActualSize() const;
 
@@ -169,6 +173,9 @@ private:
     void layoutCompleted(Event& event);
     void showPlaceHolder(const Xml& placeholder);
     void drawBackground();
+    void drawBackdrop(const SlideBackground& record);
+    double maxTitleHeight(bool userResize) const;
+    double maxSubtitleHeight(bool userResize) const;
 
     void firstHostTookMood(Event& event);
     void diagramTookMood(Event& event);
@@ -205,7 +212,8 @@ private:
     Ref<Object> _drawing; // owns the callbacks of one drawing, so that forcedClear() ends them
     bool _drawn = false;
     bool _isDrawing = false;
-    bool _thumbnailDue = false;
+    bool _isThemed = false;
+    std::optional<bool> _thumbnailDue; // and whether it replaces the former one
 
     Ref<SlideRun> _run;
     std::optional<SlideActivity> _slideActivity;

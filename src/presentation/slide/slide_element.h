@@ -18,7 +18,6 @@ class SlideElement : public ISlideElement {
 public:
     // Views that edit their data in place send it, bubbling, with their properties.
     inline static const QString SLIDE_ELEMENT_DATA_UPDATE_EVENT = u"SlideElementDataUpdateEvent"_s;
-    inline static const QString MOODS_CHANGED_EVENT = u"moodsChangedEvent"_s;
 
     SlideElement();
     ~SlideElement() override;

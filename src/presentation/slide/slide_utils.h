@@ -9,6 +9,8 @@ class TextField;
 namespace rillex::presentation {
 
 struct LayoutVO;
+class SlideImage;
+class SpriteTextField;
 
 // One element's turn in the run of its slide.
 struct AnimationEntry {
@@ -34,6 +36,17 @@ Xml getSlideElementXML(const QString& kind);
 Ref<DisplayObject> getSlideElement(const QString& kind); // a new view; null when its class is unknown
 Ref<ISlideElementController> getSlideElementController(const QString& kind); // null when the kind has none
 bool applyLayoutOnInsertion(const QString& kind);
+
+// New views of the built-in kinds. Those of engines above come from the registry: null without their engine.
+Ref<ImageSprite> createImageSprite();
+Ref<SlideImage> createTavroImageSprite();
+Ref<SpriteTextField> createTextSprite();
+inline Ref<DisplayObject> createDiagramSprite() { return getSlideElement(u"diagramData"_s); }
+inline Ref<DisplayObject> createImageStackSprite() { return getSlideElement(u"imagestackData"_s); }
+inline Ref<DisplayObject> createTextStackSprite() { return getSlideElement(u"textstackData"_s); }
+inline Ref<DisplayObject> createZavadovSprite() { return getSlideElement(u"zavadovData"_s); }
+inline Ref<DisplayObject> createIconSprite() { return getSlideElement(u"icon"_s); }
+inline Ref<DisplayObject> createCanvasSprite() { return make<Sprite>(); }
 
 // The elements of a slide
 SlideElement* getGraphicAsset(const ISlide* slide);
@@ -74,6 +87,7 @@ QString updateLayoutNameBasedOnUserSetting(const ISlide& slide, const QString& l
 void upTextPropertiesFromLayout(const LayoutVO& item, Xml text);
 
 // Texts
+SpriteTextField* getTextBox(const ISlide& slide, const QString& kind); // null without it
 int getLargestWidth(const TextField& field);
 int getLeftMostTextXPos(const TextField& field);
 QList<QRectF> getTextFieldRects(const Slide& slide); // where the band behind them lies
@@ -87,6 +101,8 @@ QList<ImageRecord> getDiagramImages(const XmlList& nodes);
 QList<ImageRecord> getChartImages(const Xml& charts);
 void storeImage(const QString& path, const QImage& picture); // for all engines, and in the manifest
 DocImage getDocImageForTable(const QString& path);
+QString getDocResourceAddress(); // of the document's pictures on the server; a path belongs behind it
+int getImageScaleFor(const QString& scaleType, const QImage& picture); // "fitWithAspectRatio" and "none" go by its size
 int getImageScaleTypeAsIndex(const QString& scaleType);
 int getOptimalBGScaleType(const QImage& picture);
 int getDefaultOptimalImageScale(int width, int height);

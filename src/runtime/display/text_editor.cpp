@@ -1,9 +1,9 @@
 #include "runtime/display/text_editor.h"
 
+#include "runtime/display/clipboard.h"
 #include "runtime/display/stage.h"
 #include "runtime/display/text_field.h"
 
-#include <QClipboard>
 #include <QGuiApplication>
 #include <QInputMethod>
 
@@ -229,7 +229,7 @@ void TextEditor::textReplaced(qsizetype formerSize)
 void TextEditor::copy()
 {
     if (hasSelection() && !_field.isPassword())
-        QGuiApplication::clipboard()->setText(_field.text().sliced(selectionBegin(), selectionEnd() - selectionBegin()));
+        setClipboardText(_field.text().sliced(selectionBegin(), selectionEnd() - selectionBegin()));
 }
 
 void TextEditor::cut()
@@ -241,7 +241,7 @@ void TextEditor::cut()
 
 void TextEditor::paste()
 {
-    insert(QGuiApplication::clipboard()->text());
+    insert(clipboardText());
 }
 
 // --- Input methods

@@ -1,5 +1,6 @@
 #include "runtime/event/event_dispatcher.h"
 
+#include "runtime/event/event_observer.h"
 #include "runtime/object/log.h"
 
 #include <vector>
@@ -104,9 +105,24 @@ bool EventDispatcher::hasEventListener(const QString& type) const
     return found != _listeners->cend() && std::any_of(found->cbegin(), found->cend(), [](const auto& entry) { return bool(entry->listener); });
 }
 
+static EventObserver& observer()
+{
+    static auto* const current = new EventObserver; // outlives every dispatcher
+    return *current;
+}
+
+void observeEvents(const EventObserver& newObserver)
+{
+    observer() = newObserver;
+}
+
 void EventDispatcher::notify(Event& event, EventPhase phase, Capture capture, DispatchResult& result)
 {
-    if (!_listeners || event._stopped)
+    if (event._stopped)
+        return;
+    if (observer() && capture == Capture::No)
+        observer()(*this, event);
+    if (!_listeners)
         return;
     const Entries entries = _listeners->value(event.type()); // listeners come and go while it is told
     if (entries.isEmpty())
@@ -132,7 +148,7 @@ bool EventDispatcher::isHeard() const
     const EventDispatcher* dispatcher = this;
     while (dispatcher && !dispatcher->_listeners)
         dispatcher = dispatcher->eventParent();
-    return dispatcher != nullptr;
+    return dispatcher != nullptr || observer();
 }
 
 DispatchResult EventDispatcher::dispatchEvent(const Ref<Event>& sent)

@@ -1,6 +1,7 @@
 #include "runtime/host/options.h"
 
 #include "runtime/object/error.h"
+#include "runtime/storage/settings.h"
 
 #include <QDir>
 #include <QRegularExpression>
@@ -66,12 +67,28 @@ void takeSeed(Options& options, const QString& text)
         throw Error(u"it takes a whole number"_s);
 }
 
+void takeDocument(Options& options, const QString& text)
+{
+    if (text.isEmpty())
+        throw Error(u"it takes a file or a folder"_s);
+    options.document = text;
+}
+
+void takeResources(Options& options, const QString& text)
+{
+    if (text.isEmpty() || !QDir(text).exists())
+        throw Error(u"it takes a folder"_s);
+    options.resources = text;
+}
+
 struct Option {
     QString name;
-    QString value; // what it takes, for the help
+    QString value; // what it takes, for the help; empty: nothing
     QString help;
     void (*take)(Options&, const QString&);
-    bool onlyForDrive = false;
+    std::optional<Program> program {}; // the one that has it; drive has all
+
+    bool isFor(Program asking) const { return !program || asking == program || asking == Program::Drive; }
 };
 
 const QList<Option>& allOptions()
@@ -84,19 +101,22 @@ const QList<Option>& allOptions()
         { u"--os"_s, u"TEXT"_s, u"the operating system's description that the application reads"_s,
             [](Options& options, const QString& text) { options.system = text; } },
         { u"--page"_s, u"NAME"_s, u"opens a page of the gallery instead of the application"_s,
-            [](Options& options, const QString& text) { options.page = text; } },
-        { u"--now"_s, u"TIME"_s, u"the time at the start, such as 2024-03-14T09:30:00; local without an offset"_s, takeNow, true },
-        { u"--seed"_s, u"N"_s, u"where the random numbers begin"_s, takeSeed, true },
+            [](Options& options, const QString& text) { options.page = text; }, Program::Viewer },
+        { u"--open"_s, u"PATH"_s, u"shows a presentation: a zipped package, its folder or a bare content.xml"_s, takeDocument, Program::Viewer },
+        { u"--edit"_s, {}, u"lets its elements be edited and saved"_s, [](Options& options, const QString&) { options.edit = true; }, Program::Viewer },
+        { u"--resources"_s, u"DIR"_s, u"a folder that is laid over the engine's own resources"_s, takeResources, Program::Viewer },
+        { u"--now"_s, u"TIME"_s, u"the time at the start, such as 2024-03-14T09:30:00; local without an offset"_s, takeNow, Program::Drive },
+        { u"--seed"_s, u"N"_s, u"where the random numbers begin"_s, takeSeed, Program::Drive },
     };
     return all;
 }
 
-QString programName(Program program)
-{
-    return program == Program::Drive ? u"drive"_s : u"rillex"_s;
-}
-
 } // namespace
+
+QString Options::programName(Program program)
+{
+    return program == Program::Drive ? u"drive"_s : program == Program::Viewer ? u"viewer"_s : u"rillex"_s;
+}
 
 Options Options::parse(const QStringList& arguments, Program program)
 {
@@ -109,12 +129,14 @@ Options Options::parse(const QStringList& arguments, Program program)
         // Both "--page text" and "--page=text"
         const QString name = argument->section(u'=', 0, 0);
         const auto option = std::find_if(allOptions().cbegin(), allOptions().cend(), [&](const Option& known) {
-            return known.name == name && (!known.onlyForDrive || program == Program::Drive);
+            return known.name == name && known.isFor(program);
         });
         if (option == allOptions().cend())
             throw Error(u"There is no option \"%1\"; --help lists them"_s.arg(name));
         const bool joined = argument->contains(u'=');
-        if (!joined && ++argument == arguments.cend())
+        if (joined && option->value.isEmpty())
+            throw Error(u"%1 takes nothing"_s.arg(name));
+        if (!joined && !option->value.isEmpty() && ++argument == arguments.cend())
             throw Error(u"%1 needs %2 behind it"_s.arg(name, option->value));
         const QString value = joined ? argument->section(u'=', 1) : *argument;
         try {
@@ -131,7 +153,7 @@ QString Options::helpText(Program program)
     QString text = u"Usage: %1 [OPTION...]\n\n"_s.arg(programName(program));
     const auto addLine = [&text](const QString& option, const QString& meaning) { text += u"  "_s + option.leftJustified(28) + meaning + u'\n'; };
     for (const Option& option : allOptions()) {
-        if (!option.onlyForDrive || program == Program::Drive)
+        if (option.isFor(program))
             addLine(option.name + u' ' + option.value, option.help);
     }
     addLine(u"--help"_s, u"shows this"_s);
@@ -162,6 +184,12 @@ Device Options::appliedTo(const Device& device) const
     if (!system.isEmpty())
         result.system = system;
     return result;
+}
+
+void Options::overrideSettings() const
+{
+    for (auto setting = settings.cbegin(); setting != settings.cend(); ++setting)
+        overrideSetting(setting.key(), setting.value());
 }
 
 Storage Options::places() const

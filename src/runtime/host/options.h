@@ -12,7 +12,7 @@
 
 namespace rillex {
 
-enum class Program { Application, Drive };
+enum class Program { Application, Viewer, Drive };
 
 // What the command line asks for.
 struct Options {
@@ -22,6 +22,11 @@ struct Options {
     double dpi = 160; // of that screen
     QString system;   // the operating system's description; empty: the real one
     QString page;     // of the gallery; empty: the application itself
+
+    // The viewer
+    QString document;  // a package, its folder or a bare content.xml
+    bool edit = false;
+    QString resources; // a folder that is laid over the engine's own
 
     // Only for tools that drive a stage without a window.
     QDateTime now { QDate(2024, 3, 14), QTime(12, 0) };
@@ -34,10 +39,12 @@ struct Options {
     // Ends the program after --help and after a mistake.
     static Options ofCommandLine(int argc, char** argv, Program program);
     static QString helpText(Program program);
+    static QString programName(Program program);
 
     // The device with what the options say of it, and the places for storage.
     Device appliedTo(const Device& device) const;
     Storage places() const;
+    void overrideSettings() const;
 };
 
 } // namespace rillex

@@ -18,6 +18,7 @@ struct Standing {
 
 std::optional<Standing> standing;
 QElapsedTimer machine; // runs from the first question on
+double skipped = 0;
 
 } // namespace
 
@@ -29,7 +30,15 @@ double Clock::now()
         machine.start();
         return 0;
     }
-    return static_cast<double>(machine.nsecsElapsed()) / 1e6;
+    return static_cast<double>(machine.nsecsElapsed()) / 1e6 + skipped;
+}
+
+void Clock::skip(double milliseconds)
+{
+    if (standing || !machine.isValid())
+        return;
+    skipped += std::max(0.0, milliseconds);
+    TimerQueue::instance().setAlarm();
 }
 
 QDateTime Clock::today()
@@ -81,6 +90,7 @@ void Clock::reset()
     Frames::reset();
     standing.reset();
     machine.invalidate();
+    skipped = 0;
 }
 
 } // namespace rillex

@@ -10,6 +10,8 @@ public:
     static double now();      // milliseconds since the application started
     static QDateTime today(); // the local date and time
 
+    static void skip(double milliseconds); // the machine's clock jumps ahead; a standing one stays
+
     // From here on the clock stands, and advance() moves it.
     static void stand(const QDateTime& date);
     static bool isStanding();

@@ -32,6 +32,7 @@ public:
 
     double nextDue() const; // infinite when no timer runs
     void fireNext();
+    void setAlarm(); // again when the clock has jumped
 
 private:
     struct Sooner {
@@ -43,7 +44,6 @@ private:
 
     TimerQueue();
     void insert(const Entry& entry, double due);
-    void setAlarm();
     void ring();
 
     std::set<Entry, Sooner> _entries;

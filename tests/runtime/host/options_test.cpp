@@ -40,7 +40,7 @@ TEST(Options, RefuseWhatTheyDoNotKnow)
     };
     for (const auto& [arguments, message] : cases) {
         try {
-            Options::parse(arguments, Program::Application);
+            Options::parse(arguments, Program::Viewer);
             ADD_FAILURE() << "accepted: " << message;
         } catch (const Error& error) {
             EXPECT_STREQ(error.what(), message);

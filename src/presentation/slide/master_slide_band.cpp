@@ -1,0 +1,139 @@
+#include "presentation/slide/master_slide_band.h"
+
+#include "presentation/document/app_model.h"
+#include "presentation/elements/pictures/slide_image.h"
+#include "presentation/model/document_constants.h"
+#include "presentation/model/jq_events_constants.h"
+#include "presentation/model/jq_model.h"
+#include "presentation/slide/slide.h"
+#include "presentation/slide/slide_image_loader.h"
+
+namespace rillex::presentation {
+
+using namespace Constants;
+
+void MasterSlideBand::setWidth(double width)
+{
+    if (width == 0 || width == _size.width())
+        return;
+    _size.setWidth(width);
+    resize();
+}
+
+void MasterSlideBand::setHeight(double height)
+{
+    if (height == 0 || height == _size.height())
+        return;
+    _size.setHeight(height);
+    resize();
+}
+
+void MasterSlideBand::resize()
+{
+    if (_size.isEmpty())
+        return;
+    graphics().redraw([this](Graphics& graphics) {
+        graphics.beginFill(0xcccccc, groundOpacity());
+        graphics.drawRect(0, 0, width(), height());
+        graphics.endFill();
+    });
+}
+
+void MasterSlideBand::setData(const Xml& band)
+{
+    _data = band;
+    removeAllTextPlaceHolders();
+    for (const Xml& node : band.elements()) {
+        if (node.localName() == u"logo")
+            takeLogo(node);
+        if (node.localName() != u"text")
+            continue;
+        const auto text = make<MasterTextPlaceholder>();
+        text->setName(u"textPlaceHolder_%1"_s.arg(node.index()));
+        text->setSize(100, 30);
+        addChild(text);
+        text->setData(node);
+        _placeHolders.append(text);
+        align(*text);
+    }
+}
+
+void MasterSlideBand::align(MasterTextPlaceholder& text) const
+{
+    if (text.hAlign == STR_ATTRIBUTE_TEXT_ALIGN_LEFT)
+        text.setX(margin);
+    else if (text.hAlign == STR_ATTRIBUTE_TEXT_ALIGN_RIGHT)
+        text.setX(toInteger(width() - text.width() - margin));
+    else if (text.hAlign == STR_ATTRIBUTE_TEXT_ALIGN_CENTER)
+        text.setX(toInteger(width() - text.width()) / 2.0);
+    text.setY(toInteger((height() - text.height()) / 2));
+}
+
+void MasterSlideBand::applyTheme(const QString&, const QString&)
+{
+    const JQModel& model = JQModel::instance();
+    const Slide* slide = MasterTextPlaceholder::showingSlide(*this);
+    if (!slide || !model.main().appModel())
+        return;
+    const Xml theme = model.xmlThemeContent().childWith(STR_ATTRIBUTE_ID, model.main().appModel()->themeName);
+    const int setIndex = slide->data().child(STR_NODE_BACKGROUND).integer(STR_ATTRIBUTE_BG_STYLE_INDEX);
+    const Xml colorSet = theme.child(STR_NODE_COLORS).elements(STR_ATTRIBUTE_COLOR).value(setIndex);
+    for (const Ref<MasterTextPlaceholder>& text : std::as_const(_placeHolders)) {
+        text->applyTextStyles(colorSet);
+        align(*text);
+    }
+}
+
+void MasterSlideBand::removeAllTextPlaceHolders()
+{
+    for (const Ref<MasterTextPlaceholder>& text : std::exchange(_placeHolders, {}))
+        removeChild(text);
+}
+
+// --- The header
+
+MasterSlideHeader::MasterSlideHeader() = default;
+MasterSlideHeader::~MasterSlideHeader() = default;
+
+SlideImage* MasterSlideHeader::logo() const
+{
+    return _logo;
+}
+
+void MasterSlideHeader::takeLogo(const Xml& logo)
+{
+    if (!_logo) {
+        _logo = make<SlideImage>();
+        _logo->setWidth(height());
+        _logo->setHeight(height());
+        addChild(_logo);
+    }
+    const auto record = make<SlideBackground>(XmlList { logo });
+    _logoPosition = logo.attribute(u"position"_s);
+    _logo->setDataProvider(logo);
+    _logo->setScaleTypeIndex(toInteger(record->imageScaleType));
+    _logo->setImageClip(record->imageClip);
+
+    const QString path = logo.attribute(STR_ATTRIBUTE_PATH);
+    if (path.isEmpty())
+        return;
+    _loader = make<SlideImageLoader>();
+    _loader->addEventListener(JQEventsConstants::EVENT_SLIDE_IMAGE_LOADED, { this, &MasterSlideHeader::logoLoaded });
+    _loader->loadBGImage(path, true, {}, {});
+}
+
+void MasterSlideHeader::logoLoaded(Event& event)
+{
+    const auto& image = static_cast<SlideImageEvent&>(event);
+    if (image.bmd.isNull())
+        return;
+    JQModel::instance().storeImage(image.path, image.bmd, u"local"_s, image.baImage);
+    _logo->setBmpdSource(image.bmd);
+    _logo->redrawChildren();
+    if (_logoPosition == u"lt")
+        _logo->move(margin, margin);
+    else if (_logoPosition == u"rt")
+        _logo->move(toInteger(width() - _logo->width() - margin), margin);
+}
+
+} // namespace rillex::presentation

@@ -1,0 +1,96 @@
+// Where the texts of a slide lie.
+#include "presentation/elements/text/sprite_text_field.h"
+#include "presentation/layouts/i_slide_layout.h"
+#include "presentation/layouts/layout_utils.h"
+#include "presentation/model/document_constants.h"
+#include "presentation/slide/slide_utils.h"
+#include "runtime/display/text_field.h"
+
+namespace rillex::presentation::SlideUtils {
+
+using namespace Constants;
+
+namespace {
+
+constexpr int bandLead = 3; // how far a band that wraps a text begins before it
+constexpr int lineBandSpare = 18;
+
+QList<QRectF> getLineMetricsRects(const TextField& field, const Slide& slide)
+{
+    const QRectF box = field.boundsIn(&slide);
+    QList<QRectF> bands;
+    int top = toInteger(box.top());
+    for (int line = 0; line < field.lineCount(); ++line) {
+        const LineMetrics metrics = field.lineMetrics(line);
+        bands.append(QRectF(toInteger(metrics.x + box.left() - bandLead), top, toInteger(metrics.width + lineBandSpare), toInteger(metrics.height)));
+        top = toInteger(top + metrics.height);
+    }
+    return bands;
+}
+
+QRectF aroundLines(const TextField& field, double lineStart, const Slide& slide)
+{
+    const QRectF box = field.boundsIn(&slide);
+    return QRectF(lineStart + box.left() - bandLead, box.top(), getLargestWidth(field) + bandLead, box.height());
+}
+
+QRectF across(const DisplayObject& host, double height)
+{
+    return { host.x(), host.y(), host.width(), height };
+}
+
+} // namespace
+
+SpriteTextField* getTextBox(const ISlide& slide, const QString& kind)
+{
+    return as<SpriteTextField>(getElementView(slide, kind));
+}
+
+int getLargestWidth(const TextField& field)
+{
+    double widest = 0;
+    for (int line = 0; line < field.lineCount(); ++line)
+        widest = std::max(widest, field.lineMetrics(line).width);
+    return toInteger(widest);
+}
+
+int getLeftMostTextXPos(const TextField& field)
+{
+    double leftmost = field.lineMetrics(0).x;
+    for (int line = 1; line < field.lineCount(); ++line)
+        leftmost = std::min(leftmost, field.lineMetrics(line).x);
+    return toInteger(leftmost);
+}
+
+QList<QRectF> getTextFieldRects(const Slide& slide)
+{
+    const SpriteTextField* title = getTextBox(slide, STR_NODE_TITLE_TEXT);
+    const SpriteTextField* subtitle = getTextBox(slide, STR_NODE_SUB_TITLE_TEXT);
+    const ISlideLayout* layout = slide.layout();
+    const LayoutVO* titleItem = layout ? layout->getTextElementLayoutObjtect(STR_NODE_TITLE_TEXT) : nullptr;
+    const LayoutVO* subtitleItem = layout ? layout->getTextElementLayoutObjtect(STR_NODE_SUB_TITLE_TEXT) : nullptr;
+    if (!title || !subtitle || !titleItem || !subtitleItem)
+        return {};
+    const Sprite& titleHost = *title->parent();
+    const Sprite& subtitleHost = *subtitle->parent();
+    const TextField& titleField = *title->textField();
+    const TextField& subtitleField = *subtitle->textField();
+    const bool showsBoth = subtitleHost.isVisible();
+    const bool wraps = titleItem->textBackgroundWrapsText;
+
+    if (titleItem->vAlign != subtitleItem->vAlign) {
+        if (!showsBoth)
+            return {};
+        if (wraps)
+            return { aroundLines(titleField, titleField.lineMetrics(0).x, slide), aroundLines(subtitleField, getLeftMostTextXPos(subtitleField), slide) };
+        return { across(titleHost, title->height()), across(subtitleHost, subtitle->height()) };
+    }
+    const int height = titleHost.isVisible() ? toInteger(title->height() + (showsBoth ? subtitle->height() : 0)) : 0;
+    if (showsBoth && LayoutUtils::isFlippedLayout(layout->name()))
+        return { across(subtitleHost, height) };
+    if (wraps)
+        return getLineMetricsRects(titleField, slide) + (showsBoth ? getLineMetricsRects(subtitleField, slide) : QList<QRectF>());
+    return { across(titleHost, height) };
+}
+
+} // namespace rillex::presentation::SlideUtils

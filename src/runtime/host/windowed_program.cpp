@@ -1,0 +1,45 @@
+#include "runtime/host/windowed_program.h"
+
+#include "runtime/object/error.h"
+
+#include <QGuiApplication>
+
+#include <cstdio>
+#include <cstdlib>
+
+namespace rillex {
+
+static QByteArray programName;
+
+static int fail(const char* reason)
+{
+    std::fprintf(stderr, "%s: %s\n", programName.constData(), reason);
+    return 1;
+}
+
+// Qt ends the program with a page of advice when there is no display.
+static void followWindowSystem(QtMsgType type, const QMessageLogContext&, const QString&)
+{
+    if (type == QtFatalMsg)
+        std::_Exit(fail("no window can be opened, because there is no display"));
+}
+
+int runWindowed(int argc, char** argv, Program program, const QString& storageName, const std::function<int(const Options&)>& run)
+{
+    programName = Options::programName(program).toUtf8();
+    const Options options = Options::ofCommandLine(argc, argv, program);
+    const QtMessageHandler usual = qInstallMessageHandler(followWindowSystem);
+    QGuiApplication application(argc, argv);
+    qInstallMessageHandler(usual);
+    application.setApplicationName(storageName);
+
+    try {
+        Storage::setCurrent(options.places());
+        Device::setCurrent(options.appliedTo(Device::ofThisMachine()));
+        return run(options);
+    } catch (const Error& error) {
+        return fail(error.what());
+    }
+}
+
+} // namespace rillex

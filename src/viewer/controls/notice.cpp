@@ -1,0 +1,75 @@
+#include "viewer/controls/notice.h"
+
+#include "viewer/controls/flat_button.h"
+#include "viewer/controls/looks.h"
+
+namespace rillex::viewer {
+
+namespace {
+
+constexpr double cardWidth = 420;
+constexpr double padding = 24;
+constexpr QSizeF buttonSize(104, 36);
+constexpr double buttonGap = 8;
+
+} // namespace
+
+Notice::Notice(const QString& text) : _card(addChild(make<Sprite>())), _buttons(_card->addChild(make<Sprite>()))
+{
+    TextField* field = _card->addChild(looks::label(text, 17));
+    field->setWraps(true);
+    field->setWidth(cardWidth - 2 * padding);
+    field->move(padding, padding);
+    _buttons->setY(std::round(field->height()) + 2 * padding);
+    _cardHeight = _buttons->y() + buttonSize.height() + padding;
+    _card->graphics().beginFill(looks::panel);
+    _card->graphics().drawRoundRect(0, 0, cardWidth, _cardHeight, looks::radius);
+    _card->graphics().endFill();
+}
+
+void Notice::addAnswer(const QString& label, const Callback<>& chosen)
+{
+    _answers.append({ label, chosen });
+    arrangeButtons();
+}
+
+void Notice::arrangeButtons()
+{
+    _buttons->removeChildren();
+    for (qsizetype answer = 0; answer < _answers.size(); ++answer) {
+        const qsizetype behind = _answers.size() - 1 - answer;
+        const Callback<> clicked(this, [this, answer] { choose(answer); });
+        FlatButton* button = _buttons->addChild(make<FlatButton>(buttonSize, behind == 0 ? looks::accent : looks::hover, clicked));
+        button->setX(cardWidth - padding - buttonSize.width() - double(behind) * (buttonSize.width() + buttonGap));
+        TextField* label = button->addChild(looks::label(_answers[answer].label, 15));
+        label->move(std::round((buttonSize.width() - label->width()) / 2), std::round((buttonSize.height() - label->height()) / 2));
+    }
+}
+
+void Notice::takeKey(int key)
+{
+    if (key == Qt::Key_Escape)
+        choose(0);
+    else if (key == Qt::Key_Return || key == Qt::Key_Enter)
+        choose(_answers.size() - 1);
+}
+
+void Notice::choose(qsizetype answer)
+{
+    const Callback<> chosen = _answers.value(answer).chosen;
+    removeFromParent();
+    chosen();
+}
+
+void Notice::fitInto(QSizeF room)
+{
+    graphics().clear();
+    graphics().beginFill(looks::surround, 0.6);
+    graphics().drawRect(0, 0, room.width(), room.height());
+    graphics().endFill();
+    const double scale = looks::scaleFor(room);
+    _card->setScale(scale);
+    _card->move(std::round((room.width() - cardWidth * scale) / 2), std::round((room.height() - _cardHeight * scale) / 2));
+}
+
+} // namespace rillex::viewer

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "presentation/slide/image_record.h"
+#include "runtime/storage/folder.h"
+#include "runtime/xml/xml.h"
+
+namespace rillex::viewer {
+
+// The parts of a document that the engine holds while it is open.
+struct DocumentParts {
+    Xml content;
+    Xml manifest {}; // empty where the package has none
+};
+
+// Where a document comes from and goes back to. Both calls throw an Error that says what is wrong, and where.
+class DocumentStore : public Object {
+public:
+    virtual QString name() const = 0; // for people
+    virtual DocumentParts open(const Folder& working) = 0; // its pictures and videos go into that folder
+    virtual void save(const DocumentParts& parts, const QList<presentation::ImageRecord>& newPictures) = 0;
+};
+
+} // namespace rillex::viewer

@@ -1,0 +1,241 @@
+#include "viewer/editing/editor.h"
+
+#include "custom/model/guid.h"
+#include "custom/model/vo/vo_copy_clipboard.h"
+#include "custom/model/vo/vo_paste_clipboard.h"
+#include "presentation/model/document_constants.h"
+#include "presentation/slide/slide_utils.h"
+#include "runtime/display/clipboard.h"
+#include "runtime/display/stage.h"
+#include "runtime/display/text_field.h"
+#include "table/operation/base_operation.h"
+
+namespace rillex::viewer {
+
+using namespace presentation;
+using namespace presentation::Constants;
+
+namespace {
+
+// The node stays the same one, since its host and its view hold it.
+void assign(Xml node, const Xml& model)
+{
+    const Xml source = model.copy();
+    for (const XmlAttribute& attribute : QList(node.attributes()))
+        node.removeAttribute(attribute.name);
+    for (const XmlAttribute& attribute : source.attributes())
+        node.setAttribute(attribute.name, attribute.value);
+    node.removeChildren();
+    for (const Xml& child : source.children())
+        node.append(child);
+}
+
+// Rows end with line breaks, and cells with tabs.
+custom::VOPasteClipboard cellsOf(QString text)
+{
+    text.replace(u"\r\n"_s, u"\n"_s).replace(u'\r', u'\n');
+    if (text.endsWith(u'\n'))
+        text.chop(1);
+    custom::VOPasteClipboard cells;
+    qsizetype columns = 0;
+    for (const QString& line : text.split(u'\n')) {
+        cells.arrTableRowData.append(line.split(u'\t'));
+        columns = std::max(columns, cells.arrTableRowData.last().size());
+    }
+    cells.arrTableColumnData.resize(columns);
+    for (QStringList& row : cells.arrTableRowData) {
+        row.resize(columns);
+        for (qsizetype column = 0; column < columns; ++column)
+            cells.arrTableColumnData[column].append(row[column]);
+    }
+    return cells;
+}
+
+} // namespace
+
+Editor::Editor(SlideShow& show) : _show(show)
+{
+    show.document().setEditor(this);
+    show.addEventListener(SlideShow::Arrival, { this, &Editor::slideArrived });
+}
+
+void Editor::slideArrived()
+{
+    _show.slide()->activate();
+    _show.slide()->makeSlideTextFieldsEditable(true);
+}
+
+Slide* Editor::slideWith(const QString& id) const
+{
+    Slide* shown = _show.slide(); // it may have no id, or share it
+    return shown && shown->id() == id ? shown : _show.document().appController()->getSlideVOById(id);
+}
+
+void Editor::ensureSlideVisibleAtIndex(int index)
+{
+    if (index != _show.position())
+        _show.show(index, SlideShow::Entry::Still);
+}
+
+// --- Steps
+
+void Editor::finishTyping()
+{
+    if (Stage* stage = _show.stage(); stage && as<TextField>(stage->focus()))
+        stage->setFocus(nullptr);
+}
+
+void Editor::addStep(const UndoStack::Step& step)
+{
+    _steps.add(step);
+    dispatch(Event::Change);
+}
+
+void Editor::undo()
+{
+    finishTyping();
+    if (_steps.undo())
+        dispatch(Event::Change);
+}
+
+void Editor::redo()
+{
+    finishTyping();
+    if (_steps.redo())
+        dispatch(Event::Change);
+}
+
+void Editor::save()
+{
+    finishTyping();
+    _show.document().save();
+    _steps.markSaved();
+    dispatch(Event::Change);
+}
+
+void Editor::storeOperation(const Ref<Object>& operation)
+{
+    if (const Ref<table::BaseOperation> edit = as<table::BaseOperation>(operation))
+        addStep({ [edit] { edit->undo(); }, [edit] { edit->redo(); } });
+}
+
+void Editor::editElement(const QString& slideId, const QString& kind, const std::function<void(Xml node)>& change, const Refresh& refresh)
+{
+    const Ref<Slide> slide = slideWith(slideId);
+    const Xml before = slide ? slide->getSlideElementXML(kind).copy() : Xml();
+    if (!before)
+        return;
+    change(slide->getSlideElementXML(kind));
+    const Xml after = slide->getSlideElementXML(kind).copy();
+    if (after.toString() == before.toString())
+        return;
+
+    const auto showNode = [this, slide, kind, refresh] { refresh ? refresh(*slide) : rebuild(*slide, kind); };
+    const auto goTo = [=, this](const Xml& state) {
+        if (slide->mode().isEmpty())
+            ensureSlideVisibleAtIndex(slide->index());
+        assign(slide->getSlideElementXML(kind), state);
+        showNode();
+    };
+    addStep({ [=] { goTo(before); }, [=] { goTo(after); } });
+    showNode();
+}
+
+// Not at once: an element tells of a change in the middle of a press, and goes on with that afterwards.
+void Editor::rebuild(Slide& slide, const QString& kind)
+{
+    callLater(0, { &slide, [&slide, kind] {
+        slide.addSlideElement(kind);
+        slide.validateDisplayList();
+        slide.activate();
+    } });
+}
+
+// The changed node is the element's own, or one of its children.
+void Editor::replaceElement(const QString& slideId, const QString& kind, const Xml& changed)
+{
+    editElement(slideId, kind, [&](Xml node) { assign(changed.localName() == kind ? node : node.ensureChild(changed.name()), changed); });
+}
+
+// --- What elements hand over
+
+void Editor::changeCurrentSlideText(const QString& text, const QString& nodeName, const QString& slideId)
+{
+    editElement(slideId, nodeName, [&text](Xml node) { node.setText(text); }, [nodeName](Slide& slide) {
+        if (SlideElement* host = slide.getSlideElement(nodeName))
+            host->update();
+        slide.validateDisplayList();
+    });
+}
+
+void Editor::changeCurrentSlideTextForZavadov(const QStringList& controlNames, const QString& text, int fieldIndex)
+{
+    editElement(_show.slide() ? _show.slide()->id() : QString(), STR_NODE_ZAVADOV, [&](Xml page) {
+        for (const QString& name : controlNames)
+            page.childWith(u"name"_s, name).setAttribute(u"text%1"_s.arg(fieldIndex), text);
+    });
+}
+
+void Editor::updateAnnotationOperation(const Xml& annotation, const QString& slideId)
+{
+    const QString id = annotation.attribute(STR_ATTRIBUTE_ID);
+    editElement(slideId, STR_NODE_ANNOTATIONS, [&](Xml all) { assign(all.childWith(STR_ATTRIBUTE_ID, id), annotation); }, [id](Slide& slide) {
+        slide.addSlideAnnotation(id);
+        slide.activateAnnotations();
+    });
+}
+
+void Editor::chartInsideUpdateHandler(const Xml& chartData, const QString& slideId)
+{
+    replaceElement(slideId, STR_NODE_CHART, chartData);
+}
+
+void Editor::changeEditOperation(const QString& slideId, const QString& nodeName, const Xml& changed, Edit)
+{
+    replaceElement(slideId, nodeName, changed);
+}
+
+void Editor::insertChart(const Xml& element, const QString& slideId)
+{
+    replaceElement(slideId, element.localName(), element);
+}
+
+void Editor::addImage(const QString& path)
+{
+    editElement(_show.slide() ? _show.slide()->id() : QString(), STR_NODE_BACKGROUND, [&path](Xml background) {
+        background.ensureChild(STR_NODE_IMAGE).setAttribute(STR_ATTRIBUTE_PATH, path);
+        background.removeAttribute(u"isGif"_s);
+    });
+}
+
+// --- The clipboard
+
+void Editor::copy()
+{
+    SlideElement* graphic = _show.hasArrived() ? _show.slide()->graphicsElement() : nullptr;
+    if (const auto copied = graphic ? graphic->copyToClipboard() : nullptr) {
+        _copied = copied;
+        _textWhenCopied = clipboardText();
+    }
+}
+
+void Editor::paste()
+{
+    const Ref<SlideElement> graphic = _show.hasArrived() ? _show.slide()->graphicsElement() : nullptr;
+    if (!graphic)
+        return;
+    const QString text = clipboardText();
+    if (_copied && text == _textWhenCopied)
+        return graphic->pasteLocalClipboardGraphicElementInternalData(*_copied);
+
+    custom::VOPasteClipboard foreign = text.isEmpty() ? custom::VOPasteClipboard() : cellsOf(text);
+    if (const QImage picture = clipboardPicture(); !picture.isNull() && text.isEmpty() && graphic->isImageSupportingGraphic()) {
+        const QString path = custom::GUID::create() + u".png"_s;
+        SlideUtils::storeImage(path, picture);
+        foreign.arrBitmaps.append({ picture, path, u"png"_s, path });
+    }
+    if (foreign.isValidTableData() || foreign.isValidImageData())
+        graphic->pasteClipboardData(foreign);
+}
+
+} // namespace rillex::viewer

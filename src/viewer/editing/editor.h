@@ -1,0 +1,54 @@
+#pragma once
+
+#include "viewer/editing/undo_stack.h"
+#include "viewer/slide_show.h"
+
+namespace rillex::viewer {
+
+// Takes what people do to the elements of the shown slide: it writes that into the document as a step to undo, and has the
+// element show it. What drawing writes into the document is none of its business. Event::Change follows each step and save.
+class Editor : public EventDispatcher, public presentation::HostEditor, public presentation::HostEditorView {
+public:
+    explicit Editor(SlideShow& show);
+
+    bool hasChanges() const { return !_steps.isSaved(); }
+    void finishTyping(); // a text that is being typed becomes a step
+    void undo();
+    void redo();
+    void save(); // throws the store's Error
+    void copy();
+    void paste();
+
+    // One step: "change" edits the node of the slide's element, and "refresh" has the slide show the node as it is then,
+    // also after undo and redo. Without one, the element is built anew.
+    using Refresh = std::function<void(presentation::Slide& slide)>;
+    void editElement(const QString& slideId, const QString& kind, const std::function<void(Xml node)>& change, const Refresh& refresh = {});
+    void storeOperation(const Ref<Object>& operation);
+
+    // What the engine asks
+    DisplayObject* getCurentSlide() const override { return _show.slide(); }
+    DisplayObject* slideNavigator() const override { return _show.frame(); }
+    void ensureSlideVisibleAtIndex(int index) override;
+    void changeCurrentSlideText(const QString& text, const QString& nodeName, const QString& slideId) override;
+    void changeCurrentSlideTextForZavadov(const QStringList& controlNames, const QString& text, int fieldIndex) override;
+    void updateAnnotationOperation(const Xml& annotation, const QString& slideId) override;
+    void chartInsideUpdateHandler(const Xml& chartData, const QString& slideId) override;
+    void changeEditOperation(const QString& slideId, const QString& nodeName, const Xml& changed, Edit edit) override;
+    void insertChart(const Xml& element, const QString& slideId) override;
+    void addImage(const QString& path) override;
+    bool takesThumbnails() const override { return false; }
+
+private:
+    presentation::Slide* slideWith(const QString& id) const;
+    void slideArrived();
+    void replaceElement(const QString& slideId, const QString& kind, const Xml& changed);
+    void rebuild(presentation::Slide& slide, const QString& kind);
+    void addStep(const UndoStack::Step& step);
+
+    SlideShow& _show;
+    UndoStack _steps;
+    std::shared_ptr<custom::VOCopyClipboard> _copied;
+    QString _textWhenCopied; // on the system's clipboard: another one means that something else has been copied since
+};
+
+} // namespace rillex::viewer

@@ -1,0 +1,77 @@
+#include "viewer/engines.h"
+
+#include "presentation/elements/icons/icon_sprite.h"
+#include "presentation/elements/video/vx_video.h"
+#include "presentation/model/document_constants.h"
+#include "presentation/model/element_engine.h"
+#include "presentation/model/jq_model.h"
+#include "runtime/asset/class_registry.h"
+#include "runtime/asset/resource_set.h"
+#include "ui/model/vx_elements_model.h"
+
+namespace rillex::viewer {
+
+using namespace presentation;
+using namespace presentation::Constants;
+
+namespace {
+
+// Under the name that slideElements.xml gives it
+template <typename T>
+void registerComponent(const QString& name)
+{
+    registerClass<T>(u"com.tavro.orvane.components."_s + name);
+}
+
+void prepareSlides(Join&)
+{
+    JQModel& model = JQModel::instance();
+    model.xmlSlideElements = readResourceXml(u"slideElements.xml"_s);
+    model.xmlDefaultSlideElementAnimationOrder = readResourceXml(u"animationOrder.xml"_s);
+    model.setSlideLayouts(readResourceXml(u"layouts.xml"_s));
+    model.setXmlThemeContent(readResourceXml(u"themes.xml"_s));
+    model.strDefaultTheme = u"com.orvane.red"_s;
+    ui::VXElementsModel::instance().setXmlFonts(readResourceXml(u"fonts/fonts.xml"_s));
+    registerComponent<IconSprite>(u"IconSprite"_s);
+    registerComponent<VXVideo>(u"VXVideo"_s);
+}
+
+// An engine is prepared for each document that has one of its nodes; without any named, for every document. It registers its
+// classes and its ElementEngine, and fills the inputs of its model.
+struct Engine {
+    QStringList nodes;
+    void (*prepare)(Join& ready);
+};
+
+const QList<Engine>& engines()
+{
+    static const QList<Engine> all {
+        { {}, prepareSlides },
+    };
+    return all;
+}
+
+QSet<QString> elementsOf(const Xml& document)
+{
+    const XmlList slides = document.elements(STR_NODE_SLIDE) + document.child(u"additionalcontent"_s).child(u"highlightslides"_s).elements()
+        + document.child(u"masterslides"_s).elements();
+    QSet<QString> names;
+    for (const Xml& slide : slides) {
+        for (const Xml& element : slide.elements())
+            names.insert(element.localName());
+    }
+    return names;
+}
+
+} // namespace
+
+void prepareEngines(const Xml& document, Join& ready)
+{
+    const QSet<QString> needed = elementsOf(document);
+    for (const Engine& engine : engines()) {
+        if (engine.nodes.isEmpty() || std::any_of(engine.nodes.cbegin(), engine.nodes.cend(), [&](const QString& node) { return needed.contains(node); }))
+            engine.prepare(ready);
+    }
+}
+
+} // namespace rillex::viewer

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "runtime/object/join.h"
+#include "runtime/xml/xml.h"
+
+namespace rillex::viewer {
+
+// Gives the slide engine its catalogues, and sets up the engines of the elements that the document has. What has to be loaded
+// before the first slide is drawn becomes a part of the join.
+void prepareEngines(const Xml& document, Join& ready);
+
+} // namespace rillex::viewer

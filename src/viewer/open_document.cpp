@@ -1,0 +1,122 @@
+#include "viewer/open_document.h"
+
+#include "presentation/document/data_helper.h"
+#include "presentation/model/document_constants.h"
+#include "presentation/model/jq_model.h"
+#include "presentation/moods/moods_controller.h"
+#include "presentation/themes/font_loader.h"
+#include "presentation/themes/theme_utils.h"
+#include "runtime/asset/resource_set.h"
+#include "runtime/storage/scratch_folder.h"
+#include "ui/model/vx_elements_model.h"
+#include "viewer/editing/editor.h"
+#include "viewer/engines.h"
+
+namespace rillex::viewer {
+
+using namespace presentation;
+
+Ref<OpenDocument> OpenDocument::open(const Ref<DocumentStore>& store)
+{
+    const auto document = make<OpenDocument>(store);
+    document->load();
+    return document;
+}
+
+OpenDocument::OpenDocument(const Ref<DocumentStore>& store)
+    : _store(store), _storage(claimScratchFolder(Storage::current().application.folder(u"viewer"_s))), _controller(make<AppController>(make<AppModel>()))
+{
+}
+
+OpenDocument::~OpenDocument()
+{
+    for (const Ref<Slide>& slide : slides() + appModel()->highlightSlides())
+        slide->forcedClear();
+    if (JQModel& model = JQModel::instance(); !model.hasMain()) // else a later document has taken its place
+        model.clear();
+    _storage.remove();
+}
+
+void OpenDocument::load()
+{
+    const DocumentParts parts = _store->open(working());
+    JQModel& model = JQModel::instance();
+    model.clear();
+    model.setMain(this);
+    model.getNetStatus = [] { return false; };
+    model.setXmlDocContent(parts.content);
+    model.moodsController = make<MoodsController>();
+
+    _loading.begin({ this, [this] { dispatch(Event::Complete); } });
+    prepareEngines(parts.content, _loading);
+    _controller->addManifestXML(parts.manifest);
+    _controller->addDocumentXML(parts.content);
+    appModel()->docName = name();
+    appModel()->totalSlides = _controller->getSlideCount();
+
+    appModel()->themeName = parts.content.attribute(Constants::STR_ATTRIBUTE_THEME, model.strDefaultTheme);
+    const Xml theme = ThemeUtils::getCurrentDocThemeData(appModel()->themeName);
+    ui::VXElementsModel::instance().setXmlCurrentTheme(theme);
+    for (const Ref<Slide>& slide : slides() + appModel()->highlightSlides())
+        slide->applyTheme(); // only their bands, once they are drawn: the slides stay as they were saved
+
+    QStringList fonts = FontLoader::fontsNamedIn(theme) + FontLoader::fontsNamedIn(parts.content);
+    fonts.removeDuplicates();
+    FontLoader::instance().loadFonts(fonts, _loading.part());
+    _loading.close();
+}
+
+void OpenDocument::save()
+{
+    DataHelper& helper = DataHelper::instance();
+    const auto pictures = helper.processManifestData(DataHelper::ClearMarks::No).value_or(QList<ImageRecord>());
+    const Xml marked = _controller->xmlManiFest.copy();
+    helper.processManifestData();
+    try {
+        _store->save({ xml(), _controller->xmlManiFest }, pictures);
+    } catch (const Error&) {
+        _controller->addManifestXML(marked); // the pictures are still to be written
+        throw;
+    }
+}
+
+// Those that no view shows, and that can be read again.
+void OpenDocument::releaseUnusedPictures()
+{
+    JQModel::instance().arrAllImages.removeIf([this](const auto& stored) { return stored.value()->bmpd.isDetached() && working().has(stored.key()); });
+}
+
+void OpenDocument::setEditor(Editor* editor)
+{
+    _editor = editor;
+}
+
+Folder OpenDocument::resourcesDirectory() const
+{
+    return Folder(resourceRoot());
+}
+
+void OpenDocument::changeSlideTextProperty(const QString& value, const QString& nodeName, const QString& attribute, const QString& slideId)
+{
+    _controller->getSlideById(slideId).child(nodeName).setAttribute(attribute, value);
+    if (Slide* slide = _controller->getSlideVOById(slideId))
+        slide->drawTextBackgrund();
+}
+
+HostEditor* OpenDocument::editorInstance() const
+{
+    return _editor.get();
+}
+
+HostEditorView* OpenDocument::editorView() const
+{
+    return _editor.get();
+}
+
+void OpenDocument::storeOperation(const Ref<Object>& operation)
+{
+    if (_editor)
+        _editor->storeOperation(operation);
+}
+
+} // namespace rillex::viewer

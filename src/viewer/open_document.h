@@ -1,0 +1,55 @@
+#pragma once
+
+#include "presentation/document/app_controller.h"
+#include "presentation/model/engine_host.h"
+#include "presentation/slide/slide.h"
+#include "runtime/object/join.h"
+#include "viewer/document_store.h"
+
+namespace rillex::viewer {
+
+class Editor;
+
+// A document while it is open, and the engine's host for that time. The engine holds one at a time: the latest.
+class OpenDocument : public EventDispatcher, public presentation::EngineHost {
+public:
+    // Makes the views of all slides and draws none. Throws the store's Error.
+    static Ref<OpenDocument> open(const Ref<DocumentStore>& store);
+    explicit OpenDocument(const Ref<DocumentStore>& store);
+    ~OpenDocument() override;
+
+    QString name() const { return _store->name(); }
+    const Xml& xml() const { return _controller->documentXML(); }
+    const QList<Ref<presentation::Slide>>& slides() const { return _controller->model().slides(); }
+    bool isReady() const { return !_loading.isWaiting(); } // its fonts are there; Event::Complete tells when
+    void save(); // throws the store's Error
+    void releaseUnusedPictures();
+
+    void setStage(DisplayObject* stage) { _stage = stage; }
+    void setEditor(Editor* editor);
+
+    // What the engine asks
+    presentation::AppController* appController() const override { return _controller; }
+    presentation::AppModel* appModel() const override { return &_controller->model(); }
+    DisplayObject* appStage() const override { return _stage.get(); }
+    QString getActiveView() const override { return _editor ? u"editorView"_s : u"presentationView"_s; }
+    Folder appStorageDirectory() const override { return _storage; }
+    Folder resourcesDirectory() const override;
+    void changeSlideTextProperty(const QString& value, const QString& nodeName, const QString& attribute, const QString& slideId) override;
+    presentation::HostEditor* editorInstance() const override;
+    presentation::HostEditorView* editorView() const override;
+    void storeOperation(const Ref<Object>& operation) override;
+
+private:
+    void load();
+    Folder working() const { return _storage.folder(u"nivraTemp"_s); }
+
+    Ref<DocumentStore> _store;
+    Folder _storage; // this document's alone, since several viewers may run at once
+    Ref<presentation::AppController> _controller;
+    Join _loading;
+    Weak<DisplayObject> _stage;
+    Weak<Editor> _editor;
+};
+
+} // namespace rillex::viewer

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "viewer/document_store.h"
+
+namespace rillex::viewer {
+
+// A document on this machine: a zipped package, its folder or a bare content.xml. Only saving writes to it, and a save that
+// breaks off leaves the old document.
+class PackageStore : public DocumentStore {
+public:
+    explicit PackageStore(const QString& path);
+
+    QString name() const override;
+    DocumentParts open(const Folder& working) override;
+    void save(const DocumentParts& parts, const QList<presentation::ImageRecord>& newPictures) override;
+
+private:
+    enum class Form { Archive, Folder, BareContent };
+
+    DocumentParts openArchive(const QByteArray& archive);
+    DocumentParts openFolder();
+    DocumentParts openBareContent(const QByteArray& content);
+    void bringAlong(const QString& name, const QByteArray& bytes);
+    Xml parse(const QByteArray& bytes, const QString& part) const;
+    [[noreturn]] void fail(const QString& reason) const;
+
+    QString _path; // as it was given
+    Folder _folder; // the package's own, or the one that its file lies in
+    QString _file;
+    Form _form = Form::Folder;
+    Folder _working;
+    QStringList _otherFiles; // of an archive; they wait in the working folder
+};
+
+} // namespace rillex::viewer

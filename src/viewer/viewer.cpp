@@ -1,0 +1,214 @@
+#include "viewer/viewer.h"
+
+#include "runtime/display/text_field.h"
+#include "runtime/object/log.h"
+#include "viewer/controls/control_bar.h"
+#include "viewer/controls/notice.h"
+#include "viewer/editing/editor.h"
+
+namespace rillex::viewer {
+
+using Entry = SlideShow::Entry;
+
+Viewer* Viewer::open(Stage& stage, const Ref<DocumentStore>& store, const Setup& setup)
+{
+    Viewer* viewer = stage.addChild(make<Viewer>(OpenDocument::open(store), setup));
+    viewer->show().document().setStage(&stage);
+    stage.setBackground(looks::surround);
+    stage.addEventListener(Event::Resize, { viewer, &Viewer::fit });
+    stage.addEventListener(KeyEvent::Down, { viewer, &Viewer::keyPressed });
+    if (setup.use == Use::Present) {
+        stage.addEventListener(PointerEvent::Down, { viewer, &Viewer::pressed });
+        stage.addEventListener(PointerEvent::Up, { viewer, &Viewer::released });
+    }
+    if (setup.audience == Audience::People)
+        viewer->addBar();
+    viewer->fit();
+    viewer->show().show(0, setup.use == Use::Present && setup.audience == Audience::People ? Entry::Play : Entry::Still);
+    if (viewer->show().count() == 0)
+        viewer->showNotice(u"This presentation has no slides."_s).addAnswer(u"Close"_s, { viewer, [viewer] { viewer->dispatch(Close); } });
+    return viewer;
+}
+
+Viewer::Viewer(const Ref<OpenDocument>& document, const Setup& setup)
+    : _show(addChild(make<SlideShow>(document))), _presenter(make<Presenter>(*_show, setup.use == Use::Edit ? Entry::Still : Entry::Play))
+{
+    _presenter->drawsAhead = setup.audience == Audience::People;
+    if (setup.use != Use::Edit)
+        return;
+    _editor = make<Editor>(*_show);
+    _editor->addEventListener(Event::Change, { this, [this] (Event&) { dispatch(TitleChange); } });
+}
+
+Viewer::~Viewer() = default;
+
+Editor* Viewer::editor() const
+{
+    return _editor;
+}
+
+QString Viewer::title() const
+{
+    return (_editor && _editor->hasChanges() ? u"*"_s : QString()) + _show->document().name() + u" – Rillex"_s;
+}
+
+void Viewer::fit()
+{
+    const QSizeF room = stage()->size();
+    _show->fitInto(room);
+    if (_bar)
+        _bar->fitInto(room);
+    if (_notice)
+        _notice->fitInto(room);
+}
+
+// --- Keys
+
+void Viewer::keyPressed(KeyEvent& event)
+{
+    if (_notice)
+        return _notice->takeKey(event.key);
+    if (_editor && takeEditingKey(event))
+        return event.preventDefault();
+    const bool isAlwaysOurs = event.key == Qt::Key_PageDown || event.key == Qt::Key_PageUp || event.key == Qt::Key_F11;
+    if ((_editor && stage()->focus() && !isAlwaysOurs) || (event.modifiers & (Qt::ControlModifier | Qt::AltModifier | Qt::MetaModifier)))
+        return;
+    event.preventDefault();
+    if (_editor && event.key != Qt::Key_F11)
+        _editor->finishTyping();
+
+    switch (event.key) {
+    case Qt::Key_Right:
+    case Qt::Key_Space:
+    case Qt::Key_PageDown:
+        return _presenter->go(Direction::On);
+    case Qt::Key_Left:
+    case Qt::Key_PageUp:
+        return _presenter->go(Direction::Back);
+    case Qt::Key_Home:
+        return _presenter->jumpTo(0);
+    case Qt::Key_End:
+        return _presenter->jumpTo(_show->count() - 1);
+    case Qt::Key_A:
+        return toggleAutoPlay();
+    case Qt::Key_F11:
+        dispatch(FullScreenToggle);
+        return;
+    case Qt::Key_Escape:
+        dispatch(FullScreenEnd);
+        return;
+    }
+}
+
+bool Viewer::takeEditingKey(const KeyEvent& event)
+{
+    if (!event.modifiers.testFlag(Qt::ControlModifier))
+        return false;
+    const auto* field = as<TextField>(stage()->focus());
+    const bool isTyping = field && field->isEditable(); // a field copies and pastes by itself
+    if (event.key == Qt::Key_S)
+        save();
+    else if (event.key == Qt::Key_Y || (event.key == Qt::Key_Z && event.modifiers.testFlag(Qt::ShiftModifier)))
+        _editor->redo();
+    else if (event.key == Qt::Key_Z)
+        _editor->undo();
+    else if (event.key == Qt::Key_C && !isTyping)
+        _editor->copy();
+    else if (event.key == Qt::Key_V && !isTyping)
+        _editor->paste();
+    else
+        return false;
+    return true;
+}
+
+void Viewer::toggleAutoPlay()
+{
+    if (!_editor)
+        _presenter->setAutoPlaying(!_show->isAutoPlaying());
+}
+
+// --- The pointer
+
+void Viewer::pressed(PointerEvent& event)
+{
+    const auto* target = event.targetAs<DisplayObject>();
+    const bool isOnShow = !_notice && (target == stage() || _show->contains(target)) && !stage()->showsHandCursor(); // a link takes its own click
+    _press = isOnShow ? std::optional(event.stagePosition) : std::nullopt;
+}
+
+void Viewer::released(PointerEvent& event)
+{
+    constexpr double shortestSwipe = 50;
+    const auto press = std::exchange(_press, std::nullopt);
+    if (!press)
+        return;
+    const QPointF way = event.stagePosition - *press;
+    if (way.manhattanLength() < shortestSwipe) {
+        if (!_show->playHighlightAt(event.stagePosition))
+            _presenter->go(Direction::On);
+    } else if (std::abs(way.x()) > std::abs(way.y())) {
+        _presenter->go(way.x() < 0 ? Direction::On : Direction::Back);
+    }
+}
+
+// --- Controls
+
+void Viewer::addBar()
+{
+    using Action = ControlBar::Action;
+    _bar = addChild(make<ControlBar>());
+    _bar->addButton(Action::First, { this, [this] { _presenter->jumpTo(0); } });
+    _bar->addButton(Action::Back, { this, [this] { _presenter->go(Direction::Back); } });
+    _bar->addNumber();
+    _bar->addButton(Action::On, { this, [this] { _presenter->go(Direction::On); } });
+    _bar->addButton(Action::Last, { this, [this] { _presenter->jumpTo(_show->count() - 1); } });
+    if (!_editor)
+        _bar->addButton(Action::AutoPlay, { this, &Viewer::toggleAutoPlay });
+    _bar->addButton(Action::FullScreen, { this, [this] { dispatch(FullScreenToggle); } });
+    stage()->addEventListener(PointerEvent::Move, { _bar, &ControlBar::wake });
+    _show->addEventListener(Event::Change, { this, &Viewer::updateBar });
+}
+
+void Viewer::updateBar()
+{
+    _bar->setState(_show->position() + 1, _show->count(), _show->isAutoPlaying());
+}
+
+Notice& Viewer::showNotice(const QString& text)
+{
+    removeChild(_notice.get());
+    stage()->setFocus(nullptr);
+    _notice = addChild(make<Notice>(text));
+    _notice->fitInto(stage()->size());
+    return *_notice.get();
+}
+
+bool Viewer::save()
+{
+    try {
+        _editor->save();
+        return true;
+    } catch (const Error& error) {
+        log(u"Can't save "_s + error.message());
+        showNotice(u"The presentation could not be saved.\n"_s + error.message()).addAnswer(u"OK"_s, {});
+        return false;
+    }
+}
+
+bool Viewer::mayClose()
+{
+    if (_editor)
+        _editor->finishTyping();
+    if (!_editor || !_editor->hasChanges())
+        return true;
+    Notice& question = showNotice(u"Save the changes to %1?"_s.arg(_show->document().name()));
+    question.addAnswer(u"Cancel"_s, {});
+    question.addAnswer(u"Don't save"_s, { this, [this] { dispatch(Close); } });
+    question.addAnswer(u"Save"_s, { this, [this] {
+        if (save())
+            dispatch(Close);
+    } });
+    return false;
+}
+
+} // namespace rillex::viewer

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "runtime/display/stage.h"
+#include "viewer/package_store.h"
+#include "viewer/presenter.h"
+
+namespace rillex::viewer {
+
+class ControlBar;
+class Notice;
+
+// A document on a stage: its show, and the keys, gestures and controls that work it.
+//
+//     Viewer::open(stage, make<PackageStore>(u"samples/tour"_s), {});
+class Viewer : public Sprite {
+public:
+    // What it asks of its window
+    inline static const QString TitleChange = u"titleChange"_s;
+    inline static const QString FullScreenToggle = u"fullScreenToggle"_s;
+    inline static const QString FullScreenEnd = u"fullScreenEnd"_s;
+    inline static const QString Close = u"close"_s;
+
+    enum class Use { Present, Edit };
+    enum class Audience { People, Script }; // for a script there is no bar, and nothing plays by itself
+    struct Setup {
+        Use use = Use::Present;
+        Audience audience = Audience::People;
+    };
+
+    // It fills the stage and shows the first slide. Throws the store's Error.
+    static Viewer* open(Stage& stage, const Ref<DocumentStore>& store, const Setup& setup);
+    Viewer(const Ref<OpenDocument>& document, const Setup& setup);
+    ~Viewer() override;
+
+    SlideShow& show() const { return *_show; }
+    Presenter& presenter() const { return *_presenter; }
+    Editor* editor() const; // null unless it edits
+    QString title() const;
+    bool mayClose(); // with unsaved changes it asks first, and sends Close when it may
+
+private:
+    void fit();
+    void keyPressed(KeyEvent& event);
+    bool takeEditingKey(const KeyEvent& event);
+    void pressed(PointerEvent& event);
+    void released(PointerEvent& event);
+    void toggleAutoPlay();
+    void addBar();
+    void updateBar();
+    bool save();
+    Notice& showNotice(const QString& text);
+
+    SlideShow* _show;
+    Ref<Presenter> _presenter;
+    Ref<Editor> _editor;
+    ControlBar* _bar = nullptr;
+    Weak<Notice> _notice;
+    std::optional<QPointF> _press; // where the pointer went down on the show
+};
+
+} // namespace rillex::viewer

@@ -1,0 +1,54 @@
+#include "runtime/host/window.h"
+#include "runtime/host/windowed_program.h"
+#include "start_viewer.h"
+
+#include <QGuiApplication>
+
+using namespace rillex;
+using viewer::Viewer;
+
+namespace {
+
+// It does for the viewer what only a window can do.
+class ViewerWindow : public Window {
+public:
+    using Window::Window;
+
+    void serve(Viewer& viewer)
+    {
+        _viewer = &viewer;
+        setTitle(viewer.title());
+        viewer.addEventListener(Viewer::TitleChange, [this](Event&) { setTitle(_viewer->title()); });
+        viewer.addEventListener(Viewer::FullScreenToggle, [this](Event&) { setWindowStates(windowStates() ^ Qt::WindowFullScreen); });
+        viewer.addEventListener(Viewer::FullScreenEnd, [this](Event&) { setWindowStates(windowStates() & ~Qt::WindowFullScreen); });
+        viewer.addEventListener(Viewer::Close, [](Event&) { QGuiApplication::exit(); });
+    }
+
+protected:
+    bool event(QEvent* event) override
+    {
+        if (event->type() != QEvent::Close || !_viewer || _viewer->mayClose())
+            return Window::event(event);
+        event->ignore();
+        return true;
+    }
+
+private:
+    Weak<Viewer> _viewer;
+};
+
+int run(const Options& options)
+{
+    ViewerWindow window(Device::current().screen);
+    if (Viewer* viewer = startViewer(window.stage(), options, Viewer::Audience::People))
+        window.serve(*viewer);
+    window.show();
+    return QGuiApplication::exec();
+}
+
+} // namespace
+
+int main(int argc, char** argv)
+{
+    return runWindowed(argc, argv, Program::Viewer, u"Rillex Viewer"_s, run);
+}

@@ -1,0 +1,92 @@
+#include "runtime/display/bitmap.h"
+#include "runtime/display/renderer.h"
+#include "runtime/paint/png.h"
+#include "viewer/controls/looks.h"
+#include "viewer/rehearsal.h"
+
+#include <QDir>
+#include <QGuiApplication>
+#include <QTemporaryDir>
+
+#include <cstdio>
+
+using namespace rillex;
+using namespace rillex::viewer;
+
+namespace {
+
+constexpr int thumbnailWidth = 400;
+constexpr int gap = 16;
+constexpr int captionHeight = 24;
+
+void write(const Folder& folder, const QString& name, const QImage& picture)
+{
+    if (!folder.write(name, encodePng(picture)))
+        throw Error(u"can't write %1 into %2"_s.arg(name, folder.path()));
+}
+
+QImage contactSheet(const QList<QImage>& thumbnails)
+{
+    const int count = int(thumbnails.size());
+    const int columns = std::clamp(int(std::ceil(std::sqrt(count))), 1, 5);
+    const QSize cell = thumbnails.first().size() + QSize(gap, gap + captionHeight);
+    const auto sheet = make<Sprite>();
+    for (int index = 0; index < count; ++index) {
+        const QPoint corner(gap + index % columns * cell.width(), gap + index / columns * cell.height());
+        sheet->addChild(make<Bitmap>(thumbnails[index]))->move(corner.x(), corner.y());
+        sheet->addChild(looks::label(QString::number(index + 1), 14))->move(corner.x(), corner.y() + thumbnails[index].height() + 2);
+    }
+    QImage picture(columns * cell.width() + gap, (count + columns - 1) / columns * cell.height() + gap / 2, QImage::Format_ARGB32_Premultiplied);
+    picture.fill(QColor(looks::hover));
+    drawInto(picture, *sheet);
+    return picture;
+}
+
+// False when a slide could not be drawn; the others are written all the same.
+bool writeSlides(const QString& document, const Folder& folder, int width)
+{
+    HeadlessStage headless;
+    const auto rehearsal = make<Rehearsal>(headless, *Viewer::open(headless.stage(), make<PackageStore>(document), { .audience = Viewer::Audience::Script }));
+    rehearsal->fitStage(width);
+    if (rehearsal->slideCount() == 0)
+        throw Error(document + u": it has no slides"_s);
+
+    bool isWhole = true;
+    QList<QImage> thumbnails;
+    const int digits = std::max(2, int(QString::number(rehearsal->slideCount()).size()));
+    for (int position = 0; position < rehearsal->slideCount(); ++position) {
+        try {
+            rehearsal->showSlide(position);
+            rehearsal->runFor(100);
+        } catch (const Error& error) {
+            std::fprintf(stderr, "slides2png: %s\n", error.what());
+            isWhole = false;
+        }
+        write(folder, u"slide-%1.png"_s.arg(position + 1, digits, 10, QChar(u'0')), headless.picture());
+        thumbnails.append(headless.picture().scaledToWidth(thumbnailWidth, Qt::SmoothTransformation));
+    }
+    write(folder, u"sheet.png"_s, contactSheet(thumbnails));
+    return isWhole;
+}
+
+} // namespace
+
+int main(int argc, char** argv)
+{
+    qputenv("QT_QPA_PLATFORM", "offscreen");
+    QGuiApplication application(argc, argv);
+    const QStringList arguments = application.arguments().mid(1);
+    const int width = arguments.value(2).toInt();
+    if (arguments.size() < 2 || arguments.size() > 3 || (arguments.size() == 3 && width <= 0)) {
+        std::fputs("Usage: slides2png DOC DIR [WIDTH]\nWrites each slide at rest as slide-NN.png, and all of them as sheet.png.\n", stderr);
+        return 2;
+    }
+    const QTemporaryDir scratch;
+    Storage::setCurrent(Storage::below(Folder(scratch.path())));
+    try {
+        return writeSlides(arguments[0], Folder(QDir(arguments[1]).absolutePath()), width) ? 0 : 1;
+    } catch (const Error& error) {
+        std::fprintf(stderr, "slides2png: %s\n", error.what());
+        return 1;
+    }
+}
