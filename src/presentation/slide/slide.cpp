@@ -275,6 +275,7 @@ void Slide::commitSlideDraw()
     _slideBGSprite->createElements();
 
     callLater(1, { _drawing.get(), [this] { dispatchEventABitLater(); } });
+    hidePrompts();
     validateDisplayList();
     drawBackground();
     updateSlideThumbnail();

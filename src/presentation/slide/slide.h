@@ -103,6 +103,7 @@ public:
     double getMaxHeight(const QString& text, bool userResize) const; // "titletext" or "subtitletext"
     int getMaxWidth(const QString& text) const;
     void makeSlideTextFieldsEditable(bool editable);
+    void hidePrompts(); // of empty texts, while the host presents
 
     // Moods; both calls end with "moodsChangedEvent"
     void applyMoods(const Ref<DocMoods>& mood) override;
@@ -147,7 +148,6 @@ public:
 
 private:
     friend class SlideRun;
-struct VOMagnify;
 
     Sprite& content();
     void refitContent();

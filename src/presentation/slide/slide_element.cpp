@@ -135,8 +135,10 @@ void SlideElement::update()
 {
     if (auto* box = elementAs<SpriteTextField>())
         box->setData(_data);
-    if (_owner)
-        _owner->updateSlideThumbnail();
+    if (!_owner)
+        return;
+    _owner->hidePrompts();
+    _owner->updateSlideThumbnail();
 }
 
 void SlideElement::show()

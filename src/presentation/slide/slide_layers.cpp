@@ -292,6 +292,17 @@ int Slide::getMaxWidth(const QString& text) const
     return host ? toInteger(_width - host->x()) : 0;
 }
 
+void Slide::hidePrompts()
+{
+    if (JQModel::instance().main().getActiveView() != u"presentationView")
+        return;
+    for (const QString& kind : { STR_NODE_TITLE_TEXT, STR_NODE_SUB_TITLE_TEXT }) {
+        SpriteTextField* box = getTextBox(*this, kind);
+        if (box && box->text().isEmpty())
+            box->hideText(true);
+    }
+}
+
 void Slide::makeSlideTextFieldsEditable(bool editable)
 {
     for (const QString& kind : { STR_NODE_TITLE_TEXT, STR_NODE_SUB_TITLE_TEXT }) {

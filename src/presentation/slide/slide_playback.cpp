@@ -66,6 +66,7 @@ void Slide::unhideAllElements()
             box->hideText(false);
         }
     }
+    hidePrompts();
     if (_spTextBackground)
         _spTextBackground->setAlpha(1);
     if (!_spAnnotations)
