@@ -1,7 +1,10 @@
 #include "viewer/engines.h"
 
+#include "charts/model/resource_setup.h"
+#include "custom/model/editor_style_model.h"
 #include "presentation/elements/icons/icon_sprite.h"
 #include "presentation/elements/video/vx_video.h"
+#include "presentation/model/chart_engine.h"
 #include "presentation/model/document_constants.h"
 #include "presentation/model/element_engine.h"
 #include "presentation/model/jq_model.h"
@@ -23,6 +26,16 @@ void registerComponent(const QString& name)
     registerClass<T>(u"com.tavro.orvane.components."_s + name);
 }
 
+// The menu of component themes is asked of the diagrams' engine.
+class ComponentThemes : public ElementEngine {
+public:
+    Xml themesMenu() const override { return _menu; }
+    QString themesPath() const override { return resourceRoot(u"componentThemes"_s); }
+
+private:
+    Xml _menu = readResourceXml(u"componentThemes/menu.xml"_s);
+};
+
 void prepareSlides(Join&)
 {
     JQModel& model = JQModel::instance();
@@ -32,12 +45,26 @@ void prepareSlides(Join&)
     model.setXmlThemeContent(readResourceXml(u"themes.xml"_s));
     model.strDefaultTheme = u"com.orvane.red"_s;
     ui::VXElementsModel::instance().setXmlFonts(readResourceXml(u"fonts/fonts.xml"_s));
+    model.xmlImageFrames = readResourceXml(u"imageFrames.xml"_s);
+    custom::EditorStyleModel::instance().applyOrvaneStyles();
     registerComponent<IconSprite>(u"IconSprite"_s);
     registerComponent<VXVideo>(u"VXVideo"_s);
 }
 
+// Every engine hears of the themes and pictures that are loaded, whether the document has its elements or not.
+void registerEngines(Join&)
+{
+    ElementEngine::registerFor(STR_NODE_CHART, make<ChartEngine>());
+    ElementEngine::registerFor(STR_NODE_DIAGRAM, make<ComponentThemes>());
+}
+
+void prepareCharts(Join&)
+{
+    charts::useResourceSet();
+}
+
 // An engine is prepared for each document that has one of its nodes; without any named, for every document. It registers its
-// classes and its ElementEngine, and fills the inputs of its model.
+// classes and fills the inputs of its model.
 struct Engine {
     QStringList nodes;
     void (*prepare)(Join& ready);
@@ -47,6 +74,8 @@ const QList<Engine>& engines()
 {
     static const QList<Engine> all {
         { {}, prepareSlides },
+        { {}, registerEngines },
+        { { STR_NODE_CHART }, prepareCharts },
     };
     return all;
 }

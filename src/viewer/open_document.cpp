@@ -6,7 +6,6 @@
 #include "presentation/moods/moods_controller.h"
 #include "presentation/themes/font_loader.h"
 #include "presentation/themes/theme_utils.h"
-#include "runtime/asset/resource_set.h"
 #include "runtime/storage/scratch_folder.h"
 #include "ui/model/vx_elements_model.h"
 #include "viewer/editing/editor.h"
@@ -89,11 +88,6 @@ void OpenDocument::releaseUnusedPictures()
 void OpenDocument::setEditor(Editor* editor)
 {
     _editor = editor;
-}
-
-Folder OpenDocument::resourcesDirectory() const
-{
-    return Folder(resourceRoot());
 }
 
 void OpenDocument::changeSlideTextProperty(const QString& value, const QString& nodeName, const QString& attribute, const QString& slideId)

@@ -34,7 +34,6 @@ public:
     DisplayObject* appStage() const override { return _stage.get(); }
     QString getActiveView() const override { return _editor ? u"editorView"_s : u"presentationView"_s; }
     Folder appStorageDirectory() const override { return _storage; }
-    Folder resourcesDirectory() const override;
     void changeSlideTextProperty(const QString& value, const QString& nodeName, const QString& attribute, const QString& slideId) override;
     presentation::HostEditor* editorInstance() const override;
     presentation::HostEditorView* editorView() const override;

@@ -3,8 +3,9 @@
 #include "presentation/model/constants.h"
 #include "presentation/model/document_constants.h"
 #include "presentation/model/jq_model.h"
+#include "presentation/moods/doc_moods.h"
+#include "presentation/moods/moods_controller.h"
 #include "runtime/time/tween.h"
-#include "viewer/mood_backdrop.h"
 
 namespace rillex::viewer {
 
@@ -19,13 +20,14 @@ constexpr int keptNeighbours = 2;
 
 SlideShow::SlideShow(const Ref<OpenDocument>& document)
     : _document(document), _slideSize(Constants::INT_SLIDE_DEFAULT_WIDTH, Constants::INT_SLIDE_DEFAULT_HEIGHT), _frame(addChild(make<Sprite>())),
-      _backdrop(_frame->addChild(make<MoodBackdrop>(_slideSize)))
+      _moodBackground(_frame->addChild(make<MoodBackground>()))
 {
     _frame->graphics().beginFill(0xffffff);
     _frame->graphics().drawRect(0, 0, _slideSize.width(), _slideSize.height());
     _frame->graphics().endFill();
     _frame->setClipRect(QRectF(QPointF(), _slideSize));
     _document->addEventListener(Event::Complete, { this, &SlideShow::bringIn });
+    MoodsController::current()->addEventListener(DocMoods::MoodsChanged, { this, &SlideShow::showMoodBackground });
 }
 
 SlideShow::~SlideShow()
@@ -66,6 +68,7 @@ void SlideShow::leave()
     if (_entry != Entry::Still)
         left->unhideAllElements();
     left->deactivateSlide();
+    left->showSlideBackground(true); // a mood's stays behind, and a callout may show the slide next
     if (SlideElement* film = left->getSlideElement(Constants::STR_NODE_VIDEO))
         film->stopAnimation();
 }
@@ -137,7 +140,7 @@ void SlideShow::arrive()
     _patience.stop();
     reveal();
     _shown = arrived;
-    _backdrop->follow(arrived);
+    showMoodBackground();
     if (_entry != Entry::Still)
         play(_entry);
     else if (std::any_of(arrived->elements().cbegin(), arrived->elements().cend(), [](const auto& host) { return host->alpha() < 1; }))
@@ -149,6 +152,12 @@ void SlideShow::arrive()
         releaseFarSlides(); // an editor's steps need their slides
     }
     dispatch(Arrival);
+}
+
+void SlideShow::showMoodBackground()
+{
+    if (hasArrived())
+        _moodBackground->show(*slide(), _position, _entry == Entry::Play ? MoodBackground::Entrance::Play : MoodBackground::Entrance::Skip);
 }
 
 void SlideShow::drawAhead()

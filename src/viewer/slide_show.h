@@ -1,11 +1,10 @@
 #pragma once
 
+#include "presentation/moods/mood_background.h"
 #include "runtime/time/timer.h"
 #include "viewer/open_document.h"
 
 namespace rillex::viewer {
-
-class MoodBackdrop;
 
 enum class Direction { On, Back };
 
@@ -51,13 +50,14 @@ private:
     void slideDrawn(Event& event);
     void reveal();
     void arrive();
+    void showMoodBackground();
     void releaseFarSlides();
     presentation::SteppedView* steps() const;
 
     Ref<OpenDocument> _document;
     QSizeF _slideSize;
     Sprite* _frame;
-    MoodBackdrop* _backdrop;
+    presentation::MoodBackground* _moodBackground;
     int _position = -1;
     Entry _entry = Entry::Still;
     Weak<presentation::Slide> _shown;

@@ -3,7 +3,6 @@
 #include "presentation/layouts/layout_utils.h"
 #include "presentation/model/constants.h"
 #include "presentation/model/element_engine.h"
-#include "runtime/asset/resource_set.h"
 #include "runtime/display/display_object.h"
 
 #include <QUrl>
@@ -47,8 +46,6 @@ static QString withSlash(const QString& address)
 static QString addressOf(const Folder& folder)
 {
     const QString path = folder.path();
-    if (path.startsWith(resourceRoot()))
-        return withSlash(path);
     return withSlash(path.startsWith(u':') ? u"qrc"_s + path : QUrl::fromLocalFile(path).toString());
 }
 
