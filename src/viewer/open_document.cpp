@@ -97,6 +97,11 @@ void OpenDocument::changeSlideTextProperty(const QString& value, const QString& 
         slide->drawTextBackgrund();
 }
 
+QString OpenDocument::getActiveView() const
+{
+    return _editor ? u"editorView"_s : u"presentationView"_s;
+}
+
 HostEditor* OpenDocument::editorInstance() const
 {
     return _editor.get();

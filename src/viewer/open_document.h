@@ -32,7 +32,7 @@ public:
     presentation::AppController* appController() const override { return _controller; }
     presentation::AppModel* appModel() const override { return &_controller->model(); }
     DisplayObject* appStage() const override { return _stage.get(); }
-    QString getActiveView() const override { return _editor ? u"editorView"_s : u"presentationView"_s; }
+    QString getActiveView() const override;
     Folder appStorageDirectory() const override { return _storage; }
     void changeSlideTextProperty(const QString& value, const QString& nodeName, const QString& attribute, const QString& slideId) override;
     presentation::HostEditor* editorInstance() const override;

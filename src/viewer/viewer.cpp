@@ -8,8 +8,6 @@
 
 namespace rillex::viewer {
 
-using Entry = SlideShow::Entry;
-
 Viewer* Viewer::open(Stage& stage, const Ref<DocumentStore>& store, const Setup& setup)
 {
     Viewer* viewer = stage.addChild(make<Viewer>(OpenDocument::open(store), setup));
@@ -24,14 +22,14 @@ Viewer* Viewer::open(Stage& stage, const Ref<DocumentStore>& store, const Setup&
     if (setup.audience == Audience::People)
         viewer->addBar();
     viewer->fit();
-    viewer->show().show(0, setup.use == Use::Present && setup.audience == Audience::People ? Entry::Play : Entry::Still);
+    viewer->show().show(0, setup.use == Use::Present && setup.audience == Audience::People ? SlideShow::Entry::Play : SlideShow::Entry::Still);
     if (viewer->show().count() == 0)
         viewer->showNotice(u"This presentation has no slides."_s).addAnswer(u"Close"_s, { viewer, [viewer] { viewer->dispatch(Close); } });
     return viewer;
 }
 
 Viewer::Viewer(const Ref<OpenDocument>& document, const Setup& setup)
-    : _show(addChild(make<SlideShow>(document))), _presenter(make<Presenter>(*_show, setup.use == Use::Edit ? Entry::Still : Entry::Play))
+    : _show(addChild(make<SlideShow>(document))), _presenter(make<Presenter>(*_show, setup.use == Use::Edit ? SlideShow::Entry::Still : SlideShow::Entry::Play))
 {
     _presenter->drawsAhead = setup.audience == Audience::People;
     if (setup.use != Use::Edit)

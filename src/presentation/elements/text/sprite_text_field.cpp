@@ -6,6 +6,7 @@
 #include "presentation/model/document_constants.h"
 #include "presentation/model/jq_events_constants.h"
 #include "presentation/model/jq_model.h"
+#include "presentation/moods/doc_moods.h"
 #include "presentation/slide/slide.h"
 #include "runtime/display/stage.h"
 #include "runtime/event/property_change_event.h"
@@ -140,7 +141,7 @@ void SpriteTextField::applyMood(DocMoods&)
     _text = _data.text();
     setDefaultTextFormat(getUpdatedTextFormatFromData());
     resizeTextFieldOnTextSet();
-    dispatch(SlideElement::MOODS_CHANGED_EVENT, Bubbles::Yes, Cancelable::Yes);
+    dispatch(DocMoods::MoodsChanged, Bubbles::Yes, Cancelable::Yes);
 }
 
 // --- Playing
