@@ -77,13 +77,13 @@ void SlideElement::setXmlSlide(const Xml& slide)
 
 void SlideElement::setX(double x)
 {
-    CustomSprite::setX(toInteger(x));
+    CustomSprite::move(toInteger(x), y());
     announcePlace(u"x"_s, this->x());
 }
 
 void SlideElement::setY(double y)
 {
-    CustomSprite::setY(toInteger(y));
+    CustomSprite::move(x(), toInteger(y));
     announcePlace(u"y"_s, this->y());
 }
 
