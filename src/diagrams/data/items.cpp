@@ -37,6 +37,27 @@ std::optional<QRectF> rectangleOf(const QString& text)
     return QRectF(at(0), at(1), at(2), at(3));
 }
 
+XmlList thoseWith(const XmlList& items, const QString& attribute, const QString& value)
+{
+    XmlList found;
+    std::copy_if(items.cbegin(), items.cend(), std::back_inserter(found), [&](const Xml& item) { return item.attribute(attribute) == value; });
+    return found;
+}
+
+void copyAttributes(const Xml& from, Xml to, const QStringList& attributes)
+{
+    for (const QString& attribute : attributes)
+        to.setAttribute(attribute, from.attribute(attribute));
+}
+
+void copyGivenAttributes(const Xml& from, Xml to, const QStringList& attributes)
+{
+    for (const QString& attribute : attributes) {
+        if (const QString value = from.attribute(attribute); !value.isEmpty())
+            to.setAttribute(attribute, value);
+    }
+}
+
 // --- Nodes
 
 static int boundedNodes(double count, int most)
@@ -67,9 +88,7 @@ QString nodeName(int node)
 
 XmlList itemsOfNode(const Xml& metadata, int node)
 {
-    XmlList items = metadata.elements();
-    items.removeIf([name = nodeName(node)](const Xml& item) { return item.attribute(PROP_BELONG_TO) != name; });
-    return items;
+    return thoseWith(metadata.elements(), PROP_BELONG_TO, nodeName(node));
 }
 
 // --- The diagram
@@ -82,6 +101,11 @@ Xml metadataOf(const Xml& diagramData)
 bool isFreeType(const QString& diagramType)
 {
     return diagramType.isEmpty() || diagramType == STR_NON_LINEAR;
+}
+
+bool isLaidOutType(const QString& diagramType)
+{
+    return diagramType == STR_LINEAR || diagramType == STR_CIRCULAR;
 }
 
 bool runsAcross(const QString& subType)

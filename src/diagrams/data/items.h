@@ -16,6 +16,10 @@ QString attributeOr(const Xml& element, const QString& attribute, const QString&
 // Four numbers between commas; nothing for an empty text. What is no number counts as 0.
 std::optional<QRectF> rectangleOf(const QString& text);
 
+XmlList thoseWith(const XmlList& items, const QString& attribute, const QString& value);
+void copyAttributes(const Xml& from, Xml to, const QStringList& attributes); // missing ones as empty ones
+void copyGivenAttributes(const Xml& from, Xml to, const QStringList& attributes); // only those that are not empty
+
 // --- Nodes
 
 inline constexpr int mostNodes = 64; // whatever a document says
@@ -30,6 +34,7 @@ XmlList itemsOfNode(const Xml& metadata, int node);
 
 Xml metadataOf(const Xml& diagramData);
 bool isFreeType(const QString& diagramType); // "NonLinear", or none
+bool isLaidOutType(const QString& diagramType); // "Linear" and "Circular"
 bool runsAcross(const QString& subType); // "Horizontal" and "DiagonalBottomToTop"
 bool runsDown(const QString& subType); // "Vertical" and "DiagonalTopToBottom"
 Assets assetsOf(const Xml& diagramOrItem);

@@ -64,14 +64,25 @@ void Control::setFlip(DisplayObject* target, double w, double h) const
         target->setScaleY(-target->scaleY());
 }
 
-bool Control::isEditableItem() const
+void Control::resetPlace(DisplayObject& child)
 {
-    return editable && _data.attribute(PROP_EDITABLE) != u"false";
+    child.move(0, 0);
+    child.setScale(1);
+    child.setRotation(0);
 }
 
 void Control::askEditor(const QString& request)
 {
     dispatch(request, Bubbles::Yes, Cancelable::Yes);
+}
+
+void Control::askEditorInsteadOf(Event& doubleClick, const QString& request)
+{
+    if (!editable || _data.attribute(PROP_EDITABLE) == u"false")
+        return;
+    doubleClick.preventDefault();
+    doubleClick.stopImmediatePropagation();
+    askEditor(request);
 }
 
 } // namespace rillex::diagrams

@@ -43,8 +43,9 @@ public:
 protected:
     virtual QList<DisplayObject*> tintTargets() { return {}; }
 
-    bool isEditableItem() const; // the diagram is edited, and the item doesn't forbid it
+    static void resetPlace(DisplayObject& child); // as it was before it was mirrored or scaled
     void askEditor(const QString& request);
+    void askEditorInsteadOf(Event& doubleClick, const QString& request); // while the diagram is edited, unless the item forbids it
 
 private:
     void showTint(quint32 color, double amount);

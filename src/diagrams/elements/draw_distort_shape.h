@@ -4,7 +4,7 @@
 
 namespace rillex::diagrams {
 
-class DistortedSnapshot;
+class DistortObject;
 
 // An element that may lie on a tilted surface: an item with four corners is drawn into them. Its reveal unfolds it from
 // there to its whole box.
@@ -27,16 +27,18 @@ public:
     void finishImageAnimation(); // brings one that runs to its end at once, without telling
 
 protected:
+    DisplayObject* snapshot() const; // what shows in the place of distorted content
+
     Ref<Sprite> _imageSprite; // shows the picture
     QImage distortedBmpd; // the picture as it fills the box, at any resolution
 
 private:
     void startTravel(double delay, double step);
-    void travel();
+    void travel(int ticks);
     void drawDistorted();
 
     Ref<Sprite> _mcObject;
-    Ref<DistortedSnapshot> _snapshot;
+    Ref<DistortObject> _snapshot;
     double _duration = 0;
     double _unfolded = 0; // 0 on the tilted surface, 1 in the box
     double _revealStep = 0;

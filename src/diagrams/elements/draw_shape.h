@@ -3,6 +3,10 @@
 #include "diagrams/elements/draw_distort_shape.h"
 #include "runtime/object/join.h"
 
+namespace rillex::fxg {
+class FXGPlacedElement;
+}
+
 namespace rillex::diagrams {
 
 // A shape that is drawn from vector artwork, and may hold a picture inside it. It tells EVENT_SHAPE_DRAWN once its artwork
@@ -35,10 +39,16 @@ public:
 
 protected:
     void renderFxg();
+    QList<fxg::FXGPlacedElement*> artworkParts() const; // what the artwork's groups hold
     void addHitArea();
     void applyIconColor();
-    void loadImage();
 
+    void addImageInBox(Sprite& parent);
+    void removeImage();
+    void loadImage();
+    const QString& imageRequest() const; // what a double click on the picture asks of the editor
+
+    inline static const QString ArtworkRendered = u"artworkRendered"_s; // in the frame that shows its new parts
     Join _drawn; // what EVENT_SHAPE_DRAWN waits for
 
 private:
@@ -50,19 +60,19 @@ private:
     void artworkRendered();
     void readSlices();
     void applyGlobalFilters();
-    void removeImage();
     void refillImage();
-    QTransform placeImage(const QRectF& area);
+    QTransform placeImage(QSizeF area);
     void mirrorImage(const QRectF& area);
 
     Xml _xmlFXG;
     QSizeF _artworkSize; // when the artwork was set
-    Ref<EventDispatcher> _renderer; // of the artwork that is awaited
+    int _renders = 0;
+    bool _isRedrawPending = false;
     QHash<QString, Slice> _slices;
     QSizeF _marginScale { 1, 1 };
-    bool _isRedrawPending = false;
     QImage _bmpData;
-    Ref<Object> _imageRequest; // the answers to earlier ones do nothing
+    Ref<Sprite> _imageBox; // masks a picture that has no artwork around it
+    Ref<Object> _imageLoad; // the answers to earlier ones do nothing
 };
 
 } // namespace rillex::diagrams

@@ -26,8 +26,8 @@ public:
     const QList<Cell>& arrGridLayout() const { return _cells; } // a child's "itemId" counts them from 1
 
 private:
-    void addIcon(int cell, const Xml& artwork);
-    void colorIcon(FXGShape& icon, const Xml& cell, const Xml& artwork) const;
+    void loadIcon(int index);
+    void colorIcon(FXGShape& icon, const Xml& artwork); // and waits for it to be drawn
 
     Sprite* _icons;
     QList<Cell> _cells;

@@ -17,7 +17,6 @@ public:
 
 private:
     void takeMask();
-    void doubleClicked(Event& event);
 
     Weak<DrawShape> _holder;
 };

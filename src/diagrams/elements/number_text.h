@@ -1,10 +1,10 @@
 #pragma once
 
 #include "diagrams/elements/text_element.h"
-#include "runtime/object/join.h"
 
 namespace rillex {
 class Clip;
+class TextField;
 }
 
 namespace rillex::diagrams {
@@ -38,24 +38,28 @@ protected:
 private:
     struct Character {
         QChar sign;
-        Weak<Clip> clip;
+        Clip* clip;
     };
 
-    bool isSimple() const;
+    QString numberText() const;
     void createClips();
-    void placeClips();
-    void hideUntilPlayed();
     void rest(const Character& character);
-    Clip* playedClipOf(const Character& character) const;
-    void startCharacter(int index, int digitsStarted);
-    void endRun();
+    void chooseAlignments();
+    void placeClips();
+
+    void hideUntilPlayed();
+    NumberAnimator& animatorFor(const Character& character);
+    void playCharacter(const Character& character);
+    void rollDigit(const Character& character, int placeFromEnd);
+    void characterEnded();
 
     std::unique_ptr<NumberDesign> _design;
     QString _numberType;
     QList<Character> _characters;
+    TextField* _plainText = nullptr; // stands in where clips are missing
     QSizeF _textSize { 0, 0 };
     QList<Ref<NumberAnimator>> _animators;
-    Join _run;
+    int _endsAwaited = 0;
     Timer _delay;
 };
 

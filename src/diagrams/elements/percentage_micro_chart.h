@@ -37,7 +37,6 @@ private:
 
     Shape* _ground;
     Shape* _value;
-    Shape* _levelMask;
     TextField* _number;
     quint32 _color = 0xF06547;
     quint32 _textColor = 0xFFFFFF;

@@ -4,6 +4,7 @@
 #include "runtime/display/clip.h"
 
 namespace rillex {
+class ArtworkLibrary;
 class Eraser;
 }
 
@@ -44,42 +45,43 @@ public:
     void diagramStartFrame(int frame) { _diagramStartFrame = frame; }
     void startFrame(int frame); // runs to the end frame, and tells EVENT_SWF_ANIMATION_COMPLETE
     void prevFrame(); // runs back to the end frame
-    void startBackgrounSWF(int frame, Animated animated = Animated::Yes); // tells EVENT_START_DIAGRAM_ANIMATION from that frame on
+    void startBackgrounSWF(int frame, Animated animated = Animated::Yes); // tells EVENT_START_DIAGRAM_ANIMATION on the way, once
     void stopFrame(); // jumps to the end frame, and tells EVENT_SWF_ANIMATION_COMPLETE
     void stopAnimation(); // the same without telling
     void showSWF(); // fades out, and in again
     void hideSWF();
 
 private:
-    enum class Run { Forward, Backward, Background };
-
     bool isFree() const;
-    bool isMovie() const;
     QString moviePath() const;
     void loadMovie();
-    void install(Ref<Clip> clip);
+    void installMovie();
+    void install(const Ref<Clip>& clip);
+    void announce();
     void tintParts(const Sprite& clip);
 
     void stretchParts();
     void maskToBox();
     void erase(const QList<QRectF>& areas);
 
-    QList<Clip*> followers() const;
-    void settle(const Clip& clip, int frame) const;
-    void playFrom(int frame);
-    void beginRun(Run run);
-    void step(Run run);
-    double fadeSeconds(double seconds) const;
+    bool keepsFrame(const Clip& nested, int depth) const;
+    void showInParts(int frame);
+    void restAt(int frame);
+    void run(int from, int to, const Callback<int>& onFrame, const Callback<>& onArrival);
+    void runForward();
+    void fade(double alpha, double seconds, const Callback<>& then = {});
 
     Ref<Clip> _clip;
+    Ref<ArtworkLibrary> _movie;
+    Ref<Object> _movieRequest; // the answers to earlier ones do nothing
     Ref<DisplayObject> _boxMask;
     Ref<Eraser> _eraser;
-    Ref<Object> _movieRequest;
-    Ref<Object> _run; // while one is under way
+    bool _isRing = false; // its cut-outs stay when the clip is replaced
     int _startFrame = 0;
     int _endFrame = 0;
     int _diagramStartFrame = 0;
     bool _isReloaded = false;
+    bool _holdsDiagramBack = false;
 };
 
 } // namespace rillex::diagrams

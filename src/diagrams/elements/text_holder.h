@@ -59,8 +59,10 @@ private:
     void draw(Distortion distortion);
     void showText(const QString& text);
     QString chooseHAlign(const QString& asked) const;
+    void showHighlightRuns();
     void setTextScale();
 
+    bool mayBeEdited() const;
     void startEdit();
     void textTyped();
     void endEdit();

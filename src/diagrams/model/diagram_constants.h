@@ -64,6 +64,8 @@ inline const QString STR_TEXT = u"Text"_s;
 // Single items
 inline const QString STR_CUSTOM_IMAGE = u"customImage"_s; // the name of the picture beside the diagram
 inline const QString STR_PLACEHOLDER = u"placeholder"_s; // and a number: the part of an artwork that masks a picture
+inline const QString STR_EMPTY_SHAPE = u"Empty"_s; // the holder that shows nothing of itself
+inline const QString STR_BG_COLOR = u"bgColor"_s; // in the place of "color" and a number
 inline const QString STR_CALL_OUT = u"callOut"_s;
 
 // Kinds of connectors, and the edges that have one

@@ -79,6 +79,7 @@ public:
     ResourceCache<Ref<ArtworkLibrary>> arrLoadedSWF;
     ResourceCache<Xml> arrDiagramTheme; // by the theme's name
     ResourceCache<Xml> arrDiagramStyle; // by the diagram's name
+    ResourceCache<Ref<ArtworkLibrary>> arrAllFonts;
     ResourceCache<QImage> arrAllImages; // by path; emptied when the document is closed
     void storeImage(const QString& path, const QImage& picture); // the first one under a path stays
 

@@ -414,6 +414,17 @@ QRectF TextField::ownBounds() const
     return { 0, 0, _boxWidth, _boxHeight };
 }
 
+QPainterPath TextField::ownOutline() const
+{
+    if (_background)
+        return InteractiveObject::ownOutline();
+    QPainterPath letters;
+    letters.setFillRule(Qt::WindingFill);
+    for (const GlyphRun& run : layout().runs())
+        letters.addPath(run.outline());
+    return letters.translated(textOrigin());
+}
+
 void TextField::paintItself(PaintList& list, const QTransform& toDevice, const ColorTransform& colors, const QRect& clip) const
 {
     if (_background || _border)

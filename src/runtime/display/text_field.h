@@ -101,6 +101,7 @@ public:
 protected:
     QRectF ownBounds() const override;
     void paintItself(PaintList& list, const QTransform& toDevice, const ColorTransform& colors, const QRect& clip) const override;
+    QPainterPath ownOutline() const override; // as a mask it lets its letters through
 
 private:
     friend class TextEditor;

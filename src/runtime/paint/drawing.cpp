@@ -15,7 +15,7 @@ QTransform GradientPaint::fit(const QRectF& box, double radians)
 // The same picture, not an equal one: nobody compares pixels.
 bool ImagePaint::operator==(const ImagePaint& other) const
 {
-    return image.cacheKey() == other.image.cacheKey() && matrix == other.matrix && repeat == other.repeat && smooth == other.smooth;
+    return image.cacheKey() == other.image.cacheKey() && matrix == other.matrix && repeat == other.repeat && smooth == other.smooth && mesh == other.mesh;
 }
 
 bool isUprightRectangle(const QPainterPath& path)

@@ -41,11 +41,19 @@ struct GradientPaint {
     static QTransform fit(const QRectF& box, double radians = 0);
 };
 
+// Three points, and where they are carried.
+struct MeshTriangle {
+    std::array<QPointF, 3> from;
+    std::array<QPointF, 3> to;
+};
+
 struct ImagePaint {
     QImage image {};
     QTransform matrix {};
     bool repeat = true;
     bool smooth = false;
+    // After the matrix, each triangle carries its part of the image elsewhere. They meet without seams.
+    std::shared_ptr<const QList<MeshTriangle>> mesh {};
     bool operator==(const ImagePaint& other) const;
 };
 

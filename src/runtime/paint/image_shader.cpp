@@ -109,6 +109,8 @@ private:
 
 std::unique_ptr<Shader> Shader::make(const ImagePaint& paint, const QTransform& toDevice)
 {
+    if (paint.mesh)
+        return makeForMesh(paint, toDevice);
     const QTransform imageToDevice = QTransform(paint.matrix) * toDevice; // a copy: other threads look at the matrix, too
     if (paint.image.isNull() || !imageToDevice.isInvertible())
         return nullptr;

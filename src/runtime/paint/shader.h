@@ -17,6 +17,9 @@ public:
     static std::unique_ptr<Shader> make(const GradientPaint& gradient, const QTransform& toDevice, const ColorTransform& colors);
     // The image is in a format that painting reads.
     static std::unique_ptr<Shader> make(const ImagePaint& image, const QTransform& toDevice);
+
+private:
+    static std::unique_ptr<Shader> makeForMesh(const ImagePaint& image, const QTransform& toDevice);
 };
 
 } // namespace rillex

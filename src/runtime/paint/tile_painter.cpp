@@ -126,7 +126,7 @@ void TilePainter::paintFigure(const PaintItem& item, const QRect& region)
         const auto& picture = std::get<ImagePaint>(paint);
         const QSizeF size = picture.image.size();
         const QTransform toWholeSize = QTransform::fromScale(size.width() / item.image.width(), size.height() / item.image.height());
-        shader = Shader::make({ item.image, toWholeSize * picture.matrix, picture.repeat, picture.smooth }, item.transform);
+        shader = Shader::make({ item.image, toWholeSize * picture.matrix, picture.repeat, picture.smooth, picture.mesh }, item.transform);
         alpha = item.colors.alphaMultiplier;
     }
     if (shader)

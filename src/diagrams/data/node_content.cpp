@@ -1,0 +1,210 @@
+#include "diagrams/data/node_content.h"
+
+#include "diagrams/data/items.h"
+#include "diagrams/model/diagram_data_model.h"
+#include "diagrams/model/micro_chart_constants.h"
+
+namespace rillex::diagrams {
+
+namespace {
+
+const QStringList pictureAttributes { PROP_IMAGE_PATH, PROP_IMAGE_CLIP, PROP_IMAGE_FILTER, PROP_SCALE_TYPE_INDEX };
+
+bool mayBeInCapitals(const QString& type)
+{
+    return type == STR_TITLE || type == STR_SUB_TITLE || type == STR_BODY || type == STR_PLACEHOLDER_TEXT || type == STR_SECONDARY_TEXT;
+}
+
+bool isSingleHolder(const QString& type)
+{
+    return type == STR_IMAGEHOLDER || type == STR_ICONHOLDER || type == STR_TEXTHOLDER;
+}
+
+QString kindCodeOf(const Xml& item)
+{
+    return item.attribute(PROP_ANIMATE_ID).left(2);
+}
+
+QString keyOf(const Xml& item)
+{
+    return (item.flag(PROP_IS_COMMON) ? PROP_IS_COMMON : item.attribute(PROP_TYPE)) + u':' + kindCodeOf(item);
+}
+
+// --- Single holders
+
+// The holder "icp2" holds "ic2", and "tp2" holds "bt2" or "nt2".
+QString contentIdOf(const Xml& holder)
+{
+    const QString id = holder.attribute(PROP_ANIMATE_ID);
+    const auto replaced = [&](const QString& prefix, const QString& other) { return id.section(prefix, 0, 0) + other + id.section(prefix, 1, 1); };
+    if (id.contains("tp"_L1))
+        return replaced(u"tp"_s, holder.attribute(PROP_TEXT_HOLD_TYPE) == STR_NUMBER ? u"nt"_s : u"bt"_s);
+    return replaced(holder.attribute(PROP_TYPE) == STR_IMAGEHOLDER ? u"imp"_s : u"icp"_s, u"ic"_s);
+}
+
+void removeOnlyChild(const Xml& holder)
+{
+    if (XmlList children = holder.elements(); children.size() == 1)
+        children.first().remove();
+}
+
+void adopt(Xml holder, Xml child)
+{
+    const QString color = holder.attribute(PROP_COLOR);
+    child.setAttribute(PROP_ANIMATE_ID, contentIdOf(holder));
+    child.setAttribute(PROP_GROUP_NAME, u"fxg::"_s + child.attribute(PROP_ANIMATE_ID));
+    child.setAttribute(PROP_BELONG_TO, holder.attribute(PROP_BELONG_TO));
+    child.setAttribute(PROP_COLOR, color.contains(STR_BG_COLOR) ? PROP_COLOR + color.section(STR_BG_COLOR, 1, 1) : color);
+    holder.append(child);
+}
+
+void refillHolder(const Xml& source, Xml holder)
+{
+    const QString holdType = holdTypeOf(source);
+    const Xml content = source.elements().value(0);
+    copyAttributes(source, holder, { PROP_PLACEHOLDER_SIZE });
+    const bool keepsChild = holdType == STR_ICON && holder.attribute(PROP_HOLD_TYPE) == STR_ICON && holder.elements().size() == 1;
+    if (holdType == STR_IMAGE) {
+        removeOnlyChild(holder);
+        copyAttributes(source, holder, pictureAttributes);
+    } else if (!content) {
+        return;
+    } else if (keepsChild) {
+        copyAttributes(content, holder.elements().first(), { PROP_NAME });
+    } else {
+        removeOnlyChild(holder);
+        adopt(holder, content.copy());
+    }
+    holder.setAttribute(PROP_HOLD_TYPE, holdType);
+    if (holdType == STR_TEXT)
+        copyGivenAttributes(holder, holder.elements().first(), { PROP_FONT_GROUP_ID, PROP_FONT_SIZE });
+}
+
+Xml newContent(const Xml& holder, const QString& holdType)
+{
+    if (holdType == STR_MICRO_CHART) {
+        Xml chart = MicroChartConstants::DEFAULT_MICRO_CHART_DATA();
+        chart.setAttribute(PROP_NAME, u"Microchart1"_s);
+        return chart;
+    }
+    if (holdType == STR_ICON)
+        return parseXml(uR"(<fxg type="Icons" name="Ecology6THIcon"/>)"_s);
+
+    const Xml shape = DiagramDataModel::instance().xmlDefaultproperties.of(assetsOf(holder)).descendantWith(PROP_NAME, holder.attribute(PROP_NAME));
+    Xml text = Xml::element(u"text"_s);
+    text.setAttribute(PROP_TEXT, u"Enter Text"_s);
+    text.setAttribute(PROP_TYPE, attributeOr(shape, u"textType"_s, STR_PLACEHOLDER_TEXT));
+    copyAttributes(shape, text, { PROP_TEXT_VALIGN, PROP_TEXT_ALIGN });
+    copyGivenAttributes(holder, text, { PROP_FONT_GROUP_ID, PROP_FONT_SIZE });
+    return text;
+}
+
+// --- Multiple holders and grids
+
+QStringList contentAttributesOf(const QString& type)
+{
+    if (type == STR_NUMBER)
+        return { PROP_TEXT, PROP_PREFIX, PROP_SUFFIX, PROP_NUMBER_ANIMATION, PROP_ALLOW_NUMBER_ANIMATION };
+    if (type == STR_MICRO_CHART)
+        return { PROP_NAME, u"data"_s, PROP_PREFIX, PROP_SUFFIX };
+    if (type == STR_IMAGE)
+        return pictureAttributes;
+    return { isTextType(type) ? PROP_TEXT : PROP_NAME };
+}
+
+void refillChildren(const Xml& source, const Xml& holder)
+{
+    copyAttributes(source, holder, { PROP_PLACEHOLDER_SIZE });
+    const XmlList contents = source.elements();
+    const XmlList children = holder.elements();
+    for (qsizetype i = 0; i < std::min(contents.size(), children.size()); ++i) {
+        const Xml former = children[i].copy();
+        children[i].elements().value(0).remove();
+        DiagramUtils::deleteChildAttributes(children[i]);
+        copyAttributes(former, children[i], { PROP_TEXT_ALIGN, PROP_TEXT_VALIGN });
+        copyAttributes(contents[i], children[i], contentAttributesOf(contents[i].attribute(PROP_TYPE)) << PROP_TYPE);
+    }
+}
+
+// The source may be empty. Empty texts never blank an item.
+void refill(const Xml& source, const Xml& item)
+{
+    const QString type = item.attribute(PROP_TYPE);
+    if (type == STR_HIGHLIGHT) {
+        copyGivenAttributes(source, item, { PROP_TEXT });
+        copyAttributes(source, item, { PROP_HIGHLIGHTED });
+    } else if (type == STR_NUMBER) {
+        copyGivenAttributes(source, item, { PROP_TEXT, PROP_PREFIX, PROP_SUFFIX });
+        copyAttributes(source, item, { PROP_NUMBER_ANIMATION, PROP_ALLOW_NUMBER_ANIMATION });
+    } else if (mayBeInCapitals(type)) {
+        copyGivenAttributes(source, item, { PROP_TEXT });
+    } else if (type == STR_ICONS) {
+        copyGivenAttributes(source, item, { PROP_NAME });
+    } else if (type == STR_SWF) {
+        copyGivenAttributes(source, item, { PROP_NAME, PROP_ANIMATE_ELEMENT, PROP_ALPHA, PROP_FLIP });
+    } else if (source && (type == STR_MULTIPLEHOLDER || type == STR_GRID)) {
+        refillChildren(source, item);
+    } else if (source && isSingleHolder(type)) {
+        refillHolder(source, item);
+    }
+}
+
+} // namespace
+
+NodeContent::Connectors NodeContent::connectorsOf(const Xml& diagram)
+{
+    const bool isPlain = diagram.attribute(PROP_DIAGRAM_TYPE) == STR_LINEAR && diagram.attribute(PROP_DIAGRAM_LAYOUT).isEmpty();
+    return isPlain ? Connectors::Carry : Connectors::Leave;
+}
+
+NodeContent::NodeContent(const XmlList& items, Connectors connectors)
+{
+    for (const Xml& item : items) {
+        const QString type = item.attribute(PROP_TYPE);
+        if (mayBeInCapitals(type))
+            _allCaps.insert(kindCodeOf(item), item.attribute(PROP_ALL_CAPS));
+        if (type != STR_SWF || connectors == Connectors::Carry)
+            _items.insert(keyOf(item), item.copy());
+    }
+}
+
+void NodeContent::writeInto(const XmlList& items, Connectors connectors) const
+{
+    for (Xml item : items) {
+        const QString type = item.attribute(PROP_TYPE);
+        if (item.attribute(PROP_EDITABLE) == u"false" || (type == STR_SWF && connectors == Connectors::Leave))
+            continue;
+        if (mayBeInCapitals(type))
+            item.setAttribute(PROP_ALL_CAPS, _allCaps.value(kindCodeOf(item)));
+        refill(counterpartOf(item), item);
+    }
+}
+
+Xml NodeContent::counterpartOf(const Xml& item) const
+{
+    return _items.value(keyOf(item));
+}
+
+void DiagramUtils::updateDefaultHolderProperties(Xml holder, const QString& holdType)
+{
+    if (holdTypeOf(holder) == holdType)
+        return;
+    removeOnlyChild(holder);
+    holder.setAttribute(PROP_HOLD_TYPE, holdType);
+    if (holdType == STR_IMAGE)
+        return;
+    Xml child = newContent(holder, holdType);
+    copyAttributes(holder, child, { PROP_ANIMATE, PROP_BELONG_TO, PROP_COLOR });
+    const QString id = holder.attribute(PROP_ANIMATE_ID);
+    child.setAttribute(PROP_ANIMATE_ID, !id.isEmpty() && id.back().isDigit() ? contentIdOf(holder) : u"ic"_s);
+    holder.append(child);
+}
+
+void DiagramUtils::deleteChildAttributes(Xml child)
+{
+    for (const QString& attribute : { PROP_NAME, PROP_TYPE, PROP_TEXT, PROP_TEXT_ALIGN, PROP_TEXT_VALIGN, PROP_VAUTOSIZE, u"fontWeight"_s,
+             u"textWidth"_s, u"textHeight"_s, PROP_IMAGE_CLIP, PROP_IMAGE_PATH, PROP_SCALE_TYPE_INDEX })
+        child.removeAttribute(attribute);
+}
+
+} // namespace rillex::diagrams

@@ -1,0 +1,176 @@
+#include "diagrams/data/node_edits.h"
+
+#include "diagrams/catalogue/templates.h"
+#include "diagrams/data/generation.h"
+#include "diagrams/data/items.h"
+#include "diagrams/data/node_content.h"
+
+namespace rillex::diagrams::DiagramUtils {
+
+namespace {
+
+// What goes to each node; one without content keeps its own.
+using Contents = QList<std::optional<NodeContent>>;
+
+Contents contentsOf(const Xml& diagramData)
+{
+    Contents contents;
+    const int count = nodeCountOf(diagramData.attribute(PROP_DEFAULT_NODE));
+    for (int node = 1; node <= count; ++node)
+        contents.append(NodeContent(itemsOfNode(metadataOf(diagramData), node), NodeContent::connectorsOf(diagramData)));
+    return contents;
+}
+
+void writeContents(const Contents& contents, const Xml& diagram)
+{
+    for (int node = 1; node <= contents.size(); ++node) {
+        if (const std::optional<NodeContent>& content = contents[node - 1])
+            content->writeInto(itemsOfNode(metadataOf(diagram), node), NodeContent::connectorsOf(diagram));
+    }
+}
+
+// What all nodes share lies in the first one, and stays there whatever comes before it or goes.
+void carryCommonItems(const Xml& diagramData, const Xml& target)
+{
+    const auto commonItems = [](const Xml& diagram) { return thoseWith(itemsOfNode(metadataOf(diagram), 1), PROP_IS_COMMON, u"true"_s); };
+    NodeContent(commonItems(diagramData), NodeContent::Connectors::Leave).writeInto(commonItems(target), NodeContent::Connectors::Leave);
+}
+
+bool isMainHolder(const Xml& item)
+{
+    static const QHash<QString, QString> prefixes { { STR_IMAGEHOLDER, u"imp"_s }, { STR_ICONHOLDER, u"icp"_s }, { STR_TEXTHOLDER, u"tp"_s } };
+    const QString prefix = prefixes.value(item.attribute(PROP_TYPE));
+    return !prefix.isEmpty() && item.attribute(PROP_ANIMATE_ID).startsWith(prefix);
+}
+
+// What all nodes hold, where each has one holder and they agree.
+QString sharedHoldType(const Xml& diagramData)
+{
+    QStringList holdTypes;
+    for (const Xml& item : metadataOf(diagramData).elements()) {
+        if (isMainHolder(item) && !item.flag(PROP_IS_COMMON))
+            holdTypes.append(holdTypeOf(item));
+    }
+    const int count = nodeCountOf(diagramData.attribute(PROP_DEFAULT_NODE));
+    return holdTypes.size() == count && holdTypes.count(holdTypes.value(0)) == count ? holdTypes.value(0) : QString();
+}
+
+QString selectedShapeOf(const Xml& metadata, const Xml& diagramTemplate)
+{
+    return attributeOr(metadata, PROP_SELECTED_SHAPE, entryOf(diagramTemplate.attribute(PROP_SUPPORTED_SHAPES)));
+}
+
+// The new items take the shape that was chosen for the old ones.
+void updateShapeChange(const Xml& diagramData, const Xml& metadata)
+{
+    const QString chosen = metadataOf(diagramData).attribute(PROP_SELECTED_SHAPE);
+    const QString offered = selectedShapeOf(metadata, templateOf(diagramData));
+    if (chosen.isEmpty() || offered.isEmpty())
+        return;
+    for (Xml item : thoseWith(metadata.elements(), PROP_NAME, offered))
+        item.setAttribute(PROP_NAME, chosen);
+}
+
+Xml takeOver(Xml diagramData, const Xml& metadata)
+{
+    const Xml diagramTemplate = templateOf(diagramData);
+    Xml former = metadataOf(diagramData);
+    copyAttributes(former, metadata, { PROP_SELECTED_SHAPE });
+    if (diagramTemplate.flag(PROP_PRIMARY_SECONDARY_TYPE))
+        updatePrimarySecondaryType(diagramData, metadata);
+    if (!diagramTemplate.attribute(PROP_ADDITIONAL_HOLDER).isEmpty())
+        updateAdditonalHolder(diagramData, metadata);
+    copyFontSizeValues(former, metadata);
+    former.remove();
+    diagramData.append(metadata);
+    return diagramData;
+}
+
+void updatePrimaryAndSecondaryText(const Xml& diagramData, const QString& mark, const QString& value)
+{
+    if (value.isEmpty())
+        return;
+    for (Xml item : thoseWith(metadataOf(diagramData).elements(), mark, attributeOr(diagramData, mark, u"true"_s)))
+        item.setAttribute(mark, value);
+}
+
+} // namespace
+
+Xml getDiagramDataOnAddPoint(Xml diagramData, const Xml& target, int afterNode)
+{
+    const Xml metadata = metadataOf(target);
+    if (!metadata)
+        return diagramData;
+    Contents contents = contentsOf(diagramData);
+    const int added = std::clamp(afterNode, 0, int(contents.size())) + 1;
+    contents.insert(added - 1, std::nullopt);
+
+    updateShapeChange(diagramData, metadata);
+    if (const QString holdType = sharedHoldType(diagramData); !holdType.isEmpty()) {
+        for (const Xml& item : itemsOfNode(metadata, added)) {
+            if (isMainHolder(item) && item.attribute(PROP_TYPE) != STR_TEXTHOLDER)
+                updateDefaultHolderProperties(item, holdType);
+        }
+    }
+    writeContents(contents, target);
+    carryCommonItems(diagramData, target);
+    return takeOver(diagramData, metadata);
+}
+
+Xml getDiagramDataOnDeletePoint(Xml diagramData, const Xml& target, int node)
+{
+    const Xml metadata = metadataOf(target);
+    if (!metadata)
+        return diagramData;
+    Contents contents = contentsOf(diagramData);
+    if (node >= 1 && node <= contents.size())
+        contents.removeAt(node - 1);
+
+    updateShapeChange(diagramData, metadata);
+    writeContents(contents, target);
+    carryCommonItems(diagramData, target);
+    return takeOver(diagramData, metadata);
+}
+
+Xml getDiagramDataOnSwapping(Xml diagramData, const QString& currentNode, const QString& swapNode)
+{
+    const NodeContent::Connectors connectors = NodeContent::connectorsOf(diagramData);
+    const XmlList one = thoseWith(metadataOf(diagramData).elements(), PROP_BELONG_TO, currentNode);
+    const XmlList other = thoseWith(metadataOf(diagramData).elements(), PROP_BELONG_TO, swapNode);
+    const NodeContent ofOne(one, connectors);
+    NodeContent(other, connectors).writeInto(one, connectors);
+    ofOne.writeInto(other, connectors);
+    return diagramData;
+}
+
+void copyFontSizeValues(const Xml& sourceMetadata, Xml targetMetadata)
+{
+    for (const XmlAttribute& attribute : QList(sourceMetadata.attributes())) {
+        if (attribute.name.contains("FontSize"_L1))
+            targetMetadata.setAttribute(attribute.name, attribute.value);
+    }
+}
+
+void updateMoodsData(const Xml& moodsData, Xml diagramData)
+{
+    for (const QString& mark : { PROP_PRIMARY_TYPE, PROP_SECONDARY_TYPE })
+        updatePrimaryAndSecondaryText(diagramData, mark, moodsData.attribute(mark));
+    copyGivenAttributes(moodsData, diagramData,
+        { PROP_ANIMATE_ELEMENT, PROP_SELECTED_ANIMATION_STYLE, PROP_PRIMARY_TYPE, PROP_SECONDARY_TYPE, PROP_CONTROL_PERCENT, PROP_DIAGRAM_REVERSE });
+    for (const QString& option : { PROP_ANIMATE_ELEMENT_EDGES, PROP_IMAGEPLACEHOLDER, PROP_ADDITIONAL_HOLDER }) {
+        if (!diagramData.attribute(option).isEmpty())
+            copyGivenAttributes(moodsData, diagramData, { option });
+    }
+    // A ring that took a row's arrangement would have no layout.
+    if (attributeOr(moodsData, PROP_DIAGRAM_TYPE, STR_NON_LINEAR) == attributeOr(diagramData, PROP_DIAGRAM_TYPE, STR_NON_LINEAR)) {
+        copyGivenAttributes(moodsData, diagramData, { PROP_DIAGRAM_SUB_TYPE, PROP_NODE_ITEM_ORDER, PROP_ALTERNATIVE_NODE_ITEM_ORDER });
+        copyAttributes(moodsData, diagramData, { PROP_DIAGRAM_ALIGNMENT });
+    }
+
+    Xml metadata = metadataOf(diagramData);
+    if (const QString shape = selectedShapeOf(metadata, templateOf(diagramData)); !shape.isEmpty())
+        metadata.setAttribute(PROP_SELECTED_SHAPE, shape);
+    writeContents(contentsOf(moodsData), diagramData);
+}
+
+} // namespace rillex::diagrams::DiagramUtils

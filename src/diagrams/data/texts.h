@@ -1,0 +1,36 @@
+#pragma once
+
+#include "runtime/xml/xml.h"
+
+namespace rillex {
+class TextField;
+}
+
+namespace rillex::diagrams::DiagramUtils {
+
+// Writes the texts into those of the diagram that show, in their order, and answers its metadata.
+Xml getUpdatedMetaData(const Xml& diagramData, const QString& category, const QStringList& texts);
+
+QString getTextType(const Xml& item); // the kind of element that themes know it as: "titletext", "shapes"; or ""
+int getMaxChars(const Xml& item); // 0: any
+
+// --- Sizes
+
+QString getFontSizeGroupId(const Xml& item); // the attribute of the metadata that has its size: "bodyFontSize2"; or ""
+double getDefaultFontSize(const Xml& item);
+// Makes the field's font smaller, down to 12, until the text has room in the box: in height, and for numbers and captions in
+// width too. Answers the size.
+double getFontSize(TextField& field, double width, double height, const QString& type = {});
+
+enum class SizeStep { Smaller, Larger };
+int getUpdatedTextSize(double size, double baseSize, SizeStep step); // by a tenth of the base
+int gtCurrentFontSizePercent(double size, double baseSize);
+
+// --- Capitals
+
+QString inCapitals(const QString& text); // letter for letter, so that both have the same places
+// After an edit of a field that shows the stored text in capitals: answers the text to store, with each letter in the case in
+// which it was typed, and shows that in capitals again.
+QString getUpdatedTextOnCaps(TextField& field, const QString& stored);
+
+} // namespace rillex::diagrams::DiagramUtils

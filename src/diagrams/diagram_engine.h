@@ -1,0 +1,30 @@
+#pragma once
+
+#include "presentation/model/element_engine.h"
+
+namespace rillex::diagrams {
+
+// What slides, layouts and themes know of diagrams.
+class DiagramEngine : public presentation::ElementEngine {
+public:
+    Xml themesMenu() const override;
+    QString themesPath() const override;
+    Xml theme(const QString& name) const override;
+    void storeTheme(const QString& name, const Xml& theme) override;
+
+    std::optional<Picture> picture(const QString& path) const override;
+    void storePicture(const QString& path, const QImage& picture) override;
+    void releasePictures() override;
+    void setAssetBase(const QString& address) override;
+
+    bool isUniqueStyle(const Xml& node) const override;
+    bool hasStyleWithOwnThemes(const Xml& node) const override;
+    QString displayName(const Xml& node) const override;
+    QString layoutMappingName(const Xml& node) const override;
+};
+
+// A host's start: gives the model the catalogues, clips and paths of the engine's own resources, and registers the engine.
+// All is there when it returns. Once it has, another call does nothing.
+void useResourceSet();
+
+} // namespace rillex::diagrams

@@ -1,0 +1,187 @@
+#include "diagrams/elements/percentage_micro_chart.h"
+
+#include "diagrams/data/items.h"
+#include "diagrams/data/texts.h"
+#include "diagrams/model/micro_chart_constants.h"
+#include "diagrams/theme/theme_colors.h"
+#include "runtime/display/filter_description.h"
+#include "runtime/display/shape.h"
+#include "runtime/display/text_field.h"
+#include "runtime/time/tween.h"
+
+#include <QtMath>
+
+namespace rillex::diagrams {
+
+static constexpr double diameter = MicroChartConstants::DEFAULT_MICRO_CHART_WIDTH;
+static constexpr double radius = diameter / 2;
+static constexpr double strokeSize = 10;
+static constexpr double fullLevel = diameter - 2 * strokeSize;
+static constexpr double fullTurn = 360;
+static constexpr double groundAlpha = 0.5;
+static constexpr double numberSize = 36;
+static const QString intro = u"intro"_s;
+
+// What of the inner circle lies below the level, which has a rim of its own above it.
+static QPainterPath levelOf(double height)
+{
+    const double inner = radius - strokeSize;
+    const double top = diameter - strokeSize - height - strokeSize / 2;
+    const double angle = qRadiansToDegrees(std::asin(std::clamp((radius - top) / inner, -1.0, 1.0)));
+    const QRectF circle(strokeSize, strokeSize, 2 * inner, 2 * inner);
+    QPainterPath level;
+    level.arcMoveTo(circle, angle);
+    level.arcTo(circle, angle, -180 - 2 * angle);
+    return level;
+}
+
+// From the top, clockwise.
+static QPainterPath arcOf(double degrees)
+{
+    constexpr double least = 0.01; // the cap of a line shows even at 0
+    QPainterPath arc({ radius, 0 });
+    arc.arcTo({ 0, 0, diameter, diameter }, 90, -std::max(std::trunc(degrees), least));
+    return arc;
+}
+
+PercentageMicroChart::PercentageMicroChart()
+    : _ground(addChild(make<Shape>())), _value(addChild(make<Shape>())), _number(addChild(make<TextField>()))
+{
+    Control::setData(MicroChartConstants::DEFAULT_MICRO_CHART_DATA());
+    Control::setWidth(diameter);
+    Control::setHeight(diameter);
+    setScale(1);
+    _number->setName(u"mainText"_s);
+    setAcceptsDoubleClick(true);
+    addEventListener(PointerEvent::DoubleClick, { this, [this](Event& event) {
+        event.preventDefault();
+        askEditor(EVENT_MICROCHART_EDIT);
+    } });
+}
+
+bool PercentageMicroChart::maskFill() const
+{
+    return chartName == u"Microchart1";
+}
+
+bool PercentageMicroChart::zeroFill() const
+{
+    return chartName == u"Microchart2";
+}
+
+void PercentageMicroChart::setThemeStyle(const Xml& theme, const Xml& fontStyles, int index, bool isOnHolder)
+{
+    const quint32 own = ThemeLists::items.color(theme, index + 1);
+    const quint32 inner = ThemeLists::onHolder.color(theme, index + 1);
+    _font = fontStyles.child(u"titletext"_s).attribute(u"fontFamily"_s);
+    _color = isOnHolder ? inner : own;
+    _textColor = zeroFill() ? _color : isOnHolder ? own : inner; // inside an arc the number stands on the same ground as the chart
+    _value->setFilters(themeFilters(u"shapes"_s, _color == 0xFFFFFF));
+    _number->setFilters(themeFilters(u"shapes"_s, _textColor == 0xFFFFFF));
+    readItem();
+}
+
+void PercentageMicroChart::setData(const Xml& item)
+{
+    Control::setData(item);
+    chartName = attributeOr(item, PROP_NAME, chartName);
+    readItem();
+}
+
+void PercentageMicroChart::readItem()
+{
+    const QString text = data().attribute(u"data"_s);
+    const QChar divider = text.contains(u':') ? u':' : u'/';
+    const bool isRatio = text.contains(divider);
+    const double value = isRatio ? toNumber(text.section(divider, 0, 0)) : toInteger(text);
+    const double whole = isRatio ? toNumber(text.section(divider, 1, 1)) : 100;
+    const double full = maskFill() ? fullLevel : fullTurn;
+    const double drawn = full * value / whole;
+    _drawValue = std::isfinite(drawn) ? std::min(drawn, full) : 0;
+    _numberText = isRatio ? text : toText(value);
+    _countsTo = isRatio ? std::nullopt : std::optional(value);
+
+    _number->setDefaultFormat({ .family = _font, .size = numberSize, .color = _textColor, .align = TextAlign::Center });
+    showNumber(_numberText);
+    _number->setWidth(_number->textWidth() + 2 * TextField::margin);
+    _number->setHeight(_number->textHeight() + TextField::margin);
+    _number->move((diameter - _number->width()) / 2, (diameter - _number->height()) / 2);
+    reDrawChart();
+}
+
+void PercentageMicroChart::showNumber(const QString& number)
+{
+    _number->setText(data().attribute(PROP_PREFIX) + number + data().attribute(PROP_SUFFIX));
+}
+
+// --- Drawing
+
+void PercentageMicroChart::reDrawChart()
+{
+    drawGround();
+    drawValue(_drawValue);
+    setFilters(filtersFrom(xmlTextFilters.child(DiagramUtils::getTextType(data()))));
+}
+
+void PercentageMicroChart::drawGround()
+{
+    Graphics& ground = _ground->graphics();
+    ground.clear();
+    if (maskFill()) {
+        ground.setLine(strokeSize, _color);
+        ground.drawCircle(radius, radius, radius - strokeSize / 2);
+        ground.setNoLine();
+    }
+    if (zeroFill())
+        ground.setLine(strokeSize / 2, _color, groundAlpha);
+    ground.beginFill(_color, zeroFill() ? 0 : groundAlpha); // the middle of a ring takes the pointer too
+    ground.drawCircle(radius, radius, maskFill() ? radius - strokeSize : radius);
+    ground.endFill();
+}
+
+void PercentageMicroChart::drawValue(double value)
+{
+    Graphics& shape = _value->graphics();
+    shape.clear();
+    if (zeroFill()) {
+        shape.setLine(strokeSize, _color);
+        shape.addPath(arcOf(value));
+        return;
+    }
+    if (value < (maskFill() ? 0 : 1))
+        return;
+    QPainterPath filled = maskFill() ? levelOf(value) : arcOf(value);
+    if (!maskFill() && value < fullTurn)
+        filled.lineTo(radius, radius);
+    shape.beginFill(_color);
+    shape.addPath(filled);
+    shape.endFill();
+}
+
+// --- The intro
+
+void PercentageMicroChart::playAnimation()
+{
+    constexpr double wait = 1.4; // seconds, at any speed of the diagram
+    constexpr double rise = 1.6;
+
+    finishAnimation();
+    count(0);
+    _value->graphics().clear();
+    tweenSteps(this, intro, rise, { this, &PercentageMicroChart::count },
+        { .delay = wait, .ease = ease::named(u"Sine.easeInOut"_s), .onComplete = { this, [this] { dispatch(EVENT_END_MOTION_ANIMATION); } } });
+}
+
+void PercentageMicroChart::finishAnimation()
+{
+    stopTweens(this, intro);
+    count(1);
+}
+
+void PercentageMicroChart::count(double part)
+{
+    drawValue(_drawValue * part);
+    showNumber(_countsTo ? QString::number(toInteger(*_countsTo * part)) : _numberText);
+}
+
+} // namespace rillex::diagrams

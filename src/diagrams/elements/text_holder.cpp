@@ -1,0 +1,302 @@
+#include "diagrams/elements/text_holder.h"
+
+#include "diagrams/data/items.h"
+#include "diagrams/data/texts.h"
+#include "diagrams/elements/count_up.h"
+#include "diagrams/loading/font_loader.h"
+#include "diagrams/model/diagram_data_model.h"
+#include "diagrams/theme/theme_colors.h"
+
+namespace rillex::diagrams {
+
+static const QString newSize = u"newSize"_s;
+static const QString marker = u"!!"_s;
+static const QString middle = u"middle"_s;
+static constexpr double roomPerLine = 2;
+
+static QString fontOf(const Xml& format)
+{
+    return attributeOr(format, PROP_TEXT_FONT, u"PT Sans"_s);
+}
+
+static QString promptFor(const QString& type)
+{
+    if (type == STR_TITLE || type == STR_SUB_TITLE || type == STR_BODY || type == STR_SECONDARY_TEXT)
+        return STR_DEFAULT_TEXT;
+    return type == STR_HIGHLIGHT ? STR_DEFAULT_HIGHLIGHT_TEXT : QString();
+}
+
+// The theme's weight has the last word: without one a text is plain.
+static TextFormat formatOf(const Xml& item, const Xml& format)
+{
+    constexpr double largestSize = 2000;
+    const QString weight = item.attribute(u"fontWeight"_s);
+    const bool isBoth = weight == u"bolditalic";
+    return {
+        .family = fontOf(format),
+        .size = std::clamp(format.number(newSize, format.number(PROP_TEXT_SIZE)), 1.0, largestSize),
+        .color = firstColorOf(format.attribute(PROP_TEXT_COLOR)),
+        .bold = isBoth || weight == PROP_TEXT_BOLD || (weight == PROP_TEXT_ITALIC && format.flag(PROP_TEXT_BOLD)),
+        .italic = isBoth || weight == PROP_TEXT_ITALIC || (weight == PROP_TEXT_BOLD && format.flag(PROP_TEXT_ITALIC)),
+        .underline = format.flag(PROP_TEXT_UNDERLINE),
+    };
+}
+
+TextHolder::TextHolder()
+{
+    addEventListener(PointerEvent::Click, { this, &TextHolder::startEdit });
+    addEventListener(PointerEvent::DoubleClick, { this, &TextHolder::doubleClicked });
+}
+
+TextHolder::~TextHolder() = default;
+
+// --- What the item says
+
+Xml TextHolder::textFormat() const
+{
+    return textFormatsOf(data()).value(0);
+}
+
+bool TextHolder::isNumber() const
+{
+    return type() == STR_NUMBER;
+}
+
+bool TextHolder::isInsideHolder() const
+{
+    static const QStringList holders { STR_GRID, STR_MULTIPLEHOLDER, STR_TEXTHOLDER, STR_IMAGEHOLDER, STR_ICONHOLDER };
+    return holders.contains(data().parent().attribute(PROP_TYPE));
+}
+
+bool TextHolder::isAlignedByFlow() const
+{
+    return type() != STR_HIGHLIGHT && diagramLayout.isEmpty() && diagramType == STR_LINEAR;
+}
+
+bool TextHolder::growsWithText() const
+{
+    const QString subType = data().attribute(PROP_SUB_TYPE);
+    return data().flag(u"autoGrow"_s) && (subType == u"content" || subType == u"author");
+}
+
+// They are said for a diagram that runs across, and turn with it.
+DiagramUtils::TextAlignments TextHolder::flowAlignments() const
+{
+    DiagramUtils::TextAlignments said { attributeOr(data(), PROP_TEXT_ALIGN, CENTER), attributeOr(data(), PROP_TEXT_VALIGN, middle) };
+    if (isInsideHolder())
+        return said;
+    if (!diagramNodeOrder.isEmpty()) {
+        const QString order = boolAltrnative ? DiagramUtils::orderOfNode(diagramNodeOrder, nodeOf(data())) : diagramNodeOrder;
+        const QStringList entry = DiagramUtils::getItemOrder(order, data().attribute(PROP_NODE_ITEM_ID));
+        said = { entry.value(1), entry.value(2) };
+    }
+    return runsAcross(diagramSubType) ? said : DiagramUtils::getTextAlign(said.hAlign, said.vAlign);
+}
+
+// --- Drawing
+
+void TextHolder::setData(const Xml& item)
+{
+    TextElement::setData(item);
+    removeChild(std::exchange(_field, nullptr));
+    setChildrenAcceptPointer(!isNumber() && !item.flag(PROP_IS_MASK));
+    setAcceptsDoubleClick(isNumber());
+    Xml format = textFormat();
+    if (!format)
+        return;
+    if (!format.hasAttribute(newSize))
+        format.setAttribute(newSize, format.attribute(PROP_TEXT_SIZE));
+    createField();
+    drawWithFont(Distortion::Renew);
+}
+
+void TextHolder::createField()
+{
+    _field = make<TextField>();
+    _field->setName(u"txt:0"_s);
+    _field->setMaxLength(DiagramUtils::getMaxChars(data()));
+    _field->setWraps(!isNumber());
+    _field->addEventListener(FocusEvent::Out, { this, &TextHolder::endEdit });
+    _field->addEventListener(Event::Change, { this, &TextHolder::textTyped });
+    const bool countsUp = isNumber() && data().attribute(PROP_ALLOW_NUMBER_ANIMATION) != u"false" && data().attribute(PROP_ITEM_ID).isEmpty();
+    if (countsUp && isAnimationPlaying && boolAnimation)
+        _field->setAlpha(0);
+    if (!isDistorted())
+        addChild(_field);
+}
+
+void TextHolder::reDrawText()
+{
+    if (!_field)
+        return;
+    Xml format = textFormat();
+    format.setAttribute(newSize, format.attribute(PROP_TEXT_SIZE));
+    drawWithFont(isAnimationPlaying ? Distortion::Keep : Distortion::Renew);
+}
+
+void TextHolder::drawWithFont(Distortion distortion)
+{
+    const auto loader = make<FontLoader>();
+    _fontLoader = loader; // an earlier one goes, and tells nothing any more
+    loader->addEventListener(EVENT_FONT_LOAD_COMPLETE, { this, [this, distortion](Event&) { draw(distortion); } });
+    loader->loadFonts({ fontOf(textFormat()) });
+}
+
+void TextHolder::draw(Distortion distortion)
+{
+    if (!_field)
+        return;
+    _field->setSelectable(mayBeEdited());
+    setTakesTab(mayBeEdited());
+    if (!isTextEdit)
+        setText();
+    setTextStyle();
+    setTextScale();
+    if (distortion == Distortion::Renew || !snapshot())
+        showDistortion(_field);
+}
+
+void TextHolder::setText()
+{
+    if (_field)
+        showText(textFormat().text());
+}
+
+void TextHolder::showText(const QString& text)
+{
+    strEditText = isNumber() ? data().attribute(PROP_PREFIX) + text + data().attribute(PROP_SUFFIX) : text;
+    if (strEditText.isEmpty())
+        strEditText = promptFor(type());
+    _field->setText(data().flag(PROP_ALL_CAPS) ? strEditText.toUpper() : strEditText);
+}
+
+QString TextHolder::chooseHAlign(const QString& asked) const
+{
+    if (isNumber() && diagramType == STR_LINEAR && runsDown(diagramSubType) && !isInsideHolder())
+        return LEFT;
+    if (!asked.isEmpty() && (type() == STR_HIGHLIGHT || !diagramLayout.isEmpty()))
+        return asked;
+    return isAlignedByFlow() ? flowAlignments().hAlign : attributeOr(data(), PROP_TEXT_ALIGN, CENTER);
+}
+
+void TextHolder::setTextStyle(const QString& hAlign)
+{
+    if (!_field)
+        return;
+    _hAlign = chooseHAlign(hAlign);
+    TextFormat format = formatOf(data(), textFormat());
+    format.align = textAlign(hAlign.isEmpty() ? _hAlign : hAlign);
+    _field->setDefaultFormat(format);
+    if (isNumber() || isTextEdit)
+        _field->setFormat(format);
+    else
+        showHighlightRuns();
+    _field->setFilters(themeFilters(DiagramUtils::getTextType(data()), format.color == 0xFFFFFFu));
+}
+
+void TextHolder::showHighlightRuns()
+{
+    const QStringList pieces = (data().flag(PROP_ALL_CAPS) ? strEditText.toUpper() : strEditText).split(marker);
+    _field->setText(pieces.join(QString()));
+    qsizetype begin = 0;
+    for (qsizetype i = 0; i < pieces.size(); begin += pieces[i++].size()) {
+        if (i % 2 == 1)
+            _field->setFormat({ .color = firstColorOf(fontHighlightColor) }, begin, begin + pieces[i].size());
+    }
+}
+
+// --- Placing
+
+void TextHolder::setTextScale()
+{
+    const QString vAlign = !diagramLayout.isEmpty() && !_vAlign.isEmpty() ? _vAlign : attributeOr(data(), PROP_TEXT_VALIGN, middle);
+    updateTextPosition(vAlign);
+    if (growsWithText() || type() == STR_HIGHLIGHT) {
+        DiagramUtils::getFontSize(*_field, width(), height(), growsWithText() ? QString() : STR_HIGHLIGHT);
+        updateTextPosition(vAlign); // it may have fewer lines now
+    }
+    dispatch(EVENT_CHANGE_TEXT_POSITION);
+}
+
+void TextHolder::updateTextPosition(const QString& vAlign)
+{
+    if (!_field)
+        return;
+    const bool hangsFromTop = isNumber() && diagramType == STR_LINEAR && runsAcross(diagramSubType) && !isInsideHolder();
+    _vAlign = hangsFromTop ? TOP : isAlignedByFlow() ? flowAlignments().vAlign : vAlign;
+
+    _field->setWidth(width());
+    const double needed = _field->textHeight() + roomPerLine * _field->lineCount();
+    const double rest = height() > _field->textHeight() ? height() - needed : 0;
+    _numTxtFldY = _vAlign == middle ? rest / 2 : _vAlign == BOTTOM ? rest : 0;
+    _field->setHeight(getTextHeight());
+    _field->move(0, _numTxtFldY);
+}
+
+double TextHolder::getTextWidth() const
+{
+    const double taken = _field ? std::min(_field->textWidth() + INT_PAD_5, width()) : 0;
+    return taken == 0 ? INT_PAD_20 : taken;
+}
+
+double TextHolder::getTextHeight() const
+{
+    const double taken = _field ? std::min(_field->textHeight() + roomPerLine * _field->lineCount(), height()) : 0;
+    return taken == 0 ? INT_PAD_20 : taken;
+}
+
+QList<DisplayObject*> TextHolder::tintTargets()
+{
+    DisplayObject* shown = snapshot() ? snapshot() : _field.get();
+    return shown ? QList { shown } : QList<DisplayObject*>();
+}
+
+// --- Counting up
+
+void TextHolder::startTimer(double delay)
+{
+    if (_field)
+        _field->setAlpha(0);
+    _countUp = std::make_unique<CountUp>(textFormat().text(), DiagramDataModel::instance().speed());
+    _countTimer.start(delay, { this, &TextHolder::startCountUp });
+}
+
+void TextHolder::startCountUp()
+{
+    if (isAnimationPlaying && isNumber())
+        _countTimer.start(_countUp->tickMilliseconds(), { this, &TextHolder::countOn }, Timer::endless);
+}
+
+void TextHolder::countOn()
+{
+    showCount(_countUp->next());
+    if (!_countUp->isOver())
+        return;
+    finishTimer();
+    dispatch(EVENT_END_TIMER);
+}
+
+void TextHolder::showCount(const QString& number)
+{
+    if (!_field)
+        return;
+    _field->setAlpha(1);
+    showText(number); // in the format that it has, and so where a layout has aligned it
+    showDistortion(_field);
+}
+
+void TextHolder::stopTimer()
+{
+    _countTimer.stop();
+}
+
+void TextHolder::finishTimer()
+{
+    stopTimer();
+    if (isNumber())
+        showCount(textFormat().text());
+    else if (_field)
+        _field->setAlpha(1);
+}
+
+} // namespace rillex::diagrams

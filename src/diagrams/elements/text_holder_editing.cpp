@@ -1,0 +1,74 @@
+#include "diagrams/data/texts.h"
+#include "diagrams/elements/text_holder.h"
+#include "diagrams/model/words.h"
+#include "runtime/display/stage.h"
+
+namespace rillex::diagrams {
+
+bool TextHolder::mayBeEdited() const
+{
+    return editable && _field && !isNumber() && !data().flag(PROP_IS_MASK);
+}
+
+void TextHolder::keyboardArrived(FocusCause)
+{
+    setFocus();
+}
+
+void TextHolder::setFocus()
+{
+    const auto* selected = selectedElement ? as<TextHolder>(selectedElement()) : nullptr;
+    if (!_field || !stage() || !selected || selected->isNumber())
+        return;
+    const Ref<TextHolder> alive = this;
+    startEdit();
+    dispatch(EVENT_UPDATE_TRANSFORM_BOUNDS);
+}
+
+void TextHolder::startEdit()
+{
+    if (!mayBeEdited() || !_field->stage())
+        return;
+    const Ref<TextHolder> alive = this;
+    _field->setText(data().flag(PROP_ALL_CAPS) ? DiagramUtils::inCapitals(strEditText) : strEditText);
+    _field->setEditable(true);
+    isTextEdit = true;
+    stage()->setFocus(_field);
+    if (strEditText == STR_DEFAULT_TEXT)
+        _field->select(0, _field->text().size());
+    askEditor(EVENT_ON_TEXT_EDIT);
+}
+
+void TextHolder::textTyped()
+{
+    strEditText = data().flag(PROP_ALL_CAPS) ? DiagramUtils::getUpdatedTextOnCaps(*_field, strEditText) : _field->text();
+    if (_field->height() >= height())
+        return;
+    DiagramUtils::getFontSize(*_field, width(), height());
+    setTextScale();
+    _field->scrollTo(0, 0); // it has grown to what the caret had scrolled to
+}
+
+void TextHolder::endEdit()
+{
+    if (!std::exchange(isTextEdit, false))
+        return;
+    _field->setEditable(false);
+    if (strEditText != data().attribute(PROP_TEXT)) {
+        dispatch(EVENT_UPDATE_DIAGRAM_TEXT);
+        return;
+    }
+    setTextStyle(_hAlign);
+    if (growsWithText() || type() == STR_HIGHLIGHT)
+        setTextScale();
+}
+
+void TextHolder::doubleClicked(Event& event)
+{
+    if (!editable || !isNumber())
+        return;
+    event.preventDefault();
+    askEditor(EVENT_NUMBER_EDIT);
+}
+
+} // namespace rillex::diagrams

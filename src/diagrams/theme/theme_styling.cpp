@@ -1,0 +1,215 @@
+#include "diagrams/theme/theme_styling.h"
+
+#include "diagrams/data/item_order.h"
+#include "diagrams/data/items.h"
+#include "diagrams/data/texts.h"
+#include "diagrams/elements/percentage_micro_chart.h"
+#include "diagrams/model/diagram_data_model.h"
+#include "diagrams/theme/theme_colors.h"
+
+namespace rillex::diagrams {
+
+namespace {
+
+// --- What lies on a holder
+
+// In some styles a holder is a mere outline, and what lies on it keeps its own colours.
+bool isFilledIn(const QString& style, const DiagramLook& look, Assets assets = Assets::Standard)
+{
+    const QString unfilled = u"onHolderNone"_s;
+    const Xml& shapes = DiagramDataModel::instance().xmlDiagramSupportedShapeStyle.of(assets);
+    return !shapes.attribute(unfilled).contains(style) && !shapes.child(look.selectedShape).attribute(unfilled).contains(style);
+}
+
+// What accepts other styles only is drawn in the first of them, and that one decides.
+bool liesOnFill(bool saysSo, const Xml& accepting, const DiagramLook& look, Assets assets = Assets::Standard)
+{
+    const QString style = acceptedStyleOf(accepting, look.defaultStyle);
+    return (saysSo || style != look.defaultStyle) && isFilledIn(style, look, assets);
+}
+
+bool isShapeOnHolder(const Xml& item, const DiagramLook& look)
+{
+    const QString type = item.attribute(PROP_TYPE);
+    const Xml holder = item.parent();
+    if ((type != STR_ICONS && type != STR_SHAPE) || (look.selectedShape == STR_EMPTY_SHAPE && holder.attribute(PROP_NAME) == STR_EMPTY_SHAPE))
+        return false;
+    const QString holderType = holder.attribute(PROP_TYPE);
+    if (type == STR_ICONS && holderType != STR_MULTIPLEHOLDER && holderType != STR_GRID)
+        return liesOnFill(holder.flag(PROP_ON_HOLDER), holder, look, assetsOf(item));
+    return liesOnFill(item.flag(PROP_ON_HOLDER), {}, look, assetsOf(item));
+}
+
+// An entry of the item order that ends in "_1" lies on a band at the bottom, or at the right.
+bool liesOnBand(const Xml& item, const DiagramLook::Band& band)
+{
+    bool liesOn = item.flag(PROP_ON_HOLDER);
+    const bool alternates = band.nodeItemOrder.contains(STR_ITEM_ALTERNATIVE);
+    const QString id = item.attribute(PROP_NODE_ITEM_ID);
+    const QStringList entry = DiagramUtils::getItemOrder(alternates ? DiagramUtils::orderOfNode(band.nodeItemOrder, nodeOf(item)) : band.nodeItemOrder, id);
+    if (band.nodeItemOrder.isEmpty() || entry.first() != id)
+        return liesOn;
+    if (entry.last() == u"1" || entry.last() == u"0")
+        liesOn = entry.last() == u"1";
+    return liesOn == (band.alignment == (runsDown(band.diagramSubType) ? STR_RIGHT : STR_BOTTOM));
+}
+
+bool isTextOnHolder(const Xml& item, bool saysSo, const DiagramLook& look)
+{
+    const bool isHeld = holdTypeOf(item.parent()) == STR_TEXT;
+    if (isHeld && look.selectedShape == STR_EMPTY_SHAPE && item.attribute(PROP_ACCEPTED_STYLES).isEmpty())
+        return false;
+    return liesOnFill(isHeld ? item.parent().flag(PROP_ON_HOLDER) : saysSo, item, look);
+}
+
+// --- Highlights
+
+bool isHighlighted(const Xml& item, const Highlight& highlight)
+{
+    return !highlight.animateIds.isEmpty() && highlight.animateIds.contains(item.attribute(PROP_ANIMATE_ID));
+}
+
+void tint(Control* element, quint32 color, const Highlight& highlight)
+{
+    if (element)
+        element->applyTint(color, highlight.tint == Tint::Show ? 0 : 1, highlight.animated, highlight.tint);
+}
+
+// --- Shapes
+
+QString pathColor(const Xml& path, int variant, const Xml& item, const ThemeList& list, const Xml& theme)
+{
+    const QString reference = item.attribute(PROP_COLOR);
+    if (path.flag(PROP_ON_HOLDER))
+        return ThemeLists::onHolder.entry(theme, colorNumberOf(reference));
+    if (reference.contains(STR_BG_COLOR) || path.attribute(PROP_NAME) == STR_BG_COLOR)
+        return ThemeLists::background.entry(theme, 1);
+    return reference.contains(PROP_COLOR) ? list.entry(theme, colorNumberOf(reference), variant) : reference;
+}
+
+// Answers the colour of the last path: they go by their numbers, those of the background with the highest.
+QString colorPaths(const Xml& artwork, const Xml& item, const ThemeList& list, const Xml& theme)
+{
+    static const QHash<QString, int> variants { { u"path1"_s, 1 }, { u"path2"_s, 2 }, { u"path3"_s, 3 }, { STR_BG_COLOR, 3 } };
+    const QString alpha = item.attribute(PROP_ALPHA);
+    QString last;
+    int highest = 1;
+    for (const Xml& group : artwork.elements(u"Group"_s)) {
+        for (const Xml& path : group.descendants(u"Path"_s)) {
+            const int variant = variants.value(path.attribute(PROP_NAME));
+            if (variant == 0)
+                continue;
+            const QString color = pathColor(path, variant, item, list, theme);
+            for (Xml paint : path.child(u"fill"_s).elements(u"SolidColor"_s)) {
+                paint.setAttribute(PROP_COLOR, color);
+                if (!alpha.isEmpty())
+                    paint.setAttribute(PROP_ALPHA, alpha);
+            }
+            if (variant >= highest) {
+                highest = variant;
+                last = color;
+            }
+        }
+    }
+    return last;
+}
+
+// --- Texts
+
+struct TextColor {
+    ThemeList list;
+    ThemeList highlights;
+    int number = 0;
+    int highlightNumber = number;
+};
+
+TextColor textColorOf(const Xml& item, bool isOnHolder)
+{
+    const QString type = item.attribute(PROP_TYPE);
+    const int number = colorNumberOf(item.attribute(PROP_COLOR));
+    if (isAnimatedNumber(item))
+        return { ThemeLists::items, ThemeLists::itemHighlights, number };
+    if (isOnHolder)
+        return { ThemeLists::onHolder, ThemeLists::onHolderHighlights, number, 1 };
+    if (const QString own = item.attribute(PROP_ITEM_COLOR); !own.isEmpty())
+        return { ThemeLists::items, ThemeLists::textHighlights, colorNumberOf(own) };
+    if (type == STR_NUMBER || type == STR_PLACEHOLDER_TEXT)
+        return { ThemeLists::items, ThemeLists::textHighlights, number };
+    return { type == STR_HIGHLIGHT ? ThemeLists::captions : ThemeList { type, PROP_COLOR }, ThemeLists::textHighlights, number };
+}
+
+void applyFont(Xml item, const Xml& fontStyles)
+{
+    const QString fontStyle = u"fontStyle"_s;
+    const QString own = item.attribute(u"fontName"_s);
+    const Xml ofKind = fontStyles.child(item.attribute(PROP_TYPE) == STR_NUMBER ? u"graphicsPlaceholderText"_s : DiagramUtils::getTextType(item));
+    if (!fontStyles || (own.isEmpty() && !ofKind))
+        return;
+    item.setAttribute(u"fontWeight"_s, (own.isEmpty() ? ofKind : item).attribute(fontStyle));
+    for (Xml format : textFormatsOf(item))
+        format.setAttribute(PROP_TEXT_FONT, own.isEmpty() ? ofKind.attribute(u"fontFamily"_s) : own);
+}
+
+} // namespace
+
+void applyFXGThemeStyle(Control* element, const Xml& item, const Xml& artwork, const DiagramLook& look, const Highlight& highlight)
+{
+    if (isCustomImage(item) || !look.theme.hasElements())
+        return;
+    const bool isOnHolder = isShapeOnHolder(item, look);
+    if (isHighlighted(item, highlight)) {
+        const ThemeList& list = isOnHolder ? ThemeLists::onHolderHighlights : ThemeLists::itemHighlights;
+        return tint(element, list.color(look.theme, colorNumberOf(item.attribute(PROP_COLOR))), highlight);
+    }
+    const QString last = colorPaths(artwork, item, isOnHolder ? ThemeLists::onHolder : ThemeLists::items, look.theme);
+    if (element && !last.isEmpty())
+        element->applyFilter = toColor(last) == 0xFFFFFF;
+}
+
+void applyTextThemeStyle(Control* element, Xml item, const DiagramLook& look, const Highlight& highlight)
+{
+    if (!look.theme.hasElements())
+        return;
+    const bool isOnHolder = isTextOnHolder(item, look.band ? liesOnBand(item, *look.band) : item.flag(PROP_ON_HOLDER), look);
+    const TextColor themed = textColorOf(item, isOnHolder);
+    if (isHighlighted(item, highlight))
+        return tint(element, themed.highlights.color(look.theme, themed.highlightNumber), highlight);
+
+    QString color = item.attribute(PROP_COLOR);
+    if (color == STR_BG_COLOR)
+        color = ThemeLists::background.entry(look.theme, 1);
+    else if (color.contains(PROP_COLOR) || item.attribute(PROP_ITEM_COLOR).contains(PROP_COLOR))
+        color = themed.list.entry(look.theme, themed.number);
+    for (Xml format : textFormatsOf(item)) {
+        format.setAttribute(PROP_TEXT_COLOR, color);
+        if (!isAnimatedNumber(item))
+            continue;
+        const bool isListed = themed.number <= themed.list.in(look.theme).count(u',') + 1;
+        format.setAttribute(u"onHolderColor"_s, ThemeLists::onHolder.entry(look.theme, isListed ? themed.number : 1));
+        format.setAttribute(PROP_ON_HOLDER, isOnHolder);
+    }
+    applyFont(item, look.fontStyles);
+}
+
+QString getFontHighlightColor(const Xml& item, const DiagramLook& look)
+{
+    const QString type = item.attribute(PROP_TYPE);
+    if (isTextOnHolder(item, item.flag(PROP_ON_HOLDER), look))
+        return ThemeList { u"onHolderText"_s, u"innerTextHColor"_s }.in(look.theme);
+    if (type == STR_NUMBER || type == STR_PLACEHOLDER_TEXT)
+        return ThemeLists::itemHighlights.in(look.theme);
+    return ThemeList { type, type == STR_HIGHLIGHT ? u"textHighlightColor"_s : u"highlightColor"_s }.in(look.theme);
+}
+
+void applyMicroChartThemeStyle(PercentageMicroChart& chart, const Xml& item, const DiagramLook& look)
+{
+    if (!look.theme.hasElements())
+        return;
+    // A single holder gives way to its chart, which so lies on nothing.
+    const bool saysSo = attributeOr(item, PROP_ON_HOLDER, item.parent().attribute(PROP_ON_HOLDER)) == u"true";
+    const bool isOnHolder = saysSo && !item.attribute(PROP_ITEM_ID).isEmpty() && isFilledIn(look.defaultStyle, look);
+    chart.chartName = item.attribute(PROP_NAME);
+    chart.setThemeStyle(look.theme, look.fontStyles, nodeOf(item) - 1, isOnHolder);
+}
+
+} // namespace rillex::diagrams
