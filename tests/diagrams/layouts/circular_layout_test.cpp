@@ -1,0 +1,142 @@
+#include "diagrams/data/items.h"
+#include "diagrams/layouts/layout_geometry.h"
+#include "laid_out.h"
+#include "printers.h"
+
+#include <QLineF>
+
+namespace rillex::diagrams {
+namespace {
+
+Sketch circle(const std::string& subType, const std::string& alignment, int nodes, const std::string& items, const std::string& more = {})
+{
+    return { .diagram = "diagramType='Circular' animateElement='true' diagramSubType='" + subType + "' diagramAlignment='" + alignment + "' " + more,
+        .nodes = nodes,
+        .items = items };
+}
+
+const std::string node = "<fxg id='a'/>";
+const std::string common = "<fxg id='m' isCommon='true' nodes='1'/>";
+const std::string title = "<text id='t' letters='80,20'/>";
+const std::string caption = "<text id='c' type='highlight'/>";
+const std::string spoke = "<swf id='s' animateElement='Join'/>";
+const std::string picture = "<fxg id='p' type='ImagePlaceholder' name='customImage' isCommon='true' nodes='1'/>";
+
+QString named(const char* id, int number)
+{
+    return QString::fromLatin1(id) + QString::number(number);
+}
+
+TEST(CircularLayout, SpreadsTheNodesAroundTheCircle)
+{
+    struct Case {
+        const char* subType;
+        const char* alignment;
+        std::vector<double> angles; // from the top
+    };
+    const Case cases[] = {
+        { "Ring", "CircularAlign1", { 0, 90, 180, 270 } },
+        { "Ring", "unknown", { 0, 180 } },
+        { "Flow", "CircularAlign2", { 270, 90 } },
+        { "Flow", "CircularAlign2", { 30, 90, 150, 210, 270, 330 } },
+        { "Hub", "CircularAlign3", { 36, 108, 180, 252, 324 } },
+        { "Hub", "CircularAlign3", { 45, 90, 135, 225, 270, 315 } },
+        { "Flare", "Vertical", { 30, 90, 150 } },
+        { "Flare", "Vertical", { 0, 60, 120, 180 } },
+        { "Flare", "Horizontal", { 315, 45 } },
+    };
+    for (const Case& each : cases) {
+        const LaidOut diagram(circle(each.subType, each.alignment, int(each.angles.size()), node));
+        const bool isFan = each.subType == std::string("Flare");
+        const QPointF centre = !isFan ? QPointF(500, 300) : each.alignment == std::string("Vertical") ? QPointF(380, 300) : QPointF(500, 420);
+        for (size_t i = 0; i < each.angles.size(); ++i) {
+            const QPointF wanted = centre + QLineF::fromPolar(isFan ? 180 : 150, 90 - each.angles[i]).p2();
+            EXPECT_LT(QLineF(diagram.box(named("a", int(i) + 1)).center(), wanted).length(), 0.01) << each.subType << each.alignment << i;
+        }
+    }
+}
+
+TEST(CircularLayout, SizesAndPlacesItsItems)
+{
+    Sketch segments = circle("Segment", "CircularAlign1", 4, node + "<fxg id='b' type='IconPlaceholders'/>");
+    segments.design = "selectedNodesShape='Segment_Node' selectedNodesIconPlaceHolder='Segment_NodeElement'";
+    expectPlaces({
+        { "a fan", circle("Flare", "Vertical", 4, common + node + spoke), { { "m1", 200, 204, 192 }, { "a2", 480.68, 154.8, 110.4 }, { "s2", 286, 290, 256.21 } } },
+        { "a hub", circle("Hub", "CircularAlign1", 4, common + node + spoke), { { "m1", 452, 252, 96 }, { "s1", 490, 300, 150, 96 }, { "s2", 500, 290, 150, 96 } } },
+        { "a cycle", circle("Flow", "CircularAlign1", 4, node + spoke), { { "s1", 510, 140, 212.132, 259.808 } } },
+        { "a ring", circle("Ring", "CircularAlign1", 5, common + node + "<swf id='s' nodes='1'/>"), { { "m1", 440, 240, 120 }, { "a1", 452, 102, 96 }, { "s1", 350, 150, 300, 300 } } },
+        { "bitmaps", circle("Hub", "CircularAlign1", 4, "<fxg id='m' isCommon='true' bitmap='true' nodes='1'/><fxg id='a' bitmap='true' placeHolderSize='50'/>"),
+            { { "m1", 440, 240, 120 }, { "a2", 615.5, 265.5, 69 } } },
+        { "segments", segments, { { "a1", 350, 150, 300 }, { "a2", 650, 150 }, { "a3", 650, 450 }, { "a4", 350, 450 }, { "b3", 350, 150 } } },
+        { "texts and captions", circle("Ring", "CircularAlign1", 4, title + caption),
+            { { "t1", 203, 3, 594, 75 }, { "t2", 722, 153, 275, 294 }, { "c1", 215, 234, 570, 120 }, { "c2", 15, 225, 551, 120 } } },
+        { "captions at the hub", circle("Hub", "CircularAlign1", 4, common + caption), { { "c1", 215, 363 }, { "c2", 15, 225, 422 }, { "c3", 215, 117 } } },
+        { "captions in segments", circle("Segment", "CircularAlign3", 6, caption), { { "c1", 15, 165, 470 }, { "c2", 15, 240 }, { "c4", 515, 315, 470 } } },
+        { "a picture is no hub", circle("Hub", "CircularAlign1", 4, common + node + spoke + picture, "imagePlaceHolder='true_Right'"),
+            { { "p1", 520, 0, 480, 600 }, { "s2", 260, 290, 130, 83.2 } } },
+    });
+    EXPECT_NEAR(LaidOut(circle("Flare", "Vertical", 4, common + node + spoke))[u"s2"_s].rotation(), 339.43 - 360, 0.01);
+}
+
+TEST(CircularLayout, LeadsEachConnectorToItsNode)
+{
+    const std::pair<std::string, std::string> figures[] = { { "Hub", "CircularAlign1" }, { "Hub", "CircularAlign2" }, { "Spokes", "CircularAlign3" },
+        { "Flow", "CircularAlign1" }, { "Flow", "CircularAlign2" }, { "Flow", "CircularAlign3" }, { "Flare", "Vertical" }, { "Flare", "Horizontal" } };
+    for (const auto& [subType, alignment] : figures) {
+        for (int count = 2; count <= 6; ++count) {
+            const LaidOut diagram(circle(subType, alignment, count, common + node + spoke));
+            for (int i = 1; i <= count; ++i) {
+                const Control& clip = diagram[named("s", i)];
+                const QPointF target = diagram.box(named("a", subType == "Flow" ? i % count + 1 : i)).center();
+                EXPECT_LT(QLineF(clip.matrix().map(QPointF(clip.width(), 10)), target).length(), 13) << subType << alignment << count << " " << i;
+            }
+        }
+    }
+}
+
+// Also beside a picture, which moves the circle away from the corner.
+TEST(CircularLayout, KeepsTextsOnTheSlideAndOffTheirNodes)
+{
+    const std::pair<std::string, std::string> figures[] = { { "Ring", "CircularAlign1" }, { "Ring", "CircularAlign2" }, { "Ring", "CircularAlign3" },
+        { "Segment", "CircularAlign1" }, { "Flare", "Vertical" }, { "Flare", "Horizontal" } };
+    const std::pair<std::string, QRectF> regions[] = { { "", { 0, 0, 1000, 600 } }, { "true_Left", { 480, 0, 520, 600 } }, { "true_Top", { 0, 288, 1000, 312 } } };
+    for (const auto& [subType, alignment] : figures) {
+        for (const auto& [side, region] : regions) {
+            for (int count = 2; count <= 6; ++count) {
+                const LaidOut diagram(circle(subType, alignment, count, node + title + caption, "imagePlaceHolder='" + side + "'"));
+                for (int i = 1; i <= count; ++i) {
+                    SCOPED_TRACE(subType + alignment + side + std::to_string(count) + " " + std::to_string(i));
+                    const QRectF text = diagram.box(named("t", i));
+                    EXPECT_TRUE(region.adjusted(-3, -3, 3, 3).contains(text));
+                    EXPECT_TRUE(region.contains(diagram.box(named("c", i)).center()));
+                    EXPECT_TRUE(subType == "Segment" || !text.intersects(diagram.box(named("a", i))));
+                }
+            }
+        }
+    }
+}
+
+TEST(CircularLayout, StacksTwoTextsOfANode)
+{
+    const LaidOut diagram(circle("Ring", "CircularAlign1", 4,
+        "<text id='t' primaryType='true' letters='80,20'/><text id='u' type='body' secondaryType='true' letters='80,10'/>"));
+    const std::vector<Place> places = { { "t1", 203, 27.5, 594, 34.5 }, { "u1", 203, 68 }, { "t2", 722, 153, 275, 144 }, { "u2", 722, 303 }, { "t3", 203, 522 },
+        { "u3", 203, 548 } };
+    diagram.expect(places);
+    diagram.layout->updateTextPosition(diagram.metadata, diagram.elements);
+    diagram.expect(places);
+    EXPECT_EQ(diagram.item(u"t2"_s).attribute(PROP_TEXT_VALIGN), BOTTOM);
+    EXPECT_EQ(diagram.item(u"u2"_s).attribute(PROP_TEXT_VALIGN), TOP);
+}
+
+TEST(CircularLayout, HidesWhatItHasNoPlaceFor)
+{
+    const LaidOut seven(circle("Hub", "CircularAlign1", 7, node + title + spoke));
+    EXPECT_TRUE(seven[u"a7"_s].isVisible());
+    EXPECT_FALSE(seven[u"t1"_s].isVisible());
+    EXPECT_FALSE(seven[u"s1"_s].isVisible());
+    EXPECT_FALSE(LaidOut(circle("Segment", "CircularAlign1", 3, node + spoke))[u"s1"_s].isVisible());
+}
+
+} // namespace
+} // namespace rillex::diagrams
