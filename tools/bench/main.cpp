@@ -16,6 +16,11 @@ static const Benchmark benchmarks[] = {
     { "scroll", scrollFrame, "ms" },
     { "tween", tweenFrame, "ms" },
     { "idle", idleWork, "times" },
+    { "diagrams-default", diagramsDefault, "ms" }, // generating and placing 6 nodes of 6 items, like the next four
+    { "diagrams-distribute", diagramsDistribute, "ms" },
+    { "diagrams-alternative", diagramsAlternative, "ms" },
+    { "diagrams-grid", diagramsGrid, "ms" },
+    { "diagrams-circular", diagramsCircular, "ms" },
     { "table-read", tableRead, "us" }, // one cell, like the next
     { "table-write", tableWrite, "us" },
     { "table-chain", tableChain, "ms" }, // 10,000 formulas follow their first cell

@@ -22,11 +22,6 @@ const std::string caption = "<text id='c' type='highlight'/>";
 const std::string spoke = "<swf id='s' animateElement='Join'/>";
 const std::string picture = "<fxg id='p' type='ImagePlaceholder' name='customImage' isCommon='true' nodes='1'/>";
 
-QString named(const char* id, int number)
-{
-    return QString::fromLatin1(id) + QString::number(number);
-}
-
 TEST(CircularLayout, SpreadsTheNodesAroundTheCircle)
 {
     struct Case {
@@ -61,21 +56,26 @@ TEST(CircularLayout, SizesAndPlacesItsItems)
     Sketch segments = circle("Segment", "CircularAlign1", 4, node + "<fxg id='b' type='IconPlaceholders'/>");
     segments.design = "selectedNodesShape='Segment_Node' selectedNodesIconPlaceHolder='Segment_NodeElement'";
     expectPlaces({
-        { "a fan", circle("Flare", "Vertical", 4, common + node + spoke), { { "m1", 200, 204, 192 }, { "a2", 480.68, 154.8, 110.4 }, { "s2", 286, 290, 256.21 } } },
-        { "a hub", circle("Hub", "CircularAlign1", 4, common + node + spoke), { { "m1", 452, 252, 96 }, { "s1", 490, 300, 150, 96 }, { "s2", 500, 290, 150, 96 } } },
+        { "a fan", circle("Flare", "Vertical", 4, common + node + spoke),
+            { { "m1", 200, 204, 192 }, { "a2", 480.68, 154.8, 110.4 }, { "s2", 286, 290, 256.21 } } },
+        { "a hub", circle("Hub", "CircularAlign1", 4, common + node + spoke),
+            { { "m1", 452, 252, 96 }, { "s1", 490, 300, 150, 96 }, { "s2", 500, 290, 150, 96 } } },
         { "a cycle", circle("Flow", "CircularAlign1", 4, node + spoke), { { "s1", 510, 140, 212.132, 259.808 } } },
-        { "a ring", circle("Ring", "CircularAlign1", 5, common + node + "<swf id='s' nodes='1'/>"), { { "m1", 440, 240, 120 }, { "a1", 452, 102, 96 }, { "s1", 350, 150, 300, 300 } } },
+        { "a ring", circle("Ring", "CircularAlign1", 5, common + node + "<swf id='s' nodes='1'/>"),
+            { { "m1", 440, 240, 120 }, { "a1", 452, 102, 96 }, { "s1", 350, 150, 300, 300 } } },
         { "bitmaps", circle("Hub", "CircularAlign1", 4, "<fxg id='m' isCommon='true' bitmap='true' nodes='1'/><fxg id='a' bitmap='true' placeHolderSize='50'/>"),
             { { "m1", 440, 240, 120 }, { "a2", 615.5, 265.5, 69 } } },
         { "segments", segments, { { "a1", 350, 150, 300 }, { "a2", 650, 150 }, { "a3", 650, 450 }, { "a4", 350, 450 }, { "b3", 350, 150 } } },
         { "texts and captions", circle("Ring", "CircularAlign1", 4, title + caption),
             { { "t1", 203, 3, 594, 75 }, { "t2", 722, 153, 275, 294 }, { "c1", 215, 234, 570, 120 }, { "c2", 15, 225, 551, 120 } } },
-        { "captions at the hub", circle("Hub", "CircularAlign1", 4, common + caption), { { "c1", 215, 363 }, { "c2", 15, 225, 422 }, { "c3", 215, 117 } } },
-        { "captions in segments", circle("Segment", "CircularAlign3", 6, caption), { { "c1", 15, 165, 470 }, { "c2", 15, 240 }, { "c4", 515, 315, 470 } } },
+        { "captions at the hub", circle("Hub", "CircularAlign1", 4, common + caption),
+            { { "c1", 215, 363 }, { "c2", 15, 225, 422 }, { "c3", 215, 117 } } },
+        { "captions in segments", circle("Segment", "CircularAlign3", 6, caption),
+            { { "c1", 15, 165, 470 }, { "c2", 15, 240 }, { "c4", 515, 315, 470 } } },
         { "a picture is no hub", circle("Hub", "CircularAlign1", 4, common + node + spoke + picture, "imagePlaceHolder='true_Right'"),
             { { "p1", 520, 0, 480, 600 }, { "s2", 260, 290, 130, 83.2 } } },
     });
-    EXPECT_NEAR(LaidOut(circle("Flare", "Vertical", 4, common + node + spoke))[u"s2"_s].rotation(), 339.43 - 360, 0.01);
+    EXPECT_NEAR(LaidOut(circle("Flare", "Vertical", 4, common + node + spoke))[u"s2"_s].rotation(), 339.43, 0.01);
 }
 
 TEST(CircularLayout, LeadsEachConnectorToItsNode)

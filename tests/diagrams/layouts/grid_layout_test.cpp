@@ -45,13 +45,15 @@ TEST(GridLayout, PutsEachNodeIntoItsCell)
     expectPlaces({
         { "beside a picture", grid(whole + "imagePlaceHolder='true_Left'", square + picture),
             { { "a1", 640, 25, 200, 200 }, { "a2", 510, 275, 200 }, { "a3", 770, 275, 200 }, { "p1", 0, 0, 480, 500 } } },
-        { "above a picture", grid(whole + "imagePlaceHolder='true_Bottom'", square + picture), { { "a1", 448, 13, 104 }, { "p1", 0, 260, 1000, 240 } } },
+        { "above a picture", grid(whole + "imagePlaceHolder='true_Bottom'", square + picture),
+            { { "a1", 448, 13, 104 }, { "p1", 0, 260, 1000, 240 } } },
         { "reversed", grid(whole + "diagramReverse='true'", square), { { "a1", 650, 275 }, { "a3", 400, 25 } } },
         { "stretched", grid(whole, "<fxg id='a' name='Card' placeHolderSize='90'/>"), { { "a2", 25, 262.5, 450, 225 } } },
         { "only vector shapes overlap", grid(whole + "diagramAlignment='Overlapping'", "<fxg id='a' bitmap='false|true'/>"),
             { { "a1", 375, 0, 250 }, { "a2", 150, 275, 200 } } },
         { "turned about its centre", grid(whole, "<fxg id='a' rotation='90|-30'/>"), { { "a1", 600, 25 }, { "a2", 150, 275 } } },
-        { "an additional item", grid(whole, square + "<fxg id='b' additionalItemId='1' nodes='1'/>"), { { "b1", 460, 210, 80 }, { "a3", 650, 275, 200 } } },
+        { "an additional item", grid(whole, square + "<fxg id='b' additionalItemId='1' nodes='1'/>"),
+            { { "b1", 460, 210, 80 }, { "a3", 650, 275, 200 } } },
         { "a clip", grid(whole, "<swf id='s'/>"), { { "s2", 240, 365, 500, 250 } } },
     });
 }

@@ -37,6 +37,8 @@ private:
     QSizeF _size;
 };
 
+const QString richText = u"<text><flashrichtext><textformat font='Roberto_Regular' size='20' color='0'>%1</textformat></flashrichtext></text>"_s;
+
 Xml xmlOf(const std::string& text)
 {
     return parseXml(QString::fromStdString(text));
@@ -148,8 +150,7 @@ Ref<Control> LaidOut::createText(const Xml& item)
     Ref<TextElement> text = make<Letters>();
     if (item.hasAttribute(PROP_TEXT)) {
         text = make<TextHolder>();
-        Xml(item).append(parseXml(u"<text><flashrichtext><textformat font='Roboto' size='20' color='0'>%1</textformat></flashrichtext></text>"_s.arg(
-            item.attribute(PROP_TEXT))));
+        Xml(item).append(parseXml(richText.arg(item.attribute(PROP_TEXT))));
     }
     text->diagramType = layout->settings().diagramType;
     text->diagramSubType = layout->settings().diagramSubType;

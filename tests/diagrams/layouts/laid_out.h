@@ -52,6 +52,11 @@ private:
     Ref<Control> createText(const Xml& item);
 };
 
+inline QString named(const char* id, int node)
+{
+    return QString::fromLatin1(id) + QString::number(node);
+}
+
 struct PlacingCase {
     const char* name;
     Sketch sketch;

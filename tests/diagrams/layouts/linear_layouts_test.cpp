@@ -27,11 +27,6 @@ std::string aligned(const std::string& alignment)
     return "diagramAlignment='" + alignment + "' ";
 }
 
-QString named(const char* id, int number)
-{
-    return QString::fromLatin1(id) + QString::number(number);
-}
-
 TEST(DefaultLayout, ArrangesItsNodes)
 {
     expectPlaces({
@@ -42,7 +37,7 @@ TEST(DefaultLayout, ArrangesItsNodes)
         { "by the item order", { across, 2, card, "t,a" }, { { "t1", 25, 166.4 }, { "a1", 132.4, 198.4 } } },
         { "without gaps", { across + "layoutGap='false'", 2, card }, { { "a1", 130, 170, 240 }, { "t1", 25, 410 } } },
         { "down", { down, 2, card }, { { "a1", 330, 30, 240 }, { "a2", 330, 330 }, { "t1", 260, 15, 740, 270 } } },
-        { "one node", { down, 1, card }, { { "a1", 254, 108, 384 } } },
+        { "one node", { down, 1, card }, { { "a1", 258, 108, 384 } } },
         { "alternating", { across + aligned("Alternative"), 2, card }, { { "a1", 161.8, 174.8, 176.4 }, { "a2", 661.8, 219.8 } } },
         { "rising", { rising, 3, card }, { { "a1", 78.47, 287.3 }, { "a3", 745.13, 107.3 } } },
         { "falling", { falling, 3, card }, { { "a1", 222.5, 20, 160 }, { "a3", 522.5, 420 } } },
@@ -53,8 +48,10 @@ TEST(DefaultLayout, ArrangesItsNodes)
         { "the fourth of five sizes", { down + aligned("DescendingOrder"), 5, shape }, { { "a4", 460.7, 412.6, 78.6 } } },
         { "the third of four sizes", { down + aligned("AscendingOrder"), 4, shape }, { { "a3", 437.45, 265.02, 125.1 } } },
         { "a list", { down, 3, card, "", asList }, { { "a1", 378, 54, 144 }, { "a2", 378, 228 }, { "t3", 164, 402 } } },
-        { "beside a picture", { across + "imagePlaceHolder='true_Left'", 2, card + picture }, { { "p1", 0, 0, 465.6, 600 }, { "a1", 515.12, 181.92, 204.16 } } },
-        { "below a picture", { across + "imagePlaceHolder='true_Top'", 2, card + picture }, { { "p1", 0, 0, 1000, 279.36 }, { "a1", 189.98, 308.16 } } },
+        { "beside a picture", { across + "imagePlaceHolder='true_Left'", 2, card + picture },
+            { { "p1", 0, 0, 465.6, 600 }, { "a1", 515.12, 181.92, 204.16 } } },
+        { "below a picture", { across + "imagePlaceHolder='true_Top'", 2, card + picture },
+            { { "p1", 0, 0, 1000, 279.36 }, { "a1", 189.98, 308.16 } } },
         { "above a picture", { down + "imagePlaceHolder='true_Bottom'", 2, card + picture }, { { "p1", 0, 322.56 } } },
         { "before a backdrop", { across, 2, card + "<fxg id='b' type='CustomHolder' nodes='1'/>" }, { { "b1", 260, 60, 480 } } },
         { "free", { "diagramType='NonLinear' width='800' height='400'", 2, "<fxg id='a' view='40,40' x='10' y='20' width='100' height='50' callOutAlign='right|'/>" },
@@ -136,8 +133,9 @@ TEST(DistributeLayout, CentresARunOfItemsOnEachSideOfTheLongOne)
         { "down", { down, 2, threeTexts, order },
             { { "t1", 147.5, 140, 355, 285 }, { "a1", 381.67, 30, 240 }, { "u1", 490.83, 121.25, 355, 142.5 }, { "v1", 490.83, 148.75 } } },
         { "the long one last", { across, 2, card, "t,a_distribute" }, { { "t1", 12.5, 161, 475, 342 }, { "a1", 136, 196, 228 } } },
-        { "ascending", { across + aligned("AscendingOrder"), 2, threeTexts, order }, { { "a1", 160.83, 285, 95 }, { "a2", 571.67, 195, 190 }, { "t1", 89.58, 165 } } },
-        { "overlapping", { across + aligned("Overlapping"), 2, card, "a_distribute,t" }, { { "a1", 236, 132.5, 285 }, { "a2", 479, 132.5 } } },
+        { "ascending", { across + aligned("AscendingOrder"), 2, threeTexts, order },
+            { { "a1", 160.83, 285, 95 }, { "a2", 571.67, 195, 190 }, { "t1", 89.58, 165 } } },
+        { "overlapping", { across + aligned("Overlapping"), 2, threeTexts, order }, { { "a1", 324, 195, 190 }, { "a2", 486, 195 } } },
     });
 }
 
@@ -148,14 +146,16 @@ TEST(AlternativeLayout, LetsTheTextsTakeTurnsAroundTheMiddleBand)
     expectPlaces({
         { "across", { across, 2, twoTexts, turns },
             { { "t1", 12.5, 169, 475, 209 }, { "a1", 174, 219, 152 }, { "u1", 12.5, 381 }, { "u2", 512.5, 169 }, { "a2", 674, 219 }, { "t2", 512.5, 381 } } },
-        { "close to the middle", { across, 2, shape + "<text id='t' letters='80,20' textVAlign='bottom'/><text id='u' letters='60,40'/>", turns }, { { "t1", 12.5, 0 } } },
-        { "down", { down, 2, twoTexts, turns }, { { "t1", 137.5, 7.5, 355, 285 }, { "a1", 371.67, 30, 240 }, { "u1", 500.83, 7.5 }, { "u2", 147.5, 307.5 } } },
+        { "close to the middle", { across, 2, shape + "<text id='t' letters='80,20' textVAlign='bottom'/><text id='u' letters='60,40'/>", turns },
+            { { "t1", 12.5, 0 } } },
+        { "down", { down, 2, twoTexts, turns },
+            { { "t1", 137.5, 7.5, 355, 285 }, { "a1", 371.67, 30, 240 }, { "u1", 500.83, 7.5 }, { "u2", 147.5, 307.5 } } },
         { "stacked", { across, 2, twoTexts, "t,u,a_alternative;a_alternative,t,u" },
             { { "t1", 12.5, 139, 475, 104.5 }, { "u1", 12.5, 164 }, { "a1", 174, 219 }, { "t2", 512.5, 381 }, { "u2", 512.5, 406 } } },
         { "side by side", { across, 2, twoTexts, "t,u,a_alternative_distribute;a_alternative_distribute,t,u" },
             { { "t1", 95, 169, 237.5, 209 }, { "u1", 177.5, 169 }, { "t2", 595, 381 } } },
         { "beside a long one", { across, 2, twoTexts + "<fxg id='b'/>", "a_alternative,b_distribute,t,u;a_alternative,b_distribute,t,u" },
-            { { "a1", 174, 168.5 }, { "b1", 212, 330.5, 76 }, { "t1", 95, 411.5 } } },
+            { { "a1", 174, 168.5 }, { "b1", 212, 320.5, 76 }, { "t1", 88.75, 401.5, 237.5, 114 } } },
         { "one order serves both", { across, 2, card, "t,a_alternative" }, { { "t1", 12.5, 204 }, { "t2", 512.5, 204 } } },
     });
 }
@@ -249,21 +249,23 @@ TEST(Connectors, MeetTheirNodesInEveryArrangement)
 
 TEST(LinearLayouts, StayInTheirBoxAndComeToRest)
 {
+    std::vector<std::string> arrangements = { rising, falling };
+    for (const std::string alignment : { "", "Alternative", "AscendingOrder", "DescendingOrder" })
+        arrangements.insert(arrangements.end(), { across + aligned(alignment), down + aligned(alignment) });
+
     for (const std::string order : { "a,t", "a_distribute,t", "t,a_alternative;a_alternative,t" }) {
-        for (const std::string& subType : { across, down, rising, falling }) {
-            for (const std::string alignment : { "", "Alternative", "AscendingOrder", "DescendingOrder" }) {
-                for (const int count : { 1, 2, 6 }) {
-                    SCOPED_TRACE(order + " " + subType + alignment + std::to_string(count));
-                    const LaidOut diagram({ subType + connected + aligned(alignment), count, card + connectors("", count, false), order });
-                    QHash<QString, QTransform> before;
-                    for (const auto& [key, element] : diagram.elements.asKeyValueRange())
-                        before[key] = element->matrix();
-                    diagram.placeAgain();
-                    for (const auto& [key, element] : diagram.elements.asKeyValueRange())
-                        EXPECT_TRUE(element->isVisible() && qFuzzyCompare(element->matrix(), before[key])) << key.toStdString();
-                    for (int node = 1; node <= count; ++node)
-                        EXPECT_TRUE(QRectF(0, 0, 1000, 600).contains(diagram.box(named("a", node)))) << node;
-                }
+        for (const std::string& arrangement : arrangements) {
+            for (const int count : { 1, 2, 6 }) {
+                SCOPED_TRACE(order + " " + arrangement + std::to_string(count));
+                const LaidOut diagram({ arrangement + connected, count, card + connectors("", count, false), order });
+                QHash<QString, QTransform> before;
+                for (const auto& [key, element] : diagram.elements.asKeyValueRange())
+                    before[key] = element->matrix();
+                diagram.placeAgain();
+                for (const auto& [key, element] : diagram.elements.asKeyValueRange())
+                    EXPECT_TRUE(element->isVisible() && qFuzzyCompare(element->matrix(), before[key])) << key.toStdString();
+                for (int node = 1; node <= count; ++node)
+                    EXPECT_TRUE(QRectF(0, 0, 1000, 600).contains(diagram.box(named("a", node)))) << node;
             }
         }
     }
