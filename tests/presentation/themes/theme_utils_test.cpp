@@ -1,0 +1,147 @@
+#include "presentation/themes/theme_utils.h"
+
+#include "presentation/elements/text/sprite_text_field.h"
+#include "presentation/hosted_document.h"
+#include "runtime/display/text_field.h"
+
+using namespace rillex;
+using namespace rillex::presentation;
+
+namespace {
+
+struct Theming : HostedDocument {
+    static QString read(const Xml& slide, const QString& child, const QString& attribute) { return slide.child(child).attribute(attribute); }
+    static GraphicDouble& graphicOf(const Slide& slide) { return *slide.graphicsElement()->elementAs<GraphicDouble>(); }
+
+    QString titleFonts() const
+    {
+        QStringList fonts;
+        for (const Xml& title : controller().documentXML().descendants(u"titletext"_s))
+            fonts.append(title.attribute(u"fontFamily"_s, u"-"_s));
+        return fonts.join(u' ');
+    }
+};
+
+} // namespace
+
+TEST_F(Theming, TheLookupFallsBackAndWritesWhatItFound)
+{
+    const struct {
+        QString root, defaultTheme, found;
+    } cases[] = {
+        { uR"(theme="com.serevo.plum")"_s, u"com.orvane.blue"_s, u"com.orvane.plum"_s },
+        { uR"(theme="lost")"_s, u"com.serevo.blue"_s, u"com.orvane.blue"_s },
+        { uR"(theme="lost")"_s, u"lost too"_s, u"com.orvane.red"_s },
+        { {}, {}, u"com.orvane.red"_s },
+        { uR"(theme="com.orvane.12")"_s, {}, {} },
+        { uR"(theme="com.orvane.12" userThemeLoading="success")"_s, {}, u"com.orvane.red"_s },
+    };
+    for (const auto& [root, defaultTheme, found] : cases) {
+        const Xml document = open({}, root);
+        engine.strDefaultTheme = defaultTheme;
+        EXPECT_EQ(ids({ ThemeUtils::getCurrentDocThemeData() }), found);
+        EXPECT_EQ(document.attribute(u"theme"_s), found.isEmpty() ? u"com.orvane.12"_s : found);
+        EXPECT_EQ(model().themeName, document.attribute(u"theme"_s));
+    }
+}
+
+TEST_F(Theming, ARewriteKeepsWhatPeopleChose)
+{
+    const Xml document = open(uR"(<slide><titletext fontSize="72" fontColor="0x1"/><subtitletext/><background bgStyleIndex="6" textBgAlpha="0.8"/>
+        <filters old="true"/><textborders show="false"/></slide><slide><background/><textborders/></slide>)"_s, uR"(theme="com.serevo.red")"_s);
+    const Xml chosen = document.childAt(0);
+    const Xml bare = document.childAt(1);
+    ThemeUtils::applyThemeToSlide(ThemeUtils::getListedTheme(u"com.orvane.plum"_s), chosen.copy()); // not in the document
+    ThemeUtils::applyThemeToSlide(ThemeUtils::getCurrentDocThemeData(), bare);
+    EXPECT_EQ(document.attribute(u"theme"_s), u"com.orvane.red"_s);
+    EXPECT_EQ(read(bare, u"background"_s, u"bgStyleIndex"_s) + read(bare, u"background"_s, u"textBackground"_s), u"0no"_s);
+    EXPECT_EQ(bare.childCount(), 1);
+
+    Xml theme = ThemeUtils::getCurrentDocThemeData();
+    theme.append(u"textborders"_s).append(u"titletext"_s);
+    ThemeUtils::applyThemeToSlide(theme, chosen);
+    const std::tuple<QString, QString, QString> expected[] = {
+        { u"background"_s, u"bgColor"_s, u"0xFFFFFF"_s },
+        { u"background"_s, u"bgStyleIndex"_s, u"6"_s },
+        { u"background"_s, u"textBgAlpha"_s, u"0.8"_s },
+        { u"titletext"_s, u"fontSize"_s, u"72"_s },
+        { u"titletext"_s, u"fontColor"_s, u"0x1"_s },
+        { u"titletext"_s, u"fontHighlightColor"_s, theme.attribute(u"themeColor"_s) },
+        { u"titletext"_s, u"highLightFontFamily"_s, u"Bitter"_s },
+        { u"titletext"_s, u"highLightFontStyle"_s, u"bold"_s },
+        { u"subtitletext"_s, u"fontSize"_s, u"36"_s },
+        { u"subtitletext"_s, u"highLightFontStyle"_s, u"normal"_s },
+        { u"textborders"_s, u"show"_s, u"false"_s },
+    };
+    for (const auto& [child, attribute, value] : expected)
+        EXPECT_EQ(read(chosen, child, attribute), value) << attribute.toStdString();
+    EXPECT_TRUE(chosen.child(u"textborders"_s).hasElements() && !chosen.child(u"filters"_s));
+}
+
+TEST_F(Theming, ADrawnSlideShowsItAndOnlyWhiteTextsGetTheSharedShadow)
+{
+    const Xml slide = open(slideXml(u"A"_s)).childAt(0);
+    const Slide& view = draw(0);
+    const auto shadows = [&view] { return view.getSlideElement(u"titletext"_s)->elementAs<SpriteTextField>()->textField()->filters().size(); };
+    for (const auto& [index, ground, shadowCount] : { std::tuple(2, 0xC2332Fu, 1), std::tuple(0, 0xFFFFFFu, 0) }) {
+        slide.child(u"background"_s).setAttribute(u"bgStyleIndex"_s, index);
+        ThemeUtils::applyThemeToSlide(ThemeUtils::getCurrentDocThemeData(), slide);
+        settle();
+        EXPECT_EQ(headless.pixel(5, 700), ground);
+        EXPECT_EQ(shadows(), shadowCount);
+    }
+}
+
+TEST_F(Theming, DiagramsAndStacksStayInTheirFamilyOfThemes)
+{
+    const struct {
+        QString element, theme, path;
+    } cases[] = {
+        { uR"(<diagramData themeName="sngHighlightDarkbgRed"/>)"_s, u"sngHighlightWhitebgBlue"_s, u"sngHighlightWhitebgBlue.xml"_s },
+        { uR"(<diagramData themeName="Sandy" defaultUniqueStyle="Plain"/>)"_s, u"mltHighlightWhitebgBlue"_s, u"mltHighlightWhitebgBlue.xml"_s },
+        { uR"(<diagramData themeName="Sandy" defaultUniqueStyle="Chalk"/>)"_s, u"Sandy"_s, {} },
+        { uR"(<textstackData themeName="mnoHighlightDarkbgRed"/>)"_s, u"mnoHighlightWhitebgBlue"_s, {} },
+        { uR"(<chartData themeName="mnoHighlightDarkbgRed"/>)"_s, u"mltHighlightWhitebgBlue"_s, {} },
+    };
+    for (const auto& [element, theme, path] : cases) {
+        open(slideXml(u"A"_s, element), uR"(theme="com.orvane.blue")"_s);
+        const Slide& slide = draw(0);
+        ThemeUtils::applyThemeToSlide(ThemeUtils::getCurrentDocThemeData(), slide.data());
+        EXPECT_EQ(graphicOf(slide).theme, theme);
+        EXPECT_EQ(graphicOf(slide).path, path);
+    }
+}
+
+TEST_F(Theming, TheWalkWaitsForEachChartThatItThemedAndReachesAllSlidesByAnOldId)
+{
+    const QString chart = u"<chartData/>"_s;
+    open(slideXml(u"undrawn"_s, chart) + slideXml(u"B"_s, chart) + slideXml(u"C"_s, chart) + slideXml(u"D"_s, u"<diagramData/>"_s + chart)
+        + u"<additionalcontent><highlightslides>%1</highlightslides></additionalcontent>"_s.arg(slideXml(u"H"_s, {}, uR"(mode="highlight")"_s)));
+    for (const int position : { 1, 2, 3 })
+        draw(position);
+
+    ThemeUtils::applyThemeToAllSlides(u"com.serevo.plum"_s, u"com.orvane.red"_s);
+    EXPECT_EQ(titleFonts(), u"Raleway Raleway - - -"_s);
+    graphicOf(*controller().getSlideAt(1)).dispatch(u"chartAddComplete"_s);
+    graphicOf(*controller().getSlideAt(1)).dispatch(u"chartAddComplete"_s);
+    EXPECT_EQ(titleFonts(), u"Raleway Raleway Raleway - -"_s);
+    EXPECT_EQ(host->progressHidden, 0);
+
+    controller().getSlideAt(2)->deleteSlideElement(u"chartData"_s); // it will never report
+    EXPECT_EQ(titleFonts(), u"Raleway Raleway Raleway Raleway Raleway"_s);
+    EXPECT_EQ(host->progressHidden, 1);
+    EXPECT_EQ(model().oldThemeName + u' ' + model().themeName, u"com.orvane.red com.orvane.plum"_s);
+}
+
+TEST_F(Theming, ASecondWalkTakesThePlaceOfOneThatWaits)
+{
+    open(slideXml(u"A"_s, u"<chartData/>"_s) + slideXml(u"B"_s).repeated(3000));
+    const Slide& first = draw(0);
+    int ends = 0;
+    for (const QString& id : { u"com.orvane.plum"_s, u"com.orvane.blue"_s })
+        ThemeUtils::applyThemeToAllSlides(id, {}, [&ends] { ++ends; });
+    graphicOf(first).dispatch(u"chartAddComplete"_s);
+    EXPECT_EQ(titleFonts().count(u"RobotoLight"_s), 3001);
+    EXPECT_EQ(ends, 2);
+    EXPECT_EQ(host->progressHidden, 1);
+}
