@@ -22,5 +22,8 @@ void fillPickersPage(Stage& stage);
 void fillUiButtonsPage(Stage& stage);
 void fillUiControlsPage(Stage& stage);
 void fillUiPopupsPage(Stage& stage);
+void fillLayoutsPage(Stage& stage);
+void fillThemesPage(Stage& stage);
+void fillMoodsPage(Stage& stage);
 
 } // namespace rillex::gallery

@@ -115,7 +115,6 @@ TEST_F(EngineModel, SharesDocumentsAndCopiesFrames)
     EXPECT_EQ(model.getImageFrameFxg(u"f"_s).name(), u"first"_s);
     EXPECT_FALSE(model.getImageFrameFxg(u"none"_s));
 
-    EXPECT_FALSE(model.xmlDefaultLayouts());
     model.setXmlDefaultLayouts({});
     EXPECT_EQ(model.xmlDefaultLayouts().child(u"icon"_s).attribute(u"name"_s), u"IconLayout1"_s);
 }

@@ -142,7 +142,7 @@ TEST_F(Moods, BackgroundsPlayInTheSlidesColoursAndComeToRest)
         headless.advance(3000);
         EXPECT_NE(headless.pixel(decorated.x(), decorated.y()), ground);
         EXPECT_EQ(headless.pixel(plain.x(), plain.y()), ground);
-        EXPECT_FALSE(Frames::isWanted());
+        EXPECT_FALSE(Frames::isRequested());
 
         moods->removeMoods();
         settle();

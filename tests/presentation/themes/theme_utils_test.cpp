@@ -16,8 +16,8 @@ struct Theming : HostedDocument {
     QString titleFonts() const
     {
         QStringList fonts;
-        for (const Xml& title : controller().documentXML().descendants(u"titletext"_s))
-            fonts.append(title.attribute(u"fontFamily"_s, u"-"_s));
+        for (const Xml& slide : controller().documentXML().descendants(u"slide"_s))
+            fonts.append(slide.child(u"titletext"_s).attribute(u"fontFamily"_s, u"-"_s));
         return fonts.join(u' ');
     }
 };
