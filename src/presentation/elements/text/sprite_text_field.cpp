@@ -116,12 +116,12 @@ void SpriteTextField::setData(const Xml& node)
     drawGraphicPlaceHolder();
     if (_placeHolder && !hadIcon)
         resizeTextFieldOnTextSet();
-    showText(); // its anchors, at the size and the width that it has now
-    drawTextBorders();
-
     const LayoutVO* item = layoutItem(_type);
     setUserResizable(item && toNumber(item->maxHeight) > 0);
     resize();
+    showText(); // its anchors, at the size and the width that it has now
+    drawTextBorders();
+
     if (slide())
         slide()->drawTextBackgrund();
     if (parent())

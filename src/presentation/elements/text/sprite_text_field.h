@@ -132,6 +132,7 @@ private:
     void beginResize();
     void resizeTo(PointerEvent& event);
     void endResize();
+    void tellEditorOfHeight();
     void stopFollowingPointer();
     int drawResize(QPointF stagePoint) const;
 
@@ -168,6 +169,7 @@ private:
     int _height = 0;
     Ref<Sprite> _handle;
     Weak<Stage> _dragStage; // while the handle is dragged
+    QString _maxHeightBeforeDrag;
 
     QMargins _padding { 0, 10, 0, 10 };
     Ref<TextBorder> _textBorder;

@@ -2,6 +2,7 @@
 #include "presentation/elements/text/sprite_text_field.h"
 #include "presentation/layouts/layout_vo.h"
 #include "presentation/model/document_constants.h"
+#include "presentation/model/jq_model.h"
 #include "presentation/slide/slide.h"
 #include "runtime/asset/artwork_library.h"
 #include "runtime/display/stage.h"
@@ -167,7 +168,11 @@ void SpriteTextField::setUserResizable(bool resizable)
 
 void SpriteTextField::beginResize()
 {
+    const Ref<SpriteTextField> alive = this;
+    if (_displayText)
+        updateText();
     _dragStage = stage();
+    _maxHeightBeforeDrag = _data.attribute(STR_ATTRIBUTE_MAXHEIGHT);
     custom::EditorUtil::addMouseMoveEvent(stage(), { this, &SpriteTextField::resizeTo });
     custom::EditorUtil::addMouseReleaseEvents(stage(), { this, &SpriteTextField::endResize });
 }
@@ -183,9 +188,27 @@ void SpriteTextField::resizeTo(PointerEvent& event)
 
 void SpriteTextField::endResize()
 {
+    const Ref<SpriteTextField> alive = this;
     stopFollowingPointer();
+    tellEditorOfHeight();
     if (slide())
         slide()->validateDisplayList();
+}
+
+// The editor finds the node as it was before the drag, so that it can go back there.
+void SpriteTextField::tellEditorOfHeight()
+{
+    HostEditor* editor = JQModel::instance().main().editorInstance();
+    const QString chosen = _data.attribute(STR_ATTRIBUTE_MAXHEIGHT);
+    if (!editor || !slide() || chosen == _maxHeightBeforeDrag)
+        return;
+    const Xml changed = _data.copy();
+    if (_maxHeightBeforeDrag.isEmpty())
+        _data.removeAttribute(STR_ATTRIBUTE_MAXHEIGHT);
+    else
+        _data.setAttribute(STR_ATTRIBUTE_MAXHEIGHT, _maxHeightBeforeDrag);
+    editor->changeEditOperation(slide()->id(), _type, changed);
+    _data.setAttribute(STR_ATTRIBUTE_MAXHEIGHT, chosen); // an editor may have no use for such a change
 }
 
 void SpriteTextField::stopFollowingPointer()
@@ -198,7 +221,10 @@ int SpriteTextField::drawResize(QPointF stagePoint) const
 {
     if (!slide())
         return 0;
-    const double wanted = fromStage(stagePoint).y() - bounds().top();
+    double top = _field->y();
+    for (const Ref<DisplayObject>& child : children())
+        top = child.get() == _handle.get() ? top : std::min(top, child->boundsIn(this).top());
+    const double wanted = fromStage(stagePoint).y() - top;
     const double limit = slide()->getMaxHeight(_type, true);
     if (wanted <= limit)
         return wanted > 0 ? toInteger(wanted) : heightAboveTop;
