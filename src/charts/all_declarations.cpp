@@ -3,12 +3,16 @@
 namespace rillex::charts {
 
 // Each of these lies in the declarations.cpp of its folder.
+void declareChartParts();
+void declareBarCharts();
 
 void declareCharts()
 {
     static bool isDone = false;
     if (std::exchange(isDone, true))
         return;
+    declareChartParts();
+    declareBarCharts();
 }
 
 } // namespace rillex::charts

@@ -19,7 +19,7 @@ struct AnimationChoice {
 
 // The size that the items of a chart of icons agree on.
 struct BarIconSizing {
-    bool iconSet = false;
+    int iconSet = 0; // how many stand across an item
     double iconSize = 0;
     double iconW = 0;
     double iconH = 0;

@@ -20,7 +20,7 @@ public:
     // Data: base_chart.cpp
     void updateDisplay(VOChartData* data); // builds it anew
     VOChartData* voData() const { return _voData; }
-    BaseChartContainer* container() const;
+    BaseChartContainer* chartContainer() const;
     SeriesList arrItems;
     bool isSingleSeriesChart() const;
     bool drawn() const { return _drawn; } // it tells EVENT_CHART_DRAW_COMPLETED, unless it plays

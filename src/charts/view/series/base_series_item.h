@@ -225,6 +225,10 @@ protected:
     quint32 outerColor() const;
     const VOChartLayout& layout() const; // an empty one without data
 
+    // For chartHighlightGraphics(): fills the overlay in the highlight's colour and shows it within the outline.
+    enum class Stripes { SolidOnOutline, AlsoOnOutline }; // what the "Outline" appearance gets
+    Sprite* drawStripes(const QPainterPath& outline, const QImage& pattern, Stripes stripes = Stripes::SolidOnOutline);
+
     virtual void drawLimitCut(); // makes an empty mask for a family to draw
     void createAnimContainer();
     void loadPatternImage(); // into bmpdPattern; then it draws anew

@@ -1,0 +1,124 @@
+#include "charts/families/bar/base_band_series.h"
+
+namespace rillex::charts {
+
+namespace {
+
+constexpr int mostSlimRows = 7;
+constexpr double partBelowCut = 0.8; // of the range, for the second largest value
+
+} // namespace
+
+// The more rows there are beyond seven, the more of its series a group takes.
+void BaseBandSeries::createItems()
+{
+    if (isValidData() && _voData->intSeriesLength > mostSlimRows)
+        percentageItemSize += (maxPercentageItemSize - percentageItemSize) / std::max(1, _voData->maxAllowedSeries - _voData->intSeriesLength + 1);
+    BaseMultiSeries::createItems();
+}
+
+void BaseBandSeries::setResizeGridValue(int size)
+{
+    updateGridEmptySpace(isUpright() ? 0 : size, isUpright() ? size : 0);
+}
+
+void BaseBandSeries::resize()
+{
+    BaseMultiSeries::resize();
+    if (isValidSize() && hasValidItems()) {
+        intTextHPad = intTextVPad = scaled(4);
+        measureGroup();
+        setElementSize();
+        setNumItemMultiplyFactor(factorOfRange());
+        setBarIcon();
+        drawGridArea();
+        fitValueFont();
+        placeItems();
+    }
+    drawBG();
+    resizeComplete();
+}
+
+void BaseBandSeries::measureGroup()
+{
+    const double share = percentageItemSize + (1 - percentageItemSize) * layout().gapPercentage();
+    intSeriesSize = toInteger((isUpright() ? width() : height()) * share);
+    if (_boolLimitItemSize)
+        intSeriesSize = std::min(intSeriesSize, intMaxSeriesItemSize);
+}
+
+void BaseBandSeries::setBarIcon()
+{
+    const int thickness = itemThickness();
+    const int count = thickness < intMinIconSet * intMinIconSize ? 1 : std::max(intMinIconSet, (thickness + intMaxIconSize - 1) / intMaxIconSize);
+    _voData->objBarIcon.iconSet = count;
+    _voData->objBarIcon.iconSize = thickness / count;
+}
+
+// Along the values it is the items' range, and across them the whole plot.
+void BaseBandSeries::drawGridArea()
+{
+    const QPointF plot = baseChartDrawGlobleMove();
+    const QPointF items = toStage(QPointF(intItemX, intItemY));
+    if (isUpright())
+        drawChartGridArea(QRectF(plot.x(), items.y(), baseChartDrawSize().width(), intItemH));
+    else
+        drawChartGridArea(QRectF(items.x(), plot.y(), intItemW, baseChartDrawSize().height()));
+}
+
+void BaseBandSeries::fitValueFont()
+{
+    calculateChartItemValuesFontSize(intValueW, intValueH, _family.smallestValueFont, _family.largestValueFont);
+}
+
+double BaseBandSeries::factorOfRange() const
+{
+    return _numMaxSeriesValue > 0 ? itemRange() / _numMaxSeriesValue : 0;
+}
+
+// Under a limit cut the largest value takes the whole range, with a break, and all others are measured by the second largest.
+void BaseBandSeries::placeItems()
+{
+    constexpr double slack = 1e-9; // the largest value times its factor must not fall short of the range
+    const bool cuts = _voData->limitCut && _voData->seriesSecondMaxValue > 0;
+    double factor = factorOfRange();
+    for (const Ref<BaseSeriesItem>& item : QList(arrItems)) {
+        const bool isCut = cuts && item->numValue() > _voData->seriesSecondMaxValue;
+        if (cuts && !isCut)
+            factor = itemRange() * partBelowCut / _voData->seriesSecondMaxValue;
+        placeItem(*item, isCut ? itemRange() : toInteger(item->numValue() * factor + slack), factor);
+        if (isCut) {
+            item->limitCutterSize = toInteger(isUpright() ? width() : height());
+            item->setLimitCutter(true);
+        }
+    }
+}
+
+void BaseBandSeries::placeItem(BaseSeriesItem& item, int length, double factor)
+{
+    length = std::max(length, _family.leastLength);
+    item.setVoData(_voData);
+    item.setTotalMaxSeriesValues(_numMaxSeriesValue, _numTotalSeriesValue);
+    item.setSeriesItemPosition(_family.endsFromOrigin ? length : itemRange() - length);
+    item.setPlaceholderProperty({ intPlaceholderW, intPlaceholderH });
+    item.setNumItemMultiplyFactor(factor);
+    item.place(QRectF(intItemX, intItemY, intItemW, intItemH), Force::Yes);
+    (isUpright() ? intItemX : intItemY) += itemThickness();
+}
+
+QSize BaseBandSeries::framedPlaceholderSize() const
+{
+    const QSize frame(_voData->placeholderFrameData.integer(u"viewWidth"_s), _voData->placeholderFrameData.integer(u"viewHeight"_s));
+    if (!_voData->isImageFrame() || frame.isEmpty())
+        return { intPlaceHolderSize(), intPlaceHolderSize() };
+    const int across = isUpright() ? frame.width() : frame.height();
+    return { frame.width() * itemThickness() / across, frame.height() * itemThickness() / across };
+}
+
+void BaseBandSeries::sizePlaceholderOfIcon()
+{
+    if (_voData->isImageFrame() && _voData->seriesPlaceholdersType.value(_index) == ChartConstants::STR_ICON)
+        intPlaceholderW = intPlaceholderH = intPlaceHolderSize();
+}
+
+} // namespace rillex::charts

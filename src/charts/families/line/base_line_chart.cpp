@@ -1,0 +1,119 @@
+#include "charts/families/line/base_line_chart.h"
+
+namespace rillex::charts {
+
+using namespace ChartConstants;
+
+// --- Series
+
+BaseLineSeriesTavro::BaseLineSeriesTavro()
+{
+    percentageItemSize = 0.6;
+    blnMultiLineAnimation = true;
+}
+
+ItemData BaseLineSeriesTavro::itemDataAt(int position) const
+{
+    ItemData item = BaseMultiSeries::itemDataAt(position);
+    item.iconPath = _seriesPlaceholders.value(_isMultiSeriesData ? position : _index);
+    return item;
+}
+
+void BaseLineSeriesTavro::createItems()
+{
+    BaseMultiSeries::createItems();
+    for (const Ref<BaseSeriesItem>& item : std::as_const(arrItems)) {
+        item->isFirstSeries = isFirstSeries;
+        item->isLastSeries = isLastSeries;
+    }
+}
+
+void BaseLineSeriesTavro::resize()
+{
+    BaseMultiSeries::resize();
+    if (!isValidSize() || !hasValidItems())
+        return;
+    intItemW = toInteger(width());
+    intPlaceholderW = intPlaceholderH = intPlaceHolderSize();
+    fitValues();
+    measurePlot();
+    drawChartGridArea(QRectF(baseChartDrawGlobleMove().x(), toStage(QPoint(0, intPlotTop)).y(), baseChartDrawSize().width(), intAvailH));
+    placeItems();
+    resizeComplete();
+}
+
+void BaseLineSeriesTavro::fitValues()
+{
+    constexpr int inset = 2;
+    intSeriesSize = toInteger(width() * (percentageItemSize + (1 - percentageItemSize) * layout().gapPercentage()));
+    if (_boolLimitItemSize)
+        intSeriesSize = std::min(intSeriesSize, intMaxSeriesItemSize);
+    calculateChartItemValuesFontSize(intItemW - inset, std::max(30, toInteger(intSeriesSize * 0.38)) - inset, 4, 60);
+    intValueH = toInteger(intItemValueLabelH + intSeriesSize * 0.065);
+}
+
+int BaseLineSeriesTavro::topPad() const
+{
+    constexpr int bare = 15;
+    const VOChartLayout& places = layout();
+    if (_showPlaceHolders && (places.strPlaceHolderVPosition == positionTop || places.graphicPlaceholderOuterTop))
+        return toInteger(intPlaceHolderSize() + intItemW * 0.11);
+    if (_showValue && (places.strValueVPosition == positionTop || places.valueOuterTop))
+        return toInteger(intValueH * 1.35 + intLineHighlightSpace);
+    return bare;
+}
+
+void BaseLineSeriesTavro::measurePlot()
+{
+    const int labelBand = layout().axisLabelRotation ? intLabelW : intLabelH;
+    const int axisBand = layout().showAxisLine() ? 2 : 0;
+    intPlotTop = topPad();
+    intAvailH = toInteger(height() - labelBand) - intPlotTop - axisBand;
+    setNumItemMultiplyFactor(_numMaxSeriesValue > 0 ? intAvailH / _numMaxSeriesValue : 0);
+}
+
+int BaseLineSeriesTavro::positionOf(double value) const
+{
+    constexpr double slack = 1e-9; // a whole position must not be cut to the one before it
+    return std::max(0, toInteger(intAvailH - value * _numItemMultiplyFactor + slack));
+}
+
+void BaseLineSeriesTavro::placeItems()
+{
+    for (const Ref<BaseSeriesItem>& item : QList(arrItems)) {
+        item->setVoData(_voData);
+        item->setTotalMaxSeriesValues(_numMaxSeriesValue, _numTotalSeriesValue);
+        item->setNumItemMultiplyFactor(_numItemMultiplyFactor);
+        item->setNumNextValue(_dataValuesNext.value(item->index()));
+        item->setLinePoints(positionOf(item->numValue()), positionOf(item->numNextValue()));
+        item->setPlaceholderProperty({ intPlaceholderW, intPlaceholderH });
+        item->place(QRectF(0, intPlotTop, intItemW, intAvailH), Force::Yes);
+    }
+}
+
+int BaseLineSeriesTavro::intPlaceHolderSize() const
+{
+    return std::min(intDefaultPlaceHolderSize, toInteger(height() * percentagePlaceHolderSize));
+}
+
+// --- Chart
+
+BaseLineChartTavro::BaseLineChartTavro()
+{
+    blnMultiLineAnimation = true;
+}
+
+void BaseLineChartTavro::createItems()
+{
+    _topLayer->removeAllItems();
+    addChild(_topLayer);
+    BaseChart::createItems();
+}
+
+void BaseLineChartTavro::createItemsComplete()
+{
+    BaseChart::createItemsComplete();
+    setChildIndex(_topLayer, childCount() - 1);
+}
+
+} // namespace rillex::charts

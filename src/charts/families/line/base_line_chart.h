@@ -1,0 +1,54 @@
+#pragma once
+
+#include "charts/families/line/base_line_series_item.h"
+#include "charts/view/core/base_chart.h"
+#include "charts/view/series/base_multi_series.h"
+
+// The family of lines and areas. The rows stand side by side; their items lie on top of each other, one for each line.
+namespace rillex::charts {
+
+class BaseLineSeriesTavro : public BaseMultiSeries {
+public:
+    BaseLineSeriesTavro();
+
+    void resize() override;
+    int childUsedH() const override { return toInteger(height()) - intLabelH; }
+
+    bool _boolLimitItemSize = false; // values are sized as for a row no wider than intMaxSeriesItemSize
+
+protected:
+    Ref<BaseSeriesItem> seriesItemInstance() const override { return make<BaseLineSeriesItemTavro>(); }
+    ItemData itemDataAt(int position) const override;
+    void createItems() override;
+
+    // The steps of resize(), in their order
+    void fitValues();            // intValueH
+    virtual int topPad() const;  // above the plot
+    virtual void measurePlot();  // intPlotTop, intAvailH and the factor
+    virtual int positionOf(double value) const; // from the plot's top
+    virtual void placeItems();
+
+    int intPlaceHolderSize() const;
+
+    int intPlotTop = 0;
+    int intAvailH = 0; // of the plot
+};
+
+// It plays its first line from left to right, then its second.
+class BaseLineChartTavro : public BaseChart {
+public:
+    BaseLineChartTavro();
+
+    CustomSprite* topLayer() const { return _topLayer; } // above all series: points, the arrow head and value callouts
+
+protected:
+    Ref<BaseSeries> chartItemInstance() const override { return make<BaseLineSeriesTavro>(); }
+    bool followsCustomAlign() const override { return false; }
+    void createItems() override;
+    void createItemsComplete() override;
+
+private:
+    Ref<CustomSprite> _topLayer = make<CustomSprite>();
+};
+
+} // namespace rillex::charts

@@ -1,0 +1,77 @@
+#pragma once
+
+#include "charts/parts/base_simple_callout.h"
+#include "charts/view/series/base_series_item.h"
+
+namespace rillex::charts {
+
+class AnimationManager;
+
+// One point, in the middle of its row, and the segment from there to the next row's. Its chart is a BaseLineChartTavro.
+//
+// A type draws the part numPointInterpolateValue() of segment(). It calls the base first in hideItem() and in playAnimation(), and
+// reports the end of both by itself.
+class BaseLineSeriesItemTavro : public BaseSeriesItem {
+public:
+    BaseLineSeriesItemTavro();
+    ~BaseLineSeriesItemTavro() override;
+
+    inline static const QString assetPackage = u"lineAndAreaAssets"_s;
+    static constexpr int uintDotAnimationStaticFrame = 1, uintDotAnimationStartFrame = 2, uintDotAnimationEndFrame = 30;
+
+    QPointF point() const;
+    QLineF segment() const; // within the item's height
+    double numPointInterpolateValue() const { return _numPointInterpolateValue; }
+    virtual void setNumPointInterpolateValue(double part); // draws anew; it can be tweened by that name
+
+    void hideItem() override;
+    void playAnimation() override;
+    bool variationPercentage() const override { return false; }
+    void restPoint();
+    virtual void playUpArrowAnim(); // the point's pulse
+
+    Clip* mcPointObject() const override { return boolHeader ? nullptr : mcDotArrow.get(); }
+    DisplayObject* spBgTxtValue() const override { return _chartCallout; }
+    DisplayObject* chartCallout() const override { return _chartCallout; } // its own, whatever other lines the row has
+    QPointF valuePosition() const; // above ptAnimPos, in the same coordinates
+    std::optional<QPointF> edgePoint() const override;
+    CalloutPlace getHighlightCalloutPosition(int width = 450, int height = 124) const override; // above or below the point
+
+    void removeAllItems() override;
+    const PropertyTable& properties() const override;
+
+protected:
+    void createChildren() override;
+    void updateProperties(Relayout relayout = Relayout::No) override;
+    void doDisplayUpdate(Force force = Force::No) override;
+    void updateDrawArea() override;
+    void resizeValueLabel() override;
+    void drawChartItem() override {}
+    void resizeLayout() override;
+    void updateVOLayoutFrameData() override;
+
+    CustomSprite* topLayer() const;
+    QPointF getTopLayerPosition(QPointF point) const;
+    void createValueCallout();
+    void showValueCallout(double seconds); // ends with onAnimationCompleteHandler()
+    virtual void onAnimationCompleteHandler();
+
+    Ref<Clip> mcDotArrow; // its point, or with a header the arrow head, which only the first row has
+    Ref<BaseSimpleCallout> _chartCallout;
+    QPointF ptAnimPos; // the point: in the top layer where there is a clip, else in the item
+    bool boolHeader = true;
+    int intCW = 0, intCH = 0; // of the value
+    int intGapValue = 20;
+    int intLineThickness = ChartConstants::intLineChartThickness;
+    double intShapeScale = 1;
+    double _numPointInterpolateValue = 1;
+
+private:
+    void createPointClip();
+    void placePointClip();
+
+    Ref<AnimationManager> _gridEntrance;
+    double _pointWidth = 0; // at rest, before it was scaled
+};
+
+} // namespace rillex::charts

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "charts/families/pie/base_pie_series_item.h"
+#include "charts/view/series/base_single_series.h"
+
+namespace rillex::charts {
+
+// The series of pies, rings and their kin: a slice for each row. Angles are degrees, clockwise from the right.
+//
+// Its resize() finds the circle and fits the fonts. A type then hands out the angles, with placeSlices() or one by one.
+class BasePieSeriesTavro : public BaseSingleSeries {
+public:
+    void resize() override;
+
+protected:
+    void updateData() override;
+    Ref<BaseSeriesItem> seriesItemInstance() const override { return make<BasePieSeriesItemTavro>(); }
+
+    virtual void calculateLayoutData(); // with connectors, gives each slice its box; it comes before their angles
+    void placeSlices(int sweep = intMaxAngle); // the boxes, and each slice its share of the sweep; the last ends exactly
+    void placeSlice(BaseSeriesItem& slice, double startAngle, double endAngle);
+    BasePieSeriesItemTavro* sliceAt(int row) const { return as<BasePieSeriesItemTavro>(arrItems.value(row).get()); }
+
+    int intStartAngle = 0;
+    int intRadius = 0;
+    QPointF pntCenterChart;
+};
+
+} // namespace rillex::charts

@@ -1,0 +1,144 @@
+#include "charts/families/pie/round_layout_manager.h"
+
+#include "charts/families/pie/base_pie_series_item.h"
+#include "charts/parts/point_callout.h"
+
+namespace rillex::charts {
+
+using namespace ChartConstants;
+using enum LabelValueArrangement;
+
+namespace {
+
+constexpr int textPad = 6;
+constexpr int boxPad = 5;
+
+struct Shares {
+    QSizeF label;
+    QSizeF value;
+};
+
+// Of the callout's room, by arrangement.
+constexpr Shares shares[] {
+    { { 1, 1 }, { 0, 0 } },
+    { { 0, 0 }, { 1, 1 } },
+    { { 0.8, 1 }, { 0.2, 1 } },
+    { { 0.8, 1 }, { 0.2, 1 } },
+    { { 1, 0.6 }, { 1, 0.4 } },
+    { { 1, 0.6 }, { 1, 0.4 } },
+};
+
+int widthOf(const TextFieldSprite* text)
+{
+    return text ? toInteger(text->width()) : 0;
+}
+
+} // namespace
+
+void RoundLayoutManager::updateAlignment(const QRectF&)
+{
+    auto* slice = as<BasePieSeriesItemTavro>(_frame.baseElement.get());
+    BaseSimpleCallout* callout = slice && layout() ? slice->createCallout() : nullptr;
+    if (!callout)
+        return;
+    Pass pass { *slice, *callout, arrangementNamed(layout()->elmentsPosType), !as<PointCallout>(callout) };
+    adoptTexts(pass);
+
+    callout->setIdentityShape(!layout()->connectorOption);
+    const QSize room(std::max(0, layout()->calloutW - callout->arrowHeight()), std::max(0, layout()->calloutH - callout->arrowHeight()));
+    CalloutPlace place = shapeCallout(pass, room);
+    fitTexts(pass);
+    if (pass.isBoxed)
+        place = shapeCallout(pass, { boxWidthOf(pass), room.height() });
+    const QPointF corner = _fixedMove.value_or(QPointF(place.x, place.y));
+    callout->move(corner.x(), corner.y());
+    packTexts(pass, place.vAlignSide == positionRight);
+}
+
+void RoundLayoutManager::adoptTexts(Pass& pass) const
+{
+    if (layout()->showLabel && pass.arrangement != ValueAlone) {
+        pass.label = pass.slice.createTextLabel();
+        pass.callout.setTextLabel(pass.label);
+    }
+    auto* value = as<TextFieldSprite>(_frame.elementValue.get());
+    if (value && layout()->showValue() && pass.arrangement != LabelAlone && !layout()->valueInset) {
+        pass.value = value;
+        pass.callout.setTextValue(value);
+    }
+}
+
+// A box needs little distance from the rim, since its arrow points there.
+CalloutPlace RoundLayoutManager::shapeCallout(const Pass& pass, QSize size) const
+{
+    const BasePieSeriesItemTavro& slice = pass.slice;
+    const int folded = ChartsUtil::getPerfectAngel(slice.bisector());
+    const int angle = folded >= 0 && folded <= 360 ? folded : (folded % 360 + 360) % 360;
+    const QPointF rim = slice.getDrawPointNew(slice.bisector(), slice.radius());
+    const QPointF anchor = slice.centerPoint() + (rim - slice.centerPoint()) * (pass.isBoxed ? 1.05 : 1.2);
+    const auto measure = pass.isBoxed ? ChartsUtil::getCalloutMesurement : ChartsUtil::getPointCalloutMesurement;
+    CalloutPlace place = measure(BasePieSeriesItemTavro::arrCalloutMeasurement, angle, toInteger(anchor.x()), toInteger(anchor.y()), size.width(), size.height());
+    if (_fixedMove && slice.identityData)
+        place.vAlignSide = slice.identityData->position;
+    pass.callout.updateProperties(place);
+    pass.callout.setSize(size.width(), size.height(), Force::Yes);
+    return place;
+}
+
+// The sizes of the fonts are the whole chart's.
+void RoundLayoutManager::fitTexts(Pass& pass) const
+{
+    const QSizeF content = pass.callout.contentArea().value_or(QRectF()).size();
+    const bool isInRow = pass.arrangement == ValueFirst || pass.arrangement == LabelFirst;
+    pass.pad = { isInRow ? toInteger(0.02 * content.width()) : 0, isStacked(pass.arrangement) ? toInteger(0.05 * content.height()) : 0 };
+    const auto roomOf = [free = content - pass.pad](QSizeF share) { return QSize(toInteger(free.width() * share.width()), toInteger(free.height() * share.height())); };
+    const VOChartTheme& theme = _voChartData->voThemes;
+    const Ground ground = pass.isBoxed ? Ground::Inner : Ground::Outer;
+
+    if (TextFieldSprite* label = pass.label) {
+        const QSize room = roomOf(shares[int(pass.arrangement)].label);
+        pass.slice.calculateAlternateLabelsFontSize(room.width(), room.height(), 4);
+        label->setMultiLine(theme.labelTextMultiLine);
+        label->setWordWrap(theme.labelTextMultiLine);
+        label->setTextFormat(theme.fontSizeAxisLabels(), label->fontColor(), label->fontFamily(), label->fontStyle());
+        label->setSize(_voChartData->chartLabelW, room.height());
+        changeElementFormat(label, ground);
+    }
+    if (TextFieldSprite* value = pass.value) {
+        const QSize room = roomOf(shares[int(pass.arrangement)].value);
+        pass.slice.calculateChartValuesFontSize(room.width(), room.height());
+        value->setTextFormat(theme.fontSizeChartItemValues(), value->fontColor(), value->fontFamily(), value->fontStyle());
+        value->setSize(pass.slice.chartValueW(), pass.slice.chartValueH());
+        changeElementFormat(value, ground);
+    }
+}
+
+int RoundLayoutManager::boxWidthOf(const Pass& pass)
+{
+    const int label = widthOf(pass.label);
+    const int value = widthOf(pass.value);
+    return (isStacked(pass.arrangement) ? std::max(label, value) : label + value + pass.pad.width()) + boxPad;
+}
+
+void RoundLayoutManager::packTexts(const Pass& pass, bool isRightOfPie)
+{
+    const QRectF content = pass.callout.contentArea().value_or(QRectF());
+    const bool isValueFirst = pass.arrangement == ValueFirst || pass.arrangement == ValueAbove;
+    QPointF used;
+    for (TextFieldSprite* text : isValueFirst ? std::array { pass.value, pass.label } : std::array { pass.label, pass.value }) {
+        if (!text)
+            continue;
+        text->setAlign(positionLeft);
+        text->setSize(text->textWidth() + textPad, text->textHeight() + textPad);
+        const double x = isRightOfPie ? content.left() + used.x() : content.right() - used.x() - text->width();
+        if (isStacked(pass.arrangement)) {
+            text->move(x, content.top() + used.y());
+            used.ry() += text->height();
+        } else {
+            text->move(x, content.center().y() - text->height() / 2);
+            used.rx() += text->width() + pass.pad.width();
+        }
+    }
+}
+
+} // namespace rillex::charts

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "charts/parts/label_value_arrangement.h"
+#include "charts/placement/layout_manager.h"
+#include "charts/utils/charts_util.h"
+
+namespace rillex::charts {
+
+class BasePieSeriesItemTavro;
+class BaseSimpleCallout;
+
+// Puts a slice's label and value into its callout, and that beside the slice or, with a fixed position, there. The first of the two
+// texts is the one nearest to the pie.
+class RoundLayoutManager : public LayoutManager {
+public:
+    void updateAlignment(const QRectF& shape) override; // it goes by the slice's angles instead
+
+private:
+    // What one layout works on.
+    struct Pass {
+        BasePieSeriesItemTavro& slice;
+        BaseSimpleCallout& callout;
+        LabelValueArrangement arrangement;
+        bool isBoxed;
+        TextFieldSprite* label = nullptr;
+        TextFieldSprite* value = nullptr;
+        QSize pad {}; // between the two
+    };
+
+    void adoptTexts(Pass& pass) const;
+    CalloutPlace shapeCallout(const Pass& pass, QSize size) const;
+    void fitTexts(Pass& pass) const;
+    static int boxWidthOf(const Pass& pass);
+    static void packTexts(const Pass& pass, bool isRightOfPie);
+};
+
+} // namespace rillex::charts

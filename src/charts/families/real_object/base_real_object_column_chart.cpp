@@ -1,0 +1,199 @@
+#include "charts/families/real_object/base_real_object_column_chart.h"
+
+#include "charts/families/value_callout.h"
+#include "charts/model/chart_asset_manager.h"
+#include "charts/placement/vertical_layout_manager.h"
+
+namespace rillex::charts {
+
+using namespace ChartConstants;
+
+// --- Item
+
+BaseRealObjectColumnSeriesItemTavro::BaseRealObjectColumnSeriesItemTavro()
+{
+    layoutManager = make<VerticalLayoutManager>();
+}
+
+void BaseRealObjectColumnSeriesItemTavro::createChildren()
+{
+    BaseSeriesItem::createChildren();
+    addMcChartItem();
+}
+
+void BaseRealObjectColumnSeriesItemTavro::removeAllItems()
+{
+    BaseSeriesItem::removeAllItems();
+    removeMcChartItem();
+    dispose(_chartCallout);
+}
+
+void BaseRealObjectColumnSeriesItemTavro::updateDrawArea()
+{
+    BaseSeriesItem::updateDrawArea();
+    if (!mcChartItem)
+        addMcChartItem();
+}
+
+void BaseRealObjectColumnSeriesItemTavro::resizeValueLabel()
+{
+    BaseSeriesItem::resizeValueLabel();
+    if (!textValue)
+        return;
+    if (layout().valueInCallout)
+        createLabelCallout();
+    const QSize box = fitValueToCallout(*textValue, _chartCallout, { scaled(40), scaled(4) });
+    intCW = box.width();
+    intCH = box.height();
+}
+
+void BaseRealObjectColumnSeriesItemTavro::createLabelCallout()
+{
+    if (!_chartCallout)
+        _chartCallout = makeValueCallout(*this, *this, layout().strValueVPosition == positionBottom ? positionBottom : positionTop);
+}
+
+void BaseRealObjectColumnSeriesItemTavro::updateVOLayoutFrameData()
+{
+    BaseSeriesItem::updateVOLayoutFrameData();
+    voLayoutFrameData.elementLabel = chartLabel();
+    if (_chartCallout)
+        voLayoutFrameData.elementValue = _chartCallout;
+}
+
+CalloutPlace BaseRealObjectColumnSeriesItemTavro::getHighlightCalloutPosition(int calloutWidth, int calloutHeight) const
+{
+    if (!chart())
+        return {};
+    const QSize size(calloutWidth, calloutHeight);
+    const double left = chart()->mapTo(this, {}).x();
+    const double right = chart()->mapTo(this, { chart()->width(), chart()->height() }).x();
+    CalloutPlace place = textValue ? calloutAtValue(_chartCallout ? _chartCallout->rectBounds() : textValue->rectBounds(), size, left, right) : calloutAtTop(size, left, right);
+    const QPointF onStage = toStage({ place.x, place.y });
+    place.x = onStage.x();
+    place.y = onStage.y();
+    return place;
+}
+
+// Both answer in the item's coordinates; "left" and "right" are the chart's edges.
+CalloutPlace BaseRealObjectColumnSeriesItemTavro::calloutAtValue(const QRectF& value, QSize size, double left, double right) const
+{
+    const bool isHigh = value.bottom() < size.height() / 2.0;
+    const double center = value.center().x();
+    CalloutPlace place { .x = center - size.width() / 2.0, .y = value.bottom(), .pointerSide = isHigh ? positionTop : positionBottom, .calloutVPos = positionCenter };
+    if ((isHigh ? center : value.left() - size.width()) < left) {
+        place.x = center;
+        place.calloutVPos = positionLeft;
+    } else if (value.right() + size.width() > right) {
+        place.x = center - size.width();
+        place.calloutVPos = positionRight;
+    }
+    return place;
+}
+
+CalloutPlace BaseRealObjectColumnSeriesItemTavro::calloutAtTop(QSize size, double left, double right) const
+{
+    const QRectF& cell = rectViewDimensions;
+    const double top = cell.top() + intSeriesItemPosition;
+    const bool isHigh = top < 0;
+    CalloutPlace place { .x = cell.left(), .y = top, .pointerSide = isHigh ? positionBottom : positionTop, .calloutVPos = positionCenter };
+    if ((isHigh ? cell.right() : cell.left() - size.width()) < left) {
+        place.calloutVPos = positionLeft;
+    } else if (cell.right() + size.width() > right) {
+        place.x = cell.left() - size.width();
+        place.calloutVPos = positionRight;
+    }
+    return place;
+}
+
+// --- Series
+
+BaseRealObjectColumnSeriesTavro::BaseRealObjectColumnSeriesTavro()
+{
+    intTextHPad = intTextVPad = scaled(4);
+}
+
+// Rows beyond the list of colours are black.
+ItemData BaseRealObjectColumnSeriesTavro::itemDataAt(int position) const
+{
+    ItemData item = BaseMultiSeries::itemDataAt(position);
+    if (hasValidColorData())
+        item.color = _seriesColors.value(_index);
+    item.iconPath = _seriesPlaceholders.value(_isMultiSeriesData ? position : _index);
+    return item;
+}
+
+void BaseRealObjectColumnSeriesTavro::resize()
+{
+    constexpr int valueHeight = 35;
+    BaseMultiSeries::resize();
+    if (!isValidSize() || !hasValidItems())
+        return;
+    intSeriesSize = toInteger(width());
+    setElementSize();
+    setAssetBasedSize();
+    calculateChartItemValuesFontSize(intItemW, valueHeight, 8, 32);
+    placeItems();
+    resizeComplete();
+}
+
+void BaseRealObjectColumnSeriesTavro::setElementSize()
+{
+    const VOChartLayout& places = layout();
+    int reserved = 0;
+    const auto reserve = [&](bool isInset, const QString& position, int height) {
+        if (!isInset && (position == positionTop || position == positionBottom))
+            reserved += height + intTextVPad;
+    };
+
+    intItemW = (intSeriesSize - intTextHPad) / seriesItemsCount();
+    if (_showLabel) {
+        reserve(places.labelInset, places.strLabelVPosition, places.axisLabelRotation ? intLabelW : intLabelH);
+        calculateAlternateAxisLabelsFontSize(intSeriesSize - intTextHPad, intLabelH, 4);
+        setLabelSize(intSeriesSize - intTextHPad, intLabelH);
+    }
+    if (_showValue) {
+        intValueW = intItemW;
+        intValueH = std::max(30, toInteger(intItemW * 0.4));
+        reserve(places.valueInset, places.strValueVPosition, intValueH);
+    }
+    if (_showPlaceHolders) {
+        intPlaceholderW = intPlaceholderH = intPlaceHolderSize();
+        reserve(places.graphicPlaceholderInset, places.strPlaceHolderVPosition, intPlaceholderH);
+    }
+    intItemH = toInteger(height() - reserved);
+}
+
+// Without a picture the cell is square.
+void BaseRealObjectColumnSeriesTavro::setAssetBasedSize()
+{
+    const VOMcAssetsProperties& artwork = _voData->voMcAssetsProperties;
+    const Ref<ArtworkLibrary> package = _voData->assetsValied ? ChartAssetManager::instance().assetStorage.value(artwork.assetSource) : nullptr;
+    const Ref<DisplayObject> picture = package ? package->create(artwork.mcItems.value(_index)) : nullptr;
+    const QSizeF designed = picture ? QSizeF(picture->width(), picture->height()) : QSizeF();
+    const QSizeF cell = (designed.isEmpty() ? QSizeF(1, 1) : designed).scaled(intItemW, intItemH, Qt::KeepAspectRatio);
+    intItemW = toInteger(cell.width());
+    intItemH = toInteger(cell.height());
+}
+
+void BaseRealObjectColumnSeriesTavro::placeItems()
+{
+    QRect cell(toInteger((width() - intItemW) / 2), toInteger((height() - intItemH) / 2), intItemW, intItemH);
+    for (const Ref<BaseSeriesItem>& item : QList(arrItems)) {
+        item->setVoData(_voData);
+        item->setTotalMaxSeriesValues(_numMaxSeriesValue, _numTotalSeriesValue);
+        item->place(cell, Force::Yes);
+        cell.translate(intItemW, 0);
+    }
+}
+
+// --- Chart
+
+void BaseRealObjectColumnChartTavro::createItems()
+{
+    if (_intSeriesLength > 0 && _voData->voStyles)
+        _voData->voStyles->voLayout.showPlaceHolder = false;
+    BaseChart::createItems();
+}
+
+} // namespace rillex::charts

@@ -1,0 +1,145 @@
+#include "charts/parts/analytic_line_controller.h"
+
+#include "charts/highlight/text_callout.h"
+#include "charts/model/chart_event_constants.h"
+#include "charts/view/core/base_chart.h"
+
+namespace rillex::charts {
+
+namespace {
+
+constexpr double calloutEntrance = 1.3; // of a step's time
+
+} // namespace
+
+AnalyticLineController::AnalyticLineController(double stepSeconds) : _stepSeconds(stepSeconds)
+{
+}
+
+AnalyticLineController::~AnalyticLineController() = default;
+
+void AnalyticLineController::updateData(VOChartData* data, const SeriesList& series)
+{
+    _data = data;
+    _series = { series.cbegin(), series.cend() };
+    drawLine();
+}
+
+void AnalyticLineController::setViewArea(const QRectF& area)
+{
+    _viewArea = area;
+    drawLine();
+}
+
+void AnalyticLineController::drawLine()
+{
+    if (!_data || !valideViewArea())
+        return;
+    _caption = placeLine();
+    setVisible(_caption.has_value());
+    placeCallout();
+}
+
+void AnalyticLineController::removeAllItems()
+{
+    _step.cancel();
+    dispose(_callout);
+}
+
+double AnalyticLineController::stepDuration() const
+{
+    return _data && _data->boolAnimation() ? _stepSeconds * _data->animationDurationPercentage() : 0;
+}
+
+// --- Steps
+
+void AnalyticLineController::reset(int index)
+{
+    if (_callout)
+        fadeGrid(1, 0);
+    removeAllItems();
+    _sequenceIndex = index;
+    hideLineAtOnce();
+}
+
+void AnalyticLineController::sequenceAnimation(int direction, const HighlightJump&)
+{
+    const int next = _sequenceIndex + direction;
+    if (!_caption || std::abs(direction) != 1 || std::abs(next) > 1)
+        return;
+    const Ref<AnalyticLineController> alive(this);
+    _sequenceIndex = next;
+    if (next == 0)
+        return show();
+    if (next < 0)
+        hideLine(stepDuration());
+    hideCallout(direction);
+}
+
+void AnalyticLineController::show()
+{
+    dispose(_callout);
+    _callout = make<TextCallout>();
+    addInitiated(_callout);
+    _callout->metadata = _caption->sides;
+    _callout->labelText = _data->baseLineCaption;
+    _callout->setAvaMaxSize(toInteger(_caption->room.width()), toInteger(_caption->room.height()));
+    _callout->setVisible(false);
+    _callout->updateProperties(_data);
+    placeCallout();
+
+    _step.begin({ this, &AnalyticLineController::showCallout });
+    fadeGrid(0, stepDuration() / 2);
+    showLine(stepDuration(), _step.part());
+    _step.close();
+}
+
+void AnalyticLineController::placeCallout()
+{
+    if (!_callout || !_caption)
+        return;
+    const QPointF position = captionPosition(*_caption, { _callout->width(), _callout->height() });
+    _callout->move(position.x(), position.y());
+}
+
+void AnalyticLineController::showCallout()
+{
+    _step.begin({ this, [this] {
+        if (auto* chart = as<BaseChart>(parent()))
+            chart->highlightSequenceAnimationCompleted();
+    } });
+    _callout->addEventListener(ChartEventConstants::EVENT_CALLOUT_SHOW_ANIMATION_COMPLETE, _step.part<Event&>());
+    _callout->setVisible(!_data->baseLineCaption.isEmpty());
+    _callout->setAlpha(1);
+    _callout->animationDuration = calloutEntrance * stepDuration();
+    _callout->showAnimation();
+    _step.close();
+}
+
+void AnalyticLineController::hideCallout(int direction)
+{
+    _step.begin({ this, [this, direction] { calloutHidden(direction); } });
+    fadeGrid(1, stepDuration() / 2);
+    if (_callout) {
+        _callout->addEventListener(ChartEventConstants::EVENT_CALLOUT_HIDE_ANIMATION_COMPLETE, _step.part<Event&>());
+        _callout->animationDuration = stepDuration();
+        _callout->hideAnimation();
+    }
+    _step.close();
+}
+
+void AnalyticLineController::calloutHidden(int direction)
+{
+    dispose(_callout);
+    auto* chart = as<BaseChart>(parent());
+    if (!chart)
+        return;
+    if (direction < 0)
+        chart->allBackwardAnimationCompleted();
+    else if (_data->highlightItems.isEmpty())
+        chart->allHighlightAnimationCompleted();
+    else
+        chart->highlightSequenceAnimationCompleted();
+}
+
+} // namespace rillex::charts

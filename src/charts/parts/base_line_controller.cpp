@@ -1,0 +1,105 @@
+#include "charts/parts/base_line_controller.h"
+
+#include "charts/view/series/base_series.h"
+
+namespace rillex::charts {
+
+using namespace ChartConstants;
+
+namespace {
+
+constexpr int dash = 8;
+constexpr int captionPad = 30;
+constexpr int captionDistance = 13;
+constexpr double captionShareAlong = 0.8;
+
+} // namespace
+
+std::optional<BaseLineController::Place> BaseLineController::placeAtValue() const
+{
+    const double value = _data->baseLineValue;
+    const double range = isLying() ? _data->maxValue() : _data->maxRange;
+    if (!(range > 0) || !std::isfinite(value))
+        return {};
+    if (isLying()) {
+        const double x = value * _viewArea.width() / range;
+        return Place { Qt::Vertical, x, x };
+    }
+    const double base = value >= 0 && !_data->hasNegativeValue ? 0 : _data->minValue();
+    const double y = toInteger(_viewArea.height() - (value - base) * _viewArea.height() / range);
+    return Place { Qt::Horizontal, y, y };
+}
+
+std::optional<BaseLineController::Place> BaseLineController::placeAtRow() const
+{
+    const BaseSeries* row = _series.value(toInteger(_data->baseLineItem)).get();
+    if (!row)
+        return {};
+    const int count = row->index() + 1;
+    if (!isLying())
+        return Place { Qt::Vertical, row->mapTo(this, { row->width(), 0 }).x(), _viewArea.width() - row->width() * count };
+    const double y = _viewArea.height() - row->height() * count;
+    return Place { Qt::Horizontal, _data->seriesValues.size() == 1 ? 0 : y, y };
+}
+
+// The caption takes the larger side.
+std::optional<BaseLineController::Caption> BaseLineController::placeLine()
+{
+    dispose(_line);
+    const bool hasAxis = isLying() || _data->chartAlignment == alignVertical;
+    const auto place = !hasAxis ? std::nullopt : _data->baseLineType == u"type 1" ? placeAtValue() : _data->baseLineType == u"type 2" ? placeAtRow() : std::nullopt;
+    if (!place)
+        return {};
+
+    const bool isUpright = place->orientation == Qt::Vertical;
+    const int thickness = isLying() ? 3 : 2;
+    _line = make<MeasurementLine>(place->orientation, MeasurementLine::Looks { _data->voThemes.gridColor, 1, u"dash"_s, dash, dash });
+    addChildAt(_line, 0);
+    _line->place(isUpright ? QRectF(place->position, 0, thickness, _viewArea.height()) : QRectF(0, place->position, _viewArea.width(), thickness));
+    clipLine();
+    if (currentSequenceIndex() == 0)
+        fadeGrid(0, 0);
+
+    const double extent = isUpright ? _viewArea.width() : _viewArea.height();
+    const double room = std::max(place->division, extent - place->division) - captionPad;
+    const bool standsBehind = place->position < room;
+    if (isUpright)
+        return Caption { { .pointerSide = standsBehind ? positionRight : positionLeft, .calloutVPos = positionMiddle }, { room, captionShareAlong * _viewArea.height() } };
+    return Caption { { .pointerSide = standsBehind ? positionTop : positionBottom, .calloutVPos = positionCenter }, { captionShareAlong * _viewArea.width(), room } };
+}
+
+QPointF BaseLineController::captionPosition(const Caption& caption, QSizeF size) const
+{
+    const bool standsBehind = caption.sides.pointerSide == positionRight || caption.sides.pointerSide == positionTop;
+    const auto beside = [=](double line, double extent) { return standsBehind ? line + captionDistance : line - extent - captionDistance; };
+    if (_line->isVertical())
+        return { beside(_line->x(), size.width()), (_viewArea.height() - size.height()) / 2 };
+    return { (_viewArea.width() - size.width()) / 2, beside(_line->y(), size.height()) };
+}
+
+void BaseLineController::fadeGrid(double alpha, double seconds)
+{
+    for (const Weak<DisplayObject>& line : _data->arrVGridLine + _data->arrHGridLine)
+        tween(line.get(), seconds, { { u"alpha"_s, alpha } });
+}
+
+void BaseLineController::wipeTo(double offset, double seconds, const Callback<>& ended)
+{
+    const auto step = [this, from = _wipe, offset](double part) {
+        _wipe = std::lerp(from, offset, part);
+        clipLine();
+    };
+    tweenSteps(this, u"wipe"_s, seconds, { this, step }, { .onComplete = ended, .onLost = ended });
+}
+
+void BaseLineController::clipLine()
+{
+    if (!_line)
+        return;
+    const QRectF whole(0, 0, _line->width(), _line->height());
+    const QRectF window = _line->isVertical() ? whole.translated(0, _wipe * whole.height()) : whole.translated(_wipe * whole.width(), 0);
+    _line->setClipRect(_wipe == 0 ? std::nullopt : std::optional(window));
+    _line->setVisible(std::abs(_wipe) < 1);
+}
+
+} // namespace rillex::charts

@@ -1,0 +1,51 @@
+#include "charts/parts/grid_scale.h"
+
+#include "charts/model/vo/vo_chart_data.h"
+
+namespace rillex::charts {
+
+GridScale::GridScale(const VOChartData& data, Qt::Orientation axis, int lineCount, bool isInverse)
+    : _range(axis == Qt::Vertical ? data.maxRange : data.maxValue())
+    , _maximum(data.maxValue())
+    , _belowCut(data.limitCut ? std::optional(data.seriesSecondMaxValue) : std::nullopt)
+    , _lineCount(std::max(1, lineCount))
+    , _hasDecimals(data.isFloatingValueChart || _range <= lineCount)
+    , _isInverse(isInverse)
+    , _cutsStep(axis == Qt::Vertical && !_hasDecimals)
+{
+}
+
+double GridScale::above(int index, int count) const
+{
+    if (_belowCut)
+        return index == count - 1 ? _maximum : rounded(*_belowCut * (index + 1) / (count - 1));
+    if (!_isInverse)
+        return rounded(_range * (index + 1) / _lineCount);
+    if (index == 0)
+        return _range;
+    return rounded(_range - (_cutsStep ? std::trunc(_range / _lineCount) * index : _range * index / _lineCount));
+}
+
+double GridScale::below(int index) const
+{
+    return -rounded(_range * (index + 1) / _lineCount);
+}
+
+double GridScale::rounded(double value) const
+{
+    return _hasDecimals ? roundHalfUp(value * 1000) / 1000 : std::trunc(value);
+}
+
+QString GridScale::getDummyValue(double value)
+{
+    static constexpr std::pair<double, QStringView> letters[] { { 1e9, u"B" }, { 1e6, u"M" }, { 1e3, u"K" } };
+    const double magnitude = std::abs(value);
+    const QString sign = value < 0 ? u"-"_s : QString();
+    for (const auto& [unit, letter] : letters) {
+        if (magnitude >= unit)
+            return sign + toText(roundHalfUp(magnitude / unit)) + letter.toString();
+    }
+    return sign + toText(magnitude);
+}
+
+} // namespace rillex::charts

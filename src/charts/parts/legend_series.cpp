@@ -1,0 +1,121 @@
+#include "charts/parts/legend_series.h"
+
+#include "charts/model/chart_model.h"
+#include "charts/model/tavro_event.h"
+
+namespace rillex::charts {
+
+using namespace ChartConstants;
+
+void LegendSeries::updateDisplay(VOChartData* data)
+{
+    removeAllItems();
+    _data = data;
+    if (data)
+        _container = addChild(make<CustomSprite>());
+}
+
+void LegendSeries::removeAllItems()
+{
+    _entries.clear();
+    _container = nullptr;
+    CustomSprite::removeAllItems();
+}
+
+void LegendSeries::resize()
+{
+    CustomSprite::resize();
+    if (_container && _data->voStyles) {
+        _entries.clear();
+        _data->legendSeries.clear();
+        _container->removeAllItems();
+        if (isValidSize())
+            createEntries();
+        refercement();
+    }
+    drawHitArea();
+    dispatch<TavroEvent>(CHANGED, record({ { u"reason"_s, u"legendSizeUpdated"_s } }), Bubbles::Yes);
+}
+
+LegendSeries::Cells LegendSeries::cells() const
+{
+    const int count = int(_data->seriesNames.size());
+    if (_data->maxAllowedSeries == 1 || count == 0)
+        return {};
+    if (_data->voStyles->legendsColumnCount == 1)
+        return { 1, std::max(count, ChartModel::instance().maxAllowedSeries) };
+    const int perRow = count <= 3 ? count : count <= 8 ? (count + 1) / 2 : 4;
+    return { perRow, (count + perRow - 1) / perRow };
+}
+
+void LegendSeries::createEntries()
+{
+    const auto [perRow, rows] = cells();
+    const int count = _data->maxAllowedSeries == 1 ? 1 : int(_data->seriesNames.size());
+    const QSize cell(toInteger(width() / perRow), toInteger(height() / rows));
+    for (int i = 0; i < count; ++i) {
+        const auto entry = make<LegendSeriesItem>(*_data, i);
+        _container->addChild(entry)->initiator();
+        if (i > 0)
+            entry->takeFontsOf(*_entries.last());
+        entry->place(QRect(QPoint(i % perRow * cell.width(), i / perRow * cell.height()), cell));
+        _entries.append(entry);
+        _data->legendSeries.append(entry);
+    }
+}
+
+// The columns close up to what they hold.
+void LegendSeries::horizantalRealignment()
+{
+    constexpr int columnGap = 13;
+    const int perRow = cells().perRow;
+    _columnWidths.resize(std::max<qsizetype>(_columnWidths.size(), perRow));
+    for (qsizetype i = 0; i < _entries.size(); ++i)
+        _columnWidths[i % perRow] = std::max(_columnWidths[i % perRow], _entries[i]->contentBounds().right());
+    double x = 0;
+    for (qsizetype i = 0; i < _entries.size(); ++i) {
+        x = i % perRow == 0 ? 0 : x + _columnWidths[i % perRow - 1] + columnGap;
+        _entries[i]->setX(x);
+    }
+}
+
+// A legend beside the chart stands at the edge that is next to it.
+void LegendSeries::refercement()
+{
+    const QString& position = _data->voStyles->voLayout.legendPosition;
+    const bool isCentered = position == positionTop || position == positionBottom;
+    if (isCentered)
+        horizantalRealignment();
+    const QRectF content = contentBounds();
+    const double x = isCentered ? (width() - content.width()) / 2 : position == positionLeft ? width() - content.width() : 0;
+    const double y = std::max(0.0, (height() - content.height()) / 2);
+    _container->move(toInteger(x - content.x()), toInteger(y - content.y()));
+}
+
+QRectF LegendSeries::contentBounds() const
+{
+    QRectF bounds;
+    for (const Ref<LegendSeriesItem>& entry : _entries)
+        bounds |= entry->contentBounds().translated(entry->x(), entry->y());
+    return bounds;
+}
+
+void LegendSeries::applyLabelFontSize(int size)
+{
+    for (const Ref<LegendSeriesItem>& entry : std::as_const(_entries))
+        entry->setFontLabelSize(size);
+}
+
+void LegendSeries::applyValueFontSize(int size)
+{
+    for (const Ref<LegendSeriesItem>& entry : std::as_const(_entries))
+        entry->setFontValueSize(size);
+}
+
+void LegendSeries::hideAllItems()
+{
+    for (const Ref<LegendSeriesItem>& entry : std::as_const(_entries))
+        entry->setAlpha(0);
+}
+
+} // namespace rillex::charts

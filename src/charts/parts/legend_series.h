@@ -1,0 +1,40 @@
+#pragma once
+
+#include "charts/parts/legend_series_item.h"
+#include "charts/view/core/chart_parts.h"
+
+namespace rillex::charts {
+
+// The block beside a chart that names its rows. Every layout makes its entries anew, leaves them in the chart's data for those who
+// animate them, and ends with CHANGED.
+class LegendSeries : public ChartLegend {
+public:
+    void updateDisplay(VOChartData* data) override; // the entries come with the next layout
+    void resize() override;
+    void removeAllItems() override;
+
+    int fitWidth() const override { return toInteger(contentBounds().width()); }
+    int fitHeight() const { return toInteger(contentBounds().height()); }
+    void applyLabelFontSize(int size) override; // until the next layout
+    void applyValueFontSize(int size) override;
+    void hideAllItems();
+
+private:
+    struct Cells {
+        int perRow = 1;
+        int rows = 1;
+    };
+
+    Cells cells() const;
+    void createEntries();
+    void horizantalRealignment();
+    void refercement();
+    QRectF contentBounds() const; // in the container
+
+    Ref<VOChartData> _data;
+    Weak<CustomSprite> _container;
+    QList<Ref<LegendSeriesItem>> _entries;
+    QList<double> _columnWidths; // of the widest content that each column has ever had
+};
+
+} // namespace rillex::charts

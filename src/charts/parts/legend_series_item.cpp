@@ -1,0 +1,285 @@
+#include "charts/parts/legend_series_item.h"
+
+#include "charts/utils/charts_util.h"
+#include "charts/utils/number_format_helper.h"
+#include "charts/view/controls/color_shape.h"
+
+namespace rillex::charts {
+
+using namespace ChartConstants;
+using enum LabelValueArrangement;
+
+namespace {
+
+constexpr int textPad = 5;
+constexpr int contentPad = 4;
+constexpr int largestSwatch = 20;
+constexpr int smallestFont = 16;
+
+struct Shares {
+    QSizeF value;
+    QSizeF label;
+};
+
+// Of the entry's room, by arrangement.
+constexpr Shares shares[] {
+    { { 0, 0 }, { 1, 1 } },
+    { { 1, 1 }, { 0, 0 } },
+    { { 0.25, 1 }, { 0.75, 1 } },
+    { { 0.25, 1 }, { 0.75, 1 } },
+    { { 1, 0.5 }, { 1, 0.5 } },
+    { { 1, 0.5 }, { 1, 0.5 } },
+};
+
+QSize paddedSizeOf(const FittedText& fit)
+{
+    return { toInteger(fit.w + textPad), toInteger(fit.h + textPad) };
+}
+
+void keepLonger(QString& longest, const QString& text)
+{
+    if (text.size() > longest.size())
+        longest = text;
+}
+
+} // namespace
+
+LegendSeriesItem::LegendSeriesItem(VOChartData& data, int index)
+    : _data(&data), _index(index), _arrangement(arrangementNamed(data.voStyles->voLayout.elmentsPosType))
+{
+}
+
+LegendSeriesItem::~LegendSeriesItem() = default;
+
+DisplayObject* LegendSeriesItem::itemIdentity() const
+{
+    return _swatch.get();
+}
+
+// --- Children
+
+void LegendSeriesItem::createChildren()
+{
+    createSwatch();
+    if (_arrangement != LabelAlone)
+        createValue();
+    if (_arrangement != ValueAlone)
+        createLabel();
+}
+
+void LegendSeriesItem::createSwatch()
+{
+    ColorShape* swatch = addInitiated(make<ColorShape>());
+    _swatch = swatch;
+    swatch->setVisible(!isAlone());
+    swatch->type = u"circle"_s;
+    swatch->identityType = _data->legendIdentity;
+    const VOMcAssetsProperties& artwork = _data->voMcAssetsProperties;
+    if (_data->assetsValied && artwork.assetType == u"movieClip") {
+        swatch->assetSource = artwork.assetSource;
+        swatch->asset = artwork.mcItems.value(ChartsUtil::getFactorIndex(_index, int(_data->seriesColors.size())));
+    }
+    swatch->setColor(ChartsUtil::cyclic(_data->seriesColors, _index, 0xffffffu));
+}
+
+void LegendSeriesItem::createValue()
+{
+    const VOChartTheme& theme = _data->voThemes;
+    const double value = _data->seriesValues.value(_index).value(0);
+    const auto text = ChartsUtil::createSpriteTextField(textOf(value), fontSizeChartDefault, theme.fontFamilyValueLabels);
+    _value = text;
+    text->metadata(STR_VALUE, _index);
+    text->prefix = theme.labelItemValuesPrefix;
+    text->suffix = theme.labelItemValuesSuffix;
+    text->percentageSuffix = _data->percentageSuffix;
+    text->valueDenominationSuffix = _data->percentageSuffix.isEmpty() ? NumberFormatHelper::denominationOf(value).suffix : QString();
+    addInitiated(text)->setItemValue(toText(value));
+}
+
+void LegendSeriesItem::createLabel()
+{
+    const QString name = _data->seriesNames.value(_index);
+    const auto text = ChartsUtil::createSpriteTextField(name, fontSizeChartDefault, _data->voThemes.fontFamilyAxisLabels);
+    _label = text;
+    text->metadata(STR_NAME, _index);
+    text->setPrompt(STR_LABEL_DEFULT_TXT);
+    text->setMultiLine(true);
+    text->setWordWrap(true);
+    addInitiated(text)->setItemValue(name);
+}
+
+QString LegendSeriesItem::textOf(double value) const
+{
+    const QString& percent = _data->percentageSuffix;
+    const QString number = percent.isEmpty() ? NumberFormatHelper::abbreviated(value) : toText(std::min(value, 100.0)) + percent;
+    return _data->voThemes.labelItemValuesPrefix + number + _data->voThemes.labelItemValuesSuffix;
+}
+
+// --- Fonts
+
+void LegendSeriesItem::setFontLabelSize(int size)
+{
+    const VOChartTheme& theme = _data->voThemes;
+    if (_label)
+        _label->setTextFormat(size, theme.fontColorLegends, theme.fontFamilyAxisLabels, theme.styleAxisLabels);
+}
+
+void LegendSeriesItem::setFontValueSize(int size)
+{
+    const VOChartTheme& theme = _data->voThemes;
+    if (_value)
+        _value->setTextFormat(size, ChartsUtil::cyclic(theme.outerColorValueLabels, _index), theme.fontFamilyValueLabels, theme.styleValueLabels);
+}
+
+void LegendSeriesItem::fitFonts()
+{
+    VOChartTheme& theme = _data->voThemes;
+    const Shares& share = shares[int(_arrangement)];
+    const auto roomOf = [this](QSizeF part) { return QSize(toInteger((width() - afterSwatch()) * part.width()), toInteger(height() * part.height())); };
+    _fonts = { .entrySize = { width(), height() }, .labelRoom = roomOf(share.label), .valueRoom = roomOf(share.value) };
+
+    QString longestValue;
+    for (const QList<double>& row : std::as_const(_data->seriesValues)) {
+        for (const double value : row)
+            keepLonger(longestValue, textOf(value));
+    }
+    const FittedText value = ChartsUtil::adjustFontSizeToFit(longestValue, _fonts.valueRoom.width() - textPad, _fonts.valueRoom.height() - textPad,
+        theme.fontFamilyValueLabels, theme.styleValueLabels, smallestFont, isAlone() ? 120 : 26);
+    _fonts.valueSize = value.size;
+    _fonts.value = _value ? paddedSizeOf(value) : QSize(0, 0);
+    theme.setFontSizeChartItemValues(value.size);
+
+    QString longestName;
+    for (const QString& name : std::as_const(_data->seriesNames))
+        keepLonger(longestName, name);
+    keepLonger(longestName, STR_LABEL_DEFULT_TXT);
+    const FittedText label = ChartsUtil::getFixedTextFontSizeToFit(longestName, _fonts.labelRoom.width() - textPad, _fonts.labelRoom.height() - textPad,
+        theme.fontFamilyAxisLabels, theme.styleAxisLabels, smallestFont, isAlone() ? 28 : 22, 2);
+    _fonts.labelSize = label.size;
+    _fonts.label = _label ? paddedSizeOf(label) : QSize(0, 0);
+    theme.setFontSizeAxisLabels(label.size);
+}
+
+// --- Layout
+
+int LegendSeriesItem::swatchSize() const
+{
+    return isAlone() ? 0 : std::min(largestSwatch, toInteger(height() / 2));
+}
+
+void LegendSeriesItem::resize()
+{
+    CustomSprite::resize();
+    if (!isValidSize() || !_swatch)
+        return;
+    if (_fonts.entrySize != QSizeF(width(), height()))
+        fitFonts();
+    setFontLabelSize(_fonts.labelSize);
+    setFontValueSize(_fonts.valueSize);
+
+    const Places places = arrange();
+    _swatch->place(QRect(places.swatch, QSize(swatchSize(), swatchSize())));
+    for (const auto& [text, place] : { std::pair(_label.get(), places.label), std::pair(_value.get(), places.value) }) {
+        if (!text)
+            continue;
+        text->setAlign(place.align);
+        text->setVAlign(place.vAlign);
+        text->place(place.box);
+    }
+    measureContent();
+}
+
+int LegendSeriesItem::ownLabelWidth() const
+{
+    if (!_label)
+        return 0;
+    _label->setSize(_fonts.labelRoom.width(), _fonts.labelRoom.height());
+    return _label->textWidth() + textPad;
+}
+
+// Entries above or below the chart follow each other in rows, so each label is only as wide as its own name.
+LegendSeriesItem::Places LegendSeriesItem::arrange() const
+{
+    const QString& position = legendPosition();
+    const bool isBeside = position == positionLeft || position == positionRight;
+    const bool isCentered = isAlone() && (position == positionTop || position == positionBottom);
+    const QString& align = position == positionLeft ? positionRight : isCentered ? positionCenter : positionLeft;
+    Places places {
+        .label = { { QPoint(), _fonts.label }, align, positionTop },
+        .value = { { QPoint(), _fonts.value }, align, isAlone() ? positionMiddle : positionTop },
+    };
+    if (isAlone()) {
+        arrangeAlone(places);
+        return places;
+    }
+    if (!isBeside)
+        places.label.box.setWidth(ownLabelWidth());
+    if (isStacked(_arrangement))
+        arrangeStacked(places);
+    else
+        arrangeInRow(places);
+    return places;
+}
+
+// The swatch stands first, but in a legend left of the chart, where it is the nearest to it.
+void LegendSeriesItem::arrangeInRow(Places& places) const
+{
+    const bool isValueFirst = _arrangement == ValueAlone || _arrangement == ValueFirst;
+    const bool isSwatchLast = legendPosition() == positionLeft;
+    QRect& first = isValueFirst ? places.value.box : places.label.box;
+    QRect& second = isValueFirst ? places.label.box : places.value.box;
+    const bool fillsHeight = isValueFirst && !isSwatchLast;
+    const int rowHeight = fillsHeight ? toInteger(height()) : std::max(first.height(), second.height());
+    const int gap = (isValueFirst || isSwatchLast) && second.width() > 0 ? pad() : 0;
+
+    first.moveTo(isSwatchLast ? 0 : afterSwatch(), (rowHeight - first.height()) / 2);
+    second.moveTo(first.x() + first.width() + gap, (rowHeight - second.height()) / 2);
+    places.swatch = { isSwatchLast ? second.x() + second.width() + pad() : 0, (rowHeight - swatchSize()) / 2 };
+    places.label.vAlign = places.value.vAlign = u"auto"_s;
+}
+
+void LegendSeriesItem::arrangeStacked(Places& places) const
+{
+    const bool isSwatchLast = legendPosition() == positionLeft;
+    QRect& upper = _arrangement == ValueAbove ? places.value.box : places.label.box;
+    QRect& lower = _arrangement == ValueAbove ? places.label.box : places.value.box;
+    const int textWidth = std::max(upper.width(), lower.width());
+    upper = { isSwatchLast ? 0 : afterSwatch(), 0, textWidth, upper.height() };
+    lower = { upper.x(), upper.height(), textWidth, lower.height() };
+    places.swatch = { isSwatchLast ? textWidth + pad() : 0, (std::max(upper.height(), lower.height()) - swatchSize()) / 2 };
+}
+
+void LegendSeriesItem::arrangeAlone(Places& places) const
+{
+    const bool isValueFirst = _arrangement == ValueAlone || _arrangement == ValueFirst || _arrangement == ValueAbove;
+    Text& first = isValueFirst ? places.value : places.label;
+    Text& second = isValueFirst ? places.label : places.value;
+    if (isStacked(_arrangement)) {
+        const int textWidth = std::max(first.box.width(), second.box.width());
+        first.box.setWidth(textWidth);
+        second.box.setWidth(textWidth);
+        second.box.moveTop(first.box.height());
+        first.vAlign = positionBottom;
+        second.vAlign = positionTop;
+        return;
+    }
+    const int rowHeight = std::max(first.box.height(), second.box.height());
+    first.box.setHeight(rowHeight);
+    second.box.setHeight(rowHeight);
+    second.box.moveLeft(first.box.width() + (second.box.width() > 0 ? pad() : 0));
+    first.vAlign = second.vAlign = positionMiddle;
+}
+
+void LegendSeriesItem::measureContent()
+{
+    _contentBounds = _swatch->rectBounds();
+    for (const TextFieldSprite* text : { _value.get(), _label.get() }) {
+        if (!text)
+            continue;
+        const bool endsWithText = text->align() == positionLeft;
+        const double textWidth = endsWithText ? std::min<double>(text->textWidth() + contentPad, text->width()) : text->width();
+        _contentBounds |= QRectF(text->x(), text->y(), textWidth, text->height());
+    }
+}
+
+} // namespace rillex::charts

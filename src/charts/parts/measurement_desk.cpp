@@ -1,0 +1,238 @@
+#include "charts/parts/measurement_desk.h"
+
+#include "charts/parts/grid_scale.h"
+#include "charts/utils/charts_util.h"
+#include "charts/view/controls/text_field_sprite.h"
+
+namespace rillex::charts {
+
+using namespace ChartConstants;
+
+namespace {
+
+constexpr int checkedGap = 10;
+constexpr int valueMargin = 4; // between a value and the plot beside it
+constexpr double valueAlpha = 0.8;
+constexpr int smallestValueFont = 8;
+constexpr int largestValueFont = 16;
+
+// Whole steps in a room.
+int stepsIn(double room, int step)
+{
+    constexpr int most = 2000;
+    return step > 0 ? std::clamp(toInteger(room) / step, 0, most) : 0;
+}
+
+} // namespace
+
+void MeasurementDesk::setVoData(VOChartData* data)
+{
+    _data = data;
+    _layout = data && data->voStyles ? data->voStyles->voLayout : VOChartLayout();
+    _hasNegativeValue = data && data->hasNegativeValue;
+}
+
+void MeasurementDesk::setAxisLinePos(QPointF onStage)
+{
+    _zero = fromStage(onStage);
+    draw();
+}
+
+void MeasurementDesk::resize()
+{
+    CustomSprite::resize();
+    draw();
+}
+
+void MeasurementDesk::draw()
+{
+    if (!_data || !isValidSize() || gridPlot.isEmpty())
+        return;
+    removeAllItems();
+    for (auto* list : { &_data->arrAxisLine, &_data->arrVGridLine, &_data->arrHGridLine, &_data->arrVGridValue, &_data->arrHGridValue })
+        list->clear();
+    if (!_data->voProperties.hasAxisLines)
+        return;
+
+    const Steps vertical = isLying() || countsBothWays() ? verticalSteps() : Steps();
+    const Steps horizontal = isUpright() || countsBothWays() ? horizontalSteps() : Steps();
+    if (_layout.showAxisLine())
+        drawAxisLines();
+    if (_layout.showGridLine()) {
+        drawVerticalLines(vertical.lines);
+        drawHorizontalLines(horizontal.lines);
+    }
+    if (_layout.showGridValue() && isLying())
+        _data->arrVGridValue = addLabels(labelsBelow(vertical), positionCenter, 1);
+    if (_layout.showGridValue() && isUpright())
+        _data->arrHGridValue = addLabels(labelsBeside(horizontal), positionRight, 2);
+}
+
+// --- Steps
+
+// Dashes and dots run in the direction of the values only.
+bool MeasurementDesk::countsBothWays() const
+{
+    return (isChecked() || _layout.gridType == both) && _layout.gridVisualType.isEmpty();
+}
+
+MeasurementDesk::Steps MeasurementDesk::verticalSteps() const
+{
+    const int base = toInteger(_zero ? _zero->x() : isUpright() ? 0 : gridPlot.x());
+    const int room = toInteger(gridPlot.width()) - base;
+    const int step = _layout.gridVLineCount > 0 ? toInteger((gridPlot.width() - vBaseGap) / _layout.gridVLineCount) : 0;
+    if (step <= 0)
+        return {};
+    const int before = base - toInteger(gridPlot.x()) - 1;
+    const Count values { step, stepsIn(room - vBaseGap, step), stepsIn(before, step) };
+    return { isChecked() ? Count { checkedGap, stepsIn(room + checkedGap, checkedGap), 0 } : values, values };
+}
+
+MeasurementDesk::Steps MeasurementDesk::horizontalSteps() const
+{
+    const int base = toInteger(_zero && isUpright() ? _zero->y() : gridPlot.bottom());
+    const int above = base - toInteger(gridPlot.y());
+    const int below = _zero ? toInteger(gridPlot.height()) - base : 0;
+    const int step = _layout.gridHLineCount > 0 ? toInteger((gridPlot.height() - hBaseGap) / _layout.gridHLineCount) : 0;
+    if (step <= 0)
+        return {};
+    const Count values { step, stepsIn(above - hBaseGap, step), stepsIn(below, step) };
+    return { isChecked() ? Count { checkedGap, stepsIn(above + checkedGap, checkedGap), stepsIn(below, checkedGap) } : values, values };
+}
+
+double MeasurementDesk::baseY() const
+{
+    return hasNegativeSide() ? _zero->y() : gridPlot.bottom() - hBaseGap;
+}
+
+// Upward from the base. What the division leaves goes into the last step, which ends on the plot's top.
+QList<double> MeasurementDesk::heightsOf(const Count& count, bool beginsOnBase) const
+{
+    QList<double> heights;
+    double y = baseY();
+    for (int i = 0; i < count.positive; ++i) {
+        if (i == count.positive - 1 && count.negative == 0 && !_hasNegativeValue)
+            y = gridPlot.y();
+        else if (i > 0 || !beginsOnBase)
+            y -= count.step;
+        heights.append(y);
+    }
+    return heights;
+}
+
+// --- Lines
+
+void MeasurementDesk::drawAxisLines()
+{
+    const QRectF& plot = gridPlot;
+    const MeasurementLine::Looks looks = looksOf(_layout.axisVisualType, _layout.axisThickness, _layout.axisAlpha);
+    const auto addUpright = [&](double x) {
+        _data->arrAxisLine.append(addLine(Qt::Vertical, QRectF(toInteger(x), toInteger(plot.y()), _layout.axisThickness, plot.height()), looks));
+    };
+    const auto addLying = [&](double y) {
+        _data->arrAxisLine.append(addLine(Qt::Horizontal, QRectF(toInteger(plot.x()), toInteger(y), plot.width(), _layout.axisThickness), looks));
+    };
+
+    const bool hasFour = _layout.axisSide == u"four" && !_hasNegativeValue;
+    const bool hasTwo = hasFour || _layout.axisSide == u"double";
+    if (hasTwo || isLying())
+        addUpright(hasNegativeSide() && isLying() ? _zero->x() : isInverseChart ? plot.right() : plot.x());
+    if (hasTwo || isUpright())
+        addLying(hasNegativeSide() && isUpright() ? _zero->y() : plot.bottom());
+    if (hasFour) {
+        addLying(plot.y());
+        addUpright(plot.right());
+    }
+}
+
+void MeasurementDesk::drawVerticalLines(const Count& count)
+{
+    const MeasurementLine::Looks looks = looksOf(_layout.gridVisualType, _layout.gridThickness, _layout.gridAlpha);
+    const double begin = (hasNegativeSide() && isUpright() ? _zero->x() : gridPlot.x()) + vBaseGap;
+    for (int i = 0; i < count.positive; ++i) {
+        const bool isLast = i == count.positive - 1;
+        const double x = isLast ? (isInverseChart ? 0 : gridPlot.right()) : begin + (isChecked() ? i : i + 1) * count.step;
+        _data->arrVGridLine.append(addLine(Qt::Vertical, QRectF(std::ceil(x), gridPlot.y(), _layout.gridThickness, gridPlot.height()), looks));
+    }
+}
+
+void MeasurementDesk::drawHorizontalLines(const Count& count)
+{
+    const MeasurementLine::Looks looks = looksOf(_layout.gridVisualType, _layout.gridThickness, _layout.gridAlpha);
+    QList<double> heights = heightsOf(count, isChecked());
+    for (int i = 0; i < count.negative; ++i)
+        heights.append(_zero->y() + (isInverseChart ? i : i + 1) * count.step);
+    for (const double y : std::as_const(heights))
+        _data->arrHGridLine.append(addLine(Qt::Horizontal, QRectF(gridPlot.x(), std::ceil(y), gridPlot.width(), _layout.gridThickness), looks));
+}
+
+MeasurementLine::Looks MeasurementDesk::looksOf(const QString& visualType, int thickness, double alpha) const
+{
+    const bool isDashed = visualType == u"dash";
+    const int gap = isChecked() ? checkedGap : isDashed ? 2 * thickness : thickness;
+    return { _data->voThemes.gridColor, alpha, visualType, isDashed ? 4 * thickness : thickness, gap };
+}
+
+DisplayObject* MeasurementDesk::addLine(Qt::Orientation orientation, const QRectF& place, const MeasurementLine::Looks& looks)
+{
+    MeasurementLine* line = addInitiated(make<MeasurementLine>(orientation, looks));
+    line->place(place);
+    return line;
+}
+
+// --- Values
+
+QList<MeasurementDesk::Label> MeasurementDesk::labelsBelow(const Steps& steps) const
+{
+    const Count& count = steps.values;
+    const GridScale scale(*_data, Qt::Horizontal, _layout.gridVLineCount, isInverseChart);
+    const QSize box(toInteger(gridPlot.right() / (count.positive + count.negative + 1)), toInteger(height() - gridPlot.bottom()));
+    QList<Label> labels;
+    for (int i = 0; i < count.positive; ++i) {
+        const bool isLast = i == count.positive - 1;
+        const double x = isLast ? gridPlot.right() - (isInverseChart ? count.step : 0) : vBaseGap + (isInverseChart ? i : i + 1) * count.step;
+        labels.append({ GridScale::getDummyValue(scale.above(i, count.positive)), { QPointF(x - box.width() / 2.0, gridPlot.bottom()), box } });
+    }
+    return labels;
+}
+
+QList<MeasurementDesk::Label> MeasurementDesk::labelsBeside(const Steps& steps) const
+{
+    const Count& count = steps.values;
+    const GridScale scale(*_data, Qt::Vertical, _layout.gridHLineCount, isInverseChart);
+    const QSize box(toInteger(width() - gridPlot.width() - valueMargin), toInteger(gridPlot.bottom() / (count.positive + count.negative + 1)));
+    QList<Label> labels;
+    const auto add = [&](double value, double y) {
+        labels.append({ GridScale::getDummyValue(value), { QPointF(0, y + (_layout.gridThickness - box.height()) / 2.0), box } });
+    };
+    const QList<double> heights = heightsOf(count, isInverseChart);
+    for (int i = 0; i < count.positive; ++i)
+        add(scale.above(i, count.positive), heights[i]);
+    for (int i = 0; i < count.negative; ++i)
+        add(scale.below(i), _zero->y() + (i + 1) * count.step);
+    return labels;
+}
+
+// All take the size at which the longest fits, less the drop.
+QList<Weak<DisplayObject>> MeasurementDesk::addLabels(const QList<Label>& labels, const QString& align, int sizeDrop)
+{
+    if (labels.isEmpty())
+        return {};
+    const VOChartTheme& theme = _data->voThemes;
+    const Label& longest = *std::max_element(labels.crbegin(), labels.crend(), [](const Label& one, const Label& other) { return one.text.size() < other.text.size(); });
+    const FittedText fit = ChartsUtil::getFixedTextFontSizeToFit(longest.text, toInteger(longest.box.width()) - int5, toInteger(longest.box.height()) - int5,
+        theme.fontFamilyAxisLabels, theme.styleAxisLabels, smallestValueFont, largestValueFont);
+
+    QList<Weak<DisplayObject>> texts;
+    for (const Label& label : labels) {
+        const auto text = ChartsUtil::createSpriteTextField(label.text, fit.size - sizeDrop, theme.fontFamilyAxisLabels, theme.gridColor, align);
+        text->setTextFormat(fit.size - sizeDrop, theme.gridColor, theme.fontFamilyAxisLabels, theme.styleAxisLabels);
+        text->metadata();
+        text->setAlpha(valueAlpha);
+        addInitiated(text)->place(label.box);
+        texts.append(text);
+    }
+    return texts;
+}
+
+} // namespace rillex::charts
