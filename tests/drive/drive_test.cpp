@@ -98,3 +98,27 @@ TEST(Drive, AnswersEveryBadLineWithItsError)
     EXPECT_NE(unknown.exitCode, 0);
     EXPECT_TRUE(unknown.errors.contains(u"There is no page \"nowhere\""_s));
 }
+
+TEST(Drive, WorksADocument)
+{
+    const QTemporaryDir folder;
+    QFile content(folder.filePath(u"content.xml"_s));
+    ASSERT_TRUE(content.open(QIODevice::WriteOnly));
+    content.write("<slides slidewidth='800' slideheight='450'><slide/><slide id='b'><titletext fontSize='40'>Second</titletext></slide></slides>");
+    content.close();
+    const Session session = drive({ u"--open"_s, folder.path() },
+        { u"slides"_s, u"slide 3"_s, u"slide 2"_s, u"advance 2000"_s, u"events"_s, u"play"_s, u"advance 2000"_s, u"events"_s, u"next"_s, u"document"_s,
+            u"tree"_s });
+    ASSERT_EQ(session.answers.size(), 11);
+    EXPECT_EQ(session.answers[0][u"count"_s].toInteger(), 2);
+    EXPECT_FALSE(session.answers[1][u"ok"_s].toFlag());
+    EXPECT_FALSE(toJson(session.answers[4]).contains(u"textAnimationComplete")); // nothing plays by itself
+    EXPECT_EQ(toJson(session.answers[7][u"events"_s]), u"[\"textAnimationComplete\"]"_s);
+    EXPECT_TRUE(session.answers[8][u"done"_s].toFlag());
+    EXPECT_TRUE(session.answers[9][u"xml"_s].toText().contains(u">Second<"));
+    EXPECT_EQ(session.answers[10][u"tree"_s][u"h"_s].toInteger(), 450);
+
+    const Session absent = drive({ u"--open"_s, folder.filePath(u"absent"_s) }, {});
+    EXPECT_GT(absent.exitCode, 0);
+    EXPECT_TRUE(absent.errors.contains(u"absent: there is no such file"));
+}

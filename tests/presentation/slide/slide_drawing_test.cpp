@@ -1,0 +1,305 @@
+#include "custom/events/editor_event.h"
+#include "custom/model/editor_model.h"
+#include "presentation/elements/pictures/slide_image.h"
+#include "presentation/elements/text/sprite_text_field.h"
+#include "presentation/slide/master_slide_band.h"
+#include "presentation/slide/slide_fixture.h"
+#include "presentation/themes/theme_utils.h"
+#include "runtime/host/shown_texts.h"
+
+using namespace rillex;
+using namespace rillex::presentation;
+
+namespace {
+
+using SlideDrawing = SlideFixture;
+
+QStringList hostsOf(const Slide& slide)
+{
+    QStringList names;
+    for (const Ref<SlideElement>& host : slide.elements())
+        names.append(host->name());
+    return names;
+}
+
+QString stackingOf(const Slide& slide)
+{
+    QStringList names;
+    for (const Ref<DisplayObject>& layer : as<Sprite>(slide.childAt(0))->children())
+        names.append(layer->name().isEmpty() ? u"-"_s : layer->name());
+    return names.join(u' ');
+}
+
+const QString picture = u"<background hasImageBg='yes'><image path='a.png' scaleTo='2'/></background>"_s;
+
+} // namespace
+
+TEST_F(SlideDrawing, DrawsOneElementAfterAnotherAndCompletesOnce)
+{
+    open(u"<slide layout='textTop'><chartData loads='100'/>%1<filters/><textstackData loads='100'/><background/></slide>"_s.arg(texts));
+    Slide& slide = beginDrawing();
+    const auto completions = count(slide, Event::Complete);
+    EXPECT_EQ(hostsOf(slide).join(u' '), u"chartData titletext subtitletext textstackData background"_s);
+    EXPECT_EQ(SlideUtils::getTextBox(slide, u"titletext"_s), nullptr);
+    EXPECT_NE(slide.childNamed(u"progressBar"_s), nullptr);
+
+    slide.draw(); // builds nothing again
+    headless.advance(150);
+    EXPECT_FALSE(slide.getSlideElement(u"titletext"_s)->isVisible());
+    EXPECT_FALSE(slide.isDrawn());
+
+    headless.advance(50);
+    EXPECT_TRUE(slide.isDrawn());
+    EXPECT_EQ(*completions, 0);
+    headless.advance(1000);
+    EXPECT_EQ(*completions, 1);
+    EXPECT_TRUE(slide.getSlideElement(u"titletext"_s)->isVisible());
+    EXPECT_EQ(slide.childNamed(u"progressBar"_s), nullptr);
+    EXPECT_EQ(graphicOf(slide).sizeWhenDrawn.width(), 921); // its box; the stack's entry asks for none
+    EXPECT_EQ(slide.getSlideElement(u"textstackData"_s)->elementAs<FakeGraphic>()->sizeWhenDrawn, QSizeF(1024, 768));
+}
+
+TEST_F(SlideDrawing, CompletesWhateverIsMissing)
+{
+    const struct {
+        QString elements;
+        QString complaint;
+    } cases[] {
+        { {}, {} },
+        { u"<canvasData/><subtitletext>Alone</subtitletext>"_s, {} },
+        { u"<gantt/>"_s, u"test.Nobody"_s },
+        { u"<chartData throws='true'/>"_s, u"it is broken"_s },
+        { picture, u"a.png"_s },
+        { u"<background bgImagePath='../secret.png'/>"_s, u"secret.png"_s },
+        { u"<background drawPattern='yes' patternPath='none.png'/>"_s, u"none.png"_s },
+    };
+    for (const auto& [elements, complaint] : cases) {
+        SCOPED_TRACE(qPrintable(elements));
+        logged.clear();
+        drawn(elements);
+        EXPECT_EQ(logged.size(), complaint.isEmpty() ? 0 : 1);
+        EXPECT_TRUE(logged.value(0).contains(complaint));
+    }
+}
+
+TEST_F(SlideDrawing, ClearingEndsTheDrawingThatIsUnderWay)
+{
+    open(u"<slide><chartData loads='100'/>%1</slide>"_s.arg(texts));
+    Slide& slide = beginDrawing();
+    const auto completions = count(slide, Event::Complete);
+    slide.forcedClear();
+    headless.advance(500);
+    EXPECT_EQ(slide.childCount(), 0);
+    slide.draw();
+    slide.deleteSlideElement(u"chartData"_s); // it is being waited for
+    headless.advance(500);
+    EXPECT_EQ(*completions, 1);
+    EXPECT_EQ(hostsOf(slide).join(u' '), u"titletext subtitletext"_s);
+}
+
+TEST_F(SlideDrawing, ReadsItsNode)
+{
+    open(u"<slide id='s' slidetype='CUSTOM' templateid='t1' isCorporateAsset='x'><tavroMap/><zavadovData/>"
+         "<titletext>First</titletext><titletext>Second</titletext></slide>"_s);
+    Slide& slide = beginDrawing();
+    EXPECT_EQ(hostsOf(slide), QStringList { u"titletext"_s });
+    EXPECT_EQ(SlideUtils::getTextBox(slide, u"titletext"_s)->text(), u"First"_s);
+    EXPECT_EQ(slide.data().elements().size(), 2);
+    EXPECT_FALSE(slide.data().hasAttribute(u"templateid"_s) || slide.data().hasAttribute(u"isCorporateAsset"_s));
+    EXPECT_EQ(slide.templateDocID, QString());
+}
+
+TEST_F(SlideDrawing, StacksItsLayers)
+{
+    EXPECT_EQ(stackingOf(drawn(texts + u"<chartData/><background/>"_s)), u"internalBackground background chartData - titletext subtitletext"_s);
+
+    Slide& slide = drawn(u"<zavadovData><control/></zavadovData>"_s + texts + u"<chartData/><background/>"_s);
+    EXPECT_EQ(stackingOf(slide), u"internalBackground background chartData - subtitletext titletext zavadovData"_s);
+    slide.swapLayer(u"bringZavadovDown"_s);
+    EXPECT_EQ(stackingOf(slide), u"internalBackground background - subtitletext titletext zavadovData chartData"_s);
+}
+
+TEST_F(SlideDrawing, PaintsFillBackdropAndPicture)
+{
+    putPicture(u"a.png"_s, 0x00ff00);
+    putPicture(u"behind.png"_s, 0x0000ff);
+    drawn(texts + u"<background bgColor='0xff0000'/>"_s);
+    EXPECT_EQ(headless.pixel(5, 760), 0xff0000u);
+
+    // A pattern that is missing keeps neither picture away.
+    Slide& slide = drawn(texts
+        + u"<background bgColor='0xff0000' bgImagePath='behind.png' bgScaleType='2' drawPattern='yes' patternPath='none.png' hasImageBg='yes' "
+          "isGif='yes'><image path='a.png' scaleTo='2'/></background>"_s);
+    EXPECT_EQ(headless.pixel(5, 760), 0x0000ffu);
+    EXPECT_EQ(headless.pixel(512, 500), 0x00ff00u);
+    EXPECT_EQ(SlideUtils::getSlideImages(slide).size(), 2);
+
+    slide.addSlideElement(u"background"_s); // from the cache, which has to keep the bytes of a GIF
+    EXPECT_FALSE(slide.getSlideElement(u"background"_s)->elementAs<SlideImage>()->gifByteArray().isEmpty());
+    EXPECT_EQ(slide.data().child(u"background"_s).attribute(u"aOrder"_s), u"0"_s);
+    EXPECT_EQ(slide.data().child(u"subtitletext"_s).attribute(u"aOrder"_s), u"2"_s);
+}
+
+TEST_F(SlideDrawing, PutsABandBehindItsTexts)
+{
+    const QString background = u"<background bgColor='0xffffff' textBgColor='0x102030,0xffffff' textBgAlpha='1'/>"_s;
+    Slide& together = drawn(texts + background);
+    const QList<QRectF> bands = SlideUtils::getTextFieldRects(together);
+    const SlideElement& subtitle = *together.getSlideElement(u"subtitletext"_s);
+    ASSERT_EQ(bands.size(), 1);
+    EXPECT_EQ(bands[0].top(), together.getSlideElement(u"titletext"_s)->y());
+    EXPECT_EQ(bands[0].bottom(), subtitle.y() + subtitle.elementHeight());
+    EXPECT_EQ(headless.pixel(900, int(bands[0].center().y())), 0x102030u);
+
+    EXPECT_EQ(SlideUtils::getTextFieldRects(drawn(texts + background, u"textTopBottom"_s)).size(), 2);
+    EXPECT_EQ(SlideUtils::getTextFieldRects(drawn(texts + background, u"textTopBottom::"_s)).size(), 0);
+}
+
+TEST_F(SlideDrawing, ShowsPromptsUnlessItIsPresented)
+{
+    drawn(u"<titletext fontSize='44'/><subtitletext fontSize='24'/>"_s);
+    EXPECT_EQ(shownTexts(headless.stage()).value(0).text, u"Click to edit title"_s);
+
+    host->activeView = u"presentationView"_s;
+    Slide& slide = drawn(u"<titletext fontSize='44'/><subtitletext fontSize='24'/>"_s);
+    EXPECT_TRUE(shownTexts(headless.stage()).isEmpty());
+    slide.unhideAllElements();
+    slide.getSlideElement(u"titletext"_s)->update();
+    EXPECT_TRUE(shownTexts(headless.stage()).isEmpty());
+}
+
+TEST_F(SlideDrawing, LimitsTheHeightOfItsTexts)
+{
+    EXPECT_EQ(drawn(texts, u"textTop::"_s).getMaxHeight(u"titletext"_s, false), 768 - 48);
+
+    const Slide& beside = drawn(texts + u"<chartData/>"_s, u"textTop::"_s);
+    EXPECT_EQ(beside.getMaxHeight(u"titletext"_s, false), 192);
+    EXPECT_EQ(beside.getMaxHeight(u"titletext"_s, true), 768 - 48);
+
+    const Slide& adaptive = drawn(u"<chartData/>"_s + texts, u"textTopAdaptive"_s);
+    EXPECT_EQ(adaptive.getMaxHeight(u"titletext"_s, false), 192 - adaptive.getSlideElement(u"subtitletext"_s)->elementHeight());
+    EXPECT_EQ(adaptive.getMaxHeight(u"subtitletext"_s, true), 192 - adaptive.getSlideElement(u"titletext"_s)->elementHeight());
+}
+
+TEST_F(SlideDrawing, LaysItsMasterOverIt)
+{
+    putPicture(u"logo.png"_s, 0x00ff00, { 76, 76 });
+    putPicture(u"a.png"_s, 0x0000ff);
+    open(uR"(<slide id="a" masterslideid="unknown"/><slide id="b"/>
+        <slide id="c" masterslideid="m"><background bgStyleIndex="4"/></slide>
+        <masterslides><masterslide id="m" masterslideid="m">
+            <background bgImagePath="a.png"/>
+            <header><logo path="logo.png" position="rt"/><text type="titletext" text="Millbrook" halign="center"/></header>
+            <footer><text type="date" halign="left"/><text type="slidenumber" halign="right"/><logo path="logo.png"/></footer>
+        </masterslide></masterslides>)"_s);
+    EXPECT_EQ(beginDrawing(0).getMasterSlide(), nullptr);
+    Slide& slide = beginDrawing(2);
+    slide.applyTheme(); // while the master still loads its picture
+    finishLoads();
+    EXPECT_EQ(logged, QStringList());
+    EXPECT_EQ(slide.getMasterSlide()->getMasterSlide(), nullptr);
+    EXPECT_TRUE(custom::EditorModel::instance().appResourceURL.endsWith(u"nivraTemp/"));
+
+    const auto shown = shownTexts(headless.stage());
+    ASSERT_EQ(shown.size(), 3);
+    EXPECT_EQ(shown[0].text + u'|' + shown[1].text + u'|' + shown[2].text, u"Millbrook|Thu Mar 14 2024|3"_s);
+    EXPECT_NEAR(shown[0].box.center().x(), 512, 3);
+    EXPECT_NEAR(shown[1].box.center().y(), 768 - 38, 3);
+    EXPECT_NEAR(shown[2].box.right(), 1024 - 8, 6);
+    EXPECT_EQ(shown[2].color, toColor(ThemeUtils::getSlideStyleXML(4).attribute(u"alternateColor"_s)));
+    EXPECT_EQ(headless.pixel(1024 - 8 - 38, 8 + 38), 0x00ff00u);
+}
+
+TEST_F(SlideDrawing, TellsTheEnginesWherePicturesLie)
+{
+    const QString& base = custom::EditorModel::instance().appResourceURL;
+    model.isWebEnabled = true;
+    model.strBaseURL = u"https://example.org"_s;
+    model.strDocId = u"d&1"_s;
+    Slide& slide = drawn(u"<canvasData/>"_s);
+    EXPECT_EQ(base, u"https://example.org/getDocResource.do?docId=d%261&fileName="_s);
+
+    slide.setIsSaved(false);
+    slide.setType(u"BLANK"_s);
+    slide.addSlideElement(u"canvasData"_s);
+    EXPECT_EQ(base, u"resources:/projectResources/orvanes/templates/BLANK_assets/"_s);
+    model.isWebEnabled = false;
+    model.strBaseURL = model.strDocId = QString();
+}
+
+TEST_F(SlideDrawing, MakesOneThumbnailAFrameAndOnlyForAnEditor)
+{
+    Slide& slide = drawn(texts + u"<chartData/>"_s);
+    headless.advance(1000);
+    host->activeView = u"editorView"_s;
+    for (int times = 0; times < 5; ++times)
+        slide.updateSlideThumbnail();
+    headless.advance(100);
+    EXPECT_EQ(host->thumbnails, (QList<std::pair<int, QSize>> { { 0, { 300, 225 } } }));
+
+    slide.graphicsElement()->applyTheme(u"any"_s); // a chart needs a while
+    headless.advance(490);
+    EXPECT_EQ(host->thumbnails.size(), 1);
+    headless.advance(50);
+    EXPECT_EQ(host->thumbnails.size(), 2);
+}
+
+TEST_F(SlideDrawing, PassesAnElementsUpdateOnUnderItsOwnName)
+{
+    Slide& slide = drawn(u"<chartData/>"_s);
+    QStringList heard;
+    for (const QString& type : { SlideElement::SLIDE_ELEMENT_DATA_UPDATE_EVENT, Slide::SLIDE_ELEMENT_PROPERTY_UPDATE })
+        headless->addEventListener(type, [&heard](Event& event) { heard.append(event.type() + as<DataEvent>(&event)->data.toText()); });
+    graphicOf(slide).dispatch<custom::EditorEvent>(SlideElement::SLIDE_ELEMENT_DATA_UPDATE_EVENT, 7, Bubbles::Yes);
+    EXPECT_EQ(heard, QStringList { u"SlideElementPropertyUpdateEvent7"_s });
+}
+
+TEST_F(SlideDrawing, TakesAMoodAndGivesItBack)
+{
+    const auto mood = make<DocMoods>();
+    mood->addMoodsAssetProperty(parseXml(u"<chart name='chart' layoutName='textBottom'/>"_s));
+    open(u"<slide layout='textTop::'>%1<chartData loads='10'/></slide>"_s.arg(texts));
+    Slide& slide = beginDrawing();
+    const auto reports = count(slide, DocMoods::MoodsChanged);
+    slide.applyMoods(mood); // it waits for the drawing
+    EXPECT_EQ(*reports, 1);
+    headless.advance(100);
+    EXPECT_EQ(slide.layout()->name(), u"textBottom::"_s);
+    EXPECT_TRUE(graphicOf(slide).hasMood);
+    EXPECT_EQ(mood->currentSlideIndex, 0);
+
+    slide.removeMoods();
+    EXPECT_EQ(slide.layout()->name(), u"textTop::"_s);
+    EXPECT_FALSE(graphicOf(slide).hasMood);
+    EXPECT_EQ(slide.moodsModel(), nullptr);
+}
+
+TEST_F(SlideDrawing, AControllerStartsOnceAndTakesTheCallsOfItsElement)
+{
+    static QStringList calls;
+    struct Controller : SlideElementController, UndoRedoTarget {
+        void init() override { calls.append(u"init "_s + owner()->id() + xmlSlide().attribute(u"id"_s)); }
+        void applyTheme() override { calls.append(u"theme"_s); }
+        void applyMoods(const MoodsAssetPropertiesVO*) override { calls.append(u"mood"_s); }
+        void updateUndoRedoTableData(const QString& xml) override { calls.append(xml); }
+        void removeAllItems() override { calls.append(u"end"_s); }
+    };
+    calls.clear();
+    registerClass<Controller>(u"test.Controller"_s);
+    model.xmlSlideElements.append(parseXml(u"<element name='grid' elementClass='test.FakeGraphic' controller='test.Controller'/>"_s));
+    Slide& slide = drawn(u"<grid/>"_s);
+    SlideElement& table = *slide.graphicsElement();
+    const auto moodReports = count(table, DocMoods::MoodsChanged);
+    table.dispatch(Event::Complete);
+    table.applyTheme({});
+    table.applyMood(*make<DocMoods>());
+    EXPECT_FALSE(graphicOf(slide).hasMood);
+    EXPECT_EQ(*moodReports, 1);
+
+    SlideUtils::undoRedoTableData(u"s"_s, u"unheard"_s);
+    host->activeView = u"editorView"_s;
+    SlideUtils::undoRedoTableData(u"s"_s, u"<grid/>"_s);
+    SlideUtils::undoRedoGanttData(u"s"_s, u"<gantt/>"_s);
+    slide.deleteSlideElement(u"grid"_s);
+    EXPECT_EQ(calls.join(u','), u"init ss,theme,mood,<grid/>,end"_s);
+}

@@ -1,0 +1,68 @@
+#include "runtime/storage/zip_archive.h"
+#include "viewer/viewer_fixture.h"
+
+using namespace rillex;
+using namespace rillex::viewer;
+
+namespace {
+
+using Packages = ViewerFixture;
+
+} // namespace
+
+TEST_F(Packages, OpenInThreeFormsAndStayAsTheyAre)
+{
+    const QByteArray xml = content(slide(u"A"_s, u"<background bgImagePath='pictures/a.png' bgScaleType='2'/>"_s));
+    const QByteArray archive = zipped({ { u"content.xml"_s, xml }, { u"pictures/a.png"_s, png(0x00ff00) }, { u"../../../../out.txt"_s, "x" } });
+    disk.write(u"talk.zip"_s, archive);
+    disk.write(u"talk/content.xml"_s, xml);
+    disk.write(u"talk/pictures/a.png"_s, png(0x00ff00));
+    for (const QString& path : { u"talk.zip"_s, u"talk"_s, u"talk/content.xml"_s }) {
+        openPath(path);
+        rehearsal->runFor(2000);
+        EXPECT_EQ(headless.pixel(5, 760), 0x00ff00u) << qPrintable(path);
+        EXPECT_TRUE(rehearsal->xml().contains(u"com.orvane.red"));
+    }
+    EXPECT_EQ(disk.read(u"talk.zip"_s), archive);
+    EXPECT_EQ(disk.read(u"talk/content.xml"_s), xml);
+    EXPECT_EQ(disk.folder(u"storage"_s).files(), QStringList());
+
+    rehearsal = nullptr;
+    headless->removeChildren();
+    EXPECT_EQ(disk.folder(u"storage/application/viewer"_s).folders(), QStringList());
+}
+
+TEST_F(Packages, SayWhatIsWrongAndWhere)
+{
+    disk.write(u"broken/content.xml"_s, "<slides>\n<slide>\n</slides>");
+    disk.write(u"other.zip"_s, zipped({ { u"readme.txt"_s, "x" } }));
+    disk.write(u"cut.zip"_s, zipped({ { u"content.xml"_s, "<slides/>" } }).left(40));
+    disk.write(u"page.xml"_s, "<html/>");
+    disk.write(u"picture.png"_s, QByteArray("\x89PNG") + QByteArray(300, 0));
+    const std::pair<QString, QString> cases[] { { u"absent"_s, u"no such file"_s }, { u"resources"_s, u"no content.xml"_s }, { u"broken"_s, u"line 3"_s },
+        { u"other.zip"_s, u"no content.xml"_s }, { u"cut.zip"_s, u"damaged"_s }, { u"page.xml"_s, u"<html>"_s }, { u"picture.png"_s, u"no package"_s } };
+    for (const auto& [path, reason] : cases) {
+        try {
+            openPath(path);
+            ADD_FAILURE() << qPrintable(path);
+        } catch (const Error& error) {
+            EXPECT_TRUE(error.message().startsWith(disk.pathOf(path)) && error.message().contains(reason)) << error.what();
+        }
+    }
+}
+
+TEST_F(Packages, SavingKeepsAllOtherFilesByteForByte)
+{
+    disk.write(u"talk.zip"_s, zipped({ { u"content.xml"_s, content({}) }, { u"a.jpg"_s, "as it was" }, { u"meta.xml"_s, "<meta/>" } }));
+    const auto store = make<PackageStore>(disk.pathOf(u"talk.zip"_s));
+    DocumentParts parts = store->open(disk.folder(u"working"_s));
+    parts.content.append(u"slide"_s);
+    store->save(parts, { { u"new.gif"_s, {}, "its own bytes" }, { u"a.jpg"_s, QImage(1, 1, QImage::Format_RGB32) } });
+    store->save(parts, {});
+
+    const ZipReader saved(*disk.read(u"talk.zip"_s));
+    EXPECT_EQ(saved.count(), 4);
+    EXPECT_EQ(saved.read(saved.indexOf(u"a.jpg"_s)), "as it was");
+    EXPECT_EQ(saved.read(saved.indexOf(u"new.gif"_s)), "its own bytes");
+    EXPECT_EQ(parseXml(*saved.read(saved.indexOf(u"content.xml"_s))).childCount(), 1);
+}

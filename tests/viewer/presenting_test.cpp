@@ -1,0 +1,151 @@
+#include "presentation/model/jq_model.h"
+#include "runtime/time/frames.h"
+#include "viewer/viewer_fixture.h"
+
+using namespace rillex;
+using namespace rillex::presentation;
+using namespace rillex::viewer;
+
+namespace {
+
+class Presenting : public ViewerFixture {
+protected:
+    void openTalk() { open(slide(u"A"_s) + slide(u"B"_s, u"<chartData loads='50' steps='2'/>"_s) + slide(u"C"_s)); }
+
+    // The slide, and its graphic's step
+    QString place() const
+    {
+        const Slide& shown = *viewer->show().slide();
+        return shown.id() + (shown.graphicsElement() ? QString::number(shown.graphicsElement()->elementAs<FakeGraphic>()->step) : QString());
+    }
+};
+
+} // namespace
+
+TEST_F(Presenting, KeysGoStepByStepAndBack)
+{
+    openTalk();
+    const std::pair<QString, QString> walk[] { { u"Left"_s, u"A"_s }, { u"Right"_s, u"B0"_s }, { u"Space"_s, u"B1"_s }, { u"PageDown"_s, u"B2"_s },
+        { u"Right"_s, u"C"_s }, { u"Right"_s, u"C"_s }, { u"Left"_s, u"B2"_s }, { u"PageUp"_s, u"B1"_s }, { u"Left"_s, u"B0"_s }, { u"Left"_s, u"A"_s },
+        { u"End"_s, u"C"_s }, { u"Home"_s, u"A"_s } };
+    for (const auto& [key, expected] : walk) {
+        strike(key, 3000);
+        EXPECT_EQ(place(), expected) << qPrintable(key);
+        EXPECT_TRUE(placeOf(expected.left(1)));
+        EXPECT_EQ(shownTexts(headless.stage()).size(), 1);
+    }
+    EXPECT_FALSE(Frames::isRequested());
+    EXPECT_EQ(logged, QStringList());
+}
+
+TEST_F(Presenting, NoKeyIsLostDuringAStep)
+{
+    openTalk();
+    strike(u"Right Right Right"_s, 6000);
+    EXPECT_EQ(place(), u"B2"_s);
+    strike(u"Left Left Right Right Right"_s, 6000);
+    EXPECT_EQ(place(), u"C"_s);
+
+    strike(u"Home Right Right End"_s, 6000); // a jump does away with those that wait
+    EXPECT_EQ(place(), u"C"_s);
+    for (const Ref<SlideElement>& host : viewer->show().document().slides()[1]->elements())
+        EXPECT_EQ(host->alpha(), 1);
+}
+
+TEST_F(Presenting, ClicksAndSwipesAreSteps)
+{
+    open(slide(u"A"_s) + slide(u"B"_s) + slide(u"C"_s));
+    const struct {
+        QPointF way;
+        QString place;
+    } gestures[] { { { 0, 0 }, u"B"_s }, { { -200, 30 }, u"C"_s }, { { 200, -30 }, u"B"_s }, { { 20, 200 }, u"B"_s } };
+    for (const auto& [way, expected] : gestures) {
+        headless.press(500, 300);
+        headless.move(500 + way.x(), 300 + way.y());
+        headless.release(500 + way.x(), 300 + way.y());
+        rehearsal->runFor(100);
+        EXPECT_EQ(place(), expected);
+    }
+}
+
+TEST_F(Presenting, AutoPlayRunsToTheEnd)
+{
+    openTalk();
+    strike(u"A"_s, 6500);
+    EXPECT_TRUE(JQModel::instance().isPreviewPlaying);
+    EXPECT_EQ(place().left(1), u"B"_s);
+    rehearsal->runFor(9000);
+    EXPECT_EQ(place(), u"C"_s);
+    EXPECT_FALSE(JQModel::instance().isPreviewPlaying);
+
+    strike(u"Home A A"_s, 9000);
+    EXPECT_EQ(place(), u"A"_s);
+}
+
+TEST_F(Presenting, TheBarShowsWhileThePointerMoves)
+{
+    openTalk();
+    EXPECT_FALSE(placeOf(u"1 / 3"_s));
+    headless.move(300, 300);
+    rehearsal->runFor(500);
+    const auto number = placeOf(u"1 / 3"_s);
+    ASSERT_TRUE(number);
+    headless.click(number->x() + 98, number->y()); // to the last slide, and no step besides
+    rehearsal->runFor(4000);
+    EXPECT_TRUE(placeOf(u"3 / 3"_s));
+    headless.click(number->x() - 58, number->y());
+    rehearsal->runFor(3000);
+    EXPECT_EQ(place(), u"B2"_s);
+
+    headless.move(300, 300);
+    rehearsal->runFor(3000);
+    EXPECT_FALSE(placeOf(u"2 / 3"_s));
+}
+
+TEST_F(Presenting, TheSlideFitsTheStage)
+{
+    disk.write(u"wide.xml"_s, "<slides slidewidth='1600' slideheight='900'><slide><background bgColor='0xff0000'/></slide></slides>");
+    openPath(u"wide.xml"_s);
+    headless->resize({ 800, 800 });
+    EXPECT_EQ(viewer->show().slide()->boundsIn(&headless.stage()), QRectF(0, 175, 800, 450));
+    EXPECT_EQ(headless.pixel(799, 624), 0xff0000u);
+    EXPECT_NE(headless.pixel(799, 625), 0xff0000u);
+}
+
+TEST_F(Presenting, ABorrowedSlideComesBack)
+{
+    openTalk();
+    rehearsal->showSlide(2);
+    rehearsal->showSlide(0);
+    Slide* borrowed = viewer->show().slide()->addChild(viewer->show().document().slides()[2]);
+    borrowed->setScale(0.2);
+    borrowed->move(300, 300);
+    borrowed->fadeOutElements();
+    rehearsal->showSlide(2);
+    EXPECT_EQ(borrowed->worldMatrix(), QTransform());
+    EXPECT_TRUE(placeOf(u"C"_s));
+    EXPECT_FALSE(placeOf(u"A"_s));
+}
+
+TEST_F(Presenting, FarSlidesGiveBackTheirPictures)
+{
+    QString slides;
+    for (int number = 0; number < 8; ++number) {
+        disk.write(u"talk/%1.png"_s.arg(number), png(0x010101 * number));
+        slides += slide(QString::number(number), u"<background bgImagePath='%1.png' bgScaleType='2'/>"_s.arg(number));
+    }
+    open(slides);
+    for (int position = 0; position < 8; ++position)
+        rehearsal->showSlide(position);
+    EXPECT_LE(JQModel::instance().arrAllImages.size(), 3);
+    rehearsal->showSlide(1);
+    EXPECT_EQ(headless.pixel(5, 760), 0x010101u);
+}
+
+TEST_F(Presenting, ASlideThatNeverComesDoesNotHoldPeople)
+{
+    open(slide(u"A"_s) + slide(u"B"_s, u"<chartData loads='9999999'/>"_s) + slide(u"C"_s));
+    strike(u"Right Right"_s, 12000);
+    EXPECT_TRUE(placeOf(u"C"_s));
+    EXPECT_THROW(rehearsal->showSlide(1), Error);
+}
