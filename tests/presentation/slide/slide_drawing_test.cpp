@@ -135,6 +135,7 @@ TEST_F(SlideDrawing, PaintsFillBackdropAndPicture)
     EXPECT_EQ(SlideUtils::getSlideImages(slide).size(), 2);
 
     slide.addSlideElement(u"background"_s); // from the cache, which has to keep the bytes of a GIF
+    finishLoads();
     EXPECT_FALSE(slide.getSlideElement(u"background"_s)->elementAs<SlideImage>()->gifByteArray().isEmpty());
     EXPECT_EQ(slide.data().child(u"background"_s).attribute(u"aOrder"_s), u"0"_s);
     EXPECT_EQ(slide.data().child(u"subtitletext"_s).attribute(u"aOrder"_s), u"2"_s);
@@ -205,7 +206,7 @@ TEST_F(SlideDrawing, LaysItsMasterOverIt)
     EXPECT_EQ(shown[0].text + u'|' + shown[1].text + u'|' + shown[2].text, u"Millbrook|Thu Mar 14 2024|3"_s);
     EXPECT_NEAR(shown[0].box.center().x(), 512, 3);
     EXPECT_NEAR(shown[1].box.center().y(), 768 - 38, 3);
-    EXPECT_NEAR(shown[2].box.right(), 1024 - 8, 6);
+    EXPECT_NEAR(shown[2].box.right(), 1024 - 12, 4);
     EXPECT_EQ(shown[2].color, toColor(ThemeUtils::getSlideStyleXML(4).attribute(u"alternateColor"_s)));
     EXPECT_EQ(headless.pixel(1024 - 8 - 38, 8 + 38), 0x00ff00u);
 }

@@ -10,6 +10,7 @@
 #include "runtime/host/headless_stage.h"
 #include "runtime/object/log.h"
 #include "runtime/paint/png.h"
+#include "ui/model/vx_elements_model.h"
 
 #include <QTemporaryDir>
 
@@ -43,6 +44,7 @@ protected:
         model.getNetStatus = [] { return false; };
         model.setSlideLayouts(readResourceXml(u"layouts.xml"_s));
         model.setXmlThemeContent(readResourceXml(u"themes.xml"_s));
+        ui::VXElementsModel::instance().setXmlFonts(readResourceXml(u"fonts/fonts.xml"_s));
         model.xmlDefaultSlideElementAnimationOrder = parseXml(u"<order><graphic delay='0.2'/></order>"_s);
         model.xmlSlideElements = parseXml(uR"(<elements>
             <element name="background"/>

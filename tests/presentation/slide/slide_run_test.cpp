@@ -61,19 +61,20 @@ TEST_F(SlideRuns, OrdersItsElements)
 
 TEST_F(SlideRuns, BringsThemInOneAfterAnother)
 {
-    Slide& slide = drawn(u"<header/>"_s + texts + u"<chartData aOrder='5'/><canvasData aOrder='6'/><gantt aOrder='7'/>"_s);
+    Slide& slide = drawn(u"<header/>"_s + texts + u"<chartData aOrder='5'/><canvasData/><gantt/>"_s);
     const auto ends = count(slide, runOver);
     slide.setAnimationSpeed(8);
     slide.resetText(true);
-    const std::pair<double, QString> moments[] { { 480, u"hea"_s }, { 100, u"hea tit"_s }, { 200, u"hea tit sub"_s }, { 200, u"hea tit sub cha"_s },
-        { 900, u"hea tit sub cha"_s } };
+    // A canvas, and a graphic without a view, pass at once.
+    const std::pair<double, QString> moments[] { { 480, u"hea"_s }, { 100, u"hea tit"_s }, { 200, u"hea tit sub can gan"_s }, { 200, u"hea tit sub cha can gan"_s },
+        { 900, u"hea tit sub cha can gan"_s } };
     for (const auto& [wait, shown] : moments) {
         headless.advance(wait);
         EXPECT_EQ(shownOf(slide), shown);
         slide.resetText(true); // refused while it runs
     }
     EXPECT_EQ(*ends, 0);
-    headless.advance(100); // a canvas, and a graphic without a view, pass at once
+    headless.advance(100);
     EXPECT_EQ(*ends, 1);
     EXPECT_FALSE(slide.isAnimating());
     EXPECT_EQ(graphicOf(slide).plays, 1);

@@ -3,7 +3,6 @@
 #include "presentation/slide/effect_manager.h"
 #include "presentation/slide/slide_fixture.h"
 #include "presentation/themes/theme_utils.h"
-#include "ui/model/vx_elements_model.h"
 
 using namespace rillex;
 using namespace rillex::presentation;
