@@ -217,7 +217,8 @@ double Decoder::timeOf(const AVFrame& frame, const Track& track) const
 {
     if (frame.best_effort_timestamp == AV_NOPTS_VALUE)
         return track.reached;
-    return std::max(0.0, double(frame.best_effort_timestamp) * av_q2d(track.stream->time_base) - _start);
+    const double time = std::max(0.0, double(frame.best_effort_timestamp) * av_q2d(track.stream->time_base) - _start);
+    return _info.duration > 0 && time > _info.duration ? track.reached : time; // a damaged one would hold up the film for ever
 }
 
 QImage Decoder::pictureOf(const AVFrame& frame)

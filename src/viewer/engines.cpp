@@ -1,6 +1,7 @@
 #include "viewer/engines.h"
 
 #include "charts/model/resource_setup.h"
+#include "custom/model/editor_model.h"
 #include "custom/model/editor_style_model.h"
 #include "presentation/elements/icons/icon_sprite.h"
 #include "presentation/elements/video/vx_video.h"
@@ -8,8 +9,10 @@
 #include "presentation/model/document_constants.h"
 #include "presentation/model/element_engine.h"
 #include "presentation/model/jq_model.h"
+#include "presentation/themes/jq_utils.h"
 #include "runtime/asset/class_registry.h"
 #include "runtime/asset/resource_set.h"
+#include "runtime/component/style_manager.h"
 #include "ui/model/vx_elements_model.h"
 
 namespace rillex::viewer {
@@ -44,8 +47,10 @@ void prepareSlides(Join&)
     model.setSlideLayouts(readResourceXml(u"layouts.xml"_s));
     model.setXmlThemeContent(readResourceXml(u"themes.xml"_s));
     model.strDefaultTheme = u"com.orvane.red"_s;
+    ui::VXElementsModel::instance().init(StyleManager::instance());
     ui::VXElementsModel::instance().setXmlFonts(readResourceXml(u"fonts/fonts.xml"_s));
     model.xmlImageFrames = readResourceXml(u"imageFrames.xml"_s);
+    custom::EditorModel::instance().fnGetColor = &JQUtils::getColor;
     custom::EditorStyleModel::instance().applyOrvaneStyles();
     registerComponent<IconSprite>(u"IconSprite"_s);
     registerComponent<VXVideo>(u"VXVideo"_s);

@@ -21,6 +21,12 @@ static const Benchmark benchmarks[] = {
     { "diagrams-alternative", diagramsAlternative, "ms" },
     { "diagrams-grid", diagramsGrid, "ms" },
     { "diagrams-circular", diagramsCircular, "ms" },
+    { "elements-type", elementsType, "ms" }, // a key in a title of 200 characters, restacked and painted
+    { "elements-shrink", elementsShrink, "ms" }, // 300 characters from 80 to 36
+    { "elements-glass", elementsGlass, "ms" }, // a frame of a dragged magnifier
+    { "elements-fade", elementsFade, "ms" }, // a frame of a framed picture of 4000 x 3000
+    { "elements-film", elementsFilm, "ms" }, // of the main thread, for a frame of 1280 x 720
+    { "elements-film-drops", elementsFilmDrops, "frames" },
     { "table-read", tableRead, "us" }, // one cell, like the next
     { "table-write", tableWrite, "us" },
     { "table-chain", tableChain, "ms" }, // 10,000 formulas follow their first cell

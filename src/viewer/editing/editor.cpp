@@ -144,6 +144,12 @@ void Editor::editElement(const QString& slideId, const QString& kind, const std:
 // Not at once: an element tells of a change in the middle of a press, and goes on with that afterwards.
 void Editor::rebuild(Slide& slide, const QString& kind)
 {
+    if (kind == STR_NODE_TITLE_TEXT || kind == STR_NODE_SUB_TITLE_TEXT) { // a text box reads its node again, and may keep the focus
+        if (SlideElement* host = slide.getSlideElement(kind))
+            host->update();
+        slide.validateDisplayList();
+        return slide.makeSlideTextFieldsEditable(true);
+    }
     callLater(0, { &slide, [&slide, kind] {
         slide.addSlideElement(kind);
         slide.validateDisplayList();
@@ -161,11 +167,7 @@ void Editor::replaceElement(const QString& slideId, const QString& kind, const X
 
 void Editor::changeCurrentSlideText(const QString& text, const QString& nodeName, const QString& slideId)
 {
-    editElement(slideId, nodeName, [&text](Xml node) { node.setText(text); }, [nodeName](Slide& slide) {
-        if (SlideElement* host = slide.getSlideElement(nodeName))
-            host->update();
-        slide.validateDisplayList();
-    });
+    editElement(slideId, nodeName, [&text](Xml node) { node.setText(text); });
 }
 
 void Editor::changeCurrentSlideTextForZavadov(const QStringList& controlNames, const QString& text, int fieldIndex)
