@@ -87,7 +87,7 @@ void SlideExhibit::addButtons(const QString& caption, const QList<std::pair<QStr
 {
     constexpr double width = 140;
     constexpr double height = 40;
-    Sprite* card = _sheet->addPixelCard(caption, 4, height);
+    Sprite* card = _sheet->addPixelCard(caption, std::max(3, Sheet::columnsOn(*stage())), height);
     for (const auto& [name, pressed] : buttons) {
         const auto button = custom::EditorUtil::createSpriteButton({}, name);
         button->addEventListener(PointerEvent::Click, [call = pressed](Event&) { call(); });

@@ -32,7 +32,7 @@ const QList<SlideExhibit::Content> talk {
 QStringList flipsOf(const LayoutStructure& layout)
 {
     QStringList flips { QString() };
-    if (layout.isFlippable())
+    if (layout.isFlippable() && layout.boundAssets != u"text"_s && !layout.name.contains(LayoutNames::Freeflow))
         flips.append(LayoutNames::Flipped);
     if (layout.isHorizontalFlippable)
         flips.append(LayoutNames::FlippedHorizontal);
@@ -77,7 +77,7 @@ void fillLayoutsPage(Stage& stage)
         const QString picture = layout->getItemByName(STR_NODE_PLACEHOLDER) ? u""_s : layout->name == u"ImageLayout3"_s ? u"tower.jpg"_s : u"lake.jpg"_s;
         for (const QString& flip : flips) {
             Slide* slide = page.addSlide({ layout->name + flip, u"Where our !!water!! goes"_s, u"A year in Millbrook"_s, 4, picture });
-            for (const auto& [kind, y] : { std::pair(STR_NODE_TITLE_TEXT, 60), std::pair(STR_NODE_SUB_TITLE_TEXT, 660) })
+            for (const auto& [kind, y] : { std::pair(STR_NODE_TITLE_TEXT, 90), std::pair(STR_NODE_SUB_TITLE_TEXT, 258) })
                 slide->data().child(kind).setAttribute(STR_ATTRIBUTE_Y, y); // for texts that flow freely
             page.show(slide, card, card.childCount() * (Sheet::column + Sheet::gap), Sheet::column);
         }
@@ -102,8 +102,10 @@ void fillThemesPage(Stage& stage)
 void fillMoodsPage(Stage& stage)
 {
     SlideExhibit& page = *SlideExhibit::open(stage, u"Moods"_s);
-    for (const int colorSet : { 0, 2, 4 })
-        page.addSlide(talk[colorSet]);
+    for (SlideExhibit::Content content : { talk[2], talk[0], talk[4] }) {
+        content.layout = u"IconLayout1"_s; // centred texts suit the layouts of both moods
+        page.addSlide(content);
+    }
     const auto show = make<viewer::SlideShow>(&page.document());
     const auto choice = [&page](const QString& name) { return Callback<>(&page, [name] { changeMood(name); }); };
     const Callback<> next(show.get(), [show = show.get()] { show->show((show->position() + 1) % show->count(), viewer::SlideShow::Entry::Play); });
@@ -111,7 +113,11 @@ void fillMoodsPage(Stage& stage)
         { { u"Ripples"_s, choice(u"ripples"_s) }, { u"Tide"_s, choice(u"tide"_s) }, { u"No mood"_s, choice({}) }, { u"Next slide"_s, next } });
 
     const QSizeF room(Sheet::widthOf(4), 480);
-    page.sheet().addCard(u"The show"_s, 4, room.height())->addChild(show);
+    Sprite& card = *page.sheet().addCard(u"The show"_s, 4, room.height());
+    card.graphics().beginFill(colors::line);
+    card.graphics().drawRect(0, 0, room.width(), room.height());
+    card.graphics().endFill();
+    card.addChild(show);
     show->fitInto(room);
     next();
 }

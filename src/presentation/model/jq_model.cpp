@@ -3,7 +3,8 @@
 #include "presentation/layouts/layout_utils.h"
 #include "presentation/model/constants.h"
 #include "presentation/model/element_engine.h"
-#include "runtime/display/display_object.h"
+#include "presentation/slide/i_slide.h"
+#include "presentation/slide/slide_element.h"
 
 #include <QUrl>
 
@@ -146,9 +147,9 @@ void JQModel::recreateSlide()
 Value JQModel::selectedChartsViewData()
 {
     const HostEditor* editor = main().editorInstance();
-    const DisplayObject* slide = _selectedChart.isNone() && editor ? editor->getCurentSlide() : nullptr;
-    if (const Object* graphic = slide ? slide->property(u"graphicsElement"_s).toObject() : nullptr)
-        _selectedChart = graphic->property(u"data"_s);
+    const ISlide* slide = _selectedChart.isNone() && editor ? as<ISlide>(editor->getCurentSlide()) : nullptr;
+    if (const SlideElement* graphic = slide ? slide->graphicsElement() : nullptr)
+        _selectedChart = graphic->data();
     return _selectedChart;
 }
 

@@ -13,6 +13,14 @@ static void showOnly(const MoodsPresentationStyle& style, Clip& root, int backgr
     }
 }
 
+static void run(Clip& clip, int first, int last, MoodBackground::Entrance entrance)
+{
+    if (entrance == MoodBackground::Entrance::Skip)
+        return clip.goToAndStop(last);
+    clip.goToAndStop(first);
+    clip.playTo(last);
+}
+
 void MoodBackground::show(Slide& slide, int position, Entrance entrance)
 {
     const Ref<MoodsPresentationStyle> style = slide.moodsModel() ? slide.moodsModel()->presentationStyle : nullptr;
@@ -32,16 +40,11 @@ void MoodBackground::show(Slide& slide, int position, Entrance entrance)
     style->applySlideColors(root, background, &slide);
     style->resetAssociatedMovieClipTimeLine(root);
 
-    const int first = style->getMovieClipStartFrame(position);
-    const int last = style->getMovieClipEndFrame(position);
-    const bool plays = entrance == Entrance::Play;
     if (style->type == MoodsPresentationStyle::Mask) {
         for (Clip* mask : style->associatedParts(root))
-            plays ? mask->playTo(mask->totalFrames()) : mask->goToAndStop(mask->totalFrames());
+            run(*mask, 1, mask->totalFrames(), entrance);
     }
-    timeline->goToAndStop(plays ? first : last);
-    if (plays)
-        timeline->playTo(last);
+    run(*timeline, style->getMovieClipStartFrame(position), style->getMovieClipEndFrame(position), entrance);
 }
 
 } // namespace rillex::presentation

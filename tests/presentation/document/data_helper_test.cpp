@@ -170,3 +170,20 @@ TEST_F(DocumentHelper, TheChatFilterTakesShortWordsOnlyWhole)
     for (const auto& [text, cleansed] : cases)
         EXPECT_EQ(helper.cleanseChatText(text), cleansed);
 }
+
+TEST_F(DocumentHelper, TheChartForInsertionIsThatOfTheEditorsSlideUntilAnotherIsChosen)
+{
+    struct Editing : Object, EngineHost, HostEditor {
+        HostEditor* editorInstance() const override { return const_cast<Editing*>(this); }
+        DisplayObject* getCurentSlide() const override { return slide; }
+        Slide* slide = nullptr;
+    };
+    const Xml chart = open(slideXml(u"A"_s, u"<chartData/>"_s)).descendant(u"chartData"_s);
+    const auto editor = make<Editing>();
+    editor->slide = &draw(0);
+    engine.setMain(editor);
+    EXPECT_EQ(engine.selectedChartsViewData().toXml(), chart);
+    engine.setSelectedChartsViewData(u"chosen"_s);
+    EXPECT_EQ(engine.selectedChartsViewData().toText(), u"chosen"_s);
+    engine.setSelectedChartsViewData({});
+}
