@@ -1,3 +1,4 @@
+#include "presentation/elements/annotations/slide_annotations.h"
 #include "viewer/editing/editor.h"
 #include "viewer/viewer_fixture.h"
 
@@ -92,4 +93,27 @@ TEST_F(Editing, ClosingAsksAboutChanges)
     tap(u"Save"_s);
     EXPECT_EQ(closings, 1);
     EXPECT_EQ(savedTitle(), u"Changed"_s);
+}
+
+TEST_F(Editing, DraggingATextsHandleAndAGlassAreStepsOfTheirOwn)
+{
+    open(slide(u"Water"_s, u"<annotations><magnifier id='glass' positionX='400' positionY='400' size='200'/></annotations>"_s), Viewer::Use::Edit);
+    const Slide& shown = *viewer->show().slide();
+    const SlideElement& title = *shown.getSlideElement(u"titletext"_s);
+    const auto state = [&] {
+        const VOMagnify glass = shown.annotationOverlay()->voMagnify();
+        return std::tuple(title.data().hasAttribute(u"maxHeight"_s), glass.position.x(), glass.size > 200);
+    };
+    const auto drag = [&](QPointF from, QPointF by) {
+        headless.press(from.x(), from.y());
+        headless.move(from.x() + by.x(), from.y() + by.y());
+        headless.release(from.x() + by.x(), from.y() + by.y());
+    };
+    drag(title.toStage({ title.elementWidth() - 8, title.elementHeight() - 8 }), { 0, 90 });
+    drag({ 500, 500 }, { -100, 0 });
+    drag({ 468, 568 }, { 50, 50 });
+    for (const auto& expected : { std::tuple(true, 300, true), { true, 300, false }, { true, 400, false }, { false, 400, false } }) {
+        EXPECT_EQ(state(), expected);
+        strike(u"Ctrl+Z"_s);
+    }
 }
