@@ -3,9 +3,11 @@
 #include "presentation/document/data_helper.h"
 #include "presentation/model/document_constants.h"
 #include "presentation/model/jq_model.h"
+#include "presentation/moods/doc_moods.h"
 #include "presentation/moods/moods_controller.h"
 #include "presentation/themes/font_loader.h"
 #include "presentation/themes/theme_utils.h"
+#include "runtime/asset/resource_set.h"
 #include "runtime/storage/scratch_folder.h"
 #include "ui/model/vx_elements_model.h"
 #include "viewer/editing/editor.h"
@@ -62,7 +64,19 @@ void OpenDocument::load()
     QStringList fonts = FontLoader::fontsNamedIn(theme) + FontLoader::fontsNamedIn(parts.content);
     fonts.removeDuplicates();
     FontLoader::instance().loadFonts(fonts, _loading.part());
+    resumeMood();
     _loading.close();
+}
+
+// A document keeps only the name of its mood.
+void OpenDocument::resumeMood()
+{
+    const QString name = xml().attribute(Constants::STR_ATTRIBUTE_MOODS_NAME);
+    const Xml mood = name.isEmpty() ? Xml() : readResourceXml(u"moods/%1.xml"_s.arg(name.toLower()));
+    if (!mood)
+        return;
+    MoodsController::current()->addEventListener(DocMoods::MoodsChanged, _loading.part<Event&>());
+    MoodsController::current()->applyMoods(mood, MoodsController::Retheme::No);
 }
 
 void OpenDocument::save()

@@ -21,7 +21,7 @@ public:
     QString name() const { return _store->name(); }
     const Xml& xml() const { return _controller->documentXML(); }
     const QList<Ref<presentation::Slide>>& slides() const { return _controller->model().slides(); }
-    bool isReady() const { return !_loading.isWaiting(); } // its fonts are there; Event::Complete tells when
+    bool isReady() const { return !_loading.isWaiting(); } // its fonts and its mood are there; Event::Complete tells when
     void save(); // throws the store's Error
     void releaseUnusedPictures();
 
@@ -41,6 +41,7 @@ public:
 
 private:
     void load();
+    void resumeMood();
     Folder working() const { return _storage.folder(u"nivraTemp"_s); }
 
     Ref<DocumentStore> _store;

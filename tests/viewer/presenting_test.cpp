@@ -149,3 +149,18 @@ TEST_F(Presenting, ASlideThatNeverComesDoesNotHoldPeople)
     EXPECT_TRUE(placeOf(u"C"_s));
     EXPECT_THROW(rehearsal->showSlide(1), Error);
 }
+
+TEST_F(Presenting, ASavedMoodShowsItsBackgroundAndRethemesNothing)
+{
+    const auto openUnder = [this](const QString& mood) {
+        disk.write(u"talk.xml"_s, u"<slides moodsname='%1'>%2</slides>"_s.arg(mood, slide(u"A"_s, u"<background bgColor='0xfefefe'/>"_s)).toUtf8());
+        openPath(u"talk.xml"_s);
+        rehearsal->runFor(5000);
+        return headless.picture().copy();
+    };
+    const QImage plain = openUnder(u"Unknown"_s);
+    EXPECT_EQ(logged.size(), 1);
+    EXPECT_NE(openUnder(u"Ripples"_s), plain);
+    EXPECT_FALSE(viewer->show().slide()->getInternalBackground()->isVisible());
+    EXPECT_TRUE(rehearsal->xml().contains(u"0xfefefe"));
+}

@@ -25,7 +25,7 @@ MoodsController::MoodsController() = default;
 
 MoodsController::~MoodsController() = default;
 
-void MoodsController::applyMoods(const Xml& mood)
+void MoodsController::applyMoods(const Xml& mood, Retheme retheme)
 {
     const AppController* controller = JQModel::instance().main().appController();
     if (_docMoodsModel || !mood || !controller) {
@@ -33,6 +33,7 @@ void MoodsController::applyMoods(const Xml& mood)
         return;
     }
     beginRun();
+    _retheme = retheme;
     _currentMoodName = mood.attribute(u"name"_s);
     _docMoodsModel = make<DocMoods>(mood);
     switchToMoodTheme(controller->model(), controller->documentXML());
@@ -136,7 +137,8 @@ void MoodsController::applyTheme()
             if (const Xml loaded = ComponentThemeLoader::instance().theme(name))
                 _docMoodsModel->presentationStyle->componentThemeItemColors = ComponentThemeLoader::itemColorsOf(loaded);
         }
-        ThemeUtils::applyThemeToAllSlides(_docMoodsModel->theme, _oldThemeValue);
+        if (_retheme == Retheme::Yes)
+            ThemeUtils::applyThemeToAllSlides(_docMoodsModel->theme, _oldThemeValue);
     }
     walkSlides();
 }

@@ -17,7 +17,8 @@ public:
     MoodsController();
     ~MoodsController() override;
 
-    void applyMoods(const Xml& mood); // changes nothing while another is held
+    enum class Retheme { No, Yes }; // slides that were saved under the mood have its theme already
+    void applyMoods(const Xml& mood, Retheme retheme = Retheme::Yes); // changes nothing while another is held
     void removeMoods();
     void applyMoodsToSlide(Slide* slide); // brings one slide in line, a new one for example
 
@@ -43,6 +44,7 @@ private:
     QString _oldThemeValue; // of the document's root
     QString _swfPath;
     Xml _theme; // that the slides are getting
+    Retheme _retheme = Retheme::Yes;
     Ref<SlideWalk> _walk;
     Ref<Object> _run; // what the steps under way belong to; they do nothing once it is gone
 };

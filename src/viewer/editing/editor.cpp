@@ -174,7 +174,7 @@ void Editor::changeCurrentSlideTextForZavadov(const QStringList& controlNames, c
 {
     editElement(_show.slide() ? _show.slide()->id() : QString(), STR_NODE_ZAVADOV, [&](Xml page) {
         for (const QString& name : controlNames)
-            page.childWith(u"name"_s, name).setAttribute(u"text%1"_s.arg(fieldIndex), text);
+            page.childWith(STR_ATTRIBUTE_ID, name).elements(u"text"_s).value(fieldIndex).descendant(u"textformat"_s).setText(text);
     });
 }
 

@@ -1,0 +1,136 @@
+#include "benchmark.h"
+#include "runtime/asset/resource_set.h"
+#include "runtime/object/log.h"
+#include "runtime/storage/zip_archive.h"
+#include "viewer/rehearsal.h"
+
+#include <QCoreApplication>
+#include <QDir>
+#include <QElapsedTimer>
+#include <QProcess>
+#include <QTemporaryDir>
+
+#include <sys/resource.h>
+
+using namespace rillex;
+using namespace rillex::viewer;
+
+namespace {
+
+// Slides with two texts, a gradient and a master
+QByteArray talkOf(int slides)
+{
+    QString xml = u"<slides>"_s;
+    for (int number = 1; number <= slides; ++number) {
+        xml += uR"(<slide id="s%1" layout="textMiddle" masterslideid="m">
+            <titletext fontFamily="Bitter" fontSize="60" fontHighlightColor="0xC2332F">House %1 uses !!128 litres!! of water a day</titletext>
+            <subtitletext fontFamily="Raleway" fontSize="36">Read on the first of March</subtitletext>
+            <background bgColor="0xffffff,0xdde6ee" bgAlpha="1,1" bgRatio="0,255" bgGradientType="linear" bgGradientRotation="90"/>
+        </slide>)"_s.arg(number);
+    }
+    return (xml + uR"(<masterslides><masterslide id="m">
+        <footer><text type="date" halign="left"/><text type="slidenumber" halign="right"/></footer>
+    </masterslide></masterslides></slides>)"_s).toUtf8();
+}
+
+// A viewer without a window, and a folder for what it needs.
+struct Desk {
+    Desk() { Storage::setCurrent(Storage::below(folder)); }
+
+    QString package(int slides) const
+    {
+        folder.write(u"talk.zip"_s, zipped({ { u"content.xml"_s, talkOf(slides) } }));
+        return folder.pathOf(u"talk.zip"_s);
+    }
+
+    void open(const QString& path, int width)
+    {
+        rehearsal = nullptr;
+        headless->removeChildren();
+        rehearsal = make<Rehearsal>(headless, *Viewer::open(headless.stage(), make<PackageStore>(path), { .audience = Viewer::Audience::Script }));
+        rehearsal->fitStage(width);
+        paint(0);
+    }
+
+    void paint(int position)
+    {
+        rehearsal->showSlide(position);
+        headless.picture();
+    }
+
+    QTemporaryDir scratch;
+    Folder folder { scratch.path() };
+    HeadlessStage headless;
+    Ref<Rehearsal> rehearsal;
+};
+
+// The milliseconds that the slowest slide of all samples takes until it is painted
+double walkThroughSamples()
+{
+    const Folder samples(QDir(resourceFolderWith({}).path()).canonicalPath() + u"/../../samples"_s);
+    Desk desk;
+    double slowest = 0;
+    for (const QString& name : samples.folders()) {
+        if (!samples.has(name + u"/content.xml"_s))
+            continue;
+        desk.open(samples.pathOf(name), 1024);
+        for (int position = 1; position < desk.rehearsal->slideCount(); ++position) {
+            QElapsedTimer timer;
+            timer.start();
+            desk.paint(position);
+            slowest = std::max(slowest, double(timer.nsecsElapsed()) / 1e6);
+            trace(u"%1 %2: %3 ms"_s.arg(name).arg(position + 1).arg(timer.elapsed()));
+        }
+    }
+    return slowest;
+}
+
+} // namespace
+
+double slidesDraw()
+{
+    Desk desk;
+    desk.open(desk.package(20), 1024);
+    int position = 0;
+    return duration([&] { desk.paint(++position); });
+}
+
+double slidesEntrance()
+{
+    constexpr int frames = 30; // in which both texts fade in
+    Desk desk;
+    desk.open(desk.package(1), 1440);
+    const auto start = [&desk] {
+        desk.rehearsal->play();
+        desk.headless.advance(1000);
+    };
+    return duration([&] { desk.headless.advance(frames * 1000.0 / 60); }, 9, start) / frames;
+}
+
+double viewerStart()
+{
+    const Desk desk;
+    const QString package = desk.package(200);
+    return duration(
+        [&package] {
+            QProcess drive;
+            drive.start(QCoreApplication::applicationDirPath() + u"/drive"_s, { u"--open"_s, package });
+            drive.write("slide 1\nquit\n"); // each command is preceded by a frame
+            if (!drive.waitForFinished() || drive.readAll().count("true") != 2)
+                throw Error(u"drive has not shown the first slide"_s);
+        },
+        7);
+}
+
+double viewerNext()
+{
+    return walkThroughSamples();
+}
+
+double viewerMemory()
+{
+    walkThroughSamples();
+    rusage usage {};
+    getrusage(RUSAGE_SELF, &usage);
+    return double(usage.ru_maxrss) / 1024;
+}
