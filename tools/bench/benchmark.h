@@ -34,6 +34,8 @@ double elementsGlass();
 double elementsFade();
 double elementsFilm();
 double elementsFilmDrops();
+double slidesOpen();
+double slidesRetheme();
 double slidesDraw();
 double slidesEntrance();
 double viewerStart();

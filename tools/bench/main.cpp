@@ -27,6 +27,8 @@ static const Benchmark benchmarks[] = {
     { "elements-fade", elementsFade, "ms" }, // a frame of a framed picture of 4000 x 3000
     { "elements-film", elementsFilm, "ms" }, // of the main thread, for a frame of 1280 x 720
     { "elements-film-drops", elementsFilmDrops, "frames" },
+    { "slides-open", slidesOpen, "ms" }, // 1,000, undrawn
+    { "slides-retheme", slidesRetheme, "ms" }, // 200, drawn
     { "slides-draw", slidesDraw, "ms" }, // two texts, a gradient and a master, until they are painted
     { "slides-entrance", slidesEntrance, "ms" }, // a frame at 1440 x 1080
     { "viewer-start", viewerStart, "ms" }, // a whole process, for the first of 200 slides

@@ -1,4 +1,5 @@
 #include "benchmark.h"
+#include "presentation/themes/theme_utils.h"
 #include "runtime/asset/resource_set.h"
 #include "runtime/object/log.h"
 #include "runtime/storage/zip_archive.h"
@@ -13,6 +14,7 @@
 #include <sys/resource.h>
 
 using namespace rillex;
+using namespace rillex::presentation;
 using namespace rillex::viewer;
 
 namespace {
@@ -87,6 +89,30 @@ double walkThroughSamples()
 
 } // namespace
 
+double slidesOpen()
+{
+    Desk desk;
+    desk.open(desk.package(1), 1024); // for the resources
+    const Xml document = parseXml(talkOf(1000));
+    Ref<AppController> controller;
+    const auto close = [&controller] { controller = make<AppController>(make<AppModel>()); };
+    close();
+    return duration([&] { controller->addDocumentXML(document); }, 9, close);
+}
+
+double slidesRetheme()
+{
+    Desk desk;
+    desk.open(desk.package(200), 1024);
+    for (const Ref<Slide>& slide : desk.rehearsal->show().document().slides()) {
+        slide->setWidth(1024);
+        slide->setHeight(768);
+        slide->draw();
+    }
+    QStringList themes { u"com.orvane.red"_s, u"com.orvane.turquoise"_s };
+    return duration([&] { ThemeUtils::applyThemeToAllSlides(themes[0], themes[1]); }, 9, [&] { themes.swapItemsAt(0, 1); });
+}
+
 double slidesDraw()
 {
     Desk desk;
@@ -102,7 +128,7 @@ double slidesEntrance()
     desk.open(desk.package(1), 1440);
     const auto start = [&desk] {
         desk.rehearsal->play();
-        desk.headless.advance(1000);
+        desk.headless.advance(600);
     };
     return duration([&] { desk.headless.advance(frames * 1000.0 / 60); }, 9, start) / frames;
 }
