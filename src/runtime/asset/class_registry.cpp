@@ -33,6 +33,11 @@ Ref<Object> makeByName(const QString& name)
     return nullptr;
 }
 
+bool isClassRegistered(const QString& name)
+{
+    return factories().contains(name);
+}
+
 QString registeredNameOf(const Object& object)
 {
     const auto found = names().find(typeid(object));

@@ -22,6 +22,7 @@ void registerClass(const QString& name)
 
 // A new object of the class; null, and a line in the log, when nobody has registered it.
 Ref<Object> makeByName(const QString& name);
+bool isClassRegistered(const QString& name);
 // The text that the object's class is registered under; "" when it is not.
 QString registeredNameOf(const Object& object);
 

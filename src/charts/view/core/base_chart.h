@@ -64,6 +64,7 @@ public:
     DisplayObject* themeColorObjAsset() const { return _colorObject.get(); }
 
     // Steps: base_chart_steps.cpp. Forward, those of the analytic line come before the highlights.
+    bool hasSteps() const;
     void highlightSequenceAnimation(int direction, const HighlightJump& jump = {});
     void resetBackwardHighlightData();
     void highlightViewMode(); // shows all highlights at once
@@ -192,6 +193,7 @@ private:
     bool isSecondChart() const;
 
     // base_chart_steps.cpp
+    bool hasLineSteps() const;
     ChartHighlights* ensureHighlights();
     void stepForward(const HighlightJump& jump);
     void stepBackward(const HighlightJump& jump);
@@ -209,7 +211,6 @@ private:
     std::optional<ValueFit> _valueFit; // of this layout
 
     Ref<ChartGrid> _grid;
-    QRectF _gridOnStage;
     std::optional<QRectF> _gridArea;
     std::optional<QPointF> _axisPoint;
     int _gridValueW = 0, _gridValueH = 0, _vGridGap = 0, _hGridGap = 0;

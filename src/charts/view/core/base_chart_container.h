@@ -42,6 +42,7 @@ public:
 
     // Playing: base_chart_container_playback.cpp. It tells EVENT_CHART_ANIMATION_COMPLETE; steps are reported to the chart object.
     void playAnimation();
+    bool isPlaying() const { return _playingViews > 0; }
     void initAdditionalAnimation();
     void highlightSequenceAnimation(int direction, const HighlightJump& jump = {});
     void resetBackwardHighlightData();
@@ -55,6 +56,7 @@ public:
     // Editing: base_chart_container_editing.cpp
     bool isEditable() const { return _isEditable; }
     void setIsEditable(bool editable);
+    void clearSelection(); // if it is in here
     void applyFontSize(const FontSizeRequest& request);
     void updatePlaceholderIcon(const QString& path, const PlaceholderDescription& choice);
     void updatePlaceholderImage(const PlaceholderDescription& choice);
@@ -65,18 +67,24 @@ protected:
     void createInlineDataEditor(); // for a container that offers dragging of values
 
 private:
+    enum class Background { NotAsked, Loading, Settled };
+    static constexpr double introPad = 4;
+    static constexpr double introAlpha = 0.8;
+
     // base_chart_container.cpp
-    Ref<BaseChart> createView(const QString& classPath, Sprite& parent);
+    Ref<BaseChart> createView(const QString& classPath);
     void createAdditionalChart();
     void prepareCombination();
     void prepareComparison();
     void updateData();
     void createLegend();
-    void placeViews();
+    bool isBackToBack() const;
+    void placeViews(Force force = Force::No);
     void alignElementCenter();
     void drawCompleted();
     const VOChartStyle* style() const { return _voData ? _voData->voStyles.get() : nullptr; }
     TavroChart* owner() const;
+    double duration() const { return _voData && _voData->boolAnimation() ? _voData->animationDurationPercentage() : 0; } // the unit of its movements
 
     // base_chart_container_style.cpp
     void beginStyleStep();
@@ -84,7 +92,6 @@ private:
     void backgroundLoaded(const LoadedLibrary& loaded);
     void setChartStyle();
     void moveViewsInto(Sprite& place);
-    void placeViewsInStyle();
     void endStyleStep();
     void addIntroText();
     TweenEnds introLayout() const;
@@ -113,16 +120,14 @@ private:
     Ref<TextFieldSprite> _introText;
     Ref<BaseInlineDataEditor> _inlineEditor;
     Ref<Clip> _chartStyle;
-    bool _isKnownType = true;
     bool _isEditable = false;
 
     Timer _styleDelay;
-    bool _isBackgroundLoading = false;
+    Background _background = Background::NotAsked;
     bool _isStyleComplete = false;
     bool _areViewsInStyle = false;
 
     QString _introType = u"end"_s;
-    double _duration = 1; // seconds: the unit of its own movements
     int _playingViews = 0;
 };
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "charts/view/core/base_chart_container.h"
+#include "runtime/object/join.h"
 
 namespace rillex::charts {
 
@@ -74,7 +75,7 @@ public:
     void gotoAnimatePrevious();
     void gotoHighlight(const Value& highlightData); // it jumps there when the next step or play has ended
     bool animateFromLast = false;
-    bool hasSequenceAnimation() const { return !_voData->highlightItems.isEmpty() || _voData->showBaseLine; }
+    bool hasSequenceAnimation() const;
     Value highlightData() const { return _lastStep.toValue(); }
     bool isAnimationCompleted() const { return _isAllCompleted; }
     bool isAnimationPlaying() const { return _isPlaying; }
@@ -110,28 +111,32 @@ public:
     void changeText(const PlaceholderDescription& choice);
 
 private:
+    static constexpr int defaultPlaceholderSize = 30; // per cent
+
     // tavro_chart.cpp
     void buildContainer();
     void containerInitialized();
     void containerDrawn();
     void highlightViewDrawn();
-    void reportIfDrawn();
+    void report();
+    void releaseView();
+    void applyTiming();
+    void setEditable(bool editable);
     void relayUpdate(DataEvent& event);
     void announceData(const Xml& changed);
     void setAcceptsInput(bool accepts);
     void drawBackground();
 
     // tavro_chart_loading.cpp
-    void readSwitchData();
-    void resolveStyle();
+    void reloadWith(const QString& attribute, const QString& value);
+    void cancelLoad();
+    void cancelWaits();
     void createStyle(const QString& layoutName);
     void styleLoaded();
     void resolveTheme();
     void loadTheme(const QString& name);
     void themeLoaded(const QString& name, const Xml& theme);
     void readData();
-    void fontsLoaded();
-    void assetsLoaded();
     void buildView();
 
     // tavro_chart_menus.cpp
@@ -144,17 +149,17 @@ private:
     bool offersLayouts() const;
 
     // tavro_chart_playback.cpp
-    void playChartAnimation();
     void onChartAnimationCompleted();
     void checkCompletion();
     bool canStep() const;
     void playHighlightAnimation(int direction, const HighlightJump& jump = {});
 
     // tavro_chart_placeholders.cpp
-    PlaceholderDescription getPlaceholderObject(const PlaceholderDescription& description) const;
+    using PlaceholderShowing = std::function<void(const PlaceholderDescription&)>;
     void placeholderUpdated(Event& event);
-    bool beginPlaceholderChange(const PlaceholderDescription& choice);
-    void writePlaceholder(const QString& type, const QString& content, const PlaceholderDescription* picture = nullptr);
+    void changePlaceholder(PlaceholderDescription change, const QString& type, const QString& content, const PlaceholderShowing& show);
+    void writeRowPlaceholder(const PlaceholderDescription& change, const QString& content);
+    void writeChartPlaceholder(const PlaceholderDescription& change, const QString& content);
 
     Xml _dataProvider;
     Ref<VOChartData> _voData = make<VOChartData>();
@@ -171,19 +176,20 @@ private:
     XmlList _categoryList;
     QString _styleName, _animationName;
     Ref<VOChartStyle> _style;
+    VOChartLayout _layout; // the style's, before a container has fitted it to a second chart
     bool _isUniqueStyle = false;
     QString _themeName, _docThemeName;
     QStringList _themeGroups;
     Xml _theme, _docTextProperties, _docTextFilters;
 
     // What a load waits for
-    bool _isStyleLoading = false, _awaitsFonts = false, _isReported = false;
+    bool _hasDocTheme = false, _isStyleLoading = false, _isReported = false;
     bool _isContainerDrawn = false, _opensInHighlightView = false, _isHighlightViewDrawn = false;
     Weak<Object> _themeLoader;
-    QString _awaitedPackage;
+    Join _resources; // fonts and artwork
 
     bool _isPlaying = false, _isAllCompleted = true, _isEntranceCompleted = true, _areHighlightsCompleted = false;
-    bool _hasRunBegun = false, _isPlayWanted = false;
+    bool _isPlayWanted = false; // before it was reported
     HighlightStep _lastStep;
     HighlightJump _pendingJump;
 

@@ -10,7 +10,13 @@ namespace PlaceholderIndex {
 inline constexpr int Chart = -1;
 inline constexpr int Outer = -2;    // the picture beside the graphic
 inline constexpr int Identity = -3; // in the hole of a doughnut
+
+// Under which its content stands in the data: in the row, or else in the <charts> element.
+inline QString attributeOf(int index)
+{
+    return index >= 0 ? u"icon"_s : index == Chart ? u"chartPlaceholder"_s : index == Outer ? u"outerPlaceholder"_s : u"identityPlaceholder"_s;
 }
+} // namespace PlaceholderIndex
 
 // What a placeholder is handed in place of loading it: an icon's artwork, which it shows as it is, or a picture.
 using PlaceholderData = std::variant<std::monostate, Xml, QImage>;

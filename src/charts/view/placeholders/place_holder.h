@@ -41,6 +41,7 @@ public:
     // Being picked
     QRectF rectPosition() const; // on the stage; its width and height hold the far corner
     QPointF globelCoordination() const { return toStage({}); }
+    bool selected() const { return _selected; }
     void setSelected(bool selected);
     void clearSelection();
     std::optional<QRectF> watchedIn(const DisplayObject& space) override;

@@ -10,6 +10,10 @@ namespace rillex::charts {
 struct PlayOrder {
     bool sequence = false; // one after another
     bool reverse = false;
+
+    int first(int count) const { return reverse ? count - 1 : 0; }
+    int last(int count) const { return reverse ? 0 : count - 1; }
+    int after(int position) const { return reverse ? position - 1 : position + 1; }
 };
 
 // From which side a row of a chart in perspective is seen.
@@ -113,6 +117,8 @@ protected:
     bool hasValidPlaceHolderData() const { return _index < _seriesPlaceholders.size(); }
     bool hasValidColorData() const { return !_isMultiSeriesData && !_seriesColors.isEmpty(); }
     Texture3D textureValues3D() const;
+    QList<double> firstValues() const; // of all rows
+    QString iconPathOf(int row) const;
 
     Ref<VOChartData> _voData;
     VOChartTheme* _voTheme = nullptr; // the data's
@@ -139,6 +145,8 @@ protected:
 
 private:
     void itemDrawn();
+    bool areItemsDrawn() const;
+    int reportedIndex() const;
     void hideItemAt(int position);
     void playItemAt(int position);
     void reportHidden();

@@ -7,6 +7,12 @@
 // What an item knows of its two managers.
 namespace rillex::charts {
 
+inline const VOChartLayout& layoutOf(const VOChartData* data)
+{
+    static const VOChartLayout none;
+    return data && data->voStyles ? data->voStyles->voLayout : none;
+}
+
 // Places an item's label, value and placeholder.
 class ItemPlacement : public Object {
 public:

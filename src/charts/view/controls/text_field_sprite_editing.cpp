@@ -1,0 +1,211 @@
+#include "charts/model/chart_model.h"
+#include "charts/view/controls/text_field_sprite.h"
+#include "charts/view/core/tavro_chart.h"
+#include "charts/view/editing/chart_selector.h"
+#include "runtime/display/stage.h"
+
+namespace rillex::charts {
+
+namespace {
+
+constexpr int longestValue = 8;
+constexpr int longestText = 150;
+constexpr int smallestTypedSize = 7;
+
+} // namespace
+
+void TextFieldSprite::metadata(const QString& generalName, int chartIndex, int itemIndex, bool isAdditionalValue, bool highlightOption)
+{
+    if (generalName.isEmpty()) {
+        _metadata = nullptr;
+        return;
+    }
+    if (!_metadata)
+        _metadata = make<TextMetadata>();
+    _metadata->generalName = generalName;
+    _metadata->chartIndex = chartIndex;
+    _metadata->itemIndex = itemIndex;
+    _metadata->isAdditionalValue = isAdditionalValue;
+    _metadata->highlightOption = highlightOption;
+    if (!_itemValue.isEmpty())
+        _metadata->currentValue = _itemValue;
+}
+
+void TextFieldSprite::setAppBaseName(bool enabled, const ChartMetadata& chart)
+{
+    if (!enabled || !_metadata || _metadata->chartIndex == -1 || _metadata->itemIndex == -1)
+        return;
+    const QString key = u"%1_text%2_%3_%4"_s.arg(chart.chartName, _metadata->generalName).arg(_metadata->chartIndex).arg(_metadata->itemIndex);
+    ChartModel::instance().addToOnBoardingCache(key, this);
+}
+
+void TextFieldSprite::setEdit(bool edit)
+{
+    _edit = edit;
+    if (!edit || !_field)
+        return;
+    const bool isValue = _metadata && _metadata->generalName == ChartConstants::STR_VALUE;
+    _field->setAcceptsPointer(true);
+    _field->setEditable(true);
+    _field->setMaxLength(isValue ? longestValue : longestText);
+    _field->setAllowedCharacters(!isValue ? QString() : allowNegativeValue ? u"0-9.\\-"_s : u"0-9."_s);
+}
+
+void TextFieldSprite::setSelected(bool selected)
+{
+    if (std::exchange(_selected, selected) == selected)
+        return;
+    setEdit(selected);
+    if (!selected)
+        return endEditing();
+    openSelectorCallout();
+    ChartModel::instance().selectedObject = _metadata;
+}
+
+bool TextFieldSprite::valuesUpdate() const
+{
+    return _field && _metadata && _field->text() != _metadata->currentValue;
+}
+
+void TextFieldSprite::finishUpdate()
+{
+    if (!valuesUpdate())
+        return closeSelectorCallout();
+    _edit = false;
+    commit();
+}
+
+void TextFieldSprite::setSelection()
+{
+    if (_field && stage())
+        stage()->setFocus(_field);
+}
+
+int TextFieldSprite::getFontSize()
+{
+    if (!_field)
+        return 0;
+    if (_maxSize.width() == 0)
+        _maxSize.setWidth(unscaledWidth + 1);
+    if (_maxSize.height() == 0)
+        _maxSize.setHeight(unscaledHeight + 1);
+    while (textWidth() > _maxSize.width() || textHeight() > _maxSize.height()) {
+        _format.size = std::max(*_format.size - 1, 1.0);
+        applyFormat();
+        if (*_format.size <= smallestTypedSize)
+            break;
+    }
+    return int(*_format.size);
+}
+
+std::optional<QRectF> TextFieldSprite::watchedIn(const DisplayObject& space)
+{
+    if (!_edit)
+        setEdit(true);
+    return _field ? _field->boundsIn(&space) : QRectF();
+}
+
+std::optional<QRectF> TextFieldSprite::selectedIn(const DisplayObject& space)
+{
+    if (_field)
+        setSelected(true);
+    return _field ? std::optional(_field->boundsIn(&space)) : std::nullopt;
+}
+
+void TextFieldSprite::deselect(const Selectable*)
+{
+    setSelected(false);
+}
+
+void TextFieldSprite::rolledOver()
+{
+    addEventListener(PointerEvent::Down, { this, &TextFieldSprite::pressed });
+    addEventListener(PointerEvent::RollOut, { this, &TextFieldSprite::rolledOut });
+    ChartSelector::instance().setWatchingItem(this);
+}
+
+void TextFieldSprite::rolledOut()
+{
+    removeEventListener(PointerEvent::Down, { this, &TextFieldSprite::pressed });
+    removeEventListener(PointerEvent::RollOut, { this, &TextFieldSprite::rolledOut });
+    ChartSelector::instance().setWatchingItem(nullptr);
+}
+
+void TextFieldSprite::pressed()
+{
+    if (_selected || !_field || !_metadata)
+        return;
+    showInField(_itemValue);
+    _metadata->currentValue = _itemValue;
+    getFontSize();
+    alignField();
+    _field->addEventListener(Event::Change, { this, &TextFieldSprite::typed });
+    _field->addEventListener(FocusEvent::Out, { this, &TextFieldSprite::focusLost });
+    ChartModel::instance().selectedObject = _metadata;
+    ChartSelector::instance().selectedTxtFld = this;
+    ChartSelector::instance().setSelectedItem(this);
+    setSelection();
+}
+
+void TextFieldSprite::typed()
+{
+    getFontSize();
+    alignField();
+    ChartSelector::instance().updateSelectorSize();
+}
+
+void TextFieldSprite::focusLost()
+{
+    if (_field && _metadata && _metadata->generalName == ChartConstants::STR_VALUE && !allowNegativeValue && toNumber(_field->text()) < 0)
+        showInField(u"0"_s);
+}
+
+void TextFieldSprite::endEditing()
+{
+    if (!_field)
+        return;
+    focusLost();
+    _field->removeEventListenersOf(this);
+    if (_field->hasFocus())
+        stage()->setFocus(nullptr);
+    if (valuesUpdate())
+        return commit();
+    updateTextDisplay();
+    closeSelectorCallout();
+}
+
+void TextFieldSprite::commit()
+{
+    auto* chart = ancestor<TavroChart>();
+    if (!chart)
+        return;
+    const Ref<TextMetadata> metadata = _metadata; // the host may build the chart anew inside the call
+    metadata->currentValue = _field->text();
+    chart->updateTextValue(*metadata);
+}
+
+void TextFieldSprite::openSelectorCallout()
+{
+    auto* chart = ancestor<TavroChart>();
+    if (!chart || !_metadata || !_field)
+        return;
+    _metadata->rect = cornersOnStage();
+    _metadata->textReference = this;
+    chart->nivraEditor(_metadata);
+}
+
+void TextFieldSprite::closeSelectorCallout()
+{
+    if (auto* chart = ancestor<TavroChart>())
+        chart->nivraEditor(nullptr);
+}
+
+QRectF TextFieldSprite::cornersOnStage() const
+{
+    const bool isUpright = rotation() != 0;
+    const QPointF first = isUpright ? parent()->toStage({ x(), y() - unscaledWidth }) : _field->toStage({});
+    const QPointF second = isUpright ? parent()->toStage({ _field->x() + textWidth(), y() }) : _field->toStage(QPointF(textWidth(), textHeight()));
+    return { first.x(), first.y(), second.x(), second.y() };
+}
+
+} // namespace rillex::charts

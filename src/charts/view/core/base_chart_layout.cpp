@@ -1,0 +1,189 @@
+#include "charts/view/core/base_chart.h"
+
+namespace rillex::charts {
+
+using namespace ChartConstants;
+
+namespace {
+
+constexpr int largestSlot = 300;
+constexpr double titleShare = 0.055;   // of the view's height
+constexpr double barLabelShare = 0.177; // of its width
+
+} // namespace
+
+void BaseChart::resize()
+{
+    CustomSprite::resize();
+    rectVisibleChartArea = { 0, 0, unscaledWidth, unscaledHeight };
+    _drawn = false;
+    if (isValidSize() && !arrItems.isEmpty()) {
+        _isLayingOut = true;
+        _valueFit.reset();
+        for (const BaseSeries* series : arrItems)
+            std::ranges::for_each(series->arrItems, &BaseSeriesItem::settleEntrance);
+        calculateChartArea();
+        calculateAxisLabelSize();
+        calculateAxisLabelsFontSize();
+        createSerialTxtFld();
+        resizeDataSeries(Force::Yes);
+        resizeComplete();
+        clearHighlight();
+        _isLayingOut = false;
+    }
+    drawCompleted(); // also where there is nothing to draw, or no room for it
+}
+
+void BaseChart::calculateChartArea()
+{
+    const QRectF whole(0, 0, unscaledWidth, unscaledHeight);
+    QRectF& area = rectVisibleChartArea = whole;
+    _axisTitleH = toInteger(unscaledHeight * titleShare);
+    _axisLabelW = isHorizontal() && layout().strLabelVPosition != positionLeft ? toInteger(unscaledWidth * barLabelShare) : 0;
+    if (_voData->voProperties.hasAxis)
+        reserveTitles();
+    if (layout().showGrid())
+        reserveGridValues();
+
+    if (isSingleSeriesChart()) {
+        area = whole;
+    } else if (isVertical() || isHorizontal()) {
+        const int width = toInteger(area.width());
+        area = { area.x() + (unscaledWidth - area.x() - width) / 2, 0, double(width), std::trunc(area.height()) };
+    }
+    _voData->rectGridText = QRect(0, 0, _gridValueW, _axisTitleH);
+    _voData->rectVisibleChartArea = area;
+}
+
+// The strips are kept free also while the titles are hidden. Of two charts back to back, only the left one has a title beside it.
+void BaseChart::reserveTitles()
+{
+    const int strip = _axisTitleH + intTextPad;
+    const bool hasNoSideTitle = _voData->hasComparisonChart && !_voData->isComparisonChart && _voData->comparisonType == u"type2";
+    rectVisibleChartArea.adjust(hasNoSideTitle ? 0 : strip, 0, hasNoSideTitle ? 0 : -intTextPad, -strip - intTextPad);
+    resizeTitleLabels();
+}
+
+void BaseChart::reserveGridValues()
+{
+    QRectF& area = rectVisibleChartArea;
+    QString type = layout().gridType;
+    if (type.isEmpty())
+        type = isHorizontal() ? alignVertical : alignHorizontal;
+    const bool isBothWays = type == both || type == u"checked";
+
+    _gridValueH = toInteger(_axisTitleH * 0.9);
+    if (type == alignVertical || (isBothWays && isHorizontal())) {
+        _gridValueW = toInteger((area.width() - _axisLabelW) / std::max(layout().gridVLineCount + 1, 1));
+        area.adjust(0, 0, 0, -_gridValueH);
+    } else if (isBothWays) {
+        _gridValueW = toInteger(area.width() * 0.06);
+        area.adjust(isVertical() ? _gridValueW : 0, 0, 0, 0);
+    } else if (type == alignHorizontal) {
+        _gridValueW = toInteger(area.width() * 0.07);
+        area.adjust(_gridValueW + intTextPad, 0, 0, 0);
+    }
+}
+
+void BaseChart::calculateAxisLabelSize()
+{
+    const QRectF& area = rectVisibleChartArea;
+    const int rows = std::max(_intSeriesLength, 1);
+    if (isHorizontal()) {
+        intLabelW = _axisLabelW > 0 ? _axisLabelW : toInteger(area.width() * 0.3);
+        intLabelH = toInteger(area.height() / rows * 0.85);
+    } else if (isVertical()) {
+        intLabelW = toInteger(area.width() / rows);
+        intLabelH = toInteger(area.height() * 0.06);
+    }
+}
+
+int BaseChart::labelW()
+{
+    if (intLabelW == 0)
+        intLabelW = 102;
+    return intLabelW;
+}
+
+void BaseChart::setNumItemMultiplyFactor(double factor)
+{
+    _numItemMultiplyFactor = std::isfinite(factor) && factor >= 0 ? factor : 1;
+}
+
+void BaseChart::resizeDataSeries(Force force)
+{
+    prepareDataSeries();
+    if (!followsCustomAlign() || !layout().customAlign || !arrangeSeriesByTable(arrangement(), force))
+        arrangeSeries(arrangement(), force);
+}
+
+void BaseChart::prepareDataSeries()
+{
+    ChartsUtil::roundRectangleValues(rectVisibleChartArea);
+    _numMaxSeriesValue = _voData ? _voData->maxValue() : 0;
+    if (_voData)
+        _voData->rectVisibleChartArea = rectVisibleChartArea;
+}
+
+int BaseChart::slotSize(Arrangement arrangement) const
+{
+    if (!isValidSize() || arrItems.isEmpty())
+        return 0;
+    const bool isColumns = arrangement == Arrangement::Columns;
+    const int share = toInteger((isColumns ? rectVisibleChartArea.width() : rectVisibleChartArea.height()) / arrItems.size());
+    return isColumns && isSingleSeriesChart() ? share : toInteger(layout().thickness * std::min(largestSlot, share));
+}
+
+// The row of slots is centred in the plot.
+void BaseChart::arrangeSeries(Arrangement arrangement, Force force)
+{
+    if (!isValidSize())
+        return;
+    const QRectF area = rectVisibleChartArea;
+    const bool isColumns = arrangement == Arrangement::Columns;
+    const int slot = slotSize(arrangement);
+    const double margin = ((isColumns ? area.width() : area.height()) - slot * arrItems.size()) / 2;
+    setNumItemMultiplyFactor(_numMaxSeriesValue > 0 ? (isColumns ? area.height() : area.width()) / _numMaxSeriesValue : 1);
+
+    for (int i = 0; i < arrItems.size(); ++i) {
+        const QRectF column(std::trunc(area.x() + margin) + i * slot, area.y(), slot, area.height());
+        const QRectF bar(area.x(), area.height() - std::trunc(margin) - (i + 1) * slot, area.width(), slot);
+        placeSeries(*arrItems[i], isColumns ? column : bar, force);
+    }
+}
+
+bool BaseChart::arrangeSeriesByTable(Arrangement arrangement, Force force)
+{
+    const qsizetype entry = arrItems.size() - 1;
+    const QList<double> xs = layout().itemsXList.value(entry), ys = layout().itemsYList.value(entry);
+    const QSizeF size(layout().itemsMaxWList.value(entry), layout().itemsMaxHList.value(entry));
+    if (size.isEmpty() || xs.size() <= entry || ys.size() <= entry)
+        return false;
+    if (force == Force::No)
+        return true;
+
+    intLabelW = toInteger(size.width() * (arrangement == Arrangement::Columns ? 1 : 0.25));
+    if (arrangement == Arrangement::Bars)
+        intLabelH = toInteger(size.height());
+    for (int i = 0; i < arrItems.size(); ++i)
+        placeSeries(*arrItems[i], { QPointF(xs[i], ys[i]), size }, force);
+    calculateAxisLabelsFontSize();
+    return true;
+}
+
+void BaseChart::placeSeries(BaseSeries& series, const QRectF& slot, Force force)
+{
+    series.setNumMaxSeriesValue(_numMaxSeriesValue);
+    series.setNumItemMultiplyFactor(_numItemMultiplyFactor);
+    series.setLabelSize(intLabelW, intLabelH);
+    series.place(slot, force);
+}
+
+void BaseChart::resizeComplete()
+{
+    resizeInlineDataEditor();
+    resizeBaseLines();
+    drawBG();
+}
+
+} // namespace rillex::charts

@@ -1,0 +1,170 @@
+#include "charts/utils/number_format_helper.h"
+#include "charts/view/core/base_chart.h"
+
+namespace rillex::charts {
+
+using namespace ChartConstants;
+
+namespace {
+
+int roundedUp(double size)
+{
+    return toInteger(std::ceil(size));
+}
+
+} // namespace
+
+void BaseChart::getDenominationsSuffix()
+{
+    _voThemes->clearLabelItemValuesDenominationsSuffix();
+    const QList<QList<double>>& rows = _voData->seriesValues;
+    for (int row = 0; row < rows.size(); ++row) {
+        for (int item = 0; item < rows[row].size(); ++item)
+            _voThemes->setlabelItemValuesDenominationsSuffix(row, item, NumberFormatHelper::denominationOf(rows[row][item]).suffix);
+    }
+}
+
+void BaseChart::createAxisTitles()
+{
+    const auto update = [this](Ref<TextFieldSprite>& title, const QString& name, const QString& text, const QString& prompt) {
+        if (!layout().showAxisTitle() || arrItems.isEmpty())
+            return dispose(title);
+        if (!title) {
+            title = ChartsUtil::createSpriteTextField({}, _fontSizeAxisTitle, _voThemes->fontFamilyAxisLabels, _voThemes->fontColorAxisTitle, positionCenter);
+            title->metadata(name);
+            title->setPrompt(prompt);
+            addInitiated(title);
+        }
+        title->setText(text);
+        title->setItemValue(text);
+    };
+    update(textXAxisTitle, STR_XAXIS, _voThemes->xAxisTitle, STR_XAXIS_DEFULT_TXT);
+    update(textYAxisTitle, STR_YAXIS, _voThemes->yAxisTitle, STR_YAXIS_DEFULT_TXT);
+    _voData->xAxisTextField = textXAxisTitle;
+    _voData->yAxisTextField = textYAxisTitle;
+}
+
+// Both titles take the size at which the longer one fits.
+void BaseChart::resizeTitleLabels()
+{
+    if (!textXAxisTitle || !textYAxisTitle)
+        return;
+    const QRectF& area = rectVisibleChartArea;
+    const bool isXLonger = textXAxisTitle->text().size() > textYAxisTitle->text().size();
+    const QString& longer = (isXLonger ? textXAxisTitle : textYAxisTitle)->text();
+    _voThemes->setFontSizeAxisTitle(ChartsUtil::adjustFontSizeToFit(longer.isEmpty() ? u"Enter X - Axis Label"_s : longer,
+        toInteger(isXLonger ? area.width() : area.height()), _axisTitleH, _voThemes->fontFamilyAxisLabels, _voThemes->styleAxisLabels, 8, 30).size);
+    _fontSizeAxisTitle = _voThemes->fontSizeAxisTitle();
+
+    const int width = toInteger(area.width() - _axisLabelW);
+    const double x = isHorizontal() ? area.right() - width : isVertical() ? area.x() : _axisTitleH;
+    const double y = std::trunc(unscaledHeight - _axisTitleH - (isVertical() ? 0 : intTextPad));
+    formatTitle(textXAxisTitle, _fontSizeAxisTitle);
+    textXAxisTitle->place(QRectF(x, y, _voData->hasComparisonChart ? 2 * width : width, _axisTitleH));
+
+    const int height = toInteger(area.height());
+    formatTitle(textYAxisTitle, _fontSizeAxisTitle);
+    textYAxisTitle->place(QRectF(0, height, height, _axisTitleH));
+    textYAxisTitle->setRotation(-90);
+}
+
+void BaseChart::formatTitle(TextFieldSprite* title, int size) const
+{
+    if (title)
+        title->setTextFormat(size, _voThemes->fontColorAxisTitle, _voThemes->fontFamilyAxisLabels, _voThemes->styleCommonLabels);
+}
+
+// The longest name; "" while labels are not shown.
+QString BaseChart::labelSample() const
+{
+    if (!_voData || !layout().showLabel || _voData->seriesNames.isEmpty())
+        return {};
+    const QStringList& names = _voData->seriesNames;
+    const QString longest = *std::ranges::max_element(names, {}, &QString::size);
+    return names.contains(QString()) && longest.size() < STR_LABEL_DEFULT_TXT.size() ? STR_LABEL_DEFULT_TXT : longest;
+}
+
+FittedText BaseChart::fitLabel(const QString& sample, int width, int height, int lines) const
+{
+    return ChartsUtil::getFixedTextFontSizeToFit(sample, width, height, _voThemes->fontFamilyAxisLabels, _voThemes->styleAxisLabels, 8, 22, lines);
+}
+
+void BaseChart::calculateAxisLabelsFontSize()
+{
+    const QString sample = labelSample();
+    if (sample.isEmpty())
+        return;
+    const QSize box = isVertical() ? QSize(intLabelW, 3 * intLabelH) : isHorizontal() ? QSize(toInteger(1.75 * intLabelW), intLabelH) : QSize(0, 0);
+    FittedText fit = fitLabel(sample, box.width(), box.height(), 4);
+    intLabelH = roundedUp(fit.h + int5);
+
+    const bool isUpright = fit.rotation == -90 && isVertical();
+    _voData->voStyles->voLayout.axisLabelRotation = isUpright;
+    if (isUpright) {
+        intLabelH = box.width();
+        fit = fitLabel(sample, toInteger(unscaledHeight * 0.4), intLabelH, 1);
+    }
+    intLabelW = roundedUp(fit.w + int5);
+    _voThemes->labelTextMultiLine = fit.multiline;
+    _voThemes->setFontSizeAxisLabels(_fontSizeLabels = fit.size);
+}
+
+void BaseChart::calculateAlternateLabelsFontSize(int width, int height, int lines)
+{
+    const QString sample = labelSample();
+    if (sample.isEmpty())
+        return;
+    const FittedText fit = fitLabel(sample, width - int5, height, lines);
+    _voData->chartLabelH = intLabelH = roundedUp(fit.h);
+    _voData->chartLabelW = intLabelW = roundedUp(fit.w + int5);
+    _voThemes->labelTextMultiLine = fit.multiline;
+    _voThemes->setFontSizeAxisLabels(_fontSizeLabels = fit.size);
+}
+
+// Every series of a layout asks, and mostly for the same box.
+void BaseChart::calculateChartItemValuesFontSize(int width, int height, int minimum, int maximum)
+{
+    const ValueFit box { width, height, minimum, maximum };
+    if (!_voData || (_isLayingOut && box == _valueFit))
+        return;
+    _valueFit = box;
+    getDenominationsSuffix();
+    const std::optional<FittedText> fit = fitValues(box);
+    if (!fit)
+        return;
+    _voThemes->setFontSizeChartItemValues(fit->size);
+    _fontSizeItemValues = _voThemes->fontSizeChartItemValues();
+    for (BaseSeries* series : arrItems)
+        series->updateItemValueProperties(isHorizontal() ? width + 2 * intTextPad : toInteger(fit->w + intTextPad), toInteger(fit->h + intTextPad));
+}
+
+// The fit of the value that needs the smallest size; among those, of the widest.
+std::optional<FittedText> BaseChart::fitValues(const ValueFit& box) const
+{
+    std::optional<FittedText> tightest;
+    for (const QList<double>& row : _voData->seriesValues) {
+        for (const double value : row) {
+            const QString text = _voThemes->labelItemValuesPrefix + NumberFormatHelper::abbreviated(value) + _voData->percentageSuffix
+                + _voThemes->labelItemValuesSuffix;
+            const FittedText fit = ChartsUtil::adjustFontSizeToFit(text, box.width, box.height, _voThemes->fontFamilyValueLabels,
+                _voThemes->styleValueLabels, box.minimum, box.maximum);
+            if (!tightest || fit.size < tightest->size || (fit.size == tightest->size && fit.w > tightest->w))
+                tightest = fit;
+        }
+    }
+    return tightest;
+}
+
+// For the items of a single series to place.
+void BaseChart::createSerialTxtFld()
+{
+    const TextFieldSprite* first = _voData->serialLabelTxtFld.value(0).get();
+    if (!_voData->axisLabelOutside || (first && first->parent()))
+        return;
+    for (int row = 0; row < _voData->seriesNames.size(); ++row) {
+        const auto label = ChartsUtil::createSpriteTextField(_voData->seriesNames[row], _fontSizeLabels, _voThemes->fontFamilyAxisLabels, 0xffffff);
+        _voData->addSerialLabelTxtFld(addInitiated(label), row);
+    }
+}
+
+} // namespace rillex::charts

@@ -1,0 +1,140 @@
+#include "charts/model/chart_model.h"
+#include "charts/view/core/tavro_chart.h"
+
+namespace rillex::charts {
+
+using ChartsUtil::findDescendant;
+using ChartsUtil::findEntry;
+using ChartsUtil::listIn;
+
+namespace {
+
+XmlList entriesWith(const XmlList& menu, const QString& attribute, const QString& value)
+{
+    XmlList entries;
+    std::ranges::copy_if(menu, std::back_inserter(entries), [&](const Xml& entry) { return entry.attribute(attribute) == value; });
+    return entries;
+}
+
+QStringList stylesOf(const Xml& layoutMap)
+{
+    return listIn(layoutMap, u"defaultStyle"_s) + listIn(layoutMap, u"stylesList"_s);
+}
+
+} // namespace
+
+Xml TavroChart::menuEntry(const XmlList& standard, const XmlList& corporate, const QString& attribute, const QString& value) const
+{
+    const Xml own = hasCorporateAssets ? findDescendant(corporate, attribute, value) : Xml();
+    return own ? own : findDescendant(standard, attribute, value);
+}
+
+// A chart that is not displayed under its own name is laid out like the first of its type that is.
+void TavroChart::readDisplayEntry()
+{
+    const ChartModel& model = ChartModel::instance();
+    Xml entry = _switchData.chartName.isEmpty() ? Xml()
+                                                : menuEntry(model.xmlChartDisplayList, model.xmlCorporateChartDisplayList, u"name"_s, _switchData.chartName);
+    _assetIds = listIn(entry, u"assetList"_s);
+    XmlList relatives = entriesWith(hasCorporateAssets ? model.xmlCorporateChartList : XmlList(), u"className"_s, _switchData.baseChartName);
+    if (!entry && relatives.isEmpty())
+        relatives = entriesWith(model.xmlChartList, u"className"_s, _switchData.baseChartName);
+    for (qsizetype i = 0; !entry && i < relatives.size(); ++i)
+        entry = findDescendant(model.xmlChartDisplayList, u"name"_s, relatives[i].attribute(u"name"_s));
+
+    _layoutMapIds = listIn(entry, u"layoutList"_s);
+    _additionalLayoutMapIds = listIn(entry, u"additionalLayoutList"_s);
+    _categoryList = entry.parent().elements();
+}
+
+// The data's own counts only together with a style.
+Xml TavroChart::chooseLayoutMap()
+{
+    QString id = _switchData.hasMultiSeriesItem ? QString() : _dataProvider.attribute(u"layoutMap"_s);
+    if (_styleName.isEmpty()) {
+        id = _layoutMapIds.value(0);
+    } else if (id.isEmpty()) {
+        id = layoutMapOfStyle();
+        _dataProvider.setAttribute(u"layoutMap"_s, id);
+    } else if (!_layoutMapIds.contains(id) && !_additionalLayoutMapIds.contains(id)) {
+        id = _layoutMapIds.value(0);
+        _styleName.clear();
+        _dataProvider.setAttribute(u"layoutMap"_s, QString());
+    }
+    const Xml entry = layoutMapEntry(id);
+    _defaultStyles = listIn(entry, u"defaultStyle"_s);
+    _specialStyles = listIn(entry, u"stylesList"_s);
+    if (!chartStyleList().contains(_styleName))
+        _styleName = chartStyleList().value(0);
+    return entry;
+}
+
+Xml TavroChart::layoutMapEntry(const QString& id) const
+{
+    const ChartModel& model = ChartModel::instance();
+    return id.isEmpty() ? Xml() : menuEntry(model.xmlChartGlusterList, model.xmlCorporateChartGlusterList, u"id"_s, id);
+}
+
+QString TavroChart::layoutMapOfStyle() const
+{
+    for (const QString& id : _layoutMapIds + _additionalLayoutMapIds) {
+        if (stylesOf(layoutMapEntry(id)).contains(_styleName))
+            return id;
+    }
+    return _layoutMapIds.value(0);
+}
+
+// A designed background has its own themes. Otherwise the document's groups count; those of a single colour only where each row has one value.
+QStringList TavroChart::offeredThemes() const
+{
+    const ChartModel& model = ChartModel::instance();
+    if (_isUniqueStyle && !_styleName.isEmpty())
+        return listIn(menuEntry(model.xmlStyleThemesMenu, model.xmlCorporateStyleThemesMenu, u"id"_s, _styleName), u"themeList"_s);
+
+    const bool needsColors = _switchData.isSingleSeries || _switchData.hasMultiSeriesItem;
+    QStringList names;
+    for (const XmlList& menu : { model.xmlChartThemesMenu, hasCorporateAssets ? model.xmlCorporateChartThemesMenu : XmlList() }) {
+        for (const QString& group : _themeGroups) {
+            for (const Xml& theme : entriesWith(menu, u"group"_s, group)) {
+                if (const QString name = theme.attribute(u"name"_s); !needsColors || !name.startsWith(u"sng"))
+                    names.append(name);
+            }
+        }
+    }
+    return names;
+}
+
+QStringList TavroChart::chartThemeList() const
+{
+    return _voData->voMcAssetsProperties.colorApply == u"none" ? QStringList() : _themes;
+}
+
+bool TavroChart::offersLayouts() const
+{
+    return _voData->combinationChart.isEmpty() && _voData->comparisonChart.isEmpty() && _voData->intSeriesItemsLength == 1;
+}
+
+XmlList TavroChart::chartLayoutList() const
+{
+    XmlList entries;
+    for (const QString& id : offersLayouts() ? _layoutMapIds + _additionalLayoutMapIds : QStringList())
+        entries.append(layoutMapEntry(id));
+    entries.removeAll(Xml());
+    return entries;
+}
+
+XmlList TavroChart::chartAdditionalLayoutList() const
+{
+    XmlList entries;
+    for (const QString& id : offersLayouts() ? _additionalLayoutMapIds : QStringList())
+        entries.append(findEntry(ChartModel::instance().xmlChartGlusterList, u"id"_s, id));
+    entries.removeAll(Xml());
+    return entries;
+}
+
+XmlList TavroChart::chartCategoryList() const
+{
+    return _switchData.hasMultiSeriesItem ? ChartsUtil::getMultiSeriesChartList(_categoryList, hasCorporateAssets) : _categoryList;
+}
+
+} // namespace rillex::charts

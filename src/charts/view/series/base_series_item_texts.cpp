@@ -1,0 +1,161 @@
+#include "charts/utils/number_format_helper.h"
+#include "charts/view/series/base_series_item.h"
+
+namespace rillex::charts {
+
+using namespace ChartConstants;
+
+quint32 BaseSeriesItem::innerColor() const
+{
+    return _voThemes ? ChartsUtil::cyclic(_voThemes->innerColorValueLabels, _indexSeries) : 0;
+}
+
+quint32 BaseSeriesItem::outerColor() const
+{
+    return _voThemes ? ChartsUtil::cyclic(_voThemes->outerColorValueLabels, _indexSeries) : 0;
+}
+
+void BaseSeriesItem::createValueLabel()
+{
+    if (!_showValue || !_voData)
+        return removeValueLabel();
+    if (!textValue) {
+        textValue = addInitiated(ChartsUtil::createSpriteTextField({}, _fontSizeValueLabel, _voThemes->fontFamilyValueLabels, _fontColorValueLabel,
+            _autoSizeValueLabel));
+        textValue->metadata(STR_VALUE, _indexSeries, _index, _voData->isCombinationChart || _voData->isComparisonChart, !_voData->isComparisonChart);
+        textValue->setAppBaseName(_voData->slideViewChart, _voData->chartSwitchData);
+        textValue->allowNegativeValue = _voData->voProperties.isNegativeChart;
+    }
+    if (_indexSeries >= 0)
+        _voData->addSerialValueTxtFld(textValue, _indexSeries);
+    const VOHighlight& highlight = _voThemes->voHighlight;
+    textValue->highlightTxtColor = _boolValueInset ? highlight.highlightValueOuterColor : highlight.highlightValueInnerColor;
+    textValue->highlightBgColor = highlight.highlightItemColor;
+    updateValueFormat();
+    updateValueDisplay();
+}
+
+void BaseSeriesItem::removeValueLabel()
+{
+    dispose(textValue);
+}
+
+void BaseSeriesItem::resizeValueLabel()
+{
+    updateValueFormat();
+    updateValueDisplay();
+}
+
+void BaseSeriesItem::updateValueFormat()
+{
+    if (_indexSeries < 0 || !_voThemes)
+        return;
+    _fontSizeValueLabel = _voThemes->fontSizeChartItemValues();
+    _fontColorValueLabel = (layout().valueInCallout || _boolValueInset) && !blnOuterLine ? innerColor() : outerColor();
+    if (!textValue)
+        return;
+    if (textValue->align() != _autoSizeValueLabel)
+        textValue->setAlign(_autoSizeValueLabel);
+    textValue->setTextFormat(_fontSizeValueLabel, _fontColorValueLabel, _voThemes->fontFamilyValueLabels, _voThemes->styleValueLabels);
+}
+
+void BaseSeriesItem::updateValueDisplay()
+{
+    if (!textValue)
+        return;
+    if (!_voThemes)
+        return textValue->setText(toText(roundHalfUp(_numValue)));
+    textValue->prefix = _voThemes->labelItemValuesPrefix;
+    textValue->suffix = _voThemes->labelItemValuesSuffix;
+    textValue->valueDenominationSuffix = _voThemes->labelItemValuesDenominationsSuffix(_indexSeries, _index);
+    const QString number = NumberFormatHelper::format(_numValue / _voThemes->itemValuesDivider(_indexSeries, _index));
+    textValue->setText(textValue->prefix + number + textValue->valueDenominationSuffix + textValue->suffix);
+    textValue->setItemValue(toText(_numValue));
+}
+
+void BaseSeriesItem::changeValueTextFormat(const QString& ground)
+{
+    if (!textValue || !_voThemes || (ground != STR_INNER && ground != STR_OUTER))
+        return;
+    textValue->setTextFormat(_voThemes->fontSizeChartItemValues(), ground == STR_INNER ? innerColor() : outerColor(), _voThemes->fontFamilyValueLabels,
+        _voThemes->styleValueLabels);
+}
+
+void BaseSeriesItem::updateValueProperties(int width, int height)
+{
+    if (_voThemes) {
+        _fontColorValueLabel = ChartsUtil::cyclic(_voThemes->fontColorValueLabels, _indexSeries);
+        _fontSizeValueLabel = _voThemes->fontSizeChartItemValues();
+    }
+    intItemValueW = width;
+    intItemValueH = height;
+}
+
+void BaseSeriesItem::applyValueFontSize(int size)
+{
+    if (!_voThemes)
+        return;
+    _voThemes->blnValueFixedFontSize = true;
+    _voThemes->fixedFontSizeChartItemValues = size;
+    updateValueFormat();
+}
+
+void BaseSeriesItem::setPlaceholderProperty(QSize size)
+{
+    intPlaceholderW = size.width();
+    intPlaceholderH = size.height();
+}
+
+void BaseSeriesItem::createPlaceHolder()
+{
+    if (!_showPlaceHolders || !_voData)
+        return removePlaceHolder();
+    if (!_placeholder) {
+        _placeholder = make<PlaceHolder>();
+        _placeholder->setAllowList({ u"Icon"_s, u"Image"_s });
+        addInitiated(_placeholder)->setType(_voData->seriesPlaceholdersType.value(_indexSeries));
+        _placeholder->setImageClip(_voData->seriesPlaceholdersImageClip.value(_indexSeries));
+        _placeholder->setImageScaleType(_voData->seriesPlaceholdersScaleIndex.value(_indexSeries, -1));
+    }
+    _placeholder->setVoData(_voData);
+    displayPlaceholder();
+}
+
+void BaseSeriesItem::displayPlaceholder()
+{
+    const auto tint = _boolPlaceholderInset ? std::optional(blnOuterLine ? outerColor() : innerColor()) : std::nullopt;
+    _placeholder->updateDisplay(_indexSeries, {}, _iconPath, tint);
+}
+
+void BaseSeriesItem::removePlaceHolder()
+{
+    dispose(_placeholder);
+}
+
+void BaseSeriesItem::changePlaceholderFormat(const QString& ground)
+{
+    if (_placeholder && (ground == STR_INNER || ground == STR_OUTER))
+        _placeholder->setColor(ground == STR_INNER ? innerColor() : outerColor());
+}
+
+void BaseSeriesItem::changePlaceholderIcon(const QString& path)
+{
+    _iconPath = path;
+    if (!_placeholder)
+        return;
+    _placeholder->setType(STR_ICON);
+    displayPlaceholder();
+}
+
+void BaseSeriesItem::changePlaceholderImage(const PlaceholderDescription& picture)
+{
+    if (!_placeholder)
+        return;
+    _iconPath = picture.name;
+    _placeholder->setType(STR_IMAGE);
+    _placeholder->setImageClip(picture.imageClip);
+    _placeholder->setImageScaleType(picture.scaleTypeIndex);
+    displayPlaceholder();
+}
+
+} // namespace rillex::charts
