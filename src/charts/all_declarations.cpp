@@ -4,6 +4,7 @@ namespace rillex::charts {
 
 // Each of these lies in the declarations.cpp of its folder.
 void declareChartParts();
+void declareHighlights();
 void declareBarCharts();
 
 void declareCharts()
@@ -12,6 +13,7 @@ void declareCharts()
     if (std::exchange(isDone, true))
         return;
     declareChartParts();
+    declareHighlights();
     declareBarCharts();
 }
 

@@ -10,6 +10,9 @@ public:
     // Its width() and height() are the slide's own. On it come Event::Complete after draw(), EVENT_SLIDE_ANIMATION_COMPLETED after
     // play(), and the events with which its graphic ends a step.
     virtual Sprite* view() const = 0;
+    // What else bubbles from its elements, and is meant for their own slide alone.
+    inline static const QStringList otherReports { u"complete"_s, u"introAnimationComplete"_s, u"animationOneAtTimeComplete"_s,
+        u"nextSlideElementAnimationTriggered"_s };
     virtual bool isDrawn() const = 0;
     virtual void draw(QSizeF size) = 0;
 
@@ -29,7 +32,6 @@ public:
         bool hasSteps = false;
         bool canStepForward = false;
         bool canStepBack = false;
-        bool isStepping = false;
         Value highlightData {}; // where it stands
     };
     virtual Graphic graphic() const = 0;

@@ -17,7 +17,6 @@ public:
     void setAvaMaxSize(int width, int height) { _room = { width, height }; } // for the texts; an item knows its own
 
     std::optional<QPointF> arrowTip() const { return _arrowTip; } // in its own coordinates
-    void removeAllItems() override;
 
 protected:
     void build(BaseSeriesItem* item) override;

@@ -17,7 +17,7 @@ void BaseChart::createChildren()
     addEventListener(EVENT_SERIES_DRAW_COMPLETED, { this, &BaseChart::drawCompleted });
 }
 
-BaseChartContainer* BaseChart::container() const
+BaseChartContainer* BaseChart::chartContainer() const
 {
     return ancestor<BaseChartContainer>();
 }

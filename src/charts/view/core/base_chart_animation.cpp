@@ -96,7 +96,7 @@ void BaseChart::styleReachedShowFrame()
     else
         playStyleTo(style.backGroundEndFrame);
     startAnimation();
-    if (BaseChartContainer* owner = container())
+    if (BaseChartContainer* owner = chartContainer())
         owner->initAdditionalAnimation();
 }
 

@@ -96,7 +96,7 @@ void BaseChart::clearHighlight()
 
 void BaseChart::highlightSequenceAnimationCompleted(const HighlightStep& step)
 {
-    if (BaseChartContainer* owner = container())
+    if (BaseChartContainer* owner = chartContainer())
         owner->highlightSequenceAnimationCompleted(step);
 }
 
@@ -105,7 +105,7 @@ void BaseChart::allHighlightAnimationCompleted(const HighlightStep& step)
 {
     if (!step.sequenceIndex && _voData && !_voData->highlightItems.isEmpty())
         highlightSequenceAnimationCompleted(step);
-    else if (BaseChartContainer* owner = container())
+    else if (BaseChartContainer* owner = chartContainer())
         owner->allHighlightAnimationCompleted(step);
 }
 
@@ -113,7 +113,7 @@ void BaseChart::allBackwardAnimationCompleted(const HighlightStep& step)
 {
     if (hasLineSteps() && _analyticLine->currentSequenceIndex() != -1)
         highlightSequenceAnimationCompleted(step);
-    else if (BaseChartContainer* owner = container())
+    else if (BaseChartContainer* owner = chartContainer())
         owner->allPreviewHighlightAnimationCompleted();
 }
 

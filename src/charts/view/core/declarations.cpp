@@ -13,7 +13,7 @@ const QString typesPrefix = u"com.tavro.charts.view.coreChart.chartTypes."_s;
 QString ChartDeclarations::pathOf(const QString& typeWord, const QString& pack)
 {
     const QString package = pack.isEmpty() ? typesPrefix : typesPrefix + pack + u'.';
-    return package + typeWord + u"DC." + typeWord.left(1).toUpper() + typeWord.mid(1) + u"ChartTavro";
+    return package + typeWord + u"DC."_s + typeWord.left(1).toUpper() + typeWord.mid(1) + u"ChartTavro"_s;
 }
 
 Ref<BaseChart> ChartDeclarations::create(const QString& path)

@@ -53,10 +53,10 @@ public:
 
     // What it has found, and what else could be chosen: tavro_chart_menus.cpp
     VOChartData* voChartData() const { return _voData; }
-    BaseChartContainer* container() const { return _container; }
+    BaseChartContainer* chartContainer() const { return _container; }
     bool isReported() const { return _isReported; }
     const ChartMetadata& chartSwitchData() const { return _switchData; }
-    QString originalName() const { return _properties.type + u"Chart"; }
+    QString originalName() const { return _properties.type + u"Chart"_s; }
     bool isUniqueStyle() const { return _isUniqueStyle; }
     QStringList chartStyleList() const { return _defaultStyles + _specialStyles; }
     int defaultStyleLength() const { return int(_defaultStyles.size()); }

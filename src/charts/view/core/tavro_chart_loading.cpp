@@ -195,7 +195,7 @@ void TavroChart::loadTheme(const QString& name)
     ChartModel& model = ChartModel::instance();
     const QString path = menuEntry(model.xmlChartThemesMenu, model.xmlCorporateChartThemesMenu, u"name"_s, name).attribute(u"xml"_s);
     if (path.isEmpty()) {
-        log(ChartConstants::STR_ERROR_CODE + u"[COMPONENT THEME LOCAL PATH]chart theme loading failed... " + name);
+        log(ChartConstants::STR_ERROR_CODE + u"[COMPONENT THEME LOCAL PATH]chart theme loading failed... "_s + name);
         return themeLoaded(name, {});
     }
     if (const Xml held = model.getExportAssets(path).toXml())

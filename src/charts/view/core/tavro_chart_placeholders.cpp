@@ -126,10 +126,10 @@ void TavroChart::writeChartPlaceholder(const PlaceholderDescription& change, con
     const QString name = PlaceholderIndex::attributeOf(change.seriesIndex);
     const bool isPicture = change.graphicType == STR_IMAGE;
     _dataProvider.setAttribute(name, content);
-    _dataProvider.setAttribute(name + u"Type", change.graphicType);
+    _dataProvider.setAttribute(name + u"Type"_s, change.graphicType);
     if (isPicture) {
-        _dataProvider.setAttribute(name + u"ImageClip", change.imageClip);
-        _dataProvider.setAttribute(name + u"ImageScaleIndex", double(change.scaleTypeIndex));
+        _dataProvider.setAttribute(name + u"ImageClip"_s, change.imageClip);
+        _dataProvider.setAttribute(name + u"ImageScaleIndex"_s, double(change.scaleTypeIndex));
     }
 
     VOChartData& data = *_voData;

@@ -4,6 +4,7 @@
 #include "charts/model/icon_library.h"
 #include "charts/model/xml_loader.h"
 #include "charts/view/core/tavro_chart.h"
+#include "fxg/artwork.h"
 #include "fxg/elements/containers.h"
 
 namespace rillex::charts {
@@ -55,7 +56,7 @@ void IconPlaceHolder::fetched(DataEvent& event)
     if (!IconLibrary::instance().isAssetStored(_path))
         IconLibrary::instance().storeIconXML(_path, _artwork.copy());
     if (_voData)
-        tint();
+        fxg::recolor(_artwork, color());
     render();
 }
 
@@ -68,7 +69,7 @@ void IconPlaceHolder::setColor(quint32 color)
         _tint = color;
     else
         _artwork = _artwork.copy(); // it is somebody else's
-    tint();
+    fxg::recolor(_artwork, color);
     render();
 }
 
@@ -76,18 +77,6 @@ void IconPlaceHolder::setColor(quint32 color)
 quint32 IconPlaceHolder::color() const
 {
     return _color.value_or(_voData ? ChartsUtil::cyclic(_voData->voThemes.outerColorValueLabels, _index) : 1);
-}
-
-void IconPlaceHolder::tint()
-{
-    for (const Xml& element : _artwork.descendants()) {
-        if (element.attribute(u"name"_s) != u"path1")
-            continue;
-        for (const Xml& fill : element.elements(u"fill"_s)) {
-            for (Xml solid : fill.elements(u"SolidColor"_s))
-                solid.setAttribute(u"color"_s, QString::number(color()));
-        }
-    }
 }
 
 void IconPlaceHolder::render()
@@ -120,15 +109,12 @@ void IconPlaceHolder::reportLater()
         _report.start(0, { this, [this] { drawComplete(); } });
 }
 
-// An artwork that doesn't say how large it is, is as large as what it draws.
 void IconPlaceHolder::drawElement()
 {
-    const fxg::Graphic* graphic = _renderer ? _renderer->graphic() : nullptr;
-    if (!graphic)
+    if (!_renderer || !_renderer->graphic())
         return;
-    const QPointF corner = graphic->viewWidth > 0 && graphic->viewHeight > 0 ? QPointF(graphic->viewWidth, graphic->viewHeight)
-                                                                             : _drawing->bounds().bottomRight();
-    fit(*_drawing, { corner.x(), corner.y() });
+    const QRectF view = fxg::viewOf(*_renderer->graphic());
+    fit(*_drawing, { view.right(), view.bottom() });
 }
 
 void IconPlaceHolder::changeIcon(const QString& path)

@@ -25,7 +25,6 @@ protected:
 private:
     void fetch();
     void fetched(DataEvent& event);
-    void tint();
     void render();
     void rendered();
     void reportLater();

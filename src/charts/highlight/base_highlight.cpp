@@ -1,0 +1,288 @@
+#include "charts/highlight/base_highlight.h"
+
+#include "charts/highlight/highlight_controller.h"
+#include "charts/highlight/slide_callout.h"
+#include "charts/highlight/text_callout.h"
+#include "charts/model/chart_asset_manager.h"
+#include "charts/model/chart_event_constants.h"
+#include "charts/view/series/base_single_series.h"
+#include "runtime/display/tint.h"
+
+namespace rillex::charts {
+
+using namespace ChartEventConstants;
+
+namespace {
+
+const QString slideLink = u"slideid::"_s;
+constexpr double growth = 0.15;
+
+} // namespace
+
+void BaseHighlight::updatedData(const SeriesList& series, VOChartData* data)
+{
+    _voData = data;
+    if (const auto* single = as<BaseSingleSeries>(series.value(0)))
+        _rows = { single->arrItems.begin(), single->arrItems.end() };
+    else
+        _rows = { series.begin(), series.end() };
+}
+
+HighlightController* BaseHighlight::controller() const
+{
+    return as<HighlightController>(parent());
+}
+
+QList<BaseSeriesItem*> BaseHighlight::itemsOf(int index) const
+{
+    if (const auto* series = as<BaseSeries>(row(index)))
+        return { series->arrItems.begin(), series->arrItems.end() };
+    auto* item = as<BaseSeriesItem>(row(index));
+    return item ? QList<BaseSeriesItem*> { item } : QList<BaseSeriesItem*>();
+}
+
+int BaseHighlight::rowOfStep(int step) const
+{
+    return std::max(std::min(_voData->highlightItems.value(step), rowCount() - 1), 0);
+}
+
+bool BaseHighlight::linksSlide() const
+{
+    return _shownStep && _voData->highlightText.value(*_shownStep).contains(slideLink);
+}
+
+// --- Steps
+
+void BaseHighlight::highlightSequenceAnimation(int direction, const HighlightJump& jump)
+{
+    if (direction == 0 || _running.isWaiting()) // the step under way will report
+        return;
+    const Ref<BaseHighlight> alive = this;
+    _direction = direction > 0 ? 1 : -1;
+    _duration = _voData->boolAnimation() ? _voData->animationDurationPercentage() : 0;
+
+    const bool staysHere = !jump || jump->sequenceIndex == _step;
+    if (auto* slide = as<SlideCallout>(_callout); slide && staysHere && slide->takesStep(_direction))
+        return stepInto(*slide, jump);
+    _step = std::clamp(jump && jump->sequenceIndex ? *jump->sequenceIndex : _step + _direction, -1, sequenceLength());
+    if (_shownStep)
+        hideShown();
+    else
+        advance();
+}
+
+void BaseHighlight::stepInto(SlideCallout& slide, const HighlightJump& jump)
+{
+    _running.begin({ this, &BaseHighlight::report });
+    slide.removeEventListenersOf(this);
+    slide.addEventListener(EVENT_ELEMENT_CALLOUT_SEQUENCE_ANIMATION_COMPLETE, { this, [part = _running.part()](Event&) { part(); } });
+    if (jump && !jump->highlightData.isNone())
+        slide.gotoJumpHighlight(jump->highlightData);
+    else
+        slide.gotoNextSequence(_direction);
+    _running.close();
+}
+
+void BaseHighlight::hideShown()
+{
+    _running.begin({ this, [this] {
+        dispose(_callout);
+        _shownStep.reset();
+        advance();
+    } });
+    if (_callout) {
+        _callout->addEventListener(EVENT_CALLOUT_HIDE_ANIMATION_COMPLETE, _running.part<Event&>());
+        _callout->animationDuration = _duration;
+        _callout->hideAnimation();
+    }
+    hide();
+    _running.close();
+}
+
+// A text comes along with the emphasis, a slide after it.
+void BaseHighlight::advance()
+{
+    if (isRunEnding())
+        return report();
+    _shownStep = _step;
+    const Callback<> showSlide(this, [this] {
+        _running.begin({ this, &BaseHighlight::report });
+        showCallout();
+        _running.close();
+    });
+    _running.begin(linksSlide() ? showSlide : Callback<>(this, &BaseHighlight::report));
+    if (!linksSlide())
+        showCallout();
+    show();
+    _running.close();
+}
+
+void BaseHighlight::showCallout()
+{
+    _callout = createCallout();
+    if (!_callout)
+        return;
+    _callout->addEventListener(EVENT_CALLOUT_SHOW_ANIMATION_COMPLETE, _running.part<Event&>());
+    _callout->animationDuration = _duration;
+    _callout->movementDirection = _direction;
+    _callout->showAnimation();
+}
+
+Ref<TavroChartCallout> BaseHighlight::createCallout()
+{
+    const QString caption = _voData->highlightText.value(_step);
+    BaseSeriesItem* item = itemsOf(currentRow()).value(0);
+    Ref<TavroChartCallout> callout;
+    if (item && linksSlide()) {
+        const VOMcAssetsProperties& assets = _voData->voMcAssetsProperties;
+        const bool isDrawnWithClips = !assets.mcAssetId.isEmpty() && assets.assetType == u"movieClip";
+        callout = SlideCallout::linking(caption.section(u"::"_s, 1, 1), *_voData, *this,
+            isDrawnWithClips ? SlideCallout::Form::Diamond : SlideCallout::Form::Circle);
+    } else if (item) {
+        const auto text = make<TextCallout>();
+        text->labelText = caption;
+        text->setVisible(!caption.isEmpty());
+        callout = text;
+    }
+    if (callout)
+        addInitiated(callout)->updateProperties(_voData, item);
+    return callout;
+}
+
+void BaseHighlight::report()
+{
+    HighlightController* owner = controller();
+    if (!owner)
+        return;
+    const auto* slide = as<SlideCallout>(_callout);
+    const HighlightStep step { _step, slide ? slide->highlightSlide().graphic().highlightData : Value() };
+    if (!isRunEnding())
+        return owner->sequenceAnimationCompleted(step);
+    if (_highlightViewMode)
+        showStatic();
+    else
+        restore();
+    if (_step < 0)
+        owner->allBackwardAnimationCompleted(step);
+    else
+        owner->allAnimationCompleted(step);
+}
+
+// Whoever waits for a step that is cut short hears that the run is at its start again.
+void BaseHighlight::resetValues()
+{
+    if (_running.isWaiting()) {
+        callLater(0, { this, [this] {
+            if (HighlightController* owner = controller())
+                owner->sequenceAnimationCompleted({ _step });
+        } });
+    }
+    _running.cancel();
+    dispose(_callout);
+    _shownStep.reset();
+    _step = -1;
+}
+
+void BaseHighlight::removeAllItems()
+{
+    if (_running.isWaiting())
+        resetValues();
+    dispose(_callout);
+    _shownStep.reset();
+    restore();
+}
+
+// --- Emphasis
+
+void BaseHighlight::activateHighlightView()
+{
+    showStatic();
+    if (HighlightController* owner = controller())
+        owner->highlightViewCompleted();
+}
+
+void BaseHighlight::resetHighlightMode()
+{
+    if (_highlightViewMode)
+        restore();
+}
+
+void BaseHighlight::showStatic()
+{
+    ColorTransform pale = ColorTransform::solid(_voData->voThemes.voHighlight.highlightItemColor);
+    pale.alphaMultiplier = 0.3;
+    for (int step = 0; step < _voData->highlightItems.size(); ++step) {
+        for (BaseSeriesItem* item : itemsOf(rowOfStep(step))) {
+            item->chartHighlightGraphics(stripesPattern())->setAlpha(1);
+            emphasiseTexts(*item, Emphasis::On, 0);
+            for (DisplayObject* part : item->colorGraphics())
+                part->setColorTransform(pale);
+        }
+    }
+}
+
+void BaseHighlight::restore()
+{
+    shrinkGrownRow(0, 0);
+    for (int index = 0; index < rowCount(); ++index)
+        fadeRow(index, 1, 0);
+}
+
+const QImage& BaseHighlight::stripesPattern()
+{
+    return ChartAssetManager::instance().imageStorage[u"highlightStripesPattern"_s];
+}
+
+TweenOptions BaseHighlight::awaited(TweenOptions options)
+{
+    options.onComplete = options.onLost = _running.part();
+    return options;
+}
+
+void BaseHighlight::fadeRow(int index, double alpha, double seconds, double delay)
+{
+    stopTweens(row(index), u"alpha"_s);
+    tween(row(index), seconds, { { u"alpha"_s, alpha } }, awaited({ .delay = delay }));
+}
+
+void BaseHighlight::emphasiseTexts(BaseSeriesItem& item, Emphasis emphasis, double seconds)
+{
+    const bool isOn = emphasis == Emphasis::On;
+    const auto emphasise = [&](const TextFieldSprite* text, Sprite* (BaseSeriesItem::*groundOf)()) {
+        if (!text || !text->showBgShape)
+            return;
+        Sprite* ground = (item.*groundOf)();
+        ground->setAlpha(isOn ? 0 : 1);
+        tween(ground, seconds, { { u"alpha"_s, isOn ? 1 : 0 } }, awaited());
+        tweenColors(text->textField(), seconds, isOn ? ColorTransform::solid(text->highlightTxtColor) : ColorTransform(), awaited());
+    };
+    emphasise(item.chartValue(), &BaseSeriesItem::valueBG);
+    emphasise(item.chartLabel(), &BaseSeriesItem::labelBG);
+}
+
+void BaseHighlight::growCurrentRow()
+{
+    shrinkGrownRow(0, 0);
+    CustomSprite* chosen = row(currentRow());
+    _grownRow = chosen;
+    _grownFrom = { chosen->x(), chosen->y() };
+    tween(chosen, _duration,
+        { { u"x"_s, chosen->x() - growth / 2 * chosen->width() }, { u"y"_s, chosen->y() - growth / 2 * chosen->height() }, { u"scaleX"_s, 1 + growth },
+            { u"scaleY"_s, 1 + growth } },
+        awaited());
+}
+
+void BaseHighlight::slideHighlightItemHideAniamtion()
+{
+    shrinkGrownRow(_duration, 0.8 * _duration);
+    for (int index = 0; index < rowCount(); ++index)
+        fadeRow(index, 1, _duration, 0.8 * _duration);
+}
+
+void BaseHighlight::shrinkGrownRow(double seconds, double delay)
+{
+    if (const Ref<CustomSprite> grown = std::exchange(_grownRow, nullptr).lock())
+        tween(grown, seconds, { { u"x"_s, _grownFrom.x() }, { u"y"_s, _grownFrom.y() }, { u"scaleX"_s, 1 }, { u"scaleY"_s, 1 } }, awaited({ .delay = delay }));
+}
+
+} // namespace rillex::charts

@@ -1,0 +1,200 @@
+#include "charts/highlight/text_callout.h"
+
+#include "charts/view/core/base_chart_container.h"
+
+namespace rillex::charts {
+
+namespace {
+
+constexpr int outerPad = 29;
+constexpr int rowGap = 10;
+constexpr int smallestWidth = 50;
+constexpr int emptyHeight = 25;
+constexpr double labelShare = 0.6; // of the room's height; the value has the rest
+constexpr double arrowBase = 22;
+constexpr double arrowLength = 10;
+constexpr double arrowInset = 24; // from the corner
+constexpr double bubbleSwing = 20;
+constexpr double textSwing = 10;
+
+enum class Along { Begin, Middle, End };
+
+// A name says on which side of its item the bubble stands when that is "left" or "right", and else which edge has the arrow.
+struct Arrow {
+    const char16_t* name;
+    Qt::Edge edge;
+    Along along;
+    const char16_t* itemPlace; // the pointerSide and calloutVPos for which an item gets it
+    QPoint shift;
+};
+
+constexpr Arrow arrows[] {
+    { u"righttop", Qt::LeftEdge, Along::Begin, u"lefttop", { 0, -24 } },
+    { u"right", Qt::LeftEdge, Along::Middle, u"leftmiddle", { 0, 20 } },
+    { u"rightbottom", Qt::LeftEdge, Along::End, u"leftbottom", { 0, 44 } },
+    { u"lefttop", Qt::RightEdge, Along::Begin, u"righttop", { 24, -24 } },
+    { u"left", Qt::RightEdge, Along::Middle, u"rightmiddle", { 24, 20 } },
+    { u"leftbottom", Qt::RightEdge, Along::End, u"rightbottom", { 24, 44 } },
+    { u"topleft", Qt::TopEdge, Along::Begin, u"bottomleft", { -20, 20 } },
+    { u"top", Qt::TopEdge, Along::Middle, u"bottomcenter", { 12, 20 } },
+    { u"topright", Qt::TopEdge, Along::End, u"bottomright", { 44, 20 } },
+    { u"bottomleft", Qt::BottomEdge, Along::Begin, u"topleft", { -24, 8 } },
+    { u"bottom", Qt::BottomEdge, Along::Middle, u"topcenter", { 12, 20 } },
+    { u"bottomright", Qt::BottomEdge, Along::End, u"topright", { 44, 20 } },
+};
+
+const Arrow* arrowWith(const char16_t* Arrow::*field, const QString& value)
+{
+    const auto found = std::ranges::find_if(arrows, [&](const Arrow& arrow) { return value.compare(QStringView(arrow.*field), Qt::CaseInsensitive) == 0; });
+    return found == std::end(arrows) ? nullptr : found;
+}
+
+TweenEnds stateAt(QPointF position, double alpha)
+{
+    return { { u"x"_s, position.x() }, { u"y"_s, position.y() }, { u"alpha"_s, alpha } };
+}
+
+} // namespace
+
+void TextCallout::build(BaseSeriesItem* item)
+{
+    if (item)
+        _room = item->getCalloutSize();
+    removeChildren();
+    _bubble = addChild(make<Shape>());
+    _texts = addChild(make<Sprite>());
+    _bubble->setAlpha(0);
+    _texts->setAlpha(0);
+    layOutTexts();
+    drawBubble(metadata ? placeByMetadata() : item ? placeBeside(*item) : QString());
+}
+
+// The bubble is filled with the colour that the theme has for highlighted texts, and the texts take that of their ground.
+Ref<TextField> TextCallout::addText(const QString& text, double heightShare)
+{
+    constexpr int slack = 5;
+    const VOChartTheme& theme = _voData->voThemes;
+    TextFormat format { .family = theme.fontFamilyCommon,
+        .size = 22,
+        .color = theme.voHighlight.highlightTextBgColor,
+        .bold = theme.styleCommonLabels.bold,
+        .italic = theme.styleCommonLabels.italic,
+        .align = TextAlign::Center };
+    const QSize limit(_room.width() - slack, toInteger(_room.height() * heightShare) - slack);
+
+    const auto field = make<TextField>();
+    field->setSelectable(false);
+    field->setAcceptsPointer(false);
+    field->setWraps(true);
+    field->setWidth(std::max(limit.width(), smallestWidth));
+    field->setDefaultFormat(format);
+    field->setText(text);
+    while (*format.size > 7 && (roundHalfUp(field->textWidth()) > limit.width() || roundHalfUp(field->textHeight()) > limit.height())) {
+        --*format.size;
+        field->setFormat(format);
+    }
+    field->setWidth(roundHalfUp(field->textWidth()) + slack);
+    field->setHeight(roundHalfUp(field->textHeight()) + slack);
+    return _texts->addChild(field);
+}
+
+void TextCallout::layOutTexts()
+{
+    constexpr double inset = outerPad / 2.0;
+    const Ref<TextField> value = valueText ? addText(*valueText, 1 - labelShare) : nullptr;
+    const Ref<TextField> label = addText(labelText, labelShare);
+    const double width = std::max({ label->width(), value ? value->width() : 0, double(smallestWidth) });
+    const double labelY = value ? value->height() + rowGap : 0;
+    label->setWidth(width);
+    label->move(inset, inset + labelY);
+    if (value) {
+        value->setWidth(width);
+        value->move(inset, inset);
+        _texts->graphics().beginFill(0xcccccc);
+        _texts->graphics().drawRect(label->x() - 2, label->y() - rowGap / 2, width - 8, 2);
+        _texts->graphics().endFill();
+    }
+    const bool isEmpty = labelText.isEmpty() && valueText.value_or(QString()).isEmpty();
+    setSize(width + outerPad, (isEmpty ? emptyHeight : labelY + label->height()) + outerPad);
+}
+
+QString TextCallout::placeBeside(const BaseSeriesItem& item)
+{
+    constexpr int distance = 30;
+    const CalloutPlace place = item.getHighlightCalloutPosition(toInteger(unscaledWidth) + distance, toInteger(unscaledHeight) + distance);
+    const Arrow* found = arrowWith(&Arrow::itemPlace, place.pointerSide + place.calloutVPos);
+    _pointerSide = place.pointerSide;
+    QPointF corner = (parent() ? parent()->fromStage({ place.x, place.y }) : QPointF(place.x, place.y)) + (found ? found->shift : QPoint());
+    if (const auto* chart = ancestor<BaseChartContainer>()) { // it stays within the chart
+        const QPointF first = chart->mapTo(parent(), {}), last = chart->mapTo(parent(), { chart->width(), chart->height() });
+        corner = { std::max(std::min(corner.x(), last.x() - unscaledWidth), first.x()), std::max(std::min(corner.y(), last.y() - unscaledHeight), first.y()) };
+    }
+    move(corner.x(), corner.y());
+    return found ? QString::fromUtf16(found->name) : QString();
+}
+
+QString TextCallout::placeByMetadata()
+{
+    static const QHash<QString, QPoint> middles { { u"leftmiddle"_s, { 0, 0 } }, { u"rightmiddle"_s, { 0, 20 } }, { u"topcenter"_s, { 12, 20 } },
+        { u"bottomcenter"_s, { 12, 20 } } };
+    _pointerSide = metadata->pointerSide;
+    const QString name = metadata->pointerSide + metadata->calloutVPos;
+    move(x() + middles.value(name).x(), y() + middles.value(name).y());
+    return middles.contains(name) ? _pointerSide : name;
+}
+
+void TextCallout::drawBubble(const QString& arrowPosition)
+{
+    const quint32 color = _voData->voThemes.voHighlight.highlightTextColor;
+    Graphics& graphics = _bubble->graphics();
+    graphics.beginFill(color);
+    graphics.drawRoundRect(0, 0, unscaledWidth, unscaledHeight, shapeType == u"rectangel" ? 0 : 10);
+    graphics.endFill();
+
+    _arrowTip.reset();
+    const Arrow* found = arrow ? arrowWith(&Arrow::name, arrowPosition) : nullptr;
+    if (!found)
+        return;
+    const bool isAtSide = found->edge == Qt::LeftEdge || found->edge == Qt::RightEdge;
+    const bool isAtFarEdge = found->edge == Qt::RightEdge || found->edge == Qt::BottomEdge;
+    const double length = isAtSide ? unscaledHeight : unscaledWidth;
+    const double along = found->along == Along::Begin ? arrowInset : found->along == Along::End ? length - arrowInset : length / 2;
+    const auto pointAt = [&](double offset, double outward) {
+        const double across = isAtFarEdge ? (isAtSide ? unscaledWidth : unscaledHeight) + outward : -outward;
+        return isAtSide ? QPointF(across, along + offset) : QPointF(along + offset, across);
+    };
+    _arrowTip = pointAt(0, arrowLength);
+    QPainterPath outline;
+    outline.addPolygon(QPolygonF({ pointAt(-arrowBase / 2, -1), pointAt(-arrowBase / 2, 0), *_arrowTip, pointAt(arrowBase / 2, 0), pointAt(arrowBase / 2, -1) }));
+    graphics.beginFill(color); // it reaches into the bubble, so that no seam shows
+    graphics.addPath(outline);
+    graphics.endFill();
+}
+
+QPointF TextCallout::swing() const
+{
+    static const QHash<QString, QPointF> ways { { u"left"_s, { 1, 0 } }, { u"right"_s, { -1, 0 } }, { u"top"_s, { 0, -1 } }, { u"bottom"_s, { 0, 1 } } };
+    return ways.value(_pointerSide);
+}
+
+void TextCallout::enter()
+{
+    const double seconds = 0.3 * animationDuration;
+    tween(_bubble, 0, stateAt({}, 0));
+    tween(_texts, 0, stateAt(swing() * textSwing, 0));
+    tween(_bubble, seconds, stateAt(swing() * bubbleSwing, 1), { .onComplete = { this, [this, seconds] {
+        tween(_bubble, seconds, stateAt({}, 1));
+        tween(_texts, seconds, stateAt({}, 1), { .delay = 0.1 * animationDuration, .onComplete = { this, &TextCallout::showAnimationCompleted } });
+    } } });
+}
+
+void TextCallout::leave()
+{
+    const Ease quadIn = ease::named(u"Quad.easeIn"_s);
+    stopTweensOfChildren(this);
+    tween(_texts, 0.3 * animationDuration, stateAt(swing() * textSwing, 0), { .ease = quadIn });
+    tween(_bubble, 0.3 * animationDuration, stateAt(swing() * bubbleSwing, 0),
+        { .delay = 0.1 * animationDuration, .ease = quadIn, .onComplete = { this, &TextCallout::hideAnimationCompleted } });
+}
+
+} // namespace rillex::charts

@@ -1,0 +1,89 @@
+#include "presentation/slide/slide_link.h"
+
+#include "presentation/slide/element_view.h"
+#include "presentation/slide/slide.h"
+
+namespace rillex::presentation {
+
+SlideLink::SlideLink(Slide* slide) : _slide(slide)
+{
+}
+
+SlideLink::~SlideLink() = default;
+
+Sprite* SlideLink::view() const
+{
+    return _slide;
+}
+
+bool SlideLink::isDrawn() const
+{
+    return _slide->isDrawn();
+}
+
+void SlideLink::draw(QSizeF size)
+{
+    _slide->setWidth(size.width());
+    _slide->setHeight(size.height());
+    _slide->draw();
+}
+
+void SlideLink::play(const Playing& how)
+{
+    _slide->applyTheme();
+    _slide->hidePrompts();
+    _slide->setAnimationSpeed(how.speed);
+    _slide->resetAnimationFlags();
+    _slide->resetText(true, how.autoPlay, how.animated, how.fromBehind);
+}
+
+bool SlideLink::isAutoPlaying() const
+{
+    return _slide->isAutoPlaying();
+}
+
+void SlideLink::unhideAllElements()
+{
+    _slide->unhideAllElements();
+}
+
+SteppedView* SlideLink::steps() const
+{
+    const SlideElement* host = _slide->graphicsElement();
+    return host ? host->elementAs<SteppedView>() : nullptr;
+}
+
+SlideLink::Graphic SlideLink::graphic() const
+{
+    const SteppedView* view = steps();
+    if (!view)
+        return {};
+    return { .isChart = _slide->graphicsElement()->data().name() == u"chartData",
+        .hasSteps = view->hasSequenceAnimation(),
+        .canStepForward = view->hasSequenceAnimation() && !view->isAnimationCompleted(),
+        .canStepBack = view->isBackwardAnimation(),
+        .highlightData = view->highlightData() };
+}
+
+void SlideLink::enterGraphicFromBehind()
+{
+    if (SteppedView* view = steps())
+        view->setIsBackwardAnimation(true);
+}
+
+void SlideLink::stepGraphic(int direction)
+{
+    if (SteppedView* view = steps())
+        direction > 0 ? view->gotoAnimateNext() : view->gotoAnimatePrevious();
+}
+
+// A graphic jumps when its next step has ended.
+void SlideLink::jumpGraphic(const Value& highlightData)
+{
+    if (SteppedView* view = steps()) {
+        view->gotoHighlight(highlightData);
+        view->gotoAnimateNext();
+    }
+}
+
+} // namespace rillex::presentation
