@@ -28,3 +28,4 @@ rillex_engine_fonts(fonts/Arial truetype/liberation2
     LiberationSans-Regular.ttf LiberationSans-Bold.ttf LiberationSans-Italic.ttf LiberationSans-BoldItalic.ttf)
 rillex_engine_fonts(fonts/Helvatica truetype/liberation2
     LiberationSans-Regular.ttf LiberationSans-Bold.ttf LiberationSans-Italic.ttf LiberationSans-BoldItalic.ttf)
+rillex_engine_fonts(fonts/PTSans truetype/paratype PTS55F.ttf PTS75F.ttf PTS56F.ttf PTS76F.ttf)

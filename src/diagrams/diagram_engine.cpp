@@ -100,25 +100,33 @@ static void readCatalogues(const QString& folder)
         (model().*category.menu).standard = readResourceXml(folder + u"menus/"_s + category.menuFile);
     for (const CatalogueFile& file : catalogueFiles())
         (model().*file.catalogue).standard = readResourceXml(folder + file.name);
-    model().xmlIconMenu.standard = readResourceXml(folder + u"iconmenu.xml"_s);
+    model().xmlIconMenu.standard = readResourceXml(u"icons/menu.xml"_s);
     model().xmlAnimateElement = readResourceXml(folder + u"animateElement.xml"_s);
     model().xmlDiagramTextCharCount = readResourceXml(folder + u"textCharCount.xml"_s);
+}
+
+void registerEngine()
+{
+    presentation::ElementEngine::registerFor(presentation::Constants::STR_NODE_DIAGRAM, make<DiagramEngine>());
+    if (model().xmlThemesMenu)
+        return;
+    model().xmlThemesMenu = readResourceXml(u"componentThemes/menu.xml"_s);
+    STR_THEMES_PATH.set(resourceRoot(u"componentThemes"_s));
 }
 
 void useResourceSet()
 {
     const QString folder = u"diagrams/"_s;
+    registerEngine();
     if (model().animateElement())
         return;
-    presentation::ElementEngine::registerFor(presentation::Constants::STR_NODE_DIAGRAM, make<DiagramEngine>());
 
     STR_RESOURCES_PATH.set(resourceRoot(folder));
     STR_ICON_PATH.set(resourceRoot());
-    STR_THEMES_PATH.set(resourceRoot(u"componentThemes"_s));
     STR_FONT_PATH.set(resourceRoot(u"fonts"_s));
     readCatalogues(folder);
-    model().xmlThemesMenu = readResourceXml(u"componentThemes/menu.xml"_s);
-    model().bmpdDefaultImage = QImage::fromData(folderSource(resourceRoot(), folder)(u"placeholderimages/default.png"_s).value_or(QByteArray()));
+    const QByteArray picture = folderSource(resourceRoot(), u"chartResources/pattern"_s)(u"defaultPicture.png"_s).value_or(QByteArray());
+    model().bmpdDefaultImage = QImage::fromData(picture).convertToFormat(QImage::Format_RGB32);
     if (!fonts::isRegistered(u"PT Sans"_s))
         readLibrary(u"fonts/PTSans"_s);
 

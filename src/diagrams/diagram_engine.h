@@ -23,8 +23,10 @@ public:
     QString layoutMappingName(const Xml& node) const override;
 };
 
-// A host's start: gives the model the catalogues, clips and paths of the engine's own resources, and registers the engine.
-// All is there when it returns. Once it has, another call does nothing.
+// A host's start, with the engine's own resources. All is there when they return, and another call does nothing.
+// The first is for every document: all kinds of elements find their colour themes through this engine.
+void registerEngine();
+// That, and the catalogues, clips and paths that diagrams need.
 void useResourceSet();
 
 } // namespace rillex::diagrams

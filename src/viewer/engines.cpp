@@ -3,6 +3,7 @@
 #include "charts/model/resource_setup.h"
 #include "custom/model/editor_model.h"
 #include "custom/model/editor_style_model.h"
+#include "diagrams/diagram_engine.h"
 #include "presentation/elements/icons/icon_sprite.h"
 #include "presentation/elements/video/vx_video.h"
 #include "presentation/model/chart_engine.h"
@@ -29,16 +30,6 @@ void registerComponent(const QString& name)
     registerClass<T>(u"com.tavro.orvane.components."_s + name);
 }
 
-// The menu of component themes is asked of the diagrams' engine.
-class ComponentThemes : public ElementEngine {
-public:
-    Xml themesMenu() const override { return _menu; }
-    QString themesPath() const override { return resourceRoot(u"componentThemes"_s); }
-
-private:
-    Xml _menu = readResourceXml(u"componentThemes/menu.xml"_s);
-};
-
 void prepareSlides(Join&)
 {
     JQModel& model = JQModel::instance();
@@ -60,12 +51,17 @@ void prepareSlides(Join&)
 void registerEngines(Join&)
 {
     ElementEngine::registerFor(STR_NODE_CHART, make<ChartEngine>());
-    ElementEngine::registerFor(STR_NODE_DIAGRAM, make<ComponentThemes>());
+    diagrams::registerEngine();
 }
 
 void prepareCharts(Join&)
 {
     charts::useResourceSet();
+}
+
+void prepareDiagrams(Join&)
+{
+    diagrams::useResourceSet();
 }
 
 // An engine is prepared for each document that has one of its nodes; without any named, for every document. It registers its
@@ -81,6 +77,7 @@ const QList<Engine>& engines()
         { {}, prepareSlides },
         { {}, registerEngines },
         { { STR_NODE_CHART }, prepareCharts },
+        { { STR_NODE_DIAGRAM }, prepareDiagrams },
     };
     return all;
 }

@@ -123,6 +123,14 @@ def write(name, parts):
                     f'  <Library/>\n  <Group>\n{parts}  </Group>\n</Graphic>\n')
 
 
+def write_menu():
+    """Diagrams find an icon by its name."""
+    folder = pathlib.Path(__file__).parent
+    files = sorted((folder / "fxg").rglob("*.xml"))
+    items = "".join(f'    <item name="{file.stem}" fxg="/icons/{file.relative_to(folder)}"/>\n' for file in files)
+    (folder / "menu.xml").write_text(f"<icons>\n{items}</icons>\n")
+
+
 def main():
     glyphs = dict(re.findall(r'glyph-name="([^"]+)"[^>]*? d="([^"]*)"', pathlib.Path(FONT).read_text()))
 
@@ -134,6 +142,7 @@ def main():
         write(name, part("path1", fitted(shape(source), VIEW, middle), INK))
     for name, (glyph, badge, color) in BADGED.items():
         write(name, part("path1", fitted(shape(glyph), VIEW, middle), INK) + part("path2", fitted(shape(badge), 120, (200, 165)), color))
+    write_menu()
 
 
 main()
