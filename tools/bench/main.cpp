@@ -21,6 +21,9 @@ static const Benchmark benchmarks[] = {
     { "diagrams-alternative", diagramsAlternative, "ms" },
     { "diagrams-grid", diagramsGrid, "ms" },
     { "diagrams-circular", diagramsCircular, "ms" },
+    { "diagrams-recolor", diagramsRecolor, "ms" }, // those 36 elements, with the frame
+    { "diagrams-reveal", diagramsReveal, "ms" }, // a tick of a picture of 1280 x 720
+    { "diagrams-numbers", diagramsNumbers, "ms" }, // a frame of six count-ups and six micro charts
     { "elements-type", elementsType, "ms" }, // a key in a title of 200 characters, restacked and painted
     { "elements-shrink", elementsShrink, "ms" }, // 300 characters from 80 to 36
     { "elements-glass", elementsGlass, "ms" }, // a frame of a dragged magnifier

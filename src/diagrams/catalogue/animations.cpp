@@ -58,7 +58,8 @@ Xml freeAnimation(const Xml& diagramData)
     const Xml diagramTemplate = templateOf(diagramData);
     const QString nodeCount = diagramData.attribute(PROP_DEFAULT_NODE);
     const Xml entry = diagramTemplate.attribute(PROP_SUPPORTED_DEVICE).isEmpty() ? nodeEntryOf(diagramTemplate, nodeCount)
-        : getHeroImagesDiagramData(diagramTemplate, nodeCount, diagramData.attribute(PROP_SELECTED_DEVICE), diagramData.attribute(PROP_SELECTED_ORIENTATION));
+        : getHeroImagesDiagramData(diagramTemplate, nodeCount, diagramData.attribute(PROP_SELECTED_DEVICE),
+            diagramData.attribute(PROP_SELECTED_ORIENTATION));
     Xml description = Xml::element(animationPath);
     for (const Xml& part : entry.elements(u"AnimationMotion"_s) + entry.elements(u"AnimationSequence"_s))
         description.append(part.copy());

@@ -25,10 +25,10 @@ static const QString intro = u"intro"_s;
 // What of the inner circle lies below the level, which has a rim of its own above it.
 static QPainterPath levelOf(double height)
 {
-    const double inner = radius - strokeSize;
+    const double inner = radius - strokeSize + 1; // it reaches under the ring, or a seam would show
     const double top = diameter - strokeSize - height - strokeSize / 2;
     const double angle = qRadiansToDegrees(std::asin(std::clamp((radius - top) / inner, -1.0, 1.0)));
-    const QRectF circle(strokeSize, strokeSize, 2 * inner, 2 * inner);
+    const QRectF circle(radius - inner, radius - inner, 2 * inner, 2 * inner);
     QPainterPath level;
     level.arcMoveTo(circle, angle);
     level.arcTo(circle, angle, -180 - 2 * angle);

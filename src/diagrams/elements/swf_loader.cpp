@@ -128,7 +128,8 @@ void SWFLoader::applyTint()
 
     const bool isOnHolder = data().flag(PROP_ON_HOLDER);
     const bool isOfItem = !isOnHolder && !itemColor.isEmpty();
-    const ThemeList& list = color == STR_BG_COLOR ? ThemeLists::background : isOnHolder ? ThemeLists::onHolder : isOfItem ? ThemeLists::items : ThemeLists::body;
+    const ThemeList& numbered = isOnHolder ? ThemeLists::onHolder : isOfItem ? ThemeLists::items : ThemeLists::body;
+    const ThemeList& list = color == STR_BG_COLOR ? ThemeLists::background : numbered;
     _clip->setColorTransform(ColorTransform::tint(list.color(xmlDiagramTheme, colorNumberOf(isOfItem ? itemColor : color)), alpha()));
 }
 

@@ -166,7 +166,8 @@ void SWFLoader::erase(const QList<QRectF>& areas)
             holes.append(matrix().inverted().map(QPolygonF(area)));
     }
     const Ref<Eraser> eraser = holes.isEmpty() ? nullptr : addChild(make<Eraser>(holes));
-    setMask(eraser);
+    if (eraser || mask() == _eraser) // a text may be its mask
+        setMask(eraser);
     removeChild(std::exchange(_eraser, eraser));
 }
 

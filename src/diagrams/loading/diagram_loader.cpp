@@ -37,7 +37,8 @@ void DiagramLoader::loadTheme()
         log(u"DiagramTheme loading is failed.."_s + themeName);
         return report({});
     }
-    requestXml(model.arrDiagramTheme, themeName, { STR_THEMES_PATH.get(), path(), u'/' + path() }, { _run.get(), [this](const Xml& theme) { report(theme); } });
+    requestXml(model.arrDiagramTheme, themeName, { STR_THEMES_PATH.get(), path(), u'/' + path() },
+        { _run.get(), [this](const Xml& theme) { report(theme); } });
 }
 
 void DiagramLoader::report(const Xml& theme)

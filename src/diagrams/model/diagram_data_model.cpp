@@ -32,7 +32,8 @@ void DiagramDataModel::reset()
 {
     const SingletonLock lock;
     theModel() = make<DiagramDataModel>(&lock);
-    for (AssetPath* path : { &STR_RESOURCES_PATH, &STR_CORPORATE_PATH, &STR_ICON_PATH, &STR_CORPORATE_ICON_PATH, &STR_THEMES_PATH, &STR_APP_URL, &STR_FONT_PATH })
+    for (AssetPath* path :
+        { &STR_RESOURCES_PATH, &STR_CORPORATE_PATH, &STR_ICON_PATH, &STR_CORPORATE_ICON_PATH, &STR_THEMES_PATH, &STR_APP_URL, &STR_FONT_PATH })
         path->set({});
 }
 

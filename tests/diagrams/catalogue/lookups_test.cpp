@@ -78,7 +78,8 @@ TEST_F(Lookups, OfferWhatGoesWithTheChoicesMade)
 {
     Xml data = xml(R"(<d diagramName="Row" diagramType="Linear" diagramSubType="DiagonalTopToBottom" nodeLayoutOptions="G"><metadata/></d>)");
     EXPECT_TRUE(getDiagramAlignments(data).isEmpty());
-    model().arrLoadedDiagramData.insert(u"Row"_s, xml(R"(<t supportedShapes="Circle,Empty" styleList="Solid,Glass,Outline" uniqueStyleList="Night,Glass"/>)"));
+    model().arrLoadedDiagramData.insert(u"Row"_s,
+        xml(R"(<t supportedShapes="Circle,Empty" styleList="Solid,Glass,Outline" uniqueStyleList="Night,Glass"/>)"));
     model().xmlDiagramSupportedShapeStyle.standard = xml(R"(<shapes><Circle Styles="Outline,GlassDark,Solid"/></shapes>)");
     model().xmlNodeLayout.standard = xml(R"(<l><e name="NodeAlignment"><g name="G">
         <o name="A" nodeItemOrder="1_a,2_primary,3_secondary"/><o name="B" nodeItemOrder="2_primary,1_a,3_secondary"/>

@@ -18,11 +18,14 @@ protected:
             <fxg type="IconPlaceholders" name="Badge" additionalHolder="false" animateId="badge" belongTo="node1"/>)"_s;
         for (int node = 1; node <= 5; ++node) {
             items += uR"(<swf type="Swf" animateId="swf%1" belongTo="node%1"/><fxg type="IconPlaceholders" name="Disc" animateId="icp%1" belongTo="node%1"/>
-                <text type="title" animateId="tt%1" belongTo="node%1"/><text type="body" secondaryType="true" animateId="bt%1" belongTo="node%1"/>)"_s.arg(node);
+                <text type="title" animateId="tt%1" belongTo="node%1"/>
+                    <text type="body" secondaryType="true" animateId="bt%1" belongTo="node%1"/>)"_s.arg(node);
         }
         model().xmlLinearMetaDataList.standard = parseXml(
-            uR"(<list><entry name="Row"><diagram primarySecondaryType="true"><nodes><metadata>%1</metadata></nodes></diagram></entry></list>)"_s.arg(items));
-        model().xmlDiagramMenu.standard = parseXml(uR"(<menu><group><sub><item name="Steps" metadataTypeName="Row" %1/></sub></group></menu>)"_s.arg(choices));
+            uR"(<list><entry name="Row"><diagram primarySecondaryType="true">
+                <nodes><metadata>%1</metadata></nodes></diagram></entry></list>)"_s.arg(items));
+        model().xmlDiagramMenu.standard = parseXml(
+            uR"(<menu><group><sub><item name="Steps" metadataTypeName="Row" %1/></sub></group></menu>)"_s.arg(choices));
         model().arrLoadedDiagramData.clear();
         return getDiagramData(getXmlLoadedDiagramData(u"Steps"_s, type, u"Flow"_s, u"Diagrams"_s), nodeCount);
     }
@@ -102,7 +105,8 @@ TEST_F(Generation, TakesAFreeDiagramFromItsEntry)
                 <metadata><text type="highlight"/><text type="highlight" highlighted="false"/></metadata>
             </o>
         </n></d></diagram>)"), u"1 Node"_s);
-    EXPECT_EQ(hero.attribute(PROP_SELECTED_DEVICE) + hero.attribute(PROP_SELECTED_ORIENTATION) + hero.attribute(PROP_W) + hero.attribute(PROP_DEFAULT_STYLE),
+    EXPECT_EQ(hero.attribute(PROP_SELECTED_DEVICE) + hero.attribute(PROP_SELECTED_ORIENTATION) + hero.attribute(PROP_W)
+        + hero.attribute(PROP_DEFAULT_STYLE),
         u"PhoneUpright300Dark"_s);
     EXPECT_EQ(valuesOf(metadataOf(hero).elements(), PROP_HIGHLIGHTED), u"true false"_s);
 }

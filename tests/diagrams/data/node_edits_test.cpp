@@ -13,9 +13,11 @@ protected:
     // A node for each letter, which is its title and the name of its icon. It serves as a target too.
     static Xml diagram(const QString& letters)
     {
-        QString items = uR"(<fxg type="IconPlaceholders" isCommon="true" animateId="icp100" belongTo="node1"><fxg type="Icons" name="hub%1"/></fxg>)"_s.arg(letters);
+        QString items = uR"(<fxg type="IconPlaceholders" isCommon="true" animateId="icp100" belongTo="node1">
+            <fxg type="Icons" name="hub%1"/></fxg>)"_s.arg(letters);
         for (int node = 1; node <= letters.size(); ++node) {
-            items += uR"(<fxg type="IconPlaceholders" name="Circle" animateId="icp%1" belongTo="node%1" color="bgColor%1"><fxg type="Icons" name="%2"/></fxg>
+            items += uR"(<fxg type="IconPlaceholders" name="Circle" animateId="icp%1" belongTo="node%1" color="bgColor%1">
+                <fxg type="Icons" name="%2"/></fxg>
                 <text type="title" text="%2" animateId="tt%1" belongTo="node%1"/>)"_s.arg(node).arg(letters[node - 1]);
         }
         return parseXml(uR"(<diagramData diagramName="Row" diagramType="Linear" defaultNode="%1" node="%1"><metadata>%2</metadata></diagramData>)"_s.arg(
@@ -105,7 +107,8 @@ TEST_F(NodeEdits, AMoodGivesBackItsEditsButNoForeignArrangement)
 
     updateMoodsData(mood, base);
     EXPECT_EQ(titlesOf(base), u"X Y c"_s);
-    EXPECT_EQ(base.attribute(PROP_DIAGRAM_SUB_TYPE) + base.attribute(PROP_DIAGRAM_ALIGNMENT) + base.attribute(PROP_IMAGEPLACEHOLDER), u"RingCircularAlign2"_s);
+    EXPECT_EQ(base.attribute(PROP_DIAGRAM_SUB_TYPE) + base.attribute(PROP_DIAGRAM_ALIGNMENT) + base.attribute(PROP_IMAGEPLACEHOLDER),
+        u"RingCircularAlign2"_s);
     EXPECT_EQ(item(base, u"tt1"_s).attribute(PROP_PRIMARY_TYPE) + item(base, u"tt2"_s).attribute(PROP_SECONDARY_TYPE), u"truefalse"_s);
 
     base.setAttribute(PROP_DIAGRAM_TYPE, STR_LINEAR);

@@ -16,7 +16,8 @@ protected:
             <symbol name="block" path="M0 0H20V20H0Z" width="20" height="20" color="#000000"/>
             <clip name="piece" frames="20"><layer name="color2" symbol="block"/></clip>
             <clip name="tip"><layer name="color1_1" symbol="block"/></clip>
-            <clip name="parts"><layer name="left" clip="piece"/><layer name="center" clip="piece" x="20" scaleX="3"/><layer name="right" clip="tip" x="80"/></clip>
+            <clip name="parts">
+                <layer name="left" clip="piece"/><layer name="center" clip="piece" x="20" scaleX="3"/><layer name="right" clip="tip" x="80"/></clip>
             <clip name="wire" frames="20"><layer name="parts" clip="parts"/></clip>
             <clip name="bar"><layer name="bar" symbol="block" scaleX="10"/></clip>)"));
         model().xmlAnimateElement = xml(R"(<clips><clip name="wire" hscale="true"/></clips>)");
@@ -80,7 +81,8 @@ TEST_F(Clips, NodesAreCutOutOfWhatJoinsThem)
     spoke->move(120, 50);
     spoke->setRotation(90);
     spoke->animateElemnetProperties(STR_JOIN, QRectF(50, 0, 100, 80), QRectF(110, 200, 100, 100));
-    const std::pair<QPoint, quint32> points[] = { { { 105, 79 }, 0xffffff }, { { 105, 80 }, 0x0000ff }, { { 105, 220 }, 0x0000ff }, { { 115, 220 }, 0xffffff } };
+    const std::pair<QPoint, quint32> points[] = { { { 105, 79 }, 0xffffff }, { { 105, 80 }, 0x0000ff },
+        { { 105, 220 }, 0x0000ff }, { { 115, 220 }, 0xffffff } };
     for (const auto& [point, color] : points)
         EXPECT_EQ(headless.pixel(point.x(), point.y()), color) << point.y();
 

@@ -80,7 +80,8 @@ TEST_F(Shapes, AMirrorSurvivesRedrawsWhichReportOnce)
 TEST_F(Shapes, NineSlicesKeepTheirCorners)
 {
     FXGShape* card = shape(R"(<fxg scale9grid="true"/>)",
-        part(u"id='topLeft'"_s, { 0, 0, 20, 20 }, u"#ff0000"_s) + part(u"id='top'"_s, { 20, 0, 60, 20 }) + part(u"id='center'"_s, { 20, 20, 60, 60 }, u"#00ff00"_s)
+        part(u"id='topLeft'"_s, { 0, 0, 20, 20 }, u"#ff0000"_s) + part(u"id='top'"_s, { 20, 0, 60, 20 })
+            + part(u"id='center'"_s, { 20, 20, 60, 60 }, u"#00ff00"_s)
             + part(u"id='bottomRight'"_s, { 80, 80, 20, 20 }, u"#ff0000"_s), { 300, 200 });
     card->aspectRatioWidth = card->aspectRatioHeight = 50;
     headless.advance(17); // its first frame is right already
@@ -90,9 +91,12 @@ TEST_F(Shapes, NineSlicesKeepTheirCorners)
 
 TEST_F(Shapes, AHighlightFadesOverTheMainPathOnly)
 {
-    FXGShape* lit = shape(R"(<fxg animateId="icp2" color="color1"/>)", part(u"name='path1'"_s, { 0, 0, 50, 100 }) + part(u"name='path2'"_s, { 50, 0, 50, 100 }));
+    FXGShape* lit = shape(R"(<fxg animateId="icp2" color="color1"/>)",
+        part(u"name='path1'"_s, { 0, 0, 50, 100 }) + part(u"name='path2'"_s, { 50, 0, 50, 100 }));
     settle();
-    const auto highlight = [&](Tint tint) { applyFXGThemeStyle(lit, lit->data(), lit->xmlFXG(), { .theme = theme() }, { u"icp2,ic2"_s, tint, Animated::Yes }); };
+    const auto highlight = [&](Tint tint) {
+        applyFXGThemeStyle(lit, lit->data(), lit->xmlFXG(), { .theme = theme() }, { u"icp2,ic2"_s, tint, Animated::Yes });
+    };
     highlight(Tint::Show);
     headless.advance(410);
     EXPECT_NEAR(qRed(headless.pixel(25, 50)), 127.5, 1);
@@ -140,7 +144,8 @@ TEST_F(Shapes, AMissingPictureShowsTheDefaultOneAndLeavesNoCrop)
 
 TEST_F(Shapes, PicturesAreScaledByTheirCode)
 {
-    const std::pair<int, QRectF> cases[] = { { -1, { -50, 0, 200, 100 } }, { 0, { 0, 25, 100, 50 } }, { 1, { 0, 0, 400, 200 } }, { 2, { -50, 25, 200, 50 } },
+    const std::pair<int, QRectF> cases[] = { { -1, { -50, 0, 200, 100 } }, { 0, { 0, 25, 100, 50 } }, { 1, { 0, 0, 400, 200 } },
+        { 2, { -50, 25, 200, 50 } },
         { 3, { 0, 25, 100, 50 } }, { 4, { -50, 0, 200, 100 } }, { 5, { -150, -50, 400, 200 } } };
     for (const auto& [code, shown] : cases)
         EXPECT_EQ(fitPicture(ImageScale(code), { 400, 200 }, { 100, 100 }, { 100, 50 }).mapRect(QRectF(0, 0, 400, 200)), shown) << code;

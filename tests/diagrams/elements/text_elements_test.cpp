@@ -13,7 +13,8 @@ class TextElements : public DiagramTest {
 protected:
     static Xml textItem(const QString& attributes, const QString& text, const QString& font = u"Roberto_Regular"_s)
     {
-        return parseXml(uR"(<text %1 text="%2"><text><flashrichtext><textformat font="%3" size="20" color="0x0000ff">%2</textformat></flashrichtext></text></text>)"_s
+        return parseXml(uR"(<text %1 text="%2"><text><flashrichtext>
+            <textformat font="%3" size="20" color="0x0000ff">%2</textformat></flashrichtext></text></text>)"_s
             .arg(attributes, text, font));
     }
 
@@ -120,7 +121,8 @@ TEST_F(TextElements, NumbersCountUpWithTheirCommas)
         int ticks;
     };
     const Case cases[] = {
-        { u"1,234"_s, 2, u"0 62 124"_s, u"1,178"_s, 20 }, { u"12"_s, 1, u"0 2 4"_s, u"10"_s, 6 }, { u"1,234,567"_s, 1, u"0 17,637 35,274"_s, u"1,216,953"_s, 70 },
+        { u"1,234"_s, 2, u"0 62 124"_s, u"1,178"_s, 20 }, { u"12"_s, 1, u"0 2 4"_s, u"10"_s, 6 },
+        { u"1,234,567"_s, 1, u"0 17,637 35,274"_s, u"1,216,953"_s, 70 },
         { u"12.5"_s, 1, u"0.0 0.3 0.6"_s, u"12.1"_s, 40 }, { u"many"_s, 1, u"0"_s, u"0"_s, 1 }, { u"-5"_s, 100, u"0"_s, u"0"_s, 1 },
     };
     for (const Case& each : cases) {
@@ -169,7 +171,8 @@ protected:
             <numberProperties><movieClip name="%1" width="40" height="60" frameCount="50"/><text fontSupport="true" colorSupport="true"/></numberProperties>
             <specialCharProperties><movieClip name="Sep" width="15" height="60"/></specialCharProperties>
             <prefixSuffixProperties><movieClip name="Sign" width="30" height="60"/></prefixSuffixProperties>
-            <AnimationMotion><motion NumberStop="2,6,11,16,21,26,31,36,41,46" SpecialCharStop="2" PrefixSuffixStop="3"/></AnimationMotion></a></list>)"_s.arg(type)));
+            <AnimationMotion><motion NumberStop="2,6,11,16,21,26,31,36,41,46" SpecialCharStop="2" PrefixSuffixStop="3"/></AnimationMotion>
+                </a></list>)"_s.arg(type)));
         NumberText* made = box<NumberText>({ 300, 60 });
         made->isAnimationPlaying = isPlaying;
         made->setData(textItem(u"type='number' "_s + attributes, text));
