@@ -57,7 +57,8 @@ static QSizeF marginScaleOf(const HolderEntry& entry, bool isMultiple, QSizeF st
 
 static ContentBox inStretchedShape(const QString& type, QSizeF size, QSizeF view, const HolderEntry& entry, QRectF bounds, const Content& content)
 {
-    const QSizeF scale = marginScaleOf(entry, type == STR_MULTIPLEHOLDER, { divided(size.width(), view.width()), divided(size.height(), view.height()) });
+    const QSizeF stretch(divided(size.width(), view.width()), divided(size.height(), view.height()));
+    const QSizeF scale = marginScaleOf(entry, type == STR_MULTIPLEHOLDER, stretch);
     const QPointF growth(size.width() - view.width() * scale.width(), size.height() - view.height() * scale.height());
 
     const bool keepsMargins = entry.place.flag(PROP_SCALE9GRID);

@@ -43,7 +43,8 @@ std::optional<ContentBox> DiagramLayout::getBounds(const Xml& holderItem, const 
 {
     const DiagramDataModel& model = DiagramDataModel::instance();
     if (const Grid* grid = as<Grid>(&holder)) {
-        const Xml definition = model.xmlDefaultproperties.of(assetsOf(holderItem)).child(u"grids"_s).childWith(PROP_NAME, holderItem.attribute(PROP_NAME));
+        const Xml grids = model.xmlDefaultproperties.of(assetsOf(holderItem)).child(u"grids"_s);
+        const Xml definition = grids.childWith(PROP_NAME, holderItem.attribute(PROP_NAME));
         return contentBoxInGrid(*grid, toInteger(itemId), definition.descendantWith(PROP_ITEM_ID, itemId), content);
     }
 

@@ -61,7 +61,8 @@ TEST(GridLayout, PutsEachNodeIntoItsCell)
 TEST(GridLayout, TakesNodeLayoutsInTurn)
 {
     const std::string items = square + "<text id='t' letters='80,20'/>";
-    const std::vector<Place> places = { { "a1", 0, 0, 200 }, { "t1", 400, 0, 600, 250 }, { "a2", 340, 340, 160 }, { "t2", 0, 250, 300, 250 }, { "a3", 500, 250 } };
+    const std::vector<Place> places
+        = { { "a1", 0, 0, 200 }, { "t1", 400, 0, 600, 250 }, { "a2", 340, 340, 160 }, { "t2", 0, 250, 300, 250 }, { "a3", 500, 250 } };
     expectPlaces({
         { "by the node", grid("nodeLayout='SideAlternativeOrder1,SideAlternativeOrder2,SideAlternativeOrder1'", items), places },
         { "by a list", grid(whole + "nodeItemOrder='SideAlternativeOrder1;SideAlternativeOrder2'", items), places },

@@ -175,7 +175,8 @@ void LaidOut::expect(const std::vector<Place>& places) const
     for (const Place& place : places) {
         const QRectF found = box(QString::fromLatin1(place.id));
         const auto isNear = [](double value, double wanted) { return std::isnan(wanted) || std::abs(value - wanted) < 0.011; };
-        EXPECT_TRUE(isNear(found.x(), place.x) && isNear(found.y(), place.y) && isNear(found.width(), place.width) && isNear(found.height(), place.height))
+        EXPECT_TRUE(isNear(found.x(), place.x) && isNear(found.y(), place.y)
+            && isNear(found.width(), place.width) && isNear(found.height(), place.height))
             << place.id << " lies at " << found.x() << ", " << found.y() << " and is " << found.width() << " by " << found.height();
     }
 }

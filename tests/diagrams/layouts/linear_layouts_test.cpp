@@ -31,7 +31,8 @@ TEST(DefaultLayout, ArrangesItsNodes)
 {
     expectPlaces({
         { "two shapes", { across, 3, shape + "<fxg id='b' view='200,100'/>" },
-            { { "a1", 84.35, 145.01, 164.64 }, { "a2", 417.68, 145.01 }, { "a3", 751.01, 145.01 }, { "b1", 33.33, 321.65, 266.67 }, { "b3", 700, 321.65 } } },
+            { { "a1", 84.35, 145.01, 164.64 }, { "a2", 417.68, 145.01 }, { "a3", 751.01, 145.01 },
+                { "b1", 33.33, 321.65, 266.67 }, { "b3", 700, 321.65 } } },
         { "across", { across, 2, card }, { { "a1", 132.4, 166.4, 235.2 }, { "t1", 25, 413.6, 450, 352.8 } } },
         { "reversed", { across + reversed, 2, card }, { { "a1", 632.4, 166.4 }, { "t2", 25, 413.6 } } },
         { "by the item order", { across, 2, card, "t,a" }, { { "t1", 25, 166.4 }, { "a1", 132.4, 198.4 } } },
@@ -54,7 +55,8 @@ TEST(DefaultLayout, ArrangesItsNodes)
             { { "p1", 0, 0, 1000, 279.36 }, { "a1", 189.98, 308.16 } } },
         { "above a picture", { down + "imagePlaceHolder='true_Bottom'", 2, card + picture }, { { "p1", 0, 322.56 } } },
         { "before a backdrop", { across, 2, card + "<fxg id='b' type='CustomHolder' nodes='1'/>" }, { { "b1", 260, 60, 480 } } },
-        { "free", { "diagramType='NonLinear' width='800' height='400'", 2, "<fxg id='a' view='40,40' x='10' y='20' width='100' height='50' callOutAlign='right|'/>" },
+        { "free", { "diagramType='NonLinear' width='800' height='400'", 2,
+                      "<fxg id='a' view='40,40' x='10' y='20' width='100' height='50' callOutAlign='right|'/>" },
             { { "a1", 160, 120, 50 }, { "a2", 135, 120 } } },
     });
 }
@@ -145,7 +147,8 @@ TEST(AlternativeLayout, LetsTheTextsTakeTurnsAroundTheMiddleBand)
     const std::string turns = "t,a_alternative,u;u,a_alternative,t";
     expectPlaces({
         { "across", { across, 2, twoTexts, turns },
-            { { "t1", 12.5, 169, 475, 209 }, { "a1", 174, 219, 152 }, { "u1", 12.5, 381 }, { "u2", 512.5, 169 }, { "a2", 674, 219 }, { "t2", 512.5, 381 } } },
+            { { "t1", 12.5, 169, 475, 209 }, { "a1", 174, 219, 152 }, { "u1", 12.5, 381 }, { "u2", 512.5, 169 },
+                { "a2", 674, 219 }, { "t2", 512.5, 381 } } },
         { "close to the middle", { across, 2, shape + "<text id='t' letters='80,20' textVAlign='bottom'/><text id='u' letters='60,40'/>", turns },
             { { "t1", 12.5, 0 } } },
         { "down", { down, 2, twoTexts, turns },
@@ -205,7 +208,8 @@ TEST(Connectors, TakeTheRoomBetweenTheNodes)
         { "at the edges", chain(across, "", true), { { "s1", 0, 246.5, 75 }, { "a1", 98.33, 190.67 }, { "e3", 925, 246.5 } } },
     });
 
-    for (const auto& [edges, hasLeading, hasTrailing] : { std::tuple("true", true, true), { "Front", true, false }, { "Back", false, true }, { "false", false, false } }) {
+    for (const auto& [edges, hasLeading, hasTrailing] :
+        { std::tuple("true", true, true), { "Front", true, false }, { "Back", false, true }, { "false", false, false } }) {
         const LaidOut diagram({ across + connected + "AnimateElementEdges='" + edges + "'", 3, card + connectors("Join", 3, true), "a,t" });
         EXPECT_EQ(diagram[u"s1"_s].isVisible(), hasLeading) << edges;
         EXPECT_TRUE(diagram[u"s3"_s].isVisible()) << edges;
@@ -234,7 +238,8 @@ TEST(Connectors, MeetTheirNodesInEveryArrangement)
         for (const std::string& arrangement : arrangements) {
             for (const auto& [count, direction] : { std::pair(3, ""), { 4, "" }, { 3, "diagramReverse='true'" }, { 4, "diagramReverse='true'" } }) {
                 SCOPED_TRACE(order + " " + arrangement + direction + std::to_string(count));
-                const LaidOut diagram({ arrangement + connected + "AnimateElementEdges='true' " + direction, count, card + connectors("Join", count, true), order });
+                const std::string items = card + connectors("Join", count, true);
+                const LaidOut diagram({ arrangement + connected + "AnimateElementEdges='true' " + direction, count, items, order });
                 const bool isAcross = runsAcross(diagram.layout->settings().diagramSubType);
                 const auto miss = [&](const QString& clip, int node) { return missOf(diagram[clip], diagram.box(named("a", node)), isAcross); };
                 const double slant = arrangement.find("Diagonal") != std::string::npos || arrangement.find("Alt") != std::string::npos ? 15 : 0.01;

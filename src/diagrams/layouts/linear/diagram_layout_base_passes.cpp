@@ -289,7 +289,8 @@ double DiagramLayoutBase::textInset(const LayoutItem& item, double slotDepth) co
 AxisPair DiagramLayoutBase::numberAlignmentOf(const LayoutItem& item) const
 {
     const QString own = item.xml.attribute(PROP_TEXT_VALIGN);
-    const QString ordered = _settings.diagramNodeOrder.isEmpty() ? own : DiagramUtils::getItemOrder(_settings.diagramNodeOrder, item.nodeItemId).value(2);
+    const QString& order = _settings.diagramNodeOrder;
+    const QString ordered = order.isEmpty() ? own : DiagramUtils::getItemOrder(order, item.nodeItemId).value(2);
     return _axes.of(QPointF(shareBefore(DiagramUtils::getTextAlign({}, ordered).hAlign), shareBefore(own)));
 }
 
