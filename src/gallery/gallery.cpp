@@ -28,6 +28,7 @@ const QList<Page>& pages()
         { u"layouts"_s, fillLayoutsPage },
         { u"themes"_s, fillThemesPage },
         { u"moods"_s, fillMoodsPage },
+        { u"charts"_s, fillChartsPage },
     };
     return all;
 }

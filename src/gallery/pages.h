@@ -25,5 +25,6 @@ void fillUiPopupsPage(Stage& stage);
 void fillLayoutsPage(Stage& stage);
 void fillThemesPage(Stage& stage);
 void fillMoodsPage(Stage& stage);
+void fillChartsPage(Stage& stage);
 
 } // namespace rillex::gallery

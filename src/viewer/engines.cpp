@@ -4,6 +4,7 @@
 #include "custom/model/editor_model.h"
 #include "custom/model/editor_style_model.h"
 #include "diagrams/diagram_engine.h"
+#include "diagrams/host/chart_sprite.h"
 #include "presentation/elements/icons/icon_sprite.h"
 #include "presentation/elements/video/vx_video.h"
 #include "presentation/model/chart_engine.h"
@@ -57,6 +58,8 @@ void registerEngines(Join&)
 void prepareCharts(Join&)
 {
     charts::useResourceSet();
+    charts::useCorporateSet();
+    registerComponent<diagrams::ChartSprite>(u"ChartSprite"_s);
 }
 
 void prepareDiagrams(Join&)

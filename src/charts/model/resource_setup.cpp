@@ -12,6 +12,7 @@ namespace rillex::charts {
 namespace {
 
 const QString chartFolder = u"chartResources/"_s;
+const QString corporateFolder = u"chartResources/corporate/"_s;
 const QString themesFolder = u"componentThemes/"_s;
 
 QByteArray readResource(const QString& name)
@@ -45,7 +46,7 @@ void useResourceSet()
         return;
     ChartModel& model = ChartModel::instance();
     model.setChartResourcePath(resourceRoot(chartFolder));
-    model.setCorporatePath(resourceRoot(chartFolder + u"corporate"_s));
+    model.setCorporatePath(resourceRoot(corporateFolder));
     model.setChartThemesPath(resourceRoot(themesFolder));
     model.setDiagramResourcePath(resourceRoot());
     model.setFontPath(resourceRoot(u"fonts"_s));
@@ -59,6 +60,14 @@ void useResourceSet()
     model.bmpdDefaultImage = readPicture(u"pattern/defaultPicture.png"_s);
     ChartAssetManager::instance().imageStorage.insert(u"highlightStripesPattern"_s, readPicture(u"pattern/highlightStripesPattern.png"_s));
     addChartFont();
+}
+
+void useCorporateSet()
+{
+    if (ChartsUtil::corporateAssetLoaded())
+        return;
+    for (const QString& menu : ChartsUtil::arrAssets)
+        ChartModel::instance().storeMenu(menu, AssetSet::Corporate, readResourceXml(corporateFolder + menu));
 }
 
 } // namespace rillex::charts

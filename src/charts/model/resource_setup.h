@@ -6,4 +6,7 @@ namespace rillex::charts {
 // A host, or a test, calls it before its first chart; further calls do nothing.
 void useResourceSet();
 
+// Fills the corporate menus from the small organisation's set among those resources, unless they have been loaded.
+void useCorporateSet();
+
 } // namespace rillex::charts

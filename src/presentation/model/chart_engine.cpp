@@ -28,6 +28,12 @@ void ChartEngine::storePicture(const QString& path, const QImage& picture)
     ChartModel::instance().storeChartImage(path, picture);
 }
 
+// Another document may have other pictures under the same names.
+void ChartEngine::releasePictures()
+{
+    ChartModel::instance().arrChartAllImage.clear();
+}
+
 void ChartEngine::setAssetBase(const QString& address)
 {
     ChartModel::instance().STR_APP_URL = address;

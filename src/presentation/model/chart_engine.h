@@ -11,6 +11,7 @@ public:
     void storeTheme(const QString& name, const Xml& theme) override;
     std::optional<Picture> picture(const QString& path) const override;
     void storePicture(const QString& path, const QImage& picture) override;
+    void releasePictures() override;
     void setAssetBase(const QString& address) override;
     bool isUniqueStyle(const Xml& chartData) const override;
 };

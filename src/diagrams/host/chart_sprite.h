@@ -1,0 +1,127 @@
+#pragma once
+
+#include "custom/view/controls/custom_sprite.h"
+#include "diagrams/host/hosted_graphic.h"
+
+namespace rillex::charts {
+class TavroChart;
+class VOChartData;
+struct FontSizeRequest;
+struct PlaceholderDescription;
+struct TextMetadata;
+} // namespace rillex::charts
+
+namespace rillex::presentation {
+class Slide;
+class SlideElement;
+} // namespace rillex::presentation
+
+namespace rillex::diagrams {
+
+class HostedChart;
+
+// The view of a slide's <chartData> or <diagramData>. It makes the graphic for its node, and stands between that and the slide or
+// an editor. What is meant for the other kind of graphic, or comes before there is one, does nothing.
+class ChartSprite : public custom::CustomSprite,
+                    public presentation::ElementView,
+                    public presentation::AnimatedView,
+                    public presentation::SteppedView,
+                    public presentation::ThemedView,
+                    public presentation::MoodView,
+                    public presentation::ClipboardView,
+                    public presentation::ChartStyleView {
+public:
+    inline static const QString UPDATE_SIDE_PANEL = u"SlideEditorUpdateSidePanelPropertiesEvent"_s; // bubbles, with each completion
+
+    ChartSprite();
+    ~ChartSprite() override;
+
+    // Drawing: chart_sprite.cpp
+    void draw(const Xml& node) override; // with a graphic there already, it only stores the node
+    void resize() override;
+    void updateElementDimensions() override;
+    void clear() override;
+    void removeAllItems() override;
+    const Xml& data() const { return _data; }
+    QString chartType() const;
+    QString originalName() const override;
+    bool editable() const { return _editable; } // from the pointer's first move over it on, where there is an editor
+    void setEditable(bool editable);
+
+    // Kept for an editor
+    bool isDrawn = false;
+    bool isChartValuesChanged = false;
+    bool isSizeDirty = false;
+    bool suppressInternalTheme = false;
+    QString slideID;
+
+    // Themes, moods and pasting
+    void applyTheme(const QString& themeName, const QString& path = {}) override;
+    void applyMood(presentation::DocMoods& mood) override;
+    void removeMoods() override;
+    Xml moodsData() const override;
+    void pasteClipboardData(const custom::VOPasteClipboard& clipboard) override;
+
+    // For its graphic
+    presentation::SlideElement* slideElement() const;
+    presentation::Slide* ownerSlide() const;
+    Xml colorSet() const; // of the document's theme, for this slide
+    void reportCompletion();
+    void showFloater(const QString& assetType, const Value& subject);
+    void hideFloater();
+    void positionFloater(QPointF stagePoint);
+
+    // Playing: chart_sprite_playback.cpp
+    void playAnimation(bool autoPlay = false) override;
+    void stopAnimation() override;
+    bool boolAnimation() const { return _boolAnimation; }
+    void setBoolAnimation(bool animated) override;
+    bool animateFromLast() const { return _animateFromLast; }
+    void setAnimateFromLast(bool fromLast) override;
+    void setAnimationSpeed(double factor) override;
+    bool isAnimationPlaying() const override; // also without a graphic
+    bool isFirstElementToAnimate() const override { return bool(_graphic); }
+    bool isAnimationCompleted() const override;
+    bool isSequenceAnimationCompleted() const override;
+    bool hasSequenceAnimation() const override;
+    bool takesStepWhileRunning() const override;
+    void gotoAnimateNext() override;
+    bool isBackwardAnimation() const override;
+    void setIsBackwardAnimation(bool backward) override;
+    void gotoAnimatePrevious() override;
+    Value highlightData() const override;
+    void gotoHighlight(const Value& place) override;
+    bool playHighlightAtPoint(QPointF stagePoint) override;
+
+    // What an editor does to a chart: chart_sprite_chart_edits.cpp
+    charts::TavroChart* chart() const; // it knows which themes, styles, layouts and types could be chosen, and what is selected
+    bool isUniqueStyleChart() const;
+    void applyStyleTheme(const QString& themeName, const QString& style = {}) override;
+    void applyStyle(const QString& style) override;
+    void applyAppearance(const QString& appearance) override;
+    void applyLayoutMap(const QString& layoutMap) override;
+    void changeChart(const Value& settings) override; // { chartName, comparisonChart, comparisonType, combinationChart }
+    void changeChartFontSize(const Value& settings) override; // { generalName, fontSize, fontFixed, chartIndex }
+    void chartPlaceholderChange(const charts::PlaceholderDescription& choice, const QImage& picture = {});
+    void tavroChartNivraEditorUpdate(charts::TextMetadata* text);
+    void tavroChartSaveControl(const QString& text);
+    void tavroChartDeleteControl(int row);
+
+private:
+    Ref<HostedGraphic> makeGraphic();
+    HostedChart* hostedChart() const;
+    Ref<charts::TavroChart> chartAwaitingTheme();
+    void drawImageBg();
+    void pointerMoved();
+    void tellMoodsChanged();
+
+    Xml _data;
+    Ref<HostedGraphic> _graphic;
+    bool _editable = false;
+    bool _hasMood = false;
+    bool _boolAnimation = true;
+    bool _animateFromLast = false;
+    std::optional<QPointF> _floaterPoint;
+};
+
+} // namespace rillex::diagrams

@@ -1,0 +1,278 @@
+#include "diagrams/host/hosted_chart.h"
+
+#include "charts/model/chart_event_constants.h"
+#include "charts/model/chart_model.h"
+#include "charts/model/tavro_event.h"
+#include "charts/utils/charts_util.h"
+#include "charts/view/controls/text_field_sprite.h"
+#include "custom/model/vo/vo_paste_clipboard.h"
+#include "diagrams/host/chart_sprite.h"
+#include "diagrams/loading/corporate_asset_loader.h"
+#include "presentation/document/app_controller.h"
+#include "presentation/model/constants.h"
+#include "presentation/model/document_constants.h"
+#include "presentation/model/element_engine.h"
+#include "presentation/model/jq_events_constants.h"
+#include "presentation/model/jq_model.h"
+#include "presentation/moods/doc_moods.h"
+#include "presentation/slide/slide.h"
+#include "presentation/slide/slide_link.h"
+#include "presentation/themes/component_theme_loader.h"
+#include "presentation/themes/jq_utils.h"
+#include "presentation/themes/theme_utils.h"
+
+namespace rillex::diagrams {
+
+using namespace charts::ChartEventConstants;
+using charts::ChartModel;
+using charts::TavroEvent;
+using presentation::JQModel;
+using presentation::JQUtils;
+using presentation::ThemeUtils;
+using presentation::Constants::CHART_TYPE_NORMAL;
+using presentation::Constants::STR_NODE_CHART;
+
+namespace {
+
+const QString nodeCharts = u"charts"_s;
+constexpr QSizeF designSize(1024, 768); // of unique styles
+
+presentation::HostEditor* editor()
+{
+    return JQModel::instance().main().editorInstance();
+}
+
+Ref<Object> linkToSlide(const QString& id)
+{
+    const presentation::AppController* document = JQModel::instance().main().appController();
+    presentation::Slide* slide = document ? document->getSlideVOById(id) : nullptr;
+    return slide ? make<presentation::SlideLink>(slide) : nullptr;
+}
+
+} // namespace
+
+bool HostedChart::isChart(const Xml& node)
+{
+    QStringList types;
+    for (const Xml& charts : node.elements(nodeCharts)) {
+        if (charts.hasAttribute(u"chartType"_s))
+            types += charts.attribute(u"chartType"_s);
+    }
+    return types == QStringList { CHART_TYPE_NORMAL };
+}
+
+QString HostedChart::chartType() const
+{
+    return CHART_TYPE_NORMAL;
+}
+
+void HostedChart::draw()
+{
+    const Ref<ChartSprite> sprite = host();
+    _chart->addEventListener(EVENT_CHART_ADD_COMPLETE, { this, &HostedChart::chartDrawn });
+    _chart->addEventListener(EVENT_CHART_ANIMATION_STOP, { this, &HostedChart::chartStopped });
+    _chart->addEventListener(EVENT_NEW_THEME_LOADED, { this, &HostedChart::themeLoaded });
+    _chart->addEventListener(EVENT_CHART_NIVRAEDITOR_CALL, { this, &HostedChart::editorCalled });
+    _chart->addEventListener(EVENT_CHART_ICON_CLEAR, { this, &HostedChart::iconCleared });
+    _chart->addEventListener(EVENT_CHART_UPDATED_BASE, { this, &HostedChart::dataEdited });
+    _chart->hasCorporateAssets = sprite->data().flag(u"hasCorporateAssets"_s);
+    shareHostWithCharts(*sprite);
+    resize();
+    sprite->addChild(_chart)->initiator();
+    _chart->setSlideViewChart(true);
+    _chart->setSlideId(sprite->ownerSlide() ? sprite->ownerSlide()->id() : QString());
+    _chart->setEdit(sprite->editable());
+    if (!_chart->hasCorporateAssets || charts::ChartsUtil::corporateAssetLoaded())
+        return feed();
+    const auto loader = make<CorporateAssetLoader>();
+    loader->addEventListener(Event::Complete, { this, &HostedChart::feed });
+    loader->initLoading(charts::ChartsUtil::arrAssets);
+}
+
+void HostedChart::clear()
+{
+    _chart->removeAllItems();
+    _chart->removeEventListenersOf(this);
+    _chart->removeFromParent();
+    if (const Ref<ChartSprite> sprite = host())
+        sprite->hideFloater();
+}
+
+// A unique style is drawn at its own size, and scaled into the box. So is a chart without a box: unsized, it would never report.
+void HostedChart::resize()
+{
+    const Ref<ChartSprite> sprite = host();
+    if (!sprite)
+        return;
+    const QSizeF box(sprite->width(), sprite->height());
+    const QSizeF size = _chart->isUniqueStyle() || box.isEmpty() ? designSize : box;
+    const double scale = std::min(box.width() / size.width(), box.height() / size.height());
+    _chart->setScale(scale);
+    _chart->move((box.width() - size.width() * scale) / 2, (box.height() - size.height() * scale) / 2);
+    _chart->setSize(size.width(), size.height());
+}
+
+// No row is added or removed. A row that brings only a name takes the value of the one before.
+void HostedChart::paste(const custom::VOPasteClipboard& clipboard)
+{
+    if (clipboard.arrTableRowData.isEmpty() || !_chart->dataProvider())
+        return;
+    Xml changed = _chart->dataProvider().copy();
+    XmlList rows = changed.elements();
+    JQUtils::ChartValue last;
+    for (int position = 0; const QStringList& cells : clipboard.arrTableRowData.mid(0, _chart->voChartData()->maxAllowedSeries)) {
+        if (cells.size() > 1)
+            last = JQUtils::getValideChartValue(cells.constLast());
+        Xml row = rows.value(position++);
+        row.setAttribute(u"name"_s, cells.value(0));
+        if (cells.size() > 1 || !last.value.isEmpty())
+            row.setAttribute(u"value"_s, last.value);
+    }
+    if (!last.prefix.isEmpty())
+        changed.setAttribute(u"prefix"_s, last.prefix);
+    if (!last.suffix.isEmpty())
+        changed.setAttribute(u"suffix"_s, last.suffix);
+    storeInEditor(changed);
+}
+
+void HostedChart::applyTheme(const QString& themeName, const QString&)
+{
+    const Xml theme = ThemeUtils::getCurrentDocThemeData();
+    const Xml texts = theme.child(u"textProperties"_s);
+    // A chart waits until it has text properties, so a theme without them hands in empty ones.
+    _chart->applyDocTheme(themeName, host()->colorSet().attribute(u"themeGroup"_s), texts ? texts : Xml::element(u"textProperties"_s),
+        theme.child(u"filters"_s));
+}
+
+bool HostedChart::applyMood(const presentation::DocMoods& mood)
+{
+    const presentation::MoodsAssetPropertiesVO* settings = mood.getMoodsAssetProperty(u"chart"_s);
+    if (settings)
+        _chart->applyMoods(settings->xmlAssetList);
+    return settings;
+}
+
+void HostedChart::playAnimation(bool)
+{
+    setPlayDue(!_chart->isReported());
+    if (!_isPlayDue)
+        _chart->playAnimation();
+}
+
+void HostedChart::stopAnimation()
+{
+    setPlayDue(false);
+    _chart->stopAnimation();
+}
+
+void HostedChart::gotoAnimateNext()
+{
+    ChartModel::instance().numChartDelayDuration = JQModel::instance().isPreviewPlaying ? 2 : 0;
+    _chart->gotoAnimateNext();
+}
+
+void HostedChart::gotoAnimatePrevious()
+{
+    ChartModel::instance().numChartDelayDuration = 0;
+    _chart->gotoAnimatePrevious();
+}
+
+void HostedChart::shareHostWithCharts(const ChartSprite& sprite)
+{
+    ChartModel& model = ChartModel::instance();
+    model.chartFilter = JQUtils::getSlideFilters(ThemeUtils::gtGlobalElementDropShadow());
+    model.fnGetSlideById = JQModel::instance().main().appController() ? linkToSlide : nullptr;
+    if (!editor())
+        return;
+    model.editorInstance = dynamic_cast<Object*>(editor());
+    model.slideElement = sprite.slideElement();
+    model.slideNavigatorScale = [] {
+        const DisplayObject* navigator = editor() ? editor()->slideNavigator() : nullptr;
+        return navigator ? navigator->scaleX() : 1;
+    };
+}
+
+void HostedChart::feed()
+{
+    const Ref<ChartSprite> sprite = host();
+    if (!sprite)
+        return;
+    applyTheme(sprite->colorSet().attribute(u"themeName"_s), {});
+    _chart->setDataProvider(sprite->data().child(nodeCharts));
+}
+
+// Until its entrance begins it is not seen: else it would stand there whole first.
+void HostedChart::setPlayDue(bool isDue)
+{
+    _isPlayDue = isDue;
+    _chart->setAlpha(isDue ? 0 : 1);
+}
+
+void HostedChart::storeInEditor(const Xml& changed)
+{
+    const Ref<ChartSprite> sprite = host();
+    if (editor() && sprite && sprite->ownerSlide())
+        editor()->chartInsideUpdateHandler(changed, sprite->ownerSlide()->id());
+}
+
+void HostedChart::chartDrawn()
+{
+    const Ref<ChartSprite> sprite = host();
+    if (!sprite)
+        return;
+    sprite->dispatch<TavroEvent>(EVENT_CHART_ADD_COMPLETE);
+    sprite->reportCompletion();
+    if (_isPlayDue)
+        playAnimation(false);
+}
+
+void HostedChart::chartStopped()
+{
+    if (const Ref<ChartSprite> sprite = host())
+        sprite->dispatch<TavroEvent>(EVENT_CHART_ANIMATION_STOP);
+}
+
+void HostedChart::themeLoaded(DataEvent& event)
+{
+    using presentation::ComponentThemeLoader;
+    resize(); // the style is known now, and the view is not built yet
+    const Ref<ChartSprite> sprite = host();
+    if (!sprite || !std::exchange(_announcesTheme, false))
+        return;
+    if (const QString name = event.data[u"themeName"_s].toText(); !ComponentThemeLoader::isLoaded(name)) {
+        for (const Ref<presentation::ElementEngine>& engine : presentation::ElementEngine::all())
+            engine->storeTheme(name, event.data[u"themeData"_s].toXml());
+        ComponentThemeLoader::markLoaded(name);
+    }
+    sprite->dispatch(presentation::JQEventsConstants::EVENT_STYLE_THEME_CHANGE, Bubbles::Yes, Cancelable::Yes);
+}
+
+void HostedChart::editorCalled(DataEvent& event)
+{
+    const Ref<ChartSprite> sprite = host();
+    const auto* text = event.data.as<charts::TextMetadata>();
+    const auto* placeholder = event.data.as<charts::SelectedPlaceholder>();
+    if (!sprite)
+        return;
+    if (!text && !placeholder)
+        return sprite->hideFloater();
+    sprite->showFloater(STR_NODE_CHART, event.data);
+    sprite->positionFloater((text ? text->rect : placeholder->rect).topLeft());
+}
+
+void HostedChart::iconCleared()
+{
+    JQModel::instance().main().clearIconSelect();
+    if (const Ref<ChartSprite> sprite = host())
+        sprite->hideFloater();
+}
+
+// The editor may build the element anew inside the call: the panel is closed while the sprite still reaches it.
+void HostedChart::dataEdited(DataEvent& event)
+{
+    if (const Ref<ChartSprite> sprite = host())
+        sprite->hideFloater();
+    storeInEditor(event.data[u"xml"_s].toXml());
+}
+
+} // namespace rillex::diagrams

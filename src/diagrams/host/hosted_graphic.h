@@ -1,0 +1,40 @@
+#pragma once
+
+#include "presentation/slide/element_view.h"
+
+namespace rillex::diagrams {
+
+class ChartSprite;
+
+// What a ChartSprite shows, as the sprite sees it: all that differs between a chart and a diagram. It adds its own view to the
+// sprite, and calls the sprite's reportCompletion() whenever that view is drawn.
+class HostedGraphic : public Object, public presentation::AnimatedView, public presentation::SteppedView {
+public:
+    explicit HostedGraphic(ChartSprite& host);
+    ~HostedGraphic() override;
+
+    virtual QString chartType() const = 0; // "normalChart" or "nonDataChart"
+    virtual QString originalName() const = 0;
+    virtual void draw() = 0; // once; it reports also when something can't be loaded
+    virtual void clear() = 0;
+
+    virtual void resize() = 0; // the sprite has another size
+    virtual void updateElementDimensions() { resize(); } // the slide has been laid out
+
+    virtual bool mayBecomeEditable() const { return true; }
+    virtual void setEditable(bool editable) = 0;
+    virtual void paste(const custom::VOPasteClipboard& clipboard) = 0;
+
+    virtual void applyTheme(const QString& themeName, const QString& path) = 0;
+    virtual bool applyMood(const presentation::DocMoods& mood) = 0; // false: the mood says nothing of its kind, and it stays as it is
+    virtual void removeMoods() = 0;
+    virtual Xml moodsData() const { return {}; }
+
+protected:
+    Ref<ChartSprite> host() const; // null once the sprite has gone
+
+private:
+    Weak<ChartSprite> _host;
+};
+
+} // namespace rillex::diagrams
