@@ -76,7 +76,7 @@ public:
     void paste(ChartSprite& sprite)
     {
         custom::VOPasteClipboard clipboard;
-        clipboard.arrTableRowData = { { u"Bath"_s, u"80 l"_s }, { u"Toilet"_s, u"27.5 l"_s } };
+        clipboard.arrTableRowData = { { u"Bath"_s, u"80 L"_s }, { u"Toilet"_s, u"27.5 L"_s } };
         sprite.pasteClipboardData(clipboard);
     }
 

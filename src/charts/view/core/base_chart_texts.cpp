@@ -74,14 +74,15 @@ void BaseChart::formatTitle(TextFieldSprite* title, int size) const
         title->setTextFormat(size, _voThemes->fontColorAxisTitle, _voThemes->fontFamilyAxisLabels, _voThemes->styleCommonLabels);
 }
 
-// The longest name; "" while labels are not shown.
+// The widest name, which need not have the most letters; "" while labels are not shown.
 QString BaseChart::labelSample() const
 {
     if (!_voData || !layout().showLabel || _voData->seriesNames.isEmpty())
         return {};
-    const QStringList& names = _voData->seriesNames;
-    const QString longest = *std::ranges::max_element(names, {}, &QString::size);
-    return names.contains(QString()) && longest.size() < STR_LABEL_DEFULT_TXT.size() ? STR_LABEL_DEFULT_TXT : longest;
+    QStringList names = _voData->seriesNames;
+    std::ranges::replace(names, QString(), STR_LABEL_DEFULT_TXT);
+    const TextFormat format = ChartsUtil::getTextDisplayFormat(_voThemes->fontFamilyAxisLabels, 0, 20, _voThemes->styleAxisLabels.bold);
+    return *std::ranges::max_element(names, {}, [&](const QString& name) { return measureText(name, format).width(); });
 }
 
 FittedText BaseChart::fitLabel(const QString& sample, int width, int height, int lines) const
