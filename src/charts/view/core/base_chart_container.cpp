@@ -156,11 +156,12 @@ void BaseChartContainer::updateData()
         _placeholder->setHasFrame(false);
         _placeholder->setAllowList({ u"Image"_s });
         _placeholder->setVoData(_voData);
-        const bool hasOwn = !_voData->outerPlaceholder.isEmpty();
-        if (hasOwn)
-            showOuterPicture(_voData->outerPlaceholder, _voData->outerPlaceholderImageClip, toInteger(_voData->outerPlaceholderImageScaleIndex));
-        else
-            showOuterPicture(_voData->chartPlaceholder, _voData->chartPlaceholderImageClip, _voData->chartPlaceholderImageScaleIndex);
+        // A picture that the user has chosen for it stands under "outerPlaceholder".
+        const Xml& data = _voData->dataProvider();
+        const QString name = PlaceholderIndex::attributeOf(data.attribute(u"outerPlaceholderType"_s) == STR_IMAGE ? PlaceholderIndex::Outer
+                                                                                                                : PlaceholderIndex::Chart);
+        const QString path = data.attribute(name);
+        showOuterPicture(path.endsWith(u".xml") ? QString() : path, data.attribute(name + u"ImageClip"_s), data.integer(name + u"ImageScaleIndex"_s));
         _voData->chartCommonIconAsset = _placeholder;
     }
     if (_additionalChart)
