@@ -29,6 +29,7 @@ const QList<Page>& pages()
         { u"themes"_s, fillThemesPage },
         { u"moods"_s, fillMoodsPage },
         { u"charts"_s, fillChartsPage },
+        { u"chart-parts"_s, fillChartPartsPage },
     };
     return all;
 }

@@ -26,5 +26,6 @@ void fillLayoutsPage(Stage& stage);
 void fillThemesPage(Stage& stage);
 void fillMoodsPage(Stage& stage);
 void fillChartsPage(Stage& stage);
+void fillChartPartsPage(Stage& stage);
 
 } // namespace rillex::gallery

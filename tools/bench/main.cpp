@@ -40,6 +40,10 @@ static const Benchmark benchmarks[] = {
     { "viewer-start", viewerStart, "ms" }, // a whole process, for the first of 200 slides
     { "viewer-next", viewerNext, "ms" }, // the slowest slide of all samples
     { "viewer-memory", viewerMemory, "MB" }, // the most that this process has held, after all samples
+    { "chart-entrance", chartEntrance, "ms" }, // the slowest frame of 12 rows of 4 values at 1024 x 768
+    { "chart-entrance-large", chartEntranceLarge, "ms" }, // and at 1920 x 1080
+    { "chart-grid", chartGrid, "ms" },
+    { "chart-legend", chartLegend, "ms" },
     { "table-read", tableRead, "us" }, // one cell, like the next
     { "table-write", tableWrite, "us" },
     { "table-chain", tableChain, "ms" }, // 10,000 formulas follow their first cell

@@ -19,15 +19,6 @@ ItemData BaseLineSeriesTavro::itemDataAt(int position) const
     return item;
 }
 
-void BaseLineSeriesTavro::createItems()
-{
-    BaseMultiSeries::createItems();
-    for (const Ref<BaseSeriesItem>& item : std::as_const(arrItems)) {
-        item->isFirstSeries = isFirstSeries;
-        item->isLastSeries = isLastSeries;
-    }
-}
-
 void BaseLineSeriesTavro::resize()
 {
     BaseMultiSeries::resize();

@@ -19,7 +19,6 @@ public:
 protected:
     Ref<BaseSeriesItem> seriesItemInstance() const override { return make<BaseLineSeriesItemTavro>(); }
     ItemData itemDataAt(int position) const override;
-    void createItems() override;
 
     // The steps of resize(), in their order
     void fitValues();            // intValueH

@@ -24,7 +24,7 @@ private:
         bool isBoxed;
         TextFieldSprite* label = nullptr;
         TextFieldSprite* value = nullptr;
-        QSize pad {}; // between the two
+        QSize pad {}; // what the two lose of the room
     };
 
     void adoptTexts(Pass& pass) const;

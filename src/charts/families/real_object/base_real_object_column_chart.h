@@ -44,6 +44,7 @@ public:
 protected:
     Ref<BaseSeriesItem> seriesItemInstance() const override { return make<BaseRealObjectColumnSeriesItemTavro>(); }
     ItemData itemDataAt(int position) const override;
+    int clipIndexOf(const ItemData& item) const override { return item.index; }
 
     // The steps of resize(), in their order
     virtual void setElementSize(); // the room for a cell, into intItemW and intItemH

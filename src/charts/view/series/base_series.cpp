@@ -99,7 +99,7 @@ BaseSeriesItem* BaseSeries::addItem(const Ref<BaseSeriesItem>& item, const ItemD
     item->isLastSeries = data.indexSeries == _voData->intSeriesLength - 1;
     if (_voData->assetsValied) {
         const VOMcAssetsProperties& assets = _voData->voMcAssetsProperties;
-        item->assetPropertyies(ChartsUtil::cyclic(assets.mcItems, data.indexSeries), assets.colorApply, assets.reverseAnimation);
+        item->assetPropertyies(ChartsUtil::cyclic(assets.mcItems, clipIndexOf(data)), assets.colorApply, assets.reverseAnimation);
         item->assetInitAnimationPropertyies(assets.initAnimation, assets.initStartFrame, assets.initEndFrame);
     }
     item->setVoData(_voData);

@@ -100,6 +100,7 @@ protected:
 
     virtual Ref<BaseSeriesItem> seriesItemInstance() const;
     virtual ItemData itemDataAt(int position) const = 0;
+    virtual int clipIndexOf(const ItemData& item) const { return item.indexSeries; } // in the artwork's list
     enum class Stacking { InFront, Behind }; // where an item lies to those before it
     virtual Stacking itemStacking() const { return Stacking::InFront; }
     void createItemsBegin();

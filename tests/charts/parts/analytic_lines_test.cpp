@@ -1,0 +1,111 @@
+#include "charts/chart_stage.h"
+#include "charts/highlight/text_callout.h"
+#include "charts/parts/base_line_controller.h"
+#include "charts/parts/chart_scene.h"
+#include "charts/parts/trend_line_controller.h"
+#include "charts/types/bar/bar_horizontal_chart.h"
+
+using namespace rillex;
+using namespace rillex::charts;
+using namespace ChartEventConstants;
+
+namespace {
+
+class LinePlaces : public ChartScene {
+protected:
+    template <typename T> T& line() const { return dynamic_cast<T&>(*chart->analyticLine()); }
+    QRectF caption() const
+    {
+        line<AnalyticLineController>().sequenceAnimation(1, {});
+        return boxOf(line<AnalyticLineController>().callout());
+    }
+};
+
+class LineSteps : public ChartStage {
+protected:
+    AnalyticLineController& line() const { return dynamic_cast<AnalyticLineController&>(*view().analyticLine()); }
+    // What shows, and how the step ended
+    QString state()
+    {
+        const auto* base = as<BaseLineController>(&line());
+        const bool hasLine = base ? base->line()->isVisible() : as<TrendLineController>(&line())->numPointInterpolateValue() > 0;
+        const QString ending = events.contains(EVENT_BACKWARD_ANIMATION_COMPLETE) ? u"start"_s : events.contains(EVENT_CHART_ALL_ANIMATION_COMPLETE) ? u"end"_s : u"step"_s;
+        events.clear();
+        return (hasLine ? u"line "_s : QString()) + (line().callout() ? u"caption "_s : QString()) + (chart->voChartData()->arrHGridLine[0]->alpha() > 0 ? u"grid "_s : QString()) + ending;
+    }
+};
+
+const QByteArray atValue = "analyticLine='baseLine' baseLineCaption='Target' baseLineValue=";
+const QByteArray atRow = "analyticLine='baseLine' baseLineCaption='Target' baseLineType='type 2' baseLineItem=";
+const QByteArray trend = "analyticLine='trendLine' baseLineCaption='Up'";
+
+} // namespace
+
+TEST_F(LinePlaces, ABaseLineLiesAtItsValueOrBehindItsRowWithTheCaptionOnTheLargerSide)
+{
+    show({ .attributes = atValue + "'30'" });
+    EXPECT_EQ(boxOf(line<BaseLineController>().line()), QRectF(0, 60, 400, 2));
+    EXPECT_EQ(caption().top(), 73);
+
+    show({ .attributes = atRow + "'2'" });
+    EXPECT_EQ(boxOf(line<BaseLineController>().line()), QRectF(300, 10, 2, 200));
+    EXPECT_EQ(caption().right(), 287);
+
+    show<BarHorizontalChartTavro>({ .attributes = atValue + "'0'", .chartName = "barRectangle", .size = { 420, 200 } });
+    EXPECT_EQ(boxOf(line<BaseLineController>().line()), QRectF(0, 0, 3, 200));
+    EXPECT_EQ(caption().left(), 13);
+
+    show<BarHorizontalChartTavro>({ .attributes = atRow + "'0'", .chartName = "barRectangle", .size = { 420, 200 } });
+    EXPECT_EQ(boxOf(line<BaseLineController>().line()), QRectF(0, 150, 400, 3));
+    EXPECT_EQ(caption().bottom(), 137);
+}
+
+TEST_F(LinePlaces, ATrendJoinsTheMeansOfBothHalves)
+{
+    show({ .attributes = trend });
+    EXPECT_EQ(line<TrendLineController>().line(), QLineF(50, 125, 350, 25));
+    EXPECT_EQ(caption().bottomRight(), QPointF(200, 85));
+}
+
+TEST_F(LinePlaces, ALineWithoutAPlaceHasNoSteps)
+{
+    const Scene scenes[] { { .rows = { "0", "0" }, .attributes = atValue + "'5'" }, { .attributes = "analyticLine='baseLine' baseLineType='type 3'" },
+        { .attributes = atRow + "'-1'" }, { .rows = { "5" }, .attributes = trend } };
+    for (const Scene& scene : scenes) {
+        show(scene);
+        EXPECT_TRUE(!chart->analyticLine() || (chart->analyticLine()->sequenceLength() == 0 && !chart->analyticLine()->isVisible())) << scene.attributes.data();
+    }
+}
+
+TEST_F(LineSteps, TwoStepsOnAndTwoBack)
+{
+    for (const bool animates : { true, false }) {
+        for (const bool isTrend : { false, true }) {
+            SCOPED_TRACE(std::to_string(animates) + std::to_string(isTrend));
+            animated = animates;
+            draw(isTrend ? trend : atValue + "'30'", rowsOf({ "10", "20", "30", "40" }));
+            const QString withCaption = isTrend ? u"line caption grid step"_s : u"line caption step"_s;
+            play();
+            EXPECT_EQ(state(), u"grid start"_s);
+            next();
+            EXPECT_EQ(state(), withCaption);
+            next();
+            EXPECT_EQ(state(), u"line grid end"_s);
+            previous();
+            EXPECT_EQ(state(), withCaption);
+            previous();
+            headless.advance(1000);
+            EXPECT_EQ(state(), u"grid start"_s);
+        }
+    }
+}
+
+TEST_F(LineSteps, APlayWhileTheCaptionShowsBringsTheGridBack)
+{
+    draw(atValue + "'30'", rowsOf({ "10", "40" }));
+    play();
+    next();
+    events.clear();
+    play();
+    EXPECT_EQ(state(), u"grid start"_s);
+}

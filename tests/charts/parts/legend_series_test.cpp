@@ -1,0 +1,118 @@
+#include "charts/parts/chart_scene.h"
+#include "charts/parts/legend_series.h"
+
+using namespace rillex;
+using namespace rillex::charts;
+
+namespace {
+
+class Legend : public ChartScene {
+protected:
+    void lay(const QByteArray& side, int type, const QList<QByteArray>& rows, QSize size = { 800, 350 }, const std::function<void(VOChartData&)>& adjust = [](VOChartData&) {})
+    {
+        adjust(*dataOf({ .rows = rows, .layout = "<legend pos='" + side + "' labelValPosType='" + QByteArray::number(type) + "'/>" }));
+        legend = make<LegendSeries>();
+        legend->addEventListener(LegendSeries::CHANGED, [this](Event&) { ++changes; });
+        legend->updateDisplay(data);
+        legend->setSize(size.width(), size.height());
+    }
+    LegendSeriesItem& entry(int row) const { return *as<LegendSeriesItem>(data->legendSeries.at(row).get()); }
+    // What is really written, and the swatch.
+    QList<QRectF> inkOf(int row) const
+    {
+        QList<QRectF> ink;
+        if (const DisplayObject* swatch = entry(row).itemIdentity(); swatch->isVisible())
+            ink.append(swatch->boundsIn(legend));
+        for (const TextFieldSprite* text : { entry(row).itemLabel(), entry(row).itemValue() }) {
+            if (text)
+                ink.append(text->textField()->boundsIn(legend).adjusted(2, 2, -2, -2));
+        }
+        return ink;
+    }
+
+    Ref<LegendSeries> legend;
+    int changes = 0;
+};
+
+} // namespace
+
+TEST_F(Legend, EntriesFillRowsAboveAndBelowAndOneColumnBeside)
+{
+    const struct {
+        QByteArray side;
+        int count, perRow, cellHeight;
+    } cases[] { { "right", 3, 1, 50 }, { "left", 10, 1, 35 }, { "top", 3, 3, 350 }, { "top", 4, 2, 175 }, { "bottom", 5, 3, 175 }, { "top", 7, 4, 175 }, { "top", 12, 4, 116 }, { "top", 13, 4, 87 } };
+    for (const auto& [side, count, perRow, cellHeight] : cases) {
+        lay(side, 1, { "1" }, { 800, 350 }, [count = count](VOChartData& data) { data.seriesNames = QStringList(count, u"Tap"_s); });
+        ASSERT_EQ(data->legendSeries.size(), count);
+        for (int i = 0; i < count; ++i) {
+            EXPECT_EQ(entry(i).y(), i / perRow * cellHeight) << side.data() << count;
+            EXPECT_EQ(entry(i).x(), entry(i % perRow).x());
+        }
+    }
+}
+
+TEST_F(Legend, NothingOverlapsOrLeavesItOnAnySideInAnyArrangement)
+{
+    for (const int rows : { 1, 5 }) {
+        for (const QByteArray side : { "top", "bottom", "left", "right" }) {
+            for (int type = 1; type <= 6; ++type) {
+                SCOPED_TRACE(std::to_string(rows) + side.data() + std::to_string(type));
+                lay(side, type, { "5", "1200", "33.5", "8", "9" }, { 700, 420 }, [rows](VOChartData& data) {
+                    data.seriesNames = { u"Tap"_s, u"Washing machine"_s, u"WC"_s, u"Garden"_s, u"Bath"_s };
+                    data.maxAllowedSeries = rows;
+                });
+                EXPECT_EQ(entry(0).itemLabel() != nullptr, type != 2);
+                EXPECT_EQ(entry(0).itemValue() != nullptr, type != 1);
+                ASSERT_EQ(data->legendSeries.size(), rows);
+                QList<QRectF> ink;
+                QRectF whole;
+                for (int row = 0; row < rows; ++row) {
+                    for (const QRectF& box : inkOf(row)) {
+                        EXPECT_TRUE(std::none_of(ink.cbegin(), ink.cend(), [&](const QRectF& other) { return other.intersects(box); })) << box;
+                        ink.append(box);
+                        whole |= box;
+                    }
+                }
+                EXPECT_TRUE(QRectF(0, 0, 700, 420).contains(whole)) << whole;
+                if (rows > 1 && (side == "top" || side == "bottom")) {
+                    EXPECT_NEAR(whole.center().x(), 350, 30);
+                }
+            }
+        }
+    }
+}
+
+TEST_F(Legend, TheSwatchIsNearestToTheChart)
+{
+    lay("left", 4, { "1", "2" });
+    EXPECT_NEAR(inkOf(1).first().right(), 800, 1);
+    lay("right", 4, { "1", "2" });
+    EXPECT_NEAR(inkOf(1).first().left(), 0, 1);
+}
+
+TEST_F(Legend, EachValueIsDividedForItsOwnLetterAndPercentagesEndAtAHundred)
+{
+    lay("top", 2, { "5000,50", "999,2000000", "0.5" });
+    EXPECT_EQ(entry(0).itemValue()->text(), u"5K"_s);
+    EXPECT_EQ(entry(1).itemValue()->text(), u"999"_s);
+    EXPECT_EQ(entry(2).itemValue()->text(), u"0.5"_s);
+
+    lay("top", 2, { "150" }, { 800, 350 }, [](VOChartData& data) { data.percentageSuffix = u"%"_s; });
+    EXPECT_EQ(entry(0).itemValue()->text(), u"100%"_s);
+    entry(0).itemValue()->setValue(7);
+    EXPECT_EQ(entry(0).itemValue()->textField()->text(), u"7%"_s);
+}
+
+TEST_F(Legend, AChosenFontSizeHoldsUntilTheNextLayoutWhichIsAlwaysTold)
+{
+    lay("top", 4, { "1", "2" });
+    const int fitted = entry(1).itemLabel()->fontSize();
+    legend->applyLabelFontSize(9);
+    EXPECT_EQ(entry(1).itemLabel()->fontSize(), 9);
+    legend->resize();
+    EXPECT_EQ(entry(1).itemLabel()->fontSize(), fitted);
+    legend->setSize(0, 0);
+    EXPECT_TRUE(data->legendSeries.isEmpty());
+    EXPECT_EQ(changes, 3);
+}
