@@ -73,6 +73,20 @@ TEST_F(ChartSlides, AUniqueStyleIsScaledIntoTheBoxAndAPlainOneFillsIt)
     EXPECT_EQ(rehearsal->takeEvents().count(u"onStyleThemeChange"_s), 1);
 }
 
+TEST_F(ChartSlides, ASlideArrivesWithWholeNamesAndStaysAsItIs)
+{
+    open(u"<slide layout='textTopAdaptive'><chartData><charts chartType='normalChart' title='true' titleCaption='Intro'>"
+         "<chart name='Winter' value='1'/><chart name='Summer' value='2'/></charts></chartData><titletext fontSize='44'>Title</titletext></slide>"_s,
+        Viewer::Use::Edit);
+    const auto arrived = placeOf(u"Intro"_s);
+    ASSERT_TRUE(arrived);
+    rehearsal->runFor(1000);
+    EXPECT_EQ(placeOf(u"Intro"_s), arrived);
+    const charts::TextFieldSprite* widest = sprite().chart()->voChartData()->serialLabelTxtFld.value(1).get();
+    EXPECT_EQ(widest->textField()->lineCount(), 1);
+    EXPECT_GE(widest->width(), widest->textField()->textWidth());
+}
+
 TEST_F(ChartSlides, OnlyAnEditorMakesItEditable)
 {
     openChart({});

@@ -16,7 +16,7 @@ void BaseChartContainer::beginStyleStep()
         return;
     if (_background == Background::NotAsked && !style()->backgroundPath.isEmpty())
         return loadBackground();
-    if (duration() > 0 && _background == Background::NotAsked)
+    if (duration() > 0 && _background == Background::NotAsked && !_introText) // a title that is seen follows at once, and doesn't jump later
         _styleDelay.start(500 * duration(), { this, &BaseChartContainer::endStyleStep });
     else
         endStyleStep();
