@@ -4,7 +4,6 @@
 #include "charts/model/model_fixture.h"
 #include "charts/view/core/declarations.h"
 #include "charts/view/core/tavro_chart.h"
-#include "runtime/host/shown_texts.h"
 #include "runtime/time/frames.h"
 
 namespace rillex::charts {

@@ -1,0 +1,278 @@
+#include "charts/chart_stage.h"
+#include "charts/highlight/highlight_controller.h"
+#include "charts/highlight/slide_callout.h"
+#include "charts/highlight/text_callout.h"
+
+namespace rillex::charts {
+
+using namespace ChartEventConstants;
+
+namespace {
+
+// Its graphic has two steps of a tenth of a second each.
+struct FakeSlide : LinkedSlide {
+    Sprite* view() const override { return sprite; }
+    bool isDrawn() const override { return sprite->width() > 0; }
+    void draw(QSizeF size) override
+    {
+        sprite->setSize(size.width(), size.height());
+        tell(Event::Complete);
+    }
+    void play(const Playing&) override { tell(EVENT_SLIDE_ANIMATION_COMPLETED); }
+    bool isAutoPlaying() const override { return false; }
+    void unhideAllElements() override {}
+    Graphic graphic() const override { return { true, true, step < 2, step > 0, step }; }
+    void enterGraphicFromBehind() override {}
+    void stepGraphic(int direction) override
+    {
+        step += direction;
+        tell(step == 2 ? EVENT_CHART_ALL_ANIMATION_COMPLETE : EVENT_CHART_SEQUENCE_ANIMATION_COMPLETE);
+    }
+    void jumpGraphic(const Value&) override {}
+    void tell(const QString& type)
+    {
+        callLater(100, { this, [this, type] { sprite->dispatch(type, Bubbles::Yes); } });
+    }
+
+    Ref<CustomSprite> sprite = make<CustomSprite>();
+    int step = 0;
+};
+
+} // namespace
+
+// Plain columns under the id of a type whose rows fade.
+class Highlights : public ChartStage {
+protected:
+    Highlights()
+    {
+        addType("silverCoinVerticalChart", "chartAlign='vertical' minAllowedSeries='1' maxAllowedSeries='12' baseLine='true' hasGrid='true' classPath='"
+                + ChartDeclarations::pathOf(u"barVertical"_s).toUtf8() + "'");
+        prepend(model.xmlChartDisplayList, "<category><chart name='silverCoinVerticalChart' layoutList='columnPlain'/></category>");
+    }
+
+    // Five rows; those with a caption are highlighted.
+    void drawRows(const QList<QByteArray>& captions, const QByteArray& attributes = {})
+    {
+        QByteArray rows;
+        for (int row = 0; row < 5; ++row) {
+            rows += "<chart name='Row' value='" + QByteArray::number(10 + 10 * row) + "' highlight='" + (captions.value(row).isEmpty() ? "false" : "true")
+                + "' caption='" + captions.value(row) + "'/>";
+        }
+        draw("chartName='silverCoinVerticalChart' " + attributes, rows);
+    }
+    QString lit() const
+    {
+        QString rows;
+        for (const BaseSeries* series : view().arrItems)
+            rows += series->alpha() == 1 ? u'#' : u'.';
+        return rows;
+    }
+    TavroChartCallout* callout() const { return as<HighlightController>(view().highlightController())->highlightModel()->callout(); }
+    QString caption() const { return as<TextCallout>(callout()) ? as<TextCallout>(callout())->labelText : QString(); }
+
+    void linkSlides()
+    {
+        own->sprite->setSize(1024, 768);
+        headless->addChild(own->sprite)->addChild(chart);
+        chart->setSlideId(u"own"_s);
+        change(model.fnGetSlideById, [this](const QString& id) -> Ref<Object> { return id == u"own" ? own : id == u"other" ? other : nullptr; });
+    }
+    Ref<FakeSlide> own = make<FakeSlide>(), other = make<FakeSlide>();
+};
+
+TEST_F(Highlights, LookTheSameForwardAndBack)
+{
+    for (const bool animates : { true, false }) {
+        animated = animates;
+        drawRows({ "First", "", "Second", "", "Third" });
+        play();
+        EXPECT_FALSE(chart->isAnimationCompleted());
+        const QImage plain = headless.picture().copy();
+
+        struct Step {
+            int direction;
+            const char16_t *lit, *caption, *event;
+        };
+        const Step steps[] {
+            { 1, u"#....", u"First", u"animationSequenceComplete" },
+            { 1, u"..#..", u"Second", u"animationSequenceComplete" },
+            { -1, u"#....", u"First", u"animationSequenceComplete" },
+            { -1, u"#####", u"", u"backwardAnimationComplete" },
+            { -1, u"#####", u"", u"backwardAnimationComplete" },
+            { 1, u"#....", u"First", u"animationSequenceComplete" },
+            { 1, u"..#..", u"Second", u"animationSequenceComplete" },
+            { 1, u"....#", u"Third", u"animationSequenceComplete" },
+            { 1, u"#####", u"", u"allAnimationComplete" },
+            { 1, u"#####", u"", u"allAnimationComplete" },
+            { -1, u"....#", u"Third", u"animationSequenceComplete" },
+        };
+        for (const Step& step : steps) {
+            SCOPED_TRACE(&step - steps);
+            events.clear();
+            step.direction > 0 ? next() : previous();
+            EXPECT_EQ(lit(), step.lit);
+            EXPECT_EQ(caption(), step.caption);
+            EXPECT_EQ(events, QStringList(QString::fromUtf16(step.event)));
+            EXPECT_TRUE(*step.caption || headless.picture() == plain) << "nothing is left behind";
+            EXPECT_TRUE(!callout() || QRectF(0, 0, 1024, 768).contains(onStage(callout())));
+            save(u"step%1"_s.arg(&step - steps));
+        }
+        EXPECT_TRUE(isAtRest());
+    }
+}
+
+TEST_F(Highlights, AreEnteredFromBehindOrByAJump)
+{
+    drawRows({ "First", "", "Second", "", "Third" });
+    chart->animateFromLast = true;
+    play();
+    EXPECT_EQ(caption(), u"Third");
+    const Value atThird = chart->highlightData();
+
+    drawRows({ "First", "", "Second", "", "Third" });
+    chart->gotoHighlight(atThird);
+    play();
+    EXPECT_EQ(lit() + caption(), u"....#Third");
+
+    chart->gotoHighlight(HighlightStep { 0 }.toValue());
+    previous();
+    EXPECT_EQ(lit() + caption(), u"#....First");
+    EXPECT_EQ(callout()->parent()->childCount(), 1);
+}
+
+TEST_F(Highlights, BeginAnewWhenTheChartIsResizedInMidStep)
+{
+    drawRows({ "First", "Second" });
+    play();
+    chart->gotoAnimateNext();
+    headless.advance(400);
+    chart->setSize(800, 600);
+    finish();
+    headless.advance(1000);
+    EXPECT_EQ(lit() + caption(), u"#####");
+    next();
+    EXPECT_EQ(lit() + caption(), u"#....First");
+}
+
+TEST_F(Highlights, FollowTheStepsOfABaseLine)
+{
+    drawRows({ "", "Second" }, "baseLine='true' baseLineValue='25' baseLineCaption='Aim'");
+    play();
+    int steps = 0;
+    for (; !chart->isAnimationCompleted() && steps < 9; ++steps)
+        next();
+    EXPECT_EQ(steps, 4);
+    EXPECT_EQ(events.count(u"allAnimationComplete"_s), 1);
+    previous();
+    EXPECT_EQ(caption(), u"Second");
+    for (steps = 0; chart->isBackwardAnimation && steps < 9; ++steps)
+        previous();
+    EXPECT_EQ(steps, 3);
+}
+
+TEST_F(Highlights, StandAllAtOnceInTheStaticView)
+{
+    drawRows({ "First", "", "Second" }, "defaultHighligh='true'");
+    EXPECT_EQ(lit(), u"#.#..");
+    chart->setSize(800, 600);
+    headless.advance(1000);
+    EXPECT_EQ(lit(), u"#.#..");
+    EXPECT_EQ(events, QStringList(EVENT_CHART_ADD_COMPLETE));
+
+    play();
+    EXPECT_EQ(lit(), u"#####");
+    next();
+    EXPECT_EQ(lit(), u"#....");
+    next();
+    next();
+    EXPECT_EQ(lit() + caption(), u"#.#..");
+}
+
+TEST_F(Highlights, EndAtOnceWhereTheirModeIsUnknown)
+{
+    drawRows({ "First" });
+    chart->voChartData()->highlightPath = u"no.such.Mode"_s;
+    play();
+    EXPECT_EQ(next(), 0);
+    EXPECT_TRUE(chart->isAnimationCompleted());
+}
+
+TEST_F(Highlights, OpenALinkedSlideAndStepThroughIt)
+{
+    drawRows({ "", "", "", "slideid::other" });
+    linkSlides();
+    int endsOnOwnSlide = 0;
+    own->sprite->addEventListener(EVENT_CHART_ALL_ANIMATION_COMPLETE, [&](Event&) { ++endsOnOwnSlide; });
+    play();
+    next();
+    ASSERT_TRUE(as<SlideCallout>(callout()));
+    EXPECT_TRUE(other->sprite->isWithin(own->sprite));
+    EXPECT_EQ(other->sprite->rectBounds(), own->sprite->rectBounds());
+    for (const QPoint corner : { QPoint(1, 1), QPoint(1022, 766) })
+        EXPECT_EQ(headless.pixel(corner.x(), corner.y()), item(3).color());
+
+    next();
+    next();
+    EXPECT_EQ(other->step, 2);
+    EXPECT_EQ(chart->highlightData()[u"highlightData"_s].toInteger(), 2);
+    EXPECT_EQ(endsOnOwnSlide, 0);
+    next();
+    EXPECT_EQ(endsOnOwnSlide, 1);
+    EXPECT_FALSE(other->sprite->parent());
+    EXPECT_EQ(other->sprite->alpha(), 1);
+    EXPECT_EQ(own->sprite->childCount(), 1);
+
+    previous();
+    previous();
+    EXPECT_EQ(other->step, 1);
+    chart->stopAnimation();
+    EXPECT_FALSE(other->sprite->parent());
+}
+
+TEST_F(Highlights, GoWithoutASlideThatCannotBeOpened)
+{
+    drawRows({ "slideid::own", "slideid::gone" });
+    linkSlides();
+    play();
+    for (const char16_t* expected : { u"#....", u".#..." }) {
+        next();
+        EXPECT_EQ(lit(), expected);
+        EXPECT_FALSE(callout());
+    }
+}
+
+TEST_F(Highlights, ACalloutPointsWhereItsOwnerSays)
+{
+    drawRows({});
+    const auto calloutWith = [this](const QString& side, const QString& along, const QString& text = u"Aim"_s) {
+        auto* bubble = headless->addChild(make<TextCallout>());
+        bubble->labelText = text;
+        bubble->metadata = CalloutPlace { .pointerSide = side, .calloutVPos = along };
+        bubble->updateProperties(chart->voChartData());
+        return bubble;
+    };
+    const QSizeF size = calloutWith({}, {})->rectBounds().size();
+    const double w = size.width(), h = size.height();
+    EXPECT_EQ(w, 79);
+
+    struct Case {
+        const char16_t *side, *along;
+        std::optional<QPointF> tip;
+    };
+    const Case cases[] { { u"top", u"center", { { w / 2, -10 } } }, { u"top", u"right", { { w - 24, -10 } } }, { u"bottom", u"left", { { 24, h + 10 } } },
+        { u"left", u"middle", { { w + 10, h / 2 } } }, { u"right", u"bottom", { { -10, h - 24 } } }, { u"right", u"left", {} } };
+    for (const Case& one : cases)
+        EXPECT_EQ(calloutWith(QString::fromUtf16(one.side), QString::fromUtf16(one.along))->arrowTip(), one.tip) << &one - cases;
+
+    TextCallout* wordy = calloutWith({}, {}, u"A long caption, that goes on and on. "_s.repeated(5));
+    EXPECT_LE(wordy->width(), 450 + 29);
+    EXPECT_LE(wordy->height(), 74 + 29);
+    wordy->animationDuration = 1;
+    change(model.numChartDelayDuration, 2);
+    wordy->showAnimation();
+    EXPECT_NEAR(runUntil([&] { return !wordy->isPlaying(); }), 2.7, 0.05);
+    wordy->hideAnimation();
+    EXPECT_NEAR(runUntil([&] { return !wordy->isPlaying(); }), 0.4, 0.05);
+}
+
+} // namespace rillex::charts

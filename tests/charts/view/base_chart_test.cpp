@@ -1,0 +1,184 @@
+#include "charts/view/editing/chart_selector.h"
+#include "charts/view/probe_chart.h"
+
+namespace rillex::charts {
+
+using ChartView = ProbeStage;
+
+TEST_F(ChartView, CentresItsSlotsInThePlot)
+{
+    const auto slotsAt = [this](QSizeF size) {
+        view().setSize(size.width(), size.height());
+        QList<QRectF> places;
+        for (const BaseSeries* series : view().arrItems)
+            places += series->rectBounds();
+        return places;
+    };
+    using Slots = QList<QRectF>;
+
+    drawProbe("chartAlign='vertical' hasAxis='true'", "", { "1", "2", "3", "4" });
+    EXPECT_EQ(slotsAt({ 800, 400 }), Slots({ { 29, 0, 192, 370 }, { 221, 0, 192, 370 }, { 413, 0, 192, 370 }, { 605, 0, 192, 370 } }));
+    EXPECT_EQ(view().rectVisibleChartAreaView(), QRectF(28, 0, 770, 370));
+    EXPECT_EQ(view().numItemMultiplyFactor(), 370 / 4.0);
+
+    drawProbe("chartAlign='vertical'", "", { "0" });
+    EXPECT_EQ(slotsAt({ 1000, 400 }), Slots({ { 350, 0, 300, 400 } })) << "no slot is wider than 300";
+    EXPECT_EQ(view().numItemMultiplyFactor(), 1);
+
+    drawProbe("chartAlign='vertical'", "<items customAlign='true'/>", { "1", "2" });
+    EXPECT_EQ(slotsAt({ 400, 100 }), Slots({ { 0, 0, 200, 100 }, { 200, 0, 200, 100 } })) << "the layout has no table for two rows";
+
+    script.isBars = true;
+    drawProbe("chartAlign='horizontal'", "", { "1", "2" });
+    EXPECT_EQ(slotsAt({ 500, 201 }), Slots({ { 0, 101, 500, 100 }, { 0, 1, 500, 100 } })) << "the first bar is the lowest";
+
+    script = { .isSingle = true };
+    drawProbe("chartAlign='vertical' hasAxis='true' hasGrid='true'", "<grid show='true'/>", { "1", "2", "3" });
+    EXPECT_EQ(slotsAt({ 800, 400 }), Slots({ { 0, 0, 800, 400 } })) << "a single series has the whole view";
+    EXPECT_EQ(series().seriesItemsCount(), 3);
+    EXPECT_EQ(series().numTotalSeriesValue(), 6);
+}
+
+TEST_F(ChartView, PlaysItsItemsInTheOrderOfItsType)
+{
+    struct Case {
+        PlayOrder show;
+        bool isSingle, isMultiLine;
+        QList<QByteArray> values;
+        const char16_t* played;
+        double seconds;
+    };
+    const Case cases[] {
+        { {}, false, false, { "1,2", "3,4" }, u"p0.0 p0.1 p1.0 p1.1", 1 },
+        { { true, false }, false, false, { "1,2", "3,4" }, u"p0.0 p0.1 p1.0 p1.1", 4 },
+        { { true, true }, false, false, { "1,2", "3,4" }, u"p1.1 p1.0 p0.1 p0.0", 4 },
+        { {}, false, true, { "1,2,3", "4,5,6" }, u"p0.0 p1.0 p0.1 p1.1 p0.2 p1.2", 6 },
+        { {}, true, false, { "1", "2", "3" }, u"p0.0 p1.0 p2.0", 1 },
+        { { true, true }, true, false, { "1", "2", "3" }, u"p2.0 p1.0 p0.0", 3 },
+    };
+    for (const Case& one : cases) {
+        for (const bool animates : { true, false }) {
+            SCOPED_TRACE(QString::fromUtf16(one.played).toStdString() + (animates ? "" : ", without animation"));
+            animated = animates;
+            script = { one.show, one.show, one.isSingle, one.isMultiLine, false, {} };
+            drawProbe("", "", one.values);
+            EXPECT_NEAR(play(), animates ? one.seconds : 0, 0.15);
+
+            const QStringList played = QString::fromUtf16(one.played).split(u' ');
+            EXPECT_EQ(script.steps.mid(played.size()), played) << "all are hidden before the first plays";
+            headless.advance(2000);
+            EXPECT_EQ(events.count(u"allAnimationComplete"_s), 1);
+        }
+    }
+}
+
+TEST_F(ChartView, WaitsForItsStyleClipAlsoOffTheStage)
+{
+    drawProbe("", "", { "1", "2" }, "style='risingTide'");
+    const Clip* clip = container().chartStyle();
+    ASSERT_TRUE(clip);
+    EXPECT_EQ(view().parent()->name(), u"referenceBg");
+    EXPECT_EQ(chart->rectBounds(), QRectF(0, 0, 1024, 768));
+    chart->removeFromParent();
+
+    for (int run = 0; run < 2; ++run) {
+        script.steps.clear();
+        chart->playAnimation();
+        headless.advance(300);
+        EXPECT_EQ(view().alpha(), 0);
+        EXPECT_EQ(script.steps.size(), 2) << "hidden, and waiting for the show frame";
+        headless.advance(800);
+        EXPECT_EQ(view().alpha(), 1);
+        EXPECT_EQ(clip->currentFrame(), 20) << "the clip waits for the items";
+        finish();
+        EXPECT_EQ(clip->currentFrame(), 44);
+    }
+    EXPECT_EQ(events.count(u"allAnimationComplete"_s), 2);
+
+    chart->setAnimationSpeed(2);
+    EXPECT_NEAR(play(), 0.5, 0.05) << "at another speed the clip is simply there";
+    EXPECT_EQ(clip->currentFrame(), 44);
+}
+
+TEST_F(ChartView, StartsASecondChartOnceWithTheStyle)
+{
+    drawProbe("hasComparison='true'", "", { "1", "2" }, "style='risingTide' comparisonChart='probeChart'");
+    ASSERT_TRUE(container().additionalChart());
+    play();
+    EXPECT_EQ(script.steps.filter(u"p"_s).size(), 4);
+    EXPECT_EQ(container().additionalChart()->alpha(), 1);
+}
+
+TEST_F(ChartView, WritesEachValueWithItsOwnLetter)
+{
+    draw("chartName='barSimpleRectangle' prefix='$'", rowsOf({ "5000,50", "0.5,1500000" }));
+    const auto textOf = [this](int row, int index) { return item(row, index).chartValue()->text(); };
+    EXPECT_EQ(QStringList({ textOf(0, 0), textOf(0, 1), textOf(1, 0), textOf(1, 1) }), QStringList({ u"$5K"_s, u"$50"_s, u"$0.5"_s, u"$1.5M"_s }));
+    EXPECT_EQ(item(0, 0).chartValue()->fontSize(), item(1, 1).chartValue()->fontSize());
+
+    draw("chartName='barSimpleRectangle' valueShowFormat='F,L'", rowsOf({ "1", "2", "3" }));
+    EXPECT_TRUE(item(0).chartValue() && !item(1).chartValue() && item(2).chartValue());
+}
+
+TEST_F(ChartView, SeesRowsInPerspectiveFromTheirSide)
+{
+    struct Seen : BaseMultiSeries {
+        using BaseMultiSeries::textureValues3D;
+    };
+    const std::pair<QList<QByteArray>, const char16_t*> cases[] { { { "1" }, u"1" }, { { "1", "1", "1" }, u"147" }, { { "1", "1", "1", "1" }, u"1267" } };
+    for (const auto& [values, expected] : cases) {
+        draw("chartName='barSimpleRectangle'", rowsOf(values));
+        QString textures;
+        for (int row = 0; row < values.size(); ++row) {
+            const auto seen = make<Seen>();
+            seen->updateDisplay(chart->voChartData(), row);
+            textures += seen->textureValues3D().texture;
+        }
+        EXPECT_EQ(textures, expected);
+    }
+}
+
+TEST_F(ChartView, WritesADraggedValueIntoACopyOfTheData)
+{
+    struct Dragging : BaseChartContainer {
+        using BaseChartContainer::createInlineDataEditor;
+    };
+    animated = false;
+    drawProbe("chartAlign='vertical'", "", { "10", "20" });
+    chart->setVisible(false);
+    const auto host = headless->addChild(make<Dragging>());
+    host->setVoProperties(chart->voChartData()->voProperties);
+    host->setIsEditable(true);
+    host->initiator();
+    host->updateDisplay(chart->voChartData());
+    host->setSize(800, 400);
+    host->createInlineDataEditor();
+    XmlList updates;
+    host->addEventListener(ChartEventConstants::EVENT_CHART_UPDATED, [&](Event& event) { updates += static_cast<DataEvent&>(event).data[u"xmlData"_s].toXml(); });
+
+    const Ref<InlineDataEditor> handle = host->chart()->baseInlineDataEditor()->inlineEditorItems().value(1);
+    ASSERT_TRUE(handle && !handle->isVisible());
+    ChartSelector::instance().setSelectedItem(host->chart()->arrItems[1]->arrItems[0]);
+    EXPECT_TRUE(handle->isVisible());
+    EXPECT_EQ(handle->rectBounds().size(), QSizeF(40, 40));
+
+    const QPointF middle = handle->toStage({ 20, 20 });
+    const auto drag = [&] {
+        headless.move(middle.x(), middle.y());
+        EXPECT_EQ(handle->scaleValue(), 1.2);
+        headless.press(middle.x(), middle.y());
+        EXPECT_EQ(handle->glyph()->x(), 1);
+        headless.move(900, 700);
+        headless.release(900, 700);
+    };
+    drag();
+    EXPECT_TRUE(updates.isEmpty()) << "nobody has made a value of it";
+    dragged = 35;
+    drag();
+    ASSERT_EQ(updates.size(), 1);
+    EXPECT_EQ(updates[0].elements()[1].attribute(u"value"_s), u"35");
+    EXPECT_EQ(charts.elements()[1].attribute(u"value"_s), u"20");
+    host->removeAllItems();
+}
+
+} // namespace rillex::charts

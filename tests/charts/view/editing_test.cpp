@@ -1,0 +1,178 @@
+#include "charts/chart_stage.h"
+#include "charts/view/editing/chart_selector.h"
+
+namespace rillex::charts {
+
+using namespace ChartEventConstants;
+
+// A host with an editor, which hands each change back at once.
+class ChartEditing : public ChartStage {
+protected:
+    void edit(const QByteArray& attributes, const QByteArray& rows)
+    {
+        animated = false;
+        change(model.editorInstance, Weak<Object>(_editor));
+        draw("chartName='barSimpleRectangle' " + attributes, rows);
+        change(model.slideElement, Weak<Object>(chart));
+        chart->setEdit(true);
+        chart->addEventListener(EVENT_CHART_UPDATED_BASE, [this](Event& event) {
+            ++updates;
+            chart->setDataProvider(charts = static_cast<DataEvent&>(event).data[u"xml"_s].toXml());
+        });
+        chart->addEventListener(EVENT_CHART_NIVRAEDITOR_CALL, [this](Event& event) { opened = static_cast<DataEvent&>(event).data; });
+    }
+    void click(const DisplayObject* object)
+    {
+        const QPointF middle = onStage(object).center();
+        headless.move(middle.x(), middle.y());
+        headless.click(middle.x(), middle.y());
+    }
+    void retype(const TextFieldSprite* text, const QString& typed)
+    {
+        click(text->textField());
+        headless.key(u"Ctrl+A"_s);
+        headless.type(typed);
+    }
+    void clickBeside()
+    {
+        headless.move(1020, 2);
+        headless.click(1020, 2);
+    }
+    QString row(int index, const char* attribute) const { return charts.elements().value(index).attribute(QString::fromLatin1(attribute)); }
+
+    ChartSelector& selector = ChartSelector::instance();
+    int updates = 0;
+    Value opened; // in the host's editor
+
+private:
+    Ref<Object> _editor = make<Object>();
+};
+
+TEST_F(ChartEditing, RetypesValuesNamesAndTitles)
+{
+    edit("prefix='$' showAxisTitle='true' xAxis='Street'", "<chart name='Mill, Upper' value='1500,,30'/><chart name='Quay' value='1,2,3'/>");
+    click(item(0, 0).chartValue()->textField());
+    EXPECT_EQ(item(0, 0).chartValue()->textField()->text(), u"1500");
+    ASSERT_TRUE(opened.as<TextMetadata>());
+    EXPECT_EQ(opened.as<TextMetadata>()->generalName, u"value");
+    click(item(0).chartLabel()->textField());
+    EXPECT_EQ(item(0, 0).chartValue()->textField()->text(), u"$1.5K");
+    clickBeside();
+    EXPECT_EQ(updates, 0);
+    EXPECT_TRUE(opened.isNone());
+
+    const Xml before = charts;
+    retype(item(0, 2).chartValue(), u"-2x5.123456789"_s);
+    click(item(1).chartLabel()->textField()); // the chart is built anew in the middle of this press
+    EXPECT_EQ(row(0, "value").section(u',', 2), u"25.12345");
+    EXPECT_EQ(before.elements()[0].attribute(u"value"_s).section(u',', 2), u"30");
+    EXPECT_FALSE(selector.selectedItem());
+
+    retype(item(1).chartLabel(), u"Quay Street"_s);
+    clickBeside();
+    retype(chart->voChartData()->yAxisTextField.get(), u"Litres"_s);
+    chart->setEdit(false);
+    EXPECT_EQ(row(1, "name"), u"Quay Street");
+    EXPECT_EQ(stored("yAxis"), u"Litres");
+    EXPECT_EQ(updates, 3);
+}
+
+TEST_F(ChartEditing, WritesToTheRowThatIsShown)
+{
+    edit("sortType='des' comparisonChart='barVerticalChart'", "<chart name='Low' value='1' value2='5'/><chart name='High' value='9' value2='6'/>");
+    retype(container().additionalChart()->arrItems[0]->arrItems[0]->chartValue(), u"7"_s);
+    clickBeside();
+    const Xml high = charts.childWith(u"name"_s, u"High"_s);
+    EXPECT_EQ(high.attribute(u"value2"_s), u"7");
+    EXPECT_EQ(high.attribute(u"value"_s), u"9");
+}
+
+TEST_F(ChartEditing, FramesWhatThePointerIsOverOnlyWithAnEditor)
+{
+    edit("", rowsOf({ "10", "20" }));
+    chart->setScale(0.5);
+    const QRectF field = onStage(item(1).chartValue()->textField());
+    headless.move(field.center().x(), field.center().y());
+    ASSERT_TRUE(selector.watchFrame()->isVisible());
+    EXPECT_NEAR(onStage(selector.watchFrame()).width(), field.width() + 1, 0.01) << "its line is a pixel of the screen";
+    headless.click(field.center().x(), field.center().y());
+    EXPECT_TRUE(selector.selectFrame()->isVisible() && !selector.watchFrame()->isVisible());
+    save("framed");
+
+    model.editorInstance = nullptr;
+    play();
+    click(item(0).chartValue()->textField());
+    EXPECT_FALSE(selector.selectedItem());
+}
+
+TEST_F(ChartEditing, TakesHighlightAndCaptionFromTheHostsEditor)
+{
+    edit("", rowsOf({ "10", "20" }));
+    retype(item(1).chartValue(), u"25"_s);
+    const Ref<TextMetadata> text = opened.as<TextMetadata>();
+    EXPECT_TRUE(text->highlightOption && text->deleteOption);
+    text->highlightState = u"true"_s;
+    text->highlightText = u"Record"_s;
+    chart->nivraEditorUpdate(text);
+    EXPECT_EQ(QStringList({ row(1, "value"), row(1, "highlight"), row(1, "caption") }), QStringList({ u"25"_s, u"true"_s, u"Record"_s }));
+    EXPECT_EQ(updates, 1);
+}
+
+TEST_F(ChartEditing, DeletesRowsButTheLast)
+{
+    edit("", "<chart name='a' value='1' index='0'/><chart name='b' value='2' index='1'/><chart name='c' value='3' index='2'/>");
+    chart->deleteItem(3);
+    chart->deleteItem(1);
+    EXPECT_EQ(row(1, "name") + row(1, "index"), u"c1");
+    chart->deleteItem(0);
+    chart->deleteItem(0);
+    EXPECT_EQ(updates, 2);
+}
+
+TEST_F(ChartEditing, KeepsAFixedFontSize)
+{
+    edit("", rowsOf({ "10", "20" }));
+    chart->changeChartFontSize({ u"value"_s, 17, true, 0 });
+    EXPECT_EQ(item(1).chartValue()->fontSize(), 17);
+    chart->changeChartFontSize({ u"name"_s, 13, false, 0 });
+    EXPECT_EQ(item(1).chartLabel()->fontSize(), 13);
+    chart->forceDraw();
+    EXPECT_EQ(item(1).chartValue()->fontSize(), 17);
+    EXPECT_NE(item(1).chartLabel()->fontSize(), 13);
+}
+
+TEST_F(ChartEditing, ChangesThePlaceholderThatWasPicked)
+{
+    edit("style='iconStyle' placeholder='true' placeholderAlignment='bottom'", "<chart name='a' value='1' icon='/icons/fxg/Tap.xml'/><chart name='b' value='2'/>");
+    QImage red(40, 30, QImage::Format_ARGB32_Premultiplied);
+    red.fill(Qt::red);
+    change(model.arrChartAllImage, model.arrChartAllImage);
+    const auto pixelOf = [this](const PlaceHolder* slot) {
+        const QPoint middle = slot->toStage({ slot->width() / 2, slot->height() / 2 }).toPoint();
+        return headless.pixel(middle.x(), middle.y());
+    };
+
+    click(item(0).placeholder());
+    ASSERT_TRUE(opened.as<SelectedPlaceholder>());
+    PlaceholderDescription choice = *opened.as<SelectedPlaceholder>();
+    EXPECT_EQ(choice.name, u"Tap");
+    chart->changeIcon(u"Drop"_s, choice);
+    runUntil([this] { return opened.as<SelectedPlaceholder>()->name == u"Drop"; });
+    EXPECT_EQ(row(0, "icon"), u"/icons/fxg/Drop.xml");
+
+    choice.name = u"red.png"_s;
+    chart->changeImage(choice, red);
+    chart->setSize(1000, 700);
+    EXPECT_EQ(row(0, "graphicType"), u"image");
+    EXPECT_EQ(pixelOf(item(0).placeholder()), 0xff0000u);
+
+    click(container().chartPlaceholder());
+    EXPECT_EQ(opened.as<SelectedPlaceholder>()->shapeSize, 30);
+    chart->changeImage(choice, red);
+    chart->forceDraw();
+    EXPECT_EQ(pixelOf(container().chartPlaceholder()), 0xff0000u);
+    EXPECT_NE(headless.pixel(500, 740), 0xff0000u) << "it stays within its area";
+    EXPECT_EQ(logged, QStringList());
+}
+
+} // namespace rillex::charts
