@@ -136,9 +136,11 @@ Ref<VOChartData> waterUse(const QString& layout, const QString& animation, QSize
 template <typename Chart>
 void addChart(Sheet& sheet, const QString& caption, const QString& layout, const QString& animation)
 {
-    const QSize size(toInteger(Sheet::widthOf(2)), 300);
-    const Ref<VOChartData> data = waterUse(layout, animation, size, std::same_as<Chart, ChartOf<BaseChart, Slices>>);
-    BaseChart* chart = sheet.addCard(caption + u"; a click plays it"_s, 2, size.height())->addChild(make<Chart>());
+    const bool isPie = std::same_as<Chart, ChartOf<BaseChart, Slices>>;
+    const int columns = 3;
+    const QSize size(toInteger(Sheet::widthOf(columns)), isPie ? 480 : 300);
+    const Ref<VOChartData> data = waterUse(layout, animation, size, isPie);
+    BaseChart* chart = sheet.addCard(caption + u"; a click plays it"_s, columns, size.height())->addChild(make<Chart>());
     chart->initiator();
     chart->updateDisplay(data);
     chart->place(data->voStyles->backgroundContentArea);

@@ -1,6 +1,6 @@
 #include "charts/parts/base_line_controller.h"
 
-#include "charts/view/series/base_series.h"
+#include "charts/view/core/base_chart.h"
 
 namespace rillex::charts {
 
@@ -22,7 +22,9 @@ std::optional<BaseLineController::Place> BaseLineController::placeAtValue() cons
     if (!(range > 0) || !std::isfinite(value))
         return {};
     if (isLying()) {
-        const double x = value * _viewArea.width() / range;
+        const auto* chart = as<BaseChart>(parent());
+        const double length = value * _viewArea.width() / range;
+        const double x = chart && chart->growsLeftward() ? _viewArea.width() - length : length;
         return Place { Qt::Vertical, x, x };
     }
     const double base = value >= 0 && !_data->hasNegativeValue ? 0 : _data->minValue();

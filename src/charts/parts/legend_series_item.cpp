@@ -230,7 +230,8 @@ void LegendSeriesItem::arrangeInRow(Places& places) const
     QRect& second = isValueFirst ? places.label.box : places.value.box;
     const bool fillsHeight = isValueFirst && !isSwatchLast;
     const int rowHeight = fillsHeight ? toInteger(height()) : std::max(first.height(), second.height());
-    const int gap = (isValueFirst || isSwatchLast) && second.width() > 0 ? pad() : 0;
+    const bool isSpaced = isValueFirst || legendPosition() != positionRight; // at the right, the longest name is room enough
+    const int gap = isSpaced && second.width() > 0 ? pad() : 0;
 
     first.moveTo(isSwatchLast ? 0 : afterSwatch(), (rowHeight - first.height()) / 2);
     second.moveTo(first.x() + first.width() + gap, (rowHeight - second.height()) / 2);

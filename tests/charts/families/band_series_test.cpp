@@ -111,3 +111,12 @@ TEST_F(BandSeries, AHighlightsCalloutStaysInsideTheChart)
     EXPECT_EQ(placeOf(1), u"100 57 top center"_s);
     EXPECT_EQ(placeOf(2), u"200 83 bottom right"_s);
 }
+
+TEST_F(BandSeries, WrappedNamesAreWholeWhicheverIsTheWidest)
+{
+    show({ .rows = { "1", "2" }, .layout = "<label show='true' hPosition='center' vPosition='bottom'/>", .size = { 150, 500 } },
+        [](VOChartData& data) { data.seriesNames = { u"Up the old mill lane"_s, u"Waterworks"_s }; });
+    EXPECT_EQ(item(1).chartLabel()->numLines(), 1);
+    EXPECT_GT(item(0).chartLabel()->numLines(), 1);
+    EXPECT_LE(item(0).chartLabel()->textHeight(), item(0).chartLabel()->height());
+}

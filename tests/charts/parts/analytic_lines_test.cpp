@@ -4,6 +4,7 @@
 #include "charts/parts/chart_scene.h"
 #include "charts/parts/trend_line_controller.h"
 #include "charts/types/bar/bar_horizontal_chart.h"
+#include "charts/types/bar/bar_horizontal_inverse_chart.h"
 
 using namespace rillex;
 using namespace rillex::charts;
@@ -65,6 +66,18 @@ TEST_F(LinePlaces, ATrendJoinsTheMeansOfBothHalves)
     show({ .attributes = trend });
     EXPECT_EQ(line<TrendLineController>().line(), QLineF(50, 125, 350, 25));
     EXPECT_EQ(caption().bottomRight(), QPointF(200, 85));
+}
+
+TEST_F(LinePlaces, OnInverseBarsLinesAndGridCountFromTheRight)
+{
+    Scene scene { .layout = "<grid show='true' gridLine='true' type='none'/>", .attributes = atValue + "'10'", .chartName = "barRectangleInverse", .size = { 420, 200 } };
+    show<BarHorizontalInverseChartTavro>(scene);
+    EXPECT_EQ(boxOf(line<BaseLineController>().line()).left(), shape(0).left());
+    EXPECT_TRUE(chart->grid()->isInverseChart);
+
+    scene.attributes = trend;
+    show<BarHorizontalInverseChartTavro>(scene);
+    EXPECT_EQ(line<TrendLineController>().line(), QLineF(250, 175, 50, 25));
 }
 
 TEST_F(LinePlaces, ALineWithoutAPlaceHasNoSteps)

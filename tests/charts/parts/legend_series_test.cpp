@@ -1,3 +1,4 @@
+#include "charts/chart_stage.h"
 #include "charts/parts/chart_scene.h"
 #include "charts/parts/legend_series.h"
 
@@ -33,6 +34,8 @@ protected:
     Ref<LegendSeries> legend;
     int changes = 0;
 };
+
+using LegendInAChart = ChartStage;
 
 } // namespace
 
@@ -115,4 +118,16 @@ TEST_F(Legend, AChosenFontSizeHoldsUntilTheNextLayoutWhichIsAlwaysTold)
     legend->setSize(0, 0);
     EXPECT_TRUE(data->legendSeries.isEmpty());
     EXPECT_EQ(changes, 3);
+}
+
+TEST_F(LegendInAChart, ItStandsClearOfTheGraphicOnEverySide)
+{
+    for (const QByteArray side : { "Left", "Right", "Top", "Bottom" }) {
+        draw("style='basicStyle' layoutMap='legend" + side + "NameValue'", rowsOf({ "10", "20", "30" }));
+        const QRectF graphic(view().toStage({}), view().rectBounds().size());
+        EXPECT_TRUE(QRectF(0, 0, 1024, 768).contains(graphic)) << side.data();
+        ASSERT_EQ(chart->voChartData()->legendSeries.size(), 3);
+        for (const Weak<DisplayObject>& entry : std::as_const(chart->voChartData()->legendSeries))
+            EXPECT_FALSE(onStage(entry.get()).intersects(graphic)) << side.data();
+    }
 }

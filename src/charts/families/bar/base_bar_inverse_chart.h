@@ -29,6 +29,9 @@ protected:
 };
 
 class BaseBarInverseChartTavro : public BaseBarChartTavro {
+public:
+    bool growsLeftward() const override { return true; }
+
 protected:
     Ref<BaseSeries> chartItemInstance() const override { return make<BaseBarInverseSeriesTavro>(); }
 };

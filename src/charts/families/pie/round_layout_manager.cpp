@@ -11,6 +11,7 @@ using enum LabelValueArrangement;
 namespace {
 
 constexpr int textPad = 6;
+constexpr int stackPad = 8; // what the pads of two texts add between them and above
 constexpr int boxPad = 5;
 
 struct Shares {
@@ -90,7 +91,7 @@ void RoundLayoutManager::fitTexts(Pass& pass) const
 {
     const QSizeF content = pass.callout.contentArea().value_or(QRectF()).size();
     const bool isInRow = pass.arrangement == ValueFirst || pass.arrangement == LabelFirst;
-    pass.pad = { isInRow ? toInteger(0.02 * content.width()) : 0, isStacked(pass.arrangement) ? std::max(toInteger(0.05 * content.height()), 2 * textPad) : 0 };
+    pass.pad = { isInRow ? toInteger(0.02 * content.width()) : 0, isStacked(pass.arrangement) ? std::max(toInteger(0.05 * content.height()), stackPad) : 0 };
     const auto roomOf = [free = content - pass.pad](QSizeF share) { return QSize(toInteger(free.width() * share.width()), toInteger(free.height() * share.height())); };
     const VOChartTheme& theme = _voChartData->voThemes;
     const Ground ground = pass.isBoxed ? Ground::Inner : Ground::Outer;

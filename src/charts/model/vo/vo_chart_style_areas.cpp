@@ -131,7 +131,7 @@ void VOChartStyle::splitHorizontally(const QRectF& area)
     backgroundContentArea = { graphicX + insetX, centered(area.y(), area.height(), graphic.height()) + inset, graphic.width() - 2 * inset,
         graphic.height() - 2 * inset };
     if (voLayout.legendsOption) {
-        legendsArea = { isLeft ? left + pad : left + graphic.width(), centered(area.y(), area.height(), legend.height()) + pad, legend.width() - pad,
+        legendsArea = { pad + (isLeft ? left : left + graphic.width()), centered(area.y(), area.height(), legend.height()) + pad, legend.width() - pad,
             legend.height() - 2 * pad };
     }
 }

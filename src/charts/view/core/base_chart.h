@@ -46,6 +46,7 @@ public:
     void drawChartGridArea(const QRectF& area, Force force = Force::No); // its corner is on the stage
     void moveAxisLine(QPointF onStage);
     void updateGridEmptySpace(int vGap = 0, int hGap = 0);
+    virtual bool growsLeftward() const { return false; } // its grid and its analytic line count from the right
     double gridMaxLimitValue = 0;
     ChartGrid* grid() const { return _grid; }
     AnalyticLine* analyticLine() const { return _analyticLine; }
@@ -172,6 +173,7 @@ private:
     void createSerialTxtFld();
     QString labelSample() const;
     FittedText fitLabel(const QString& sample, int width, int height, int lines) const;
+    FittedText fitAllLabels(FittedText ofSample, QSize box, int lines) const;
     std::optional<FittedText> fitValues(const ValueFit& box) const;
 
     // base_chart_grid.cpp

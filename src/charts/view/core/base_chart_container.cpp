@@ -230,8 +230,9 @@ void BaseChartContainer::alignElementCenter()
     const QString& side = style()->voLayout.legendPosition;
     if (side == positionTop || side == positionBottom)
         return;
-    const int offset = (toInteger(style()->legendsArea.width()) - _legend->fitWidth()) / 2;
-    _chart->setX(std::trunc(style()->backgroundContentArea.x()) + (side == positionLeft ? 0 : offset));
+    const int spare = toInteger(style()->legendsArea.width()) - _legend->fitWidth(); // on the side away from the chart
+    const int offset = (side == positionLeft ? -spare : spare) / 2;
+    _chart->setX(std::trunc(style()->backgroundContentArea.x()) + offset);
     _legend->setX(std::trunc(style()->legendsArea.x()) + offset);
 }
 

@@ -24,7 +24,7 @@ void BaseChart::drawChartGridArea(const QRectF& area, Force force)
     _gridArea = own;
     if (ChartGrid* grid = ensureGrid()) {
         const QRectF withValues = isVertical() ? own.adjusted(-_gridValueW, 0, 0, 0) : own.adjusted(0, 0, 0, _gridValueH);
-        grid->isInverseChart = _voData->isComparisonChart && _voData->comparisonType == u"type2";
+        grid->isInverseChart = growsLeftward() || (_voData->isComparisonChart && _voData->comparisonType == u"type2");
         grid->vBaseGap = _vGridGap;
         grid->hBaseGap = _hGridGap;
         grid->gridPlot = own.translated(-withValues.topLeft());
@@ -97,7 +97,7 @@ std::optional<QLineF> BaseChart::trendOnStage() const
             sum += rows[row].value(0);
         const double length = sum / half * first->numItemMultiplyFactor();
         if (isHorizontal())
-            return item.getGlobalPosition(std::clamp(length, 0.0, plot.width()), std::trunc(first->height()) / 2);
+            return item.getGlobalPosition(std::clamp(growsLeftward() ? plot.width() - length : length, 0.0, plot.width()), std::trunc(first->height()) / 2);
         return item.getGlobalPosition(std::trunc(first->width()) / 2, std::clamp(base - length, 0.0, plot.height()));
     };
     return QLineF(pointOver(*first, 0), pointOver(*last, rows.size() - half));

@@ -90,6 +90,24 @@ FittedText BaseChart::fitLabel(const QString& sample, int width, int height, int
     return ChartsUtil::getFixedTextFontSizeToFit(sample, width, height, _voThemes->fontFamilyAxisLabels, _voThemes->styleAxisLabels, 8, 22, lines);
 }
 
+// Once names wrap, the widest is no measure of the others: one may have a longer word, or more lines.
+FittedText BaseChart::fitAllLabels(FittedText fit, QSize box, int lines) const
+{
+    for (const QString& name : std::as_const(_voData->seriesNames)) {
+        if (!name.isEmpty())
+            fit.size = std::min(fit.size, fitLabel(name, box.width(), box.height(), lines).size);
+    }
+    const int largest = toInteger(std::ceil(fit.size / appScaleFactor));
+    fit.w = fit.h = 0;
+    for (const QString& name : std::as_const(_voData->seriesNames)) {
+        const FittedText own = ChartsUtil::getFixedTextFontSizeToFit(name.isEmpty() ? STR_LABEL_DEFULT_TXT : name, box.width(), box.height(),
+            _voThemes->fontFamilyAxisLabels, _voThemes->styleAxisLabels, largest, largest, lines);
+        fit.w = std::max(fit.w, own.w);
+        fit.h = std::max(fit.h, own.h);
+    }
+    return fit;
+}
+
 void BaseChart::calculateAxisLabelsFontSize()
 {
     const QString sample = labelSample();
@@ -97,6 +115,8 @@ void BaseChart::calculateAxisLabelsFontSize()
         return;
     const QSize box = isVertical() ? QSize(intLabelW, 3 * intLabelH) : isHorizontal() ? QSize(toInteger(1.75 * intLabelW), intLabelH) : QSize(0, 0);
     FittedText fit = fitLabel(sample, box.width(), box.height(), 4);
+    if (fit.multiline && fit.rotation == 0)
+        fit = fitAllLabels(fit, box, 4);
     intLabelH = roundedUp(fit.h + int5);
 
     const bool isUpright = fit.rotation == -90 && isVertical();

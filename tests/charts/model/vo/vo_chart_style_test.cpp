@@ -44,7 +44,7 @@ TEST_F(ChartStyle, GraphicAndLegendShareTheChart)
     } cases[] {
         { { 800, 600 }, false, "", { 0, 0, 800, 600 }, {} },
         { { 800, 600 }, false, "<legend pos='bottom'/>", { 0, 0, 800, 300 }, { 30, 330, 740, 240 } },
-        { { 800, 600 }, false, "<legend pos='right'/>", { 0, 0, 480, 600 }, { 480, 32, 288, 536 } },
+        { { 800, 600 }, false, "<legend pos='right'/>", { 0, 0, 480, 600 }, { 512, 32, 288, 536 } },
         { { 800, 600 }, false, "<legend pos='left'/>", { 320, 0, 480, 600 }, { 32, 32, 288, 536 } },
         { { 1000, 600 }, true, "<legend pos='right'/>", { 72, 72, 456, 456 }, { 600, 0, 400, 600 } },
         { { 1000, 600 }, true, "<legend pos='left'/>", { 400, 72, 456, 456 }, { 0, 0, 400, 600 } },
