@@ -1,6 +1,8 @@
+#include "charts/model/chart_model.h"
 #include "charts/view/core/tavro_chart.h"
 #include "custom/model/vo/vo_paste_clipboard.h"
 #include "diagrams/host/chart_sprite.h"
+#include "presentation/model/jq_model.h"
 #include "presentation/moods/doc_moods.h"
 #include "viewer/editing/editor.h"
 #include "viewer/viewer_fixture.h"
@@ -85,6 +87,27 @@ TEST_F(ChartSlides, ASlideArrivesWithWholeNamesAndStaysAsItIs)
     const charts::TextFieldSprite* widest = sprite().chart()->voChartData()->serialLabelTxtFld.value(1).get();
     EXPECT_EQ(widest->textField()->lineCount(), 1);
     EXPECT_GE(widest->width(), widest->textField()->textWidth());
+}
+
+TEST_F(ChartSlides, AnOrganisationsCatalogueIsFetchedBeforeItsChart)
+{
+    openChart({});
+    presentation::JQModel& engine = presentation::JQModel::instance();
+    const QString server = std::exchange(engine.strS3BaseUrl, disk.pathOf(u"server"_s));
+    Folder(engine.getCorporateAssetPath()).write(u"assets/projectResources/initialpresentation/chartList.xml"_s,
+        "<charts><chart name='ours' className='barVerticalChart'/></charts>");
+    charts::ChartModel::instance().xmlCorporateChartList.clear();
+
+    stored().parent().setAttribute(u"hasCorporateAssets"_s, true);
+    stored().setAttribute(u"chartName"_s, u"ours"_s);
+    sprite().clear();
+    sprite().draw(stored().parent());
+    rehearsal->runUntil([this] { return sprite().chart()->isReported(); }, u"the drawing"_s);
+    EXPECT_EQ(sprite().chart()->voChartData()->intSeriesLength, 3);
+    EXPECT_EQ(logged.size(), 7); // the other files
+
+    engine.strS3BaseUrl = server;
+    charts::ChartModel::instance().xmlCorporateChartList.clear();
 }
 
 TEST_F(ChartSlides, OnlyAnEditorMakesItEditable)

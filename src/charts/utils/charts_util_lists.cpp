@@ -126,23 +126,30 @@ XmlList getMultiSeriesChartList(const XmlList& entries, bool corporate)
     return kept;
 }
 
+// It foresees the chart's own choice: the map that the data names, else the first that has its style.
 bool isUniqueStyleChart(const Xml& chartData, bool corporate)
 {
     const ChartModel& model = ChartModel::instance();
+    const auto find = [&](const XmlList& standard, const XmlList& own, const QString& attribute, const QString& value) {
+        const Xml found = corporate ? findDescendant(own, attribute, value) : Xml();
+        return found ? found : findDescendant(standard, attribute, value);
+    };
     const Xml charts = chartData.elements().value(0);
     const ChartMetadata metadata = getChartMetadata(charts, corporate);
-    Xml entry = corporate ? findDescendant(model.xmlCorporateChartDisplayList, attrName, metadata.chartName) : Xml();
-    if (!entry)
-        entry = findDescendant(model.xmlChartDisplayList, attrName, metadata.chartName);
-    QString mapId = charts.attribute(u"layoutMap"_s);
-    if (mapId.isEmpty())
-        mapId = listIn(entry, u"layoutList"_s).value(0);
+    const Xml entry = find(model.xmlChartDisplayList, model.xmlCorporateChartDisplayList, attrName, metadata.chartName);
+    const QString style = charts.attribute(u"style"_s);
+    const QString named = metadata.hasMultiSeriesItem ? QString() : charts.attribute(u"layoutMap"_s);
+    const auto mapOf = [&](const QString& id) { return find(model.xmlChartGlusterList, model.xmlCorporateChartGlusterList, attrId, id); };
+    const auto defaultsOf = [&](const QString& id) { return listIn(mapOf(id), u"defaultStyle"_s); };
+    const auto specialsOf = [&](const QString& id) { return listIn(mapOf(id), u"stylesList"_s); };
 
-    const Xml map = findEntry(corporate ? model.xmlCorporateChartGlusterList : model.xmlChartGlusterList, attrId, mapId);
-    const QStringList defaults = listIn(map, u"defaultStyle"_s);
-    const QStringList styles = defaults + listIn(map, u"stylesList"_s);
-    const QString stored = charts.attribute(u"style"_s);
-    return !styles.isEmpty() && !defaults.contains(styles.contains(stored) ? stored : styles.first());
+    const QStringList ids = listIn(entry, u"layoutList"_s) + listIn(entry, u"additionalLayoutList"_s);
+    for (const QString& id : ids) {
+        if ((named.isEmpty() || id == named) && (defaultsOf(id) + specialsOf(id)).contains(style))
+            return !defaultsOf(id).contains(style);
+    }
+    const QString used = !style.isEmpty() && ids.contains(named) ? named : ids.value(0); // with its first style
+    return defaultsOf(used).isEmpty() && !specialsOf(used).isEmpty();
 }
 
 Xml formatChartData(Xml charts)

@@ -1,6 +1,7 @@
 #include "diagrams/loading/corporate_asset_loader.h"
 
 #include "charts/model/chart_model.h"
+#include "charts/utils/charts_util.h"
 #include "diagrams/catalogue/menus.h"
 #include "presentation/model/jq_model.h"
 
@@ -12,17 +13,6 @@ using Destinations = QHash<QString, CorporateAssetLoader::Destination>;
 
 Destinations knownDestinations()
 {
-    using charts::ChartModel;
-    static const QHash<QString, XmlList ChartModel::*> chartLists {
-        { u"chartList.xml"_s, &ChartModel::xmlCorporateChartList },
-        { u"chartDisplayList.xml"_s, &ChartModel::xmlCorporateChartDisplayList },
-        { u"chartAssetsMenu.xml"_s, &ChartModel::xmlCorporateMcAssets },
-        { u"chartStyleThemeMenu.xml"_s, &ChartModel::xmlCorporateStyleThemesMenu },
-        { u"componentThemesMenu.xml"_s, &ChartModel::xmlCorporateChartThemesMenu },
-        { u"chartLayoutMapping.xml"_s, &ChartModel::xmlCorporateChartGlusterList },
-        { u"chartAnimation.xml"_s, &ChartModel::xmlCorporateChartAnimationList },
-        { u"chartLayout.xml"_s, &ChartModel::xmlCorporateLayoutList },
-    };
     const auto into = [](Catalogue DiagramDataModel::*catalogue) {
         return [catalogue](const Xml& loaded) { (DiagramDataModel::instance().*catalogue).corporate = loaded; };
     };
@@ -32,8 +22,8 @@ Destinations knownDestinations()
         destinations.insert(category.menuFile, into(category.menu));
     for (const CatalogueFile& file : catalogueFiles())
         destinations.insert(file.name, into(file.catalogue));
-    for (auto list = chartLists.cbegin(); list != chartLists.cend(); ++list)
-        destinations.insert(list.key(), [field = list.value()](const Xml& loaded) { ChartModel::instance().*field = loaded.elements(); });
+    for (const QString& menu : charts::ChartsUtil::arrAssets)
+        destinations.insert(menu, [menu](const Xml& loaded) { charts::ChartModel::instance().storeMenu(menu, charts::AssetSet::Corporate, loaded); });
     return destinations;
 }
 

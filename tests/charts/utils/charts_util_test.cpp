@@ -1,6 +1,7 @@
 #include "charts/model/model_fixture.h"
 
 #include "charts/utils/number_format_helper.h"
+#include "charts/view/core/tavro_chart.h"
 #include "runtime/display/shape.h"
 
 using namespace rillex;
@@ -57,12 +58,27 @@ TEST_F(ChartHelpers, OlderDocumentsAreMended)
     EXPECT_EQ(charts.childAt(0).attribute(u"value"_s) + u' ' + charts.childAt(1).attribute(u"value"_s), u"1,0,3 0,0,0");
 }
 
-TEST_F(ChartHelpers, AStyleIsUniqueWhenItsMapOffersItAsSuch)
+TEST_F(ChartHelpers, WhetherAStyleIsUniqueIsForeseenAsTheChartDecidesIt)
 {
-    const std::pair<QByteArray, bool> cases[] { { "", false }, { "style='basicStyle'", false }, { "style='iconStyle'", false }, { "style='unknown'", false },
-        { "style='paperCard'", true }, { "style='paperCard' layoutMap='unknown'", false }, { "style='risingTide' layoutMap='columnIcons'", true } };
-    for (const auto& [attributes, isUnique] : cases)
-        EXPECT_EQ(isUniqueStyleChart(xmlOf("<chartData><charts " + attributes + "/></chartData>"), false), isUnique) << attributes.data();
+    prepend(model.xmlChartDisplayList, "<category><chart name='barSimpleRectangle' layoutList='plain,dressed' additionalLayoutList='only'/></category>");
+    prepend(model.xmlChartGlusterList, "<map id='plain' defaultStyle='basicStyle'/><map id='dressed' defaultStyle='other' stylesList='paperCard'/>"
+                                       "<map id='only' stylesList='risingTide'/>");
+    const struct {
+        QByteArray attributes;
+        QByteArray values;
+        bool isUnique;
+    } cases[] {
+        { "", "1", false }, { "style='other'", "1", false }, { "style='unknown'", "1", false }, { "style='paperCard'", "1", true },
+        { "style='paperCard' layoutMap='plain'", "1", false }, { "style='paperCard' layoutMap='plain'", "1,2", true },
+        { "style='paperCard' layoutMap='unknown'", "1", false }, { "layoutMap='only'", "1", false }, { "style='unknown' layoutMap='only'", "1", true },
+    };
+    for (const auto& one : cases) {
+        const Xml node = xmlOf("<chartData><charts " + one.attributes + ">" + rowsOf({ one.values }) + "</charts></chartData>");
+        EXPECT_EQ(isUniqueStyleChart(node, false), one.isUnique) << one.attributes.data();
+        const auto chart = make<TavroChart>();
+        chart->setDataProvider(node.childAt(0));
+        EXPECT_EQ(chart->isUniqueStyle(), one.isUnique) << one.attributes.data();
+    }
 }
 
 TEST_F(ChartHelpers, NumbersAreCutGroupedAndAbbreviated)
