@@ -33,6 +33,18 @@ const QList<CatalogueFile>& catalogueFiles()
     return all;
 }
 
+Xml catalogueItem(const Xml& catalogue, const QString& name)
+{
+    const QString item = u"item"_s;
+    if (const Xml found = catalogue.child(item, PROP_NAME, name))
+        return found;
+    for (const Xml& group : catalogue.elements()) {
+        if (const Xml found = group.hasElements() ? catalogueItem(group, name) : Xml())
+            return found;
+    }
+    return {};
+}
+
 namespace {
 
 // Some diagrams have moved from "Diagrams" to "Cover Pages" since they were stored.

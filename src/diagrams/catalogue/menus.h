@@ -21,6 +21,8 @@ struct CatalogueFile {
 };
 const QList<CatalogueFile>& catalogueFiles();
 
+Xml catalogueItem(const Xml& catalogue, const QString& name); // the "item" of a shape or an icon, at any depth
+
 inline const QString STR_CATEGORY_DIAGRAMS = u"Diagrams"_s;
 inline const QString STR_CATEGORY_QUOTES = u"Quotes"_s;
 inline const QString STR_CATEGORY_HERO_IMAGES = u"Hero Images"_s;

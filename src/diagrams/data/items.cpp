@@ -136,6 +136,18 @@ bool isClipType(const QString& type)
     return type == STR_SWF || type == STR_ITEM_SWF;
 }
 
+bool isSingleHolder(const Xml& item)
+{
+    static const QStringList types { STR_IMAGEHOLDER, STR_ICONHOLDER, STR_CUSTOMHOLDER, STR_TEXTHOLDER };
+    return types.contains(item.attribute(PROP_TYPE));
+}
+
+bool holdsSeveral(const Xml& item)
+{
+    const QString type = item.attribute(PROP_TYPE);
+    return type == STR_MULTIPLEHOLDER || type == STR_GRID;
+}
+
 bool isCustomImage(const Xml& item)
 {
     return item.attribute(PROP_NAME) == STR_CUSTOM_IMAGE;

@@ -43,6 +43,8 @@ Assets assetsOf(const Xml& diagramOrItem);
 
 bool isTextType(const QString& type);
 bool isClipType(const QString& type);
+bool isSingleHolder(const Xml& item); // of one icon, picture, text or micro chart
+bool holdsSeveral(const Xml& item); // a multiple holder or a grid
 bool isCustomImage(const Xml& item);
 bool isSwitchedOff(const Xml& item); // an additional holder, a primary or a secondary text that stays in the data, undrawn
 bool isAnimatedNumber(const Xml& item); // made of clips, not of text

@@ -15,11 +15,6 @@ bool mayBeInCapitals(const QString& type)
     return type == STR_TITLE || type == STR_SUB_TITLE || type == STR_BODY || type == STR_PLACEHOLDER_TEXT || type == STR_SECONDARY_TEXT;
 }
 
-bool isSingleHolder(const QString& type)
-{
-    return type == STR_IMAGEHOLDER || type == STR_ICONHOLDER || type == STR_TEXTHOLDER;
-}
-
 QString kindCodeOf(const Xml& item)
 {
     return item.attribute(PROP_ANIMATE_ID).left(2);
@@ -142,9 +137,9 @@ void refill(const Xml& source, const Xml& item)
         copyGivenAttributes(source, item, { PROP_NAME });
     } else if (type == STR_SWF) {
         copyGivenAttributes(source, item, { PROP_NAME, PROP_ANIMATE_ELEMENT, PROP_ALPHA, PROP_FLIP });
-    } else if (source && (type == STR_MULTIPLEHOLDER || type == STR_GRID)) {
+    } else if (source && holdsSeveral(item)) {
         refillChildren(source, item);
-    } else if (source && isSingleHolder(type)) {
+    } else if (source && isSingleHolder(item) && type != STR_CUSTOMHOLDER) {
         refillHolder(source, item);
     }
 }

@@ -29,6 +29,7 @@ public:
     QString groupName; // its key in the diagram's ElementMap
     int zOrder = 0; // among all elements
     int nodeOrder = 0; // among those of its node
+    bool hasPlace = true; // false: the layout has none for it, and it is never shown
     bool editable = false;
     bool applyFilter = false; // it is white, and so takes the theme's general filters
     bool boolAnimation = true;

@@ -41,14 +41,21 @@ void DrawDistortShape::showDistortion(DisplayObject* content)
     drawDistorted();
 }
 
-void DrawDistortShape::drawDistorted()
+Quad DrawDistortShape::tiltedCorners() const
 {
     const QPointF origin(data().number(PROP_X), data().number(PROP_Y));
+    Quad corners;
+    for (size_t i = 0; i < corners.size(); ++i)
+        corners[i] = rectangleOf(data().attribute(cornerAttributes[i])).value_or(QRectF()).topLeft() - origin;
+    return corners;
+}
+
+void DrawDistortShape::drawDistorted()
+{
+    const Quad tilted = tiltedCorners();
     Quad corners { QPointF(), QPointF(width(), 0), QPointF(width(), height()), QPointF(0, height()) };
-    for (size_t i = 0; i < corners.size(); ++i) {
-        const QPointF tilted = rectangleOf(data().attribute(cornerAttributes[i])).value_or(QRectF()).topLeft() - origin;
-        corners[i] = tilted + (corners[i] - tilted) * _unfolded;
-    }
+    for (size_t i = 0; i < corners.size(); ++i)
+        corners[i] = tilted[i] + (corners[i] - tilted[i]) * _unfolded;
 
     if (_imageSprite && !distortedBmpd.isNull()) {
         const DistortImage distorter { { data().number(PROP_W, width()), data().number(PROP_H, height()) }, 3, 3 };

@@ -1,10 +1,9 @@
 #pragma once
 
 #include "diagrams/elements/control.h"
+#include "diagrams/elements/distortion.h"
 
 namespace rillex::diagrams {
-
-class DistortObject;
 
 // An element that may lie on a tilted surface: an item with four corners is drawn into them. Its reveal unfolds it from
 // there to its whole box.
@@ -15,6 +14,7 @@ public:
 
     Sprite* mcObject() const { return _mcObject; } // holds the artwork
     bool isDistorted() const;
+    Quad tiltedCorners() const; // in its own coordinates
 
     // Distorts the picture where the element has one, else a snapshot of the content or of the artwork.
     void showDistortion(DisplayObject* content = nullptr);

@@ -146,8 +146,7 @@ void TextHolder::draw(Distortion distortion)
 {
     if (!_field)
         return;
-    _field->setSelectable(mayBeEdited());
-    setTakesTab(mayBeEdited());
+    updateEditability();
     if (!isTextEdit)
         setText();
     setTextStyle();

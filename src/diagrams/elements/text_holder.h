@@ -34,6 +34,7 @@ public:
     // Editing. An edit that has changed the text tells EVENT_UPDATE_DIAGRAM_TEXT and leaves the item alone.
     QString strEditText; // as it is stored: with its markers, and in the case in which it was typed
     bool isTextEdit = false;
+    void updateEditability(); // after "editable" has changed
     void setFocus(); // by the keyboard: begins an edit while the selected element is a text
     void keyboardArrived(FocusCause cause) override;
     inline static std::function<const Control*()> selectedElement;

@@ -10,6 +10,13 @@ bool TextHolder::mayBeEdited() const
     return editable && _field && !isNumber() && !data().flag(PROP_IS_MASK);
 }
 
+void TextHolder::updateEditability()
+{
+    if (_field)
+        _field->setSelectable(mayBeEdited());
+    setTakesTab(mayBeEdited());
+}
+
 void TextHolder::keyboardArrived(FocusCause)
 {
     setFocus();

@@ -1,5 +1,6 @@
 #include "diagrams/layouts/diagram_layout.h"
 
+#include "diagrams/catalogue/menus.h"
 #include "diagrams/data/items.h"
 #include "diagrams/elements/text_element.h"
 #include "diagrams/layouts/layout_geometry.h"
@@ -39,9 +40,7 @@ Xml DiagramLayout::defaultPropertiesOf(const Xml& item, const QString& name) con
     QHash<QString, Xml>& known = _entries[assets == Assets::Corporate];
     if (const auto found = known.constFind(name); found != known.cend())
         return *found;
-    const XmlList entries = DiagramDataModel::instance().xmlDefaultproperties.of(assets).descendants(u"item"_s);
-    const auto entry = std::ranges::find_if(entries, [&](const Xml& each) { return each.attribute(PROP_NAME) == name; });
-    return known[name] = entry == entries.cend() || name.isEmpty() ? Xml() : *entry;
+    return known[name] = name.isEmpty() ? Xml() : catalogueItem(DiagramDataModel::instance().xmlDefaultproperties.of(assets), name);
 }
 
 void DiagramLayout::setTextBox(TextElement& text, Xml item, QSizeF box)

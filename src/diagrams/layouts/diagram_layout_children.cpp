@@ -13,12 +13,6 @@
 
 namespace rillex::diagrams {
 
-static bool holdsSeveral(const Xml& holderItem)
-{
-    const QString type = holderItem.attribute(PROP_TYPE);
-    return type == STR_MULTIPLEHOLDER || type == STR_GRID;
-}
-
 // An edit may have put anything into the place of an icon.
 static std::optional<Content> contentOf(const QString& kind, const Control& child)
 {

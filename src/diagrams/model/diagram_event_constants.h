@@ -23,6 +23,8 @@ inline const QString EVENT_CHANGE_TEXT_POSITION = u"changeTextPositon"_s;
 inline const QString EVENT_UPDATE = u"UPDATE"_s;
 
 // Editing
+inline const QString EVENT_SELECTOR_HANDLER = u"selectorHandler"_s;
+inline const QString EVENT_ROLL_OVER_SELECTOR_HANDLER = u"onRollOverSelectorHandler"_s;
 inline const QString EVENT_UPDATE_DIAGRAM_TEXT = u"updateDiagramText"_s;
 inline const QString EVENT_UPDATE_TRANSFORM_BOUNDS = u"updateTransformBounds"_s;
 inline const QString EVENT_ADD_SWF = u"addSWF"_s;

@@ -1,0 +1,344 @@
+// The course of a drawing.
+#include "diagrams/component/diagram_control_base.h"
+
+#include "diagrams/catalogue/menus.h"
+#include "diagrams/catalogue/styles.h"
+#include "diagrams/catalogue/templates.h"
+#include "diagrams/data/items.h"
+#include "diagrams/elements/custom_shape.h"
+#include "diagrams/elements/swf_loader.h"
+#include "diagrams/layouts/circular/diagram_circular_layout.h"
+#include "diagrams/layouts/grid/diagram_grid_layout.h"
+#include "diagrams/layouts/linear/diagram_layout_base.h"
+#include "diagrams/loading/diagram_assets_loader.h"
+#include "diagrams/loading/diagram_loader.h"
+#include "diagrams/model/ui_event.h"
+
+#include <QDateTime>
+
+namespace rillex::diagrams {
+
+namespace {
+
+constexpr quint32 red = 0xFF0000;
+constexpr quint32 green = 0x00FF00;
+
+void fill(Graphics& graphics, const QRectF& box, const Paint& paint)
+{
+    graphics.beginFill(paint);
+    graphics.drawRect(box.x(), box.y(), box.width(), box.height());
+    graphics.endFill();
+}
+
+} // namespace
+
+DiagramControlBase::DiagramControlBase() : dgLoader(make<DiagramLoader>())
+{
+    dgLoader->addEventListener(EVENT_LOAD_COMPLETE, { this, &DiagramControlBase::loadComplete });
+    dgLoader->addEventListener(EVENT_UPDATE_COMPONENT_THEME, { this, [this](Event& event) { dispatchEvent(event.clone()); } });
+}
+
+DiagramControlBase::~DiagramControlBase() = default;
+
+// --- The start
+
+void DiagramControlBase::drawDiagram()
+{
+    trace(u"Draw Diagram : "_s + QDateTime::currentDateTime().toString());
+    if (!data() || waitsForModel())
+        return;
+    const Ref<DiagramControlBase> alive = this;
+    removeAllItems();
+    _drawing = make<Object>();
+    useOwnCatalogues();
+    if (!isLaidOutType(diagramType())) {
+        setWidth(designSize().width());
+        setHeight(designSize().height());
+    }
+    setClipRect(mode == PreviewMode ? std::optional(QRectF(0, 0, width(), height())) : std::nullopt);
+    drawLayout();
+    drawBg();
+    loadDiagramAsserts();
+}
+
+bool DiagramControlBase::waitsForModel()
+{
+    DiagramDataModel& model = DiagramDataModel::instance();
+    model.removeEventListenersOf(this);
+    const bool lacksDigits = diagramCategory() == STR_NUMBERS && !model.xmlNumberAnimation();
+    if (!lacksDigits && model.animateElement())
+        return false;
+    model.addEventListener(lacksDigits ? EVENT_LOAD_NUMBER_ANIMATION_XML : EVENT_LOAD_ANIMATE_ELEMENT, { this, &DiagramControlBase::drawDiagram });
+    return true;
+}
+
+void DiagramControlBase::removeAllItems()
+{
+    removeAnimationEvents();
+    _drawing = nullptr;
+    _elementsReady.cancel();
+    _isStartQuickPreview = false;
+    clearSelection();
+    removeSelectorTool();
+    removeChildren();
+    graphics().clear();
+    arrDisplayObject.clear();
+    _contentKeys.clear();
+    uiLayout = spPreviewImage = nullptr;
+    dgLayout = nullptr;
+}
+
+void DiagramControlBase::loadDiagramAsserts()
+{
+    dgLoader->diagramName = diagramName();
+    dgLoader->diagramCategory = diagramCategory();
+    dgLoader->defaultUniqueStyle = defaultUniqueStyle();
+    dgLoader->themeName = themeName;
+    dgLoader->hasCorporateAssets = hasCorporateAssets;
+    dgLoader->initLoad();
+}
+
+// The host may have chosen another theme meanwhile.
+void DiagramControlBase::loadComplete(DataEvent& event)
+{
+    if (!_drawing)
+        return;
+    const Xml chosen = DiagramDataModel::instance().arrDiagramTheme.value(themeName);
+    xmlDiagramTheme = chosen ? chosen : event.data.toXml();
+    useOwnCatalogues();
+    dgLayout->processLayout(xmlMetadata());
+    drawBg();
+
+    const Xml styles = DiagramUtils::getDiagramStyleXml(diagramName(), selectedDevice(), selectedOrientation());
+    const Xml style = DiagramUtils::namesUniqueStyle(defaultUniqueStyle()) ? styles.childWith(PROP_NAME, defaultUniqueStyle()) : Xml();
+    if (style)
+        drawUniqueStyleBackGround(style);
+    else
+        drawPlainBackground();
+}
+
+// --- What lies behind the elements
+
+void DiagramControlBase::drawPlainBackground()
+{
+    const QSizeF size(width(), height());
+    const QSizeF area = layoutSettings().isImagePlaceHolder ? size : graphicAreaOf(data(), DiagramUtils::templateOf(data()), size);
+    createLayout({ (size.width() - area.width()) / 2, (size.height() - area.height()) / 2 }, 1);
+    addDiagramShapes();
+}
+
+void DiagramControlBase::drawUniqueStyleBackGround(const Xml& style)
+{
+    const QRectF whole(0, 0, width(), height());
+    const QRectF area = rectangleOf(style.attribute(u"diagramArea"_s)).value_or(whole);
+    const double scale = whole.isEmpty() ? 1 : std::min(area.width() / width(), area.height() / height());
+    createLayout(area.center() - whole.center() * scale, scale);
+    if (!style.hasElements())
+        return addDiagramShapes();
+
+    const Ref<SWFLoader> movie = addChildAt(newClip(), 0);
+    movie->backgroundSWF = true;
+    movie->setWidth(width());
+    movie->setHeight(height());
+    movie->setScale(1);
+    movie->groupName = backgroundKey;
+    arrDisplayObject.insert(backgroundKey, movie);
+    movie->addEventListener(EVENT_UPDATE_BACKGROUND_SWF, { _drawing.get(), [this](Event& event) {
+        event.currentTargetAs<SWFLoader>()->removeEventListenersOf(_drawing);
+        addDiagramShapes();
+    } });
+    movie->setData(style.elements().first());
+}
+
+void DiagramControlBase::createLayout(const QPointF& corner, double scale)
+{
+    uiLayout = addChild(make<Sprite>());
+    uiLayout->move(corner.x(), corner.y());
+    uiLayout->setScale(scale);
+    uiLayout->setAcceptsDoubleClick(true);
+    fill(uiLayout->graphics(), { 0, 0, width(), height() }, SolidPaint { green, 0 });
+    loadPreviewImage();
+}
+
+// A diagram that is about to play doesn't show its end first.
+void DiagramControlBase::loadPreviewImage()
+{
+    const QString path = DiagramUtils::templateOf(data()).attribute(PROP_LOAD_PREVIEW_IMAGE);
+    if (path.isEmpty() || isDiagramAnimationPlaying)
+        return;
+    DiagramAssetsLoader::instance().initLoadPreviewImage(path, { _drawing.get(), [this, path] {
+        const QImage picture = DiagramDataModel::instance().arrAllImages.value(path);
+        if (isDrawn() || picture.isNull())
+            return;
+        spPreviewImage = addChild(make<Sprite>());
+        fill(spPreviewImage->graphics(), { 0, 0, width(), height() }, ImagePaint { picture });
+    } });
+}
+
+// Unseen, it takes the pointer over the whole box.
+void DiagramControlBase::drawBg()
+{
+    graphics().clear();
+    if (_showBackground)
+        graphics().setLine(5, red);
+    fill(graphics(), { 0, 0, width(), height() }, SolidPaint { red, _showBackground ? 0.2 : 0 });
+    if (_showBackground)
+        outlineLayoutAreas();
+}
+
+void DiagramControlBase::setShowBackground(bool show)
+{
+    _showBackground = show;
+    drawBg();
+}
+
+void DiagramControlBase::outlineLayoutAreas()
+{
+    const SolidPaint tint { red, 0.2 };
+    graphics().setLine(2, red, 0.5);
+    if (const auto* circular = as<DiagramCircularLayout>(dgLayout.get())) {
+        const QRectF& network = circular->objNetworkArea();
+        fill(graphics(), circular->objDiagramArea(), tint);
+        fill(graphics(), network, SolidPaint { green, 0.2 });
+        graphics().setLine(2, green, 0.5);
+        graphics().drawCircle(network.center().x(), network.center().y(), network.width() / 2);
+    } else if (const auto* grid = as<DiagramGridLayout>(dgLayout.get())) {
+        for (const DiagramGridLayout::NodeCell& cell : grid->arrNodeLayout())
+            fill(graphics(), cell.box, tint);
+    } else if (const auto* linear = as<DiagramLayoutBase>(dgLayout.get())) {
+        const QSizeF area(linear->nodeAreaWidth(), linear->nodeAreaHeight());
+        for (int node = 0; node < nodeLength(); ++node) {
+            const QPointF across((area.width() - linear->numOverlap()) * node, linear->imagePlaceHolderHeight());
+            const QPointF down(linear->imagePlaceHolderWidth(), (area.height() - linear->numOverlap()) * node);
+            fill(graphics(), { diagramSubType() == STR_HORIZONTAL ? across : down, area }, tint);
+        }
+    }
+}
+
+// --- The elements
+
+void DiagramControlBase::addDiagramShapes()
+{
+    useOwnCatalogues();
+    _elementsReady.begin({ this, &DiagramControlBase::onAllShapesLoadComplete });
+    createElements();
+    _elementsReady.close();
+}
+
+void DiagramControlBase::onAllShapesLoadComplete()
+{
+    useOwnCatalogues();
+    addAllCreateChildren();
+    removeChild(std::exchange(spPreviewImage, nullptr));
+    _isStartQuickPreview = true;
+    if (isLaidOutType(diagramType()))
+        dgLayout->updateTextArea(xmlMetadata(), arrDisplayObject);
+    dgLayout->positionNodeItems(xmlMetadata(), arrDisplayObject);
+    heroTextMasking();
+    placeNodes();
+    drawCustomBackground();
+    markPlacedElements();
+
+    // Each of these may end in a new drawing, which then reports by itself.
+    const Weak<Object> completed = _drawing;
+    resumePlayback();
+    if (!completed)
+        return;
+    trace(u"Draw Diagram Complete : "_s + QDateTime::currentDateTime().toString());
+    dispatch(Event::Complete);
+    if (completed)
+        loadIntroAnimation();
+}
+
+void DiagramControlBase::addAllCreateChildren()
+{
+    int zOrder = 0;
+    for (const Xml& each : xmlMetadata().elements()) {
+        for (Xml item : XmlList { each } + contentOf(each)) {
+            Control* element = elementOf(item);
+            if (!element)
+                continue;
+            item.setAttribute(PROP_Z_ORDER, element->zOrder = zOrder++);
+            if (element->parent() == uiLayout)
+                uiLayout->setChildIndex(element, element->zOrder);
+            else
+                uiLayout->addChildAt(element, element->zOrder);
+        }
+    }
+}
+
+// Captions and call-outs rest hidden, and a holder gives way to its micro chart. What else is hidden has found no place.
+void DiagramControlBase::markPlacedElements()
+{
+    for (const Xml& item : xmlMetadata().elements()) {
+        QList<Control*> parts { elementOf(item) };
+        for (const Xml& child : contentOf(item))
+            parts.append(elementOf(child));
+        parts.removeAll(nullptr);
+        const bool restsHidden = item.attribute(PROP_TYPE) == STR_HIGHLIGHT || item.attribute(PROP_SUB_TYPE) == STR_CALL_OUT;
+        const bool hasPlace = restsHidden || std::ranges::any_of(parts, &Control::isVisible);
+        for (Control* part : parts)
+            part->hasPlace = hasPlace;
+    }
+}
+
+void DiagramControlBase::heroTextMasking()
+{
+    const QString maskId = u"maskId"_s;
+    const XmlList items = xmlMetadata().elements();
+    for (const Xml& text : thoseWith(items, PROP_IS_MASK, u"true"_s)) {
+        XmlList partners = thoseWith(items, maskId, text.attribute(maskId));
+        partners.removeIf([](const Xml& item) { return item.flag(PROP_IS_MASK); });
+        Control* masked = text.attribute(maskId).isEmpty() ? nullptr : elementOf(partners.value(0));
+        if (Control* mask = elementOf(text); mask && masked)
+            masked->setMask(mask);
+    }
+}
+
+void DiagramControlBase::drawCustomBackground()
+{
+    auto* shape = as<CustomShape>(arrDisplayObject.value(PROP_CUSTOM_SHAPE).get());
+    if (!shape)
+        return;
+    const LayoutSettings& settings = layoutSettings();
+    const PictureBand picture { settings.imagePlacement, { dgLayout->imagePlaceHolderWidth(), dgLayout->imagePlaceHolderHeight() },
+        dgLayout->imagePlacementGap() };
+    shape->xmlDiagramTheme = xmlDiagramTheme;
+    shape->drawCustomShape(xmlMetadata(), arrDisplayObject, partOf(data().attribute(PROP_CUSTOM_SHAPE), 1),
+        settings.isImagePlaceHolder ? std::optional(picture) : std::nullopt);
+    shape->setVisible(true);
+}
+
+// --- When something has changed its size
+
+void DiagramControlBase::positionQuotesTextField()
+{
+    if (!isDrawn())
+        return;
+    if (diagramType() == STR_CIRCULAR) {
+        for (const Xml& connector : thoseWith(xmlMetadata().elements(), PROP_TYPE, STR_SWF)) {
+            if (Control* clip = elementOf(connector))
+                uiLayout->setChildIndex(clip, 0);
+        }
+    }
+    if (diagramCategory() == STR_CATEGORY_QUOTES)
+        dgLayout->positionQuotesTextField(xmlMetadata(), arrDisplayObject);
+    if (Control* selected = selectedElement())
+        setSelectedItem(*selected);
+}
+
+void DiagramControlBase::placeNodes()
+{
+    if (diagramType() == STR_LINEAR)
+        dgLayout->positionNodeItems(xmlMetadata(), arrDisplayObject);
+    positionQuotesTextField();
+}
+
+void DiagramControlBase::placeAgain()
+{
+    placeNodes();
+    if (Control* selected = selectedElement())
+        dispatch<UIEvent>(EVENT_SELECTOR_HANDLER, selected, Bubbles::No, Cancelable::Yes);
+}
+
+} // namespace rillex::diagrams
