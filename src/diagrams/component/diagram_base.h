@@ -1,6 +1,7 @@
 #pragma once
 
 #include "diagrams/layouts/diagram_layout.h"
+#include "diagrams/model/words.h"
 #include "diagrams/theme/theme_styling.h"
 
 namespace rillex::presentation {
@@ -73,7 +74,6 @@ public:
 protected:
     DiagramBase();
 
-    Assets assets() const { return hasCorporateAssets ? Assets::Corporate : Assets::Standard; }
     void useOwnCatalogues() const; // all diagrams share the switch, so it is set again after each wait
     void carryMoodIntoStoredData();
     void forgetData();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "diagrams/component/diagram_animation_base.h"
+#include "runtime/event/data_event.h"
 #include "runtime/object/join.h"
 
 namespace rillex::diagrams {
