@@ -179,6 +179,7 @@ void BaseHighlight::resetValues()
     }
     _running.cancel();
     dispose(_callout);
+    shrinkGrownRow(0, 0);
     _shownStep.reset();
     _step = -1;
 }
@@ -213,6 +214,8 @@ void BaseHighlight::showStatic()
     pale.alphaMultiplier = 0.3;
     for (int step = 0; step < _voData->highlightItems.size(); ++step) {
         for (BaseSeriesItem* item : itemsOf(rowOfStep(step))) {
+            if (!_striped.contains(item))
+                _striped.append(item);
             item->chartHighlightGraphics(stripesPattern())->setAlpha(1);
             emphasiseTexts(*item, Emphasis::On, 0);
             for (DisplayObject* part : item->colorGraphics())
@@ -226,6 +229,14 @@ void BaseHighlight::restore()
     shrinkGrownRow(0, 0);
     for (int index = 0; index < rowCount(); ++index)
         fadeRow(index, 1, 0);
+    for (const Weak<BaseSeriesItem>& item : std::exchange(_striped, {})) {
+        if (!item || !item->voData())
+            continue;
+        item->chartHighlightGraphics({})->graphics().clear();
+        emphasiseTexts(*item.get(), Emphasis::Off, 0);
+        for (DisplayObject* part : item->colorGraphics())
+            part->setColorTransform({});
+    }
 }
 
 const QImage& BaseHighlight::stripesPattern()

@@ -77,6 +77,7 @@ private:
     std::optional<int> _shownStep;
     Ref<TavroChartCallout> _callout;
     Join _running;
+    QList<Weak<BaseSeriesItem>> _striped; // by the static view
     Weak<CustomSprite> _grownRow;
     QPointF _grownFrom;
 };

@@ -129,7 +129,7 @@ void SlideCallout::slideTold(Event& event)
         playSlide();
     } else if (_state == State::Entering && (type == EVENT_SLIDE_ANIMATION_COMPLETED || type == EVENT_CHART_SEQUENCE_ANIMATION_COMPLETE)) {
         _slidePlayed();
-    } else if (_state == State::Stepping && stepEnds.contains(type)) {
+    } else if (_state == State::Stepping && type != Event::Complete) { // a slide that still plays keeps the last end, and tells its own
         _state = State::Open;
         _isPlaying = false;
         dispatch<TavroEvent>(EVENT_ELEMENT_CALLOUT_SEQUENCE_ANIMATION_COMPLETE);

@@ -47,7 +47,7 @@ protected:
     {
         addType("silverCoinVerticalChart", "chartAlign='vertical' minAllowedSeries='1' maxAllowedSeries='12' baseLine='true' hasGrid='true' classPath='"
                 + ChartDeclarations::pathOf(u"barVertical"_s).toUtf8() + "'");
-        prepend(model.xmlChartDisplayList, "<category><chart name='silverCoinVerticalChart' layoutList='columnPlain'/></category>");
+        prepend(model.xmlChartDisplayList, "<category><chart name='silverCoinVerticalChart' layoutList='columnPlain,columnValuesInside'/></category>");
     }
 
     // Five rows; those with a caption are highlighted.
@@ -186,6 +186,39 @@ TEST_F(Highlights, StandAllAtOnceInTheStaticView)
     next();
     next();
     EXPECT_EQ(lit() + caption(), u"#.#..");
+}
+
+TEST_F(Highlights, LeaveNothingBehindOfStripesOrOfARowThatGrew)
+{
+    struct Growing : BaseHighlight {
+        void show() override { growCurrentRow(); }
+        void hide() override { slideHighlightItemHideAniamtion(); }
+    };
+    registerClass<Growing>(u"test.Growing"_s);
+    drawRows({ "", "", "Third" }, "style='insideStyle'");
+    chart->voChartData()->highlightPath = u"test.Growing"_s;
+    const QImage plain = headless.picture().copy();
+    const QRectF place = series(2).rectBounds();
+
+    play();
+    next();
+    EXPECT_NEAR(onStage(&series(2)).center().x(), view().toStage(place.center()).x(), 0.01);
+    EXPECT_DOUBLE_EQ(series(2).scaleX(), 1.15);
+    next();
+    EXPECT_TRUE(headless.picture() == plain);
+
+    previous();
+    chart->setSize(800, 600);
+    EXPECT_EQ(series(2).x() - series(1).x(), series(1).width()) << "it stands in the new layout";
+    chart->setSize(1024, 768);
+    headless.advance(1000);
+
+    chart->voChartData()->highlightViewMode = true;
+    view().highlightViewMode();
+    save("striped");
+    EXPECT_FALSE(item(2).chartValue()->textField()->colorTransform().isIdentity());
+    play();
+    EXPECT_TRUE(headless.picture() == plain);
 }
 
 TEST_F(Highlights, EndAtOnceWhereTheirModeIsUnknown)

@@ -1,3 +1,4 @@
+#include "charts/model/chart_asset_manager.h"
 #include "charts/view/editing/chart_selector.h"
 #include "charts/view/probe_chart.h"
 
@@ -136,6 +137,42 @@ TEST_F(ChartView, SeesRowsInPerspectiveFromTheirSide)
         }
         EXPECT_EQ(textures, expected);
     }
+}
+
+TEST_F(ChartView, GivesEachRowItsClipFromTheArtwork)
+{
+    const auto library = make<ArtworkLibrary>([](const QString&) {
+        QByteArray clips = "<symbol name='box' path='M0 0H24V24H0Z'/><clip name='inner'/>";
+        for (const char* name : { "first", "middle", "last", "middle1", "middle2" })
+            clips += QByteArray("<clip name='") + name + "'><layer name='colorObj1' symbol='box'/><layer name='colorObj2' clip='inner'/><layer symbol='box'/></clip>";
+        return "<library>" + clips + "</library>";
+    });
+    change(ChartAssetManager::instance().assetStorage, QHash<QString, Ref<ArtworkLibrary>> { { u"package"_s, library } });
+    const auto clipsOf = [this](int rows, bool VOMcAssetsProperties::*kind) {
+        drawProbe("", "", QList<QByteArray>(rows, "1"));
+        VOMcAssetsProperties& assets = chart->voChartData()->voMcAssetsProperties;
+        assets.assetSource = u"package"_s;
+        assets.mcItems = { u"first"_s, u"middle"_s, u"last"_s };
+        assets.multiAssetCount = 4; // three rows for each size
+        assets.*kind = true;
+        QStringList names;
+        for (int row = 0; row < rows; ++row) {
+            item(row).assetPropertyies({}, u"colorObj"_s, false);
+            item(row).addMcChartItem();
+            names += item(row).chartMovieClipItem() ? item(row).assetName() : u"none"_s;
+        }
+        return names.join(u' ');
+    };
+    EXPECT_EQ(clipsOf(7, &VOMcAssetsProperties::multiSizeAsset).section(u' ', 0, 0), u"none");
+    EXPECT_EQ(clipsOf(4, &VOMcAssetsProperties::multiSizeAsset).section(u' ', 0, 0), u"middle2");
+    EXPECT_EQ(clipsOf(1, &VOMcAssetsProperties::triShape), u"middle");
+    EXPECT_EQ(clipsOf(2, &VOMcAssetsProperties::triShape), u"first last");
+    EXPECT_EQ(clipsOf(4, &VOMcAssetsProperties::triShape), u"first middle middle last");
+
+    const Clip& clip = *item(1).chartMovieClipItem();
+    EXPECT_EQ(clip.childAt(0)->colorTransform(), ColorTransform::solid(item(1).color()));
+    EXPECT_EQ(clip.childAt(1)->colorTransform(), ColorTransform::solid(item(1).color()));
+    EXPECT_TRUE(clip.childAt(2)->colorTransform().isIdentity());
 }
 
 TEST_F(ChartView, WritesADraggedValueIntoACopyOfTheData)

@@ -132,6 +132,7 @@ void BaseChartContainer::prepareComparison()
     _additionalData->isComparisonChart = true;
     if (isBackToBack()) {
         second.showLabel = false;
+        second.setShowAxisTitle(!_voData->voThemes.xAxisTitle.isEmpty() || !_voData->voThemes.yAxisTitle.isEmpty() || first.showAxisTitle());
         first.overWriteShowAxisTitle = u"false"_s;
         return;
     }

@@ -20,6 +20,7 @@ void BaseChart::resize()
     if (isValidSize() && !arrItems.isEmpty()) {
         _isLayingOut = true;
         _valueFit.reset();
+        clearHighlight(); // first: it puts rows back where they were
         for (const BaseSeries* series : arrItems)
             std::ranges::for_each(series->arrItems, &BaseSeriesItem::settleEntrance);
         calculateChartArea();
@@ -28,7 +29,6 @@ void BaseChart::resize()
         createSerialTxtFld();
         resizeDataSeries(Force::Yes);
         resizeComplete();
-        clearHighlight();
         _isLayingOut = false;
     }
     drawCompleted(); // also where there is nothing to draw, or no room for it

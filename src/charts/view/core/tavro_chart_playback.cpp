@@ -74,8 +74,11 @@ void TavroChart::checkCompletion()
 {
     const Ref<TavroChart> alive = this;
     const bool isOver = introAnimationCompleted && _isEntranceCompleted && _areHighlightsCompleted;
-    if (!isOver && _pendingJump && canStep())
-        return playHighlightAnimation(1, std::exchange(_pendingJump, {}));
+    if (!isOver && _pendingJump && canStep()) {
+        const HighlightJump jump = _pendingJump;
+        _pendingJump.reset();
+        return playHighlightAnimation(1, jump);
+    }
 
     _isPlaying = false;
     isSequenceAnimationCompleted = true;
