@@ -81,6 +81,8 @@ void OpenDocument::resumeMood()
 
 void OpenDocument::save()
 {
+    if (!_controller->xmlManiFest) // no picture has been added, or there would be one
+        return _store->save({ xml() }, {});
     DataHelper& helper = DataHelper::instance();
     const auto pictures = helper.processManifestData(DataHelper::ClearMarks::No).value_or(QList<ImageRecord>());
     const Xml marked = _controller->xmlManiFest.copy();

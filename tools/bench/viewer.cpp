@@ -153,8 +153,16 @@ double viewerNext()
     return walkThroughSamples();
 }
 
+// In a process of its own: this one may hold what other figures have left.
 double viewerMemory()
 {
+    const QString name = u"viewer-memory"_s;
+    if (QCoreApplication::arguments().mid(1) != QStringList { name }) {
+        QProcess alone;
+        alone.start(QCoreApplication::applicationFilePath(), { name });
+        alone.waitForFinished(-1);
+        return alone.readAll().split('\t').value(1).toDouble();
+    }
     walkThroughSamples();
     rusage usage {};
     getrusage(RUSAGE_SELF, &usage);
