@@ -108,6 +108,10 @@ class ChartOf : public Family {
     Ref<BaseSeries> chartItemInstance() const override { return make<Series>(); }
 };
 
+using Line = ChartOf<BaseLineChartTavro, SeriesOf<BaseLineSeriesTavro, Point>>;
+using Pictures = ChartOf<BaseRealObjectColumnChartTavro, SeriesOf<BaseRealObjectColumnSeriesTavro, Cell>>;
+using Pie = ChartOf<BaseChart, Slices>;
+
 // --- Cards
 
 Ref<VOChartData> waterUse(const QString& layout, const QString& animation, QSize size, bool isSingleSeries)
@@ -136,7 +140,7 @@ Ref<VOChartData> waterUse(const QString& layout, const QString& animation, QSize
 template <typename Chart>
 void addChart(Sheet& sheet, const QString& caption, const QString& layout, const QString& animation)
 {
-    const bool isPie = std::same_as<Chart, ChartOf<BaseChart, Slices>>;
+    const bool isPie = std::same_as<Chart, Pie>;
     const int columns = 3;
     const QSize size(toInteger(Sheet::widthOf(columns)), isPie ? 480 : 300);
     const Ref<VOChartData> data = waterUse(layout, animation, size, isPie);
@@ -174,7 +178,8 @@ void addCallouts(Sprite& card)
 void addConnectors(Sprite& card)
 {
     for (double y = 8; const QString& style : { u"solid"_s, u"dash"_s, u"dot"_s }) {
-        const QList<QPointF> lines[] { { { 4, y + 48 }, { 4, y }, { 120, y } }, { { 170, y }, { 170, y + 24 }, { 280, y + 24 }, { 280, y + 48 } }, { { 330, y + 24 }, { 330, y + 24 }, { 440, y + 24 } } };
+        const QList<QPointF> lines[] { { { 4, y + 48 }, { 4, y }, { 120, y } }, { { 170, y }, { 170, y + 24 }, { 280, y + 24 }, { 280, y + 48 } },
+            { { 330, y + 24 }, { 330, y + 24 }, { 440, y + 24 } } };
         for (const QList<QPointF>& points : lines) {
             auto* connector = card.addChild(make<Connector>());
             connector->setData({ .color = colors::ink, .style = style, .points = points });
@@ -211,9 +216,8 @@ void fillChartPartsPage(Stage& stage)
     addConnectors(*sheet->addCard(u"Connectors: solid, dashed and dotted"_s, 2, 210));
     addShapes(*sheet->addCard(u"Artwork that stretches across, both ways and down"_s, 2, 210));
 
-    using Pie = ChartOf<BaseChart, Slices>;
-    addChart<ChartOf<BaseLineChartTavro, SeriesOf<BaseLineSeriesTavro, Point>>>(*sheet, u"The points of a line"_s, u"lineCallouts"_s, u"drawLine"_s);
-    addChart<ChartOf<BaseRealObjectColumnChartTavro, SeriesOf<BaseRealObjectColumnSeriesTavro, Cell>>>(*sheet, u"The cells of pictures"_s, u"objectCallouts"_s, u"grow"_s);
+    addChart<Line>(*sheet, u"The points of a line"_s, u"lineCallouts"_s, u"drawLine"_s);
+    addChart<Pictures>(*sheet, u"The cells of pictures"_s, u"objectCallouts"_s, u"grow"_s);
     addChart<Pie>(*sheet, u"Slices with callouts"_s, u"pieCallout"_s, u"slices"_s);
     addChart<Pie>(*sheet, u"Slices with connectors"_s, u"pieConnector"_s, u"slices"_s);
     addChart<Pie>(*sheet, u"Slices with dots"_s, u"pieSimple"_s, u"slices"_s);

@@ -49,8 +49,8 @@ std::optional<BaseLineController::Caption> BaseLineController::placeLine()
 {
     dispose(_line);
     const bool hasAxis = isLying() || _data->chartAlignment == alignVertical;
-    const auto place = !hasAxis ? std::nullopt : _data->baseLineType == u"type 1" ? placeAtValue() : _data->baseLineType == u"type 2" ? placeAtRow() : std::nullopt;
-    if (!place)
+    const auto place = _data->baseLineType == u"type 1" ? placeAtValue() : _data->baseLineType == u"type 2" ? placeAtRow() : std::nullopt;
+    if (!hasAxis || !place)
         return {};
 
     const bool isUpright = place->orientation == Qt::Vertical;
@@ -66,8 +66,10 @@ std::optional<BaseLineController::Caption> BaseLineController::placeLine()
     const double room = std::max(place->division, extent - place->division) - captionPad;
     const bool standsBehind = place->position < room;
     if (isUpright)
-        return Caption { { .pointerSide = standsBehind ? positionRight : positionLeft, .calloutVPos = positionMiddle }, { room, captionShareAlong * _viewArea.height() } };
-    return Caption { { .pointerSide = standsBehind ? positionTop : positionBottom, .calloutVPos = positionCenter }, { captionShareAlong * _viewArea.width(), room } };
+        return Caption { { .pointerSide = standsBehind ? positionRight : positionLeft, .calloutVPos = positionMiddle },
+            { room, captionShareAlong * _viewArea.height() } };
+    return Caption { { .pointerSide = standsBehind ? positionTop : positionBottom, .calloutVPos = positionCenter },
+        { captionShareAlong * _viewArea.width(), room } };
 }
 
 QPointF BaseLineController::captionPosition(const Caption& caption, QSizeF size) const

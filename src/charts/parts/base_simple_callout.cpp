@@ -27,7 +27,8 @@ double slideDistance(double contentHeight)
 
 QPointF directionOfTarget(QStringView pointerSide)
 {
-    static constexpr std::pair<QStringView, QPointF> directions[] { { u"left", { -1, 0 } }, { u"right", { 1, 0 } }, { u"top", { 0, 1 } }, { u"bottom", { 0, -1 } } };
+    static constexpr std::pair<QStringView, QPointF> directions[] { { u"left", { -1, 0 } }, { u"right", { 1, 0 } }, { u"top", { 0, 1 } },
+        { u"bottom", { 0, -1 } } };
     for (const auto& [side, direction] : directions) {
         if (side == pointerSide)
             return direction;

@@ -19,8 +19,10 @@ std::optional<TrendLineController::Caption> TrendLineController::placeLine()
     const QSizeF room = fullRoom * std::min({ 1.0, _viewArea.width() / 2.2 / fullRoom.width(), _viewArea.height() / 2 / fullRoom.height() });
     const bool descends = _line.y1() <= _line.y2();
     if (isLying())
-        return Caption { { .pointerSide = _line.center().x() < room.width() ? positionRight : positionLeft, .calloutVPos = descends ? positionTop : positionBottom }, room };
-    return Caption { { .pointerSide = _line.center().y() < room.height() ? positionTop : positionBottom, .calloutVPos = descends ? positionLeft : positionRight }, room };
+        return Caption { { .pointerSide = _line.center().x() < room.width() ? positionRight : positionLeft,
+            .calloutVPos = descends ? positionTop : positionBottom }, room };
+    return Caption { { .pointerSide = _line.center().y() < room.height() ? positionTop : positionBottom,
+        .calloutVPos = descends ? positionLeft : positionRight }, room };
 }
 
 QPointF TrendLineController::captionPosition(const Caption& caption, QSizeF size) const

@@ -57,7 +57,8 @@ void RectLayoutManager::fileElements()
             size.transpose();
         const Key key { Column(column), Row(row), placement.inset ? Inset : Outside, placement.posIndex };
         _slots.removeIf([&](const Slot& other) { return other.key == key; });
-        _slots.append({ key, shown, placement.itemBaseHPos, placement.itemBaseVPos, placement.outerTop, size.width(), size.height(), gap(), isLabel ? 0 : gap() });
+        _slots.append({ key, shown, placement.itemBaseHPos, placement.itemBaseVPos, placement.outerTop, size.width(), size.height(), gap(),
+            isLabel ? 0 : gap() });
     }
 }
 

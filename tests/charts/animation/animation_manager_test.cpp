@@ -79,7 +79,8 @@ TEST_F(Entrance, AValueThatTravelsSetsThePaceOfItsItem)
 {
     const std::pair<QByteArray, double> cases[] { { "moveAlongBtoT", 1.1 }, { "moveBtoT", 2 } };
     for (const auto& [kind, seconds] : cases) {
-        show({ .layout = values, .animation = node("item", "duration='2'") + node("value", "duration='2' indivitualDelay='0.1' animationType='" + kind + "'") });
+        show({ .layout = values, .animation = node("item", "duration='2'")
+            + node("value", "duration='2' indivitualDelay='0.1' animationType='" + kind + "'") });
         const AnimationManager& manager = prepared(0);
         EXPECT_DOUBLE_EQ(manager.itemAnimationDuration(), seconds);
         EXPECT_DOUBLE_EQ(manager.valueAnimationDuration(), seconds);
@@ -130,7 +131,8 @@ TEST_F(Entrance, AnInverseBarsTextsComeFromTheOtherSide)
 
 TEST_F(Entrance, APreStageLeadsToTheStartOfTheMainStage)
 {
-    show({ .layout = values, .animation = node("value", "animationType='moveBtoT' movePix='30' duration='1'", "animationType='fadeIn' alpha='0.2' duration='1'") });
+    show({ .layout = values, .animation = node("value", "animationType='moveBtoT' movePix='30' duration='1'",
+        "animationType='fadeIn' alpha='0.2' duration='1'") });
     const TextFieldSprite* value = item(1).chartValue();
     const double y = value->y();
     play();
@@ -160,7 +162,8 @@ TEST_F(Entrance, AnotherKindMovesTheWholeItemOrOnlyItsDrawing)
 
 TEST_F(Entrance, ACounterRunsWithItsTextUnlessTheItemCounts)
 {
-    show({ .rows = { "80", "1500" }, .layout = values, .animation = node("value", "delay='1' duration='1' numCounter='true'"), .attributes = "prefix='$'" });
+    show({ .rows = { "80", "1500" }, .layout = values, .animation = node("value", "delay='1' duration='1' numCounter='true'"),
+        .attributes = "prefix='$'" });
     const auto shown = [this](int row) { return item(row).chartValue()->textField()->text(); };
     play();
     advanceTo(0.9);
@@ -193,7 +196,8 @@ TEST_F(Entrance, AStoppedValueOnlyCountsAndIsWaitedFor)
 TEST_F(Entrance, ARowsLabelAndLegendEntryPlayOnceHoweverManyItemsItHas)
 {
     const QByteArray slides = "animationType='moveLtoR' movePix='30' duration='1'";
-    show({ .rows = { "1,2,3", "3,2,1" }, .layout = labels + "<legend pos='bottom' labelValPosType='2'/>", .animation = node("label", slides) + node("legendValue", slides) });
+    show({ .rows = { "1,2,3", "3,2,1" }, .layout = labels + "<legend pos='bottom' labelValPosType='2'/>",
+        .animation = node("label", slides) + node("legendValue", slides) });
     auto* legend = headless->addChild(make<LegendSeries>());
     legend->updateDisplay(data);
     legend->setSize(400, 100);
@@ -210,7 +214,8 @@ TEST_F(Entrance, ARowsLabelAndLegendEntryPlayOnceHoweverManyItemsItHas)
 
 TEST_F(Entrance, EachGroupOfTheGridHasOneDriver)
 {
-    show({ .layout = grid, .animation = node("grid", "animationType='moveLtoR' movePix='30' duration='1' indivitualDelay='1'") + node("gridLine", "duration='2'") });
+    show({ .layout = grid, .animation = node("grid", "animationType='moveLtoR' movePix='30' duration='1' indivitualDelay='1'")
+        + node("gridLine", "duration='2'") });
     const QImage before = headless.picture();
     const DisplayObject* value = data->arrHGridValue[0].get();
     const double lineX = data->arrHGridLine[0]->x();
@@ -229,7 +234,8 @@ TEST_F(Entrance, EachGroupOfTheGridHasOneDriver)
 
 TEST_F(Entrance, ACheckedGridNeitherMovesNorStaggers)
 {
-    show({ .layout = "<grid show='true' gridLine='true' type='checked'/>", .animation = node("grid", "animationType='moveBtoT' movePix='30' alpha='0' duration='1' indivitualDelay='1'") });
+    show({ .layout = "<grid show='true' gridLine='true' type='checked'/>",
+        .animation = node("grid", "animationType='moveBtoT' movePix='30' alpha='0' duration='1' indivitualDelay='1'") });
     const DisplayObject* line = data->arrHGridLine.last().get();
     const double y = line->y();
     play();
@@ -275,7 +281,8 @@ TEST_F(Entrance, EveryDefinitionOfTheResourcesEndsWithinThreeSecondsAndInPlace)
     for (const Xml& group : std::as_const(model.xmlChartAnimationList)) {
         for (const Xml& definition : group.elements()) {
             SCOPED_TRACE((group.attribute(u"name"_s) + u' ' + definition.attribute(u"name"_s)).toStdString());
-            show({ .rows = { "10", "20", "30", "40", "50" }, .layout = values + labels + grid }, [&](VOChartData& data) { data.animationData = definition; });
+            show({ .rows = { "10", "20", "30", "40", "50" }, .layout = values + labels + grid },
+                [&](VOChartData& data) { data.animationData = definition; });
             const QImage atRest = headless.picture();
             play();
             EXPECT_NE(headless.picture(), atRest);

@@ -89,7 +89,8 @@ TEST_F(BandSeries, InverseBarsAndTheirLabelsAreTheMirrorOfBars)
 
 TEST_F(BandSeries, ARowOfValuesAboveTheBarsTakesFromTheirThickness)
 {
-    show<BarHorizontalChartTavro>({ .rows = { "1,2,3,4" }, .layout = "<items gap='0.5'/><value show='true' hPosition='center' vPosition='top' itemBasedHPos='true'/>",
+    show<BarHorizontalChartTavro>({ .rows = { "1,2,3,4" },
+        .layout = "<items gap='0.5'/><value show='true' hPosition='center' vPosition='top' itemBasedHPos='true'/>",
         .chartName = "barRectangle", .size = { 400, 200 } });
     EXPECT_EQ(shape(0, 0).top(), 54);
     EXPECT_EQ(shape(0, 3).top(), 54 + 3 * 31);

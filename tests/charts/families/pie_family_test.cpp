@@ -68,7 +68,8 @@ protected:
 TEST(IdentityBoxes, FewFollowTheirSlices)
 {
     const QList<IdentityData> boxes = identityBoxesOf({ 1, 1, 1, 1 }, 0, 150, { 400, 300 }, { 800, 300 });
-    const std::tuple<QString, int, double> expected[] { { u"right"_s, 420, 277.28 }, { u"left"_s, -200, 277.28 }, { u"left"_s, -200, -27.28 }, { u"right"_s, 420, -27.28 } };
+    const std::tuple<QString, int, double> expected[] { { u"right"_s, 420, 277.28 }, { u"left"_s, -200, 277.28 }, { u"left"_s, -200, -27.28 },
+        { u"right"_s, 420, -27.28 } };
     for (int i = 0; const auto& [side, x, y] : expected) {
         const IdentityData& box = boxes[i++];
         EXPECT_EQ(box.position, side);
@@ -126,7 +127,8 @@ TEST_F(PieFamily, EachArrangementKeepsItsTextsInTheBoxAndApart)
         const BaseSimpleCallout* callout = slice(0).callout();
         EXPECT_EQ(callout->textLabel() != nullptr, type != 2);
         EXPECT_EQ(callout->textValue() != nullptr, type != 1);
-        const auto inkOf = [&](const DisplayObject* text) { return text ? as<TextFieldSprite>(text)->textField()->boundsIn(callout).adjusted(2, 2, -2, -2) : QRectF(); };
+        const auto inkOf = [&](const DisplayObject* text) { return text
+            ? as<TextFieldSprite>(text)->textField()->boundsIn(callout).adjusted(2, 2, -2, -2) : QRectF(); };
         const QRectF label = inkOf(callout->textLabel());
         const QRectF value = inkOf(callout->textValue());
         EXPECT_TRUE(callout->shape()->boundsIn(callout).contains(label | value)) << type;

@@ -30,9 +30,11 @@ protected:
     {
         const auto* base = as<BaseLineController>(&line());
         const bool hasLine = base ? base->line()->isVisible() : as<TrendLineController>(&line())->numPointInterpolateValue() > 0;
-        const QString ending = events.contains(EVENT_BACKWARD_ANIMATION_COMPLETE) ? u"start"_s : events.contains(EVENT_CHART_ALL_ANIMATION_COMPLETE) ? u"end"_s : u"step"_s;
+        const QString ending = events.contains(EVENT_BACKWARD_ANIMATION_COMPLETE) ? u"start"_s : events.contains(EVENT_CHART_ALL_ANIMATION_COMPLETE)
+            ? u"end"_s : u"step"_s;
         events.clear();
-        return (hasLine ? u"line "_s : QString()) + (line().callout() ? u"caption "_s : QString()) + (chart->voChartData()->arrHGridLine[0]->alpha() > 0 ? u"grid "_s : QString()) + ending;
+        return (hasLine ? u"line "_s : QString()) + (line().callout() ? u"caption "_s : QString())
+            + (chart->voChartData()->arrHGridLine[0]->alpha() > 0 ? u"grid "_s : QString()) + ending;
     }
 };
 
@@ -70,7 +72,8 @@ TEST_F(LinePlaces, ATrendJoinsTheMeansOfBothHalves)
 
 TEST_F(LinePlaces, OnInverseBarsLinesAndGridCountFromTheRight)
 {
-    Scene scene { .layout = "<grid show='true' gridLine='true' type='none'/>", .attributes = atValue + "'10'", .chartName = "barRectangleInverse", .size = { 420, 200 } };
+    Scene scene { .layout = "<grid show='true' gridLine='true' type='none'/>", .attributes = atValue + "'10'", .chartName = "barRectangleInverse",
+        .size = { 420, 200 } };
     show<BarHorizontalInverseChartTavro>(scene);
     EXPECT_EQ(boxOf(line<BaseLineController>().line()).left(), shape(0).left());
     EXPECT_TRUE(chart->grid()->isInverseChart);
@@ -86,7 +89,8 @@ TEST_F(LinePlaces, ALineWithoutAPlaceHasNoSteps)
         { .attributes = atRow + "'-1'" }, { .rows = { "5" }, .attributes = trend } };
     for (const Scene& scene : scenes) {
         show(scene);
-        EXPECT_TRUE(!chart->analyticLine() || (chart->analyticLine()->sequenceLength() == 0 && !chart->analyticLine()->isVisible())) << scene.attributes.data();
+        EXPECT_TRUE(!chart->analyticLine() || (chart->analyticLine()->sequenceLength() == 0 && !chart->analyticLine()->isVisible()))
+            << scene.attributes.data();
     }
 }
 

@@ -9,7 +9,8 @@ namespace {
 
 class Legend : public ChartScene {
 protected:
-    void lay(const QByteArray& side, int type, const QList<QByteArray>& rows, QSize size = { 800, 350 }, const std::function<void(VOChartData&)>& adjust = [](VOChartData&) {})
+    void lay(const QByteArray& side, int type, const QList<QByteArray>& rows, QSize size = { 800, 350 },
+        const std::function<void(VOChartData&)>& adjust = [](VOChartData&) {})
     {
         adjust(*dataOf({ .rows = rows, .layout = "<legend pos='" + side + "' labelValPosType='" + QByteArray::number(type) + "'/>" }));
         legend = make<LegendSeries>();
@@ -44,7 +45,8 @@ TEST_F(Legend, EntriesFillRowsAboveAndBelowAndOneColumnBeside)
     const struct {
         QByteArray side;
         int count, perRow, cellHeight;
-    } cases[] { { "right", 3, 1, 50 }, { "left", 10, 1, 35 }, { "top", 3, 3, 350 }, { "top", 4, 2, 175 }, { "bottom", 5, 3, 175 }, { "top", 7, 4, 175 }, { "top", 12, 4, 116 }, { "top", 13, 4, 87 } };
+    } cases[] { { "right", 3, 1, 50 }, { "left", 10, 1, 35 }, { "top", 3, 3, 350 }, { "top", 4, 2, 175 }, { "bottom", 5, 3, 175 },
+        { "top", 7, 4, 175 }, { "top", 12, 4, 116 }, { "top", 13, 4, 87 } };
     for (const auto& [side, count, perRow, cellHeight] : cases) {
         lay(side, 1, { "1" }, { 800, 350 }, [count = count](VOChartData& data) { data.seriesNames = QStringList(count, u"Tap"_s); });
         ASSERT_EQ(data->legendSeries.size(), count);
@@ -130,4 +132,16 @@ TEST_F(LegendInAChart, ItStandsClearOfTheGraphicOnEverySide)
         for (const Weak<DisplayObject>& entry : std::as_const(chart->voChartData()->legendSeries))
             EXPECT_FALSE(onStage(entry.get()).intersects(graphic)) << side.data();
     }
+}
+
+TEST_F(LegendInAChart, AResizeInMidEntranceEndsItThoughEntriesAndGridAreReplaced)
+{
+    draw("style='legendStyle'", rowsOf({ "10", "20", "30" }));
+    const QImage atRest = headless.picture();
+    draw("style='legendStyle'", rowsOf({ "10", "20", "30" }), { 900, 700 });
+    chart->playAnimation();
+    headless.advance(500);
+    chart->setSize(1024, 768);
+    EXPECT_LT(finish(), 0.1);
+    EXPECT_EQ(headless.picture(), atRest);
 }

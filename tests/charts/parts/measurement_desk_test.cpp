@@ -10,9 +10,11 @@ namespace {
 class Grid : public ChartScene {
 protected:
     // Beside an upright plot there are 40 pixels for values, below a lying one 20.
-    void draw(const QByteArray& attributes, const QList<QByteArray>& rows = { "50" }, QSize plot = { 200, 203 }, const QByteArray& chartName = "barSimpleRectangle")
+    void draw(const QByteArray& attributes, const QList<QByteArray>& rows = { "50" }, QSize plot = { 200, 203 },
+        const QByteArray& chartName = "barSimpleRectangle")
     {
-        dataOf({ .rows = rows, .layout = "<grid show='true' gridLine='true' gridValue='true' axisLine='true' " + attributes + "/>", .chartName = chartName });
+        dataOf({ .rows = rows, .layout = "<grid show='true' gridLine='true' gridValue='true' axisLine='true' " + attributes + "/>",
+            .chartName = chartName });
         data->voThemes.gridColor = 0;
         headless->removeChildren();
         desk = headless->addChild(make<MeasurementDesk>());

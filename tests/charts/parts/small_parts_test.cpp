@@ -15,7 +15,8 @@ protected:
     T* add()
     {
         T* part = headless->addChild(make<T>());
-        for (const QString& event : { EVENT_CALLOUT_SHOW_ANIMATION_COMPLETE, EVENT_CALLOUT_HIDE_ANIMATION_COMPLETE, EVENT_CONNECTOR_SHOW_ANIMATION_COMPLETE,
+        for (const QString& event : { EVENT_CALLOUT_SHOW_ANIMATION_COMPLETE, EVENT_CALLOUT_HIDE_ANIMATION_COMPLETE,
+            EVENT_CONNECTOR_SHOW_ANIMATION_COMPLETE,
                  EVENT_CONNECTOR_HIDE_ANIMATION_COMPLETE, EVENT_CHART_FXGRENDER_COMPLETED })
             part->addEventListener(event, [this, event](Event&) { told += event; });
         if constexpr (std::derived_from<T, CustomSprite>)
@@ -161,7 +162,8 @@ TEST_F(SmallParts, AConnectorsDashesEndWithItsSegment)
         int thickness;
         double length;
         QList<double> ends;
-    } cases[] { { u"dash"_s, 2, 23, { 0, 5, 10, 15, 20, 23 } }, { u"dash"_s, 2, 20, { 0, 5, 10, 15 } }, { u"dot"_s, 3, 20, { 0, 3, 9, 12, 18, 20 } }, { u"dot"_s, 0, 20, { 0, 20 } } };
+    } cases[] { { u"dash"_s, 2, 23, { 0, 5, 10, 15, 20, 23 } }, { u"dash"_s, 2, 20, { 0, 5, 10, 15 } }, { u"dot"_s, 3, 20, { 0, 3, 9, 12, 18, 20 } },
+        { u"dot"_s, 0, 20, { 0, 20 } } };
     for (const auto& [style, thickness, length, ends] : cases) {
         auto* connector = add<Connector>();
         connector->setData({ .style = style, .thickness = thickness, .points = { { 0, 0 }, { length, 0 } } });

@@ -20,7 +20,8 @@ protected:
     static QByteArray nodeOf(const QByteArray& name, const QByteArray& slot, const QByteArray& more)
     {
         const QList<QByteArray> words = slot.split(' ');
-        return slot.isEmpty() ? "" : "<" + name + " show='true' hPosition='" + words[0] + "' vPosition='" + words[1] + "' inset='" + (words[2] == "in" ? "true" : "false") + "' posIndex='" + words.value(3) + "' " + more + "/>";
+        return slot.isEmpty() ? "" : "<" + name + " show='true' hPosition='" + words[0] + "' vPosition='" + words[1] + "' inset='"
+            + (words[2] == "in" ? "true" : "false") + "' posIndex='" + words.value(3) + "' " + more + "/>";
     }
 
     template <typename T>
@@ -34,12 +35,15 @@ protected:
     void check(LayoutManager& manager, const QList<Case>& cases, bool isInverse = false)
     {
         for (const Case& one : cases) {
-            dataOf({ .layout = nodeOf("label", one.label, one.more) + nodeOf("value", one.value, one.more) + nodeOf("graphicPlaceholder", one.placeholder, one.more) });
-            const VOLayoutFrameData frame { .unscaleWidth = 300, .unscaleHeight = 300, .inverse = isInverse, .baseElement = base, .elementLabel = element<CustomSprite>(40, 18),
+            dataOf({ .layout = nodeOf("label", one.label, one.more) + nodeOf("value", one.value, one.more)
+                + nodeOf("graphicPlaceholder", one.placeholder, one.more) });
+            const VOLayoutFrameData frame { .unscaleWidth = 300, .unscaleHeight = 300, .inverse = isInverse, .baseElement = base,
+                .elementLabel = element<CustomSprite>(40, 18),
                 .elementValue = element<CustomSprite>(30, 20), .elementPlaceholder = element<PlaceHolder>(20, 20) };
             align(manager, frame, one.shape);
             QList<QPointF> places;
-            const std::pair<QByteArray, DisplayObject*> elements[] { { one.label, frame.elementLabel.get() }, { one.value, frame.elementValue.get() }, { one.placeholder, frame.elementPlaceholder.get() } };
+            const std::pair<QByteArray, DisplayObject*> elements[] { { one.label, frame.elementLabel.get() },
+                { one.value, frame.elementValue.get() }, { one.placeholder, frame.elementPlaceholder.get() } };
             for (const auto& [slot, shown] : elements) {
                 if (!slot.isEmpty())
                     places.append({ shown->x(), shown->y() });

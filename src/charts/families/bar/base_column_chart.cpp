@@ -23,7 +23,8 @@ void BaseColumnSeriesItemTavro::resizeValueLabel()
 QRectF BaseColumnSeriesItemTavro::shapeArea() const
 {
     const double extent = rectViewDimensions.height() - intSeriesItemPosition;
-    return { rectViewDimensions.x(), rectViewDimensions.y() + intSeriesItemPosition, rectViewDimensions.width(), boolAnimationPlaying ? extent : std::max(0.0, extent) };
+    return { rectViewDimensions.x(), rectViewDimensions.y() + intSeriesItemPosition, rectViewDimensions.width(),
+        boolAnimationPlaying ? extent : std::max(0.0, extent) };
 }
 
 double BaseColumnSeriesItemTavro::travelOf(const DisplayObject& element) const

@@ -193,7 +193,8 @@ CalloutPlace BaseLineSeriesItemTavro::getHighlightCalloutPosition(int calloutWid
     const QPointF below = toStage(point() + QPointF(calloutWidth / 2.0, gap));
 
     const bool fitsAbove = above.y() >= near.y();
-    CalloutPlace place { .x = above.x(), .y = fitsAbove ? above.y() : below.y(), .pointerSide = fitsAbove ? positionTop : positionBottom, .calloutVPos = positionCenter };
+    CalloutPlace place { .x = above.x(), .y = fitsAbove ? above.y() : below.y(), .pointerSide = fitsAbove ? positionTop : positionBottom,
+        .calloutVPos = positionCenter };
     if (above.x() < near.x()) {
         place.x = toStage(point()).x();
         place.calloutVPos = positionLeft;
@@ -225,14 +226,16 @@ void BaseLineSeriesItemTavro::showValueCallout(double seconds)
 {
     if (!_chartCallout)
         return onAnimationCompleteHandler();
-    _chartCallout->addEventListener(ChartEventConstants::EVENT_CALLOUT_SHOW_ANIMATION_COMPLETE, { this, &BaseLineSeriesItemTavro::onAnimationCompleteHandler });
+    _chartCallout->addEventListener(ChartEventConstants::EVENT_CALLOUT_SHOW_ANIMATION_COMPLETE,
+        { this, &BaseLineSeriesItemTavro::onAnimationCompleteHandler });
     _chartCallout->showAnimation(seconds);
 }
 
 void BaseLineSeriesItemTavro::onAnimationCompleteHandler()
 {
     if (_chartCallout)
-        _chartCallout->removeEventListener(ChartEventConstants::EVENT_CALLOUT_SHOW_ANIMATION_COMPLETE, { this, &BaseLineSeriesItemTavro::onAnimationCompleteHandler });
+        _chartCallout->removeEventListener(ChartEventConstants::EVENT_CALLOUT_SHOW_ANIMATION_COMPLETE,
+            { this, &BaseLineSeriesItemTavro::onAnimationCompleteHandler });
 }
 
 const PropertyTable& BaseLineSeriesItemTavro::properties() const

@@ -95,7 +95,8 @@ void BasePieSeriesItemTavro::placeConnector(const IdentityData& identity)
     const QPointF source = getDrawPointNew(bisector(), intRadius - intStepDown * _indexSeries);
     const QPointF destination(identity.position == positionRight ? box.left() : box.right(), box.center().y());
     VOChartLayout& places = _voData->voStyles->voLayout;
-    _connector->setData({ _voThemes->gridColor, places.connectorStyle, places.connectorThickness, { source, { source.x(), destination.y() }, destination } });
+    _connector->setData({ _voThemes->gridColor, places.connectorStyle, places.connectorThickness,
+        { source, { source.x(), destination.y() }, destination } });
     places.calloutW = toInteger(box.width());
     places.calloutH = toInteger(box.height());
     if (auto* placement = as<LayoutManager>(layoutManager.get()))
@@ -272,7 +273,8 @@ CalloutPlace BasePieSeriesItemTavro::getHighlightCalloutPosition(int calloutWidt
     const QRectF above(toStage(corner), toStage(QPoint(toInteger(anchor.x() + half), toInteger(anchor.y()))));
 
     const bool fitsAbove = room.top() < above.top();
-    CalloutPlace place { .x = above.left(), .y = fitsAbove ? above.top() : toStage(anchor).y(), .pointerSide = fitsAbove ? positionTop : positionBottom, .calloutVPos = positionCenter };
+    CalloutPlace place { .x = above.left(), .y = fitsAbove ? above.top() : toStage(anchor).y(),
+        .pointerSide = fitsAbove ? positionTop : positionBottom, .calloutVPos = positionCenter };
     if (room.left() < above.left() && above.right() < room.right())
         return place;
     const bool crossesLeft = room.left() > above.left();
