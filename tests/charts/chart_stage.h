@@ -33,7 +33,8 @@ protected:
         chart = headless->addChild(make<TavroChart>());
         chart->setSize(size.width(), size.height());
         for (const QString& type : { EVENT_NEW_THEME_LOADED, EVENT_CHART_ADD_COMPLETE, EVENT_ANIMATION_ONE_AT_TIME_COMPLETE,
-                 EVENT_CHART_SEQUENCE_ANIMATION_COMPLETE, EVENT_CHART_ALL_ANIMATION_COMPLETE, EVENT_BACKWARD_ANIMATION_COMPLETE, EVENT_CHART_ANIMATION_STOP })
+                 EVENT_CHART_SEQUENCE_ANIMATION_COMPLETE, EVENT_CHART_ALL_ANIMATION_COMPLETE, EVENT_BACKWARD_ANIMATION_COMPLETE,
+                     EVENT_CHART_ANIMATION_STOP })
             chart->addEventListener(type, [this](Event& event) { events += event.type(); });
         chart->initiator();
         chart->setBoolAnimation(animated);

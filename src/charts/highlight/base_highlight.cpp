@@ -293,7 +293,8 @@ void BaseHighlight::slideHighlightItemHideAniamtion()
 void BaseHighlight::shrinkGrownRow(double seconds, double delay)
 {
     if (const Ref<CustomSprite> grown = std::exchange(_grownRow, nullptr).lock())
-        tween(grown, seconds, { { u"x"_s, _grownFrom.x() }, { u"y"_s, _grownFrom.y() }, { u"scaleX"_s, 1 }, { u"scaleY"_s, 1 } }, awaited({ .delay = delay }));
+        tween(grown, seconds, { { u"x"_s, _grownFrom.x() }, { u"y"_s, _grownFrom.y() }, { u"scaleX"_s, 1 }, { u"scaleY"_s, 1 } },
+            awaited({ .delay = delay }));
 }
 
 } // namespace rillex::charts

@@ -72,7 +72,8 @@ void SlideCallout::moveShape(double outside, double seconds, const TweenOptions&
 {
     const double scale = _form == Form::Circle && outside != 0 ? 0 : 1;
     const double offset = _form == Form::Diamond ? outside * 2 * _radius : 0;
-    tween(_shape, seconds, { { u"x"_s, _center.x() + offset }, { u"y"_s, _center.y() + offset }, { u"scaleX"_s, scale }, { u"scaleY"_s, scale } }, options);
+    tween(_shape, seconds,
+        { { u"x"_s, _center.x() + offset }, { u"y"_s, _center.y() + offset }, { u"scaleX"_s, scale }, { u"scaleY"_s, scale } }, options);
 }
 
 void SlideCallout::enter()

@@ -45,7 +45,8 @@ constexpr Arrow arrows[] {
 
 const Arrow* arrowWith(const char16_t* Arrow::*field, const QString& value)
 {
-    const auto found = std::ranges::find_if(arrows, [&](const Arrow& arrow) { return value.compare(QStringView(arrow.*field), Qt::CaseInsensitive) == 0; });
+    const auto found = std::ranges::find_if(arrows,
+        [&](const Arrow& arrow) { return value.compare(QStringView(arrow.*field), Qt::CaseInsensitive) == 0; });
     return found == std::end(arrows) ? nullptr : found;
 }
 
@@ -127,7 +128,8 @@ QString TextCallout::placeBeside(const BaseSeriesItem& item)
     QPointF corner = (parent() ? parent()->fromStage({ place.x, place.y }) : QPointF(place.x, place.y)) + (found ? found->shift : QPoint());
     if (const auto* chart = ancestor<BaseChartContainer>()) { // it stays within the chart
         const QPointF first = chart->mapTo(parent(), {}), last = chart->mapTo(parent(), { chart->width(), chart->height() });
-        corner = { std::max(std::min(corner.x(), last.x() - unscaledWidth), first.x()), std::max(std::min(corner.y(), last.y() - unscaledHeight), first.y()) };
+        corner = { std::max(std::min(corner.x(), last.x() - unscaledWidth), first.x()),
+            std::max(std::min(corner.y(), last.y() - unscaledHeight), first.y()) };
     }
     move(corner.x(), corner.y());
     return found ? QString::fromUtf16(found->name) : QString();
@@ -165,7 +167,8 @@ void TextCallout::drawBubble(const QString& arrowPosition)
     };
     _arrowTip = pointAt(0, arrowLength);
     QPainterPath outline;
-    outline.addPolygon(QPolygonF({ pointAt(-arrowBase / 2, -1), pointAt(-arrowBase / 2, 0), *_arrowTip, pointAt(arrowBase / 2, 0), pointAt(arrowBase / 2, -1) }));
+    outline.addPolygon(QPolygonF({ pointAt(-arrowBase / 2, -1), pointAt(-arrowBase / 2, 0), *_arrowTip,
+        pointAt(arrowBase / 2, 0), pointAt(arrowBase / 2, -1) }));
     graphics.beginFill(color); // it reaches into the bubble, so that no seam shows
     graphics.addPath(outline);
     graphics.endFill();

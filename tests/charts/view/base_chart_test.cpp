@@ -144,7 +144,8 @@ TEST_F(ChartView, GivesEachRowItsClipFromTheArtwork)
     const auto library = make<ArtworkLibrary>([](const QString&) {
         QByteArray clips = "<symbol name='box' path='M0 0H24V24H0Z'/><clip name='inner'/>";
         for (const char* name : { "first", "middle", "last", "middle1", "middle2" })
-            clips += QByteArray("<clip name='") + name + "'><layer name='colorObj1' symbol='box'/><layer name='colorObj2' clip='inner'/><layer symbol='box'/></clip>";
+            clips += QByteArray("<clip name='") + name
+                + "'><layer name='colorObj1' symbol='box'/><layer name='colorObj2' clip='inner'/><layer symbol='box'/></clip>";
         return "<library>" + clips + "</library>";
     });
     change(ChartAssetManager::instance().assetStorage, QHash<QString, Ref<ArtworkLibrary>> { { u"package"_s, library } });
@@ -191,7 +192,8 @@ TEST_F(ChartView, WritesADraggedValueIntoACopyOfTheData)
     host->setSize(800, 400);
     host->createInlineDataEditor();
     XmlList updates;
-    host->addEventListener(ChartEventConstants::EVENT_CHART_UPDATED, [&](Event& event) { updates += static_cast<DataEvent&>(event).data[u"xmlData"_s].toXml(); });
+    host->addEventListener(ChartEventConstants::EVENT_CHART_UPDATED,
+        [&](Event& event) { updates += static_cast<DataEvent&>(event).data[u"xmlData"_s].toXml(); });
 
     const Ref<InlineDataEditor> handle = host->chart()->baseInlineDataEditor()->inlineEditorItems().value(1);
     ASSERT_TRUE(handle && !handle->isVisible());

@@ -143,7 +143,8 @@ TEST_F(ChartEditing, KeepsAFixedFontSize)
 
 TEST_F(ChartEditing, ChangesThePlaceholderThatWasPicked)
 {
-    edit("style='iconStyle' placeholder='true' placeholderAlignment='bottom'", "<chart name='a' value='1' icon='/icons/fxg/Tap.xml'/><chart name='b' value='2'/>");
+    edit("style='iconStyle' placeholder='true' placeholderAlignment='bottom'",
+        "<chart name='a' value='1' icon='/icons/fxg/Tap.xml'/><chart name='b' value='2'/>");
     QImage red(40, 30, QImage::Format_ARGB32_Premultiplied);
     red.fill(Qt::red);
     change(model.arrChartAllImage, model.arrChartAllImage);

@@ -183,7 +183,8 @@ void BaseChart::animationComplete()
 void BaseChart::announceEnd(Bubbles bubbles)
 {
     _phase = Phase::Idle;
-    dispatch<TavroEvent>(ChartEventConstants::EVENT_CHART_ANIMATION_COMPLETE, Value(), bubbles, bubbles == Bubbles::Yes ? Cancelable::Yes : Cancelable::No);
+    dispatch<TavroEvent>(ChartEventConstants::EVENT_CHART_ANIMATION_COMPLETE, Value(), bubbles,
+        bubbles == Bubbles::Yes ? Cancelable::Yes : Cancelable::No);
 }
 
 } // namespace rillex::charts

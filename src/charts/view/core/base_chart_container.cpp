@@ -201,25 +201,25 @@ void BaseChartContainer::resize()
     beginStyleStep();
 }
 
-void BaseChartContainer::placeViews(Force force)
+void BaseChartContainer::placeViews()
 {
     const QRectF content = style()->backgroundContentArea;
     const QRectF area = _areViewsInStyle ? QRectF(QPointF(), content.size()) : content;
     if (!_additionalChart || _additionalData->isCombinationChart) {
-        _chart->place(area, force);
+        _chart->place(area);
         if (_additionalChart)
-            _additionalChart->place(area, force);
+            _additionalChart->place(area);
         return;
     }
     const QRectF left(area.x(), area.y(), area.width() / 2, area.height());
     const QRectF right = left.translated(left.width(), 0);
     if (!isBackToBack() || _areViewsInStyle) {
-        _chart->place(isBackToBack() ? right : left, force);
-        _additionalChart->place(isBackToBack() ? left : right, force);
+        _chart->place(isBackToBack() ? right : left);
+        _additionalChart->place(isBackToBack() ? left : right);
         return;
     }
-    _chart->setSize(area.width() * 0.54, area.height(), force);
-    _additionalChart->place(left.adjusted(0, 0, -_chart->labelW() / 3.0, 0), force);
+    _chart->setSize(area.width() * 0.54, area.height());
+    _additionalChart->place(left.adjusted(0, 0, -_chart->labelW() / 3.0, 0));
     _chart->move(area.x() + _additionalChart->width(), area.y());
 }
 

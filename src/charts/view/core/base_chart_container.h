@@ -79,7 +79,7 @@ private:
     void updateData();
     void createLegend();
     bool isBackToBack() const;
-    void placeViews(Force force = Force::No);
+    void placeViews();
     void alignElementCenter();
     void drawCompleted();
     const VOChartStyle* style() const { return _voData ? _voData->voStyles.get() : nullptr; }

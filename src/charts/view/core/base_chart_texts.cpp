@@ -30,7 +30,8 @@ void BaseChart::createAxisTitles()
         if (!layout().showAxisTitle() || arrItems.isEmpty())
             return dispose(title);
         if (!title) {
-            title = ChartsUtil::createSpriteTextField({}, _fontSizeAxisTitle, _voThemes->fontFamilyAxisLabels, _voThemes->fontColorAxisTitle, positionCenter);
+            title = ChartsUtil::createSpriteTextField({}, _fontSizeAxisTitle, _voThemes->fontFamilyAxisLabels, _voThemes->fontColorAxisTitle,
+                positionCenter);
             title->metadata(name);
             title->setPrompt(prompt);
             addInitiated(title);
