@@ -15,7 +15,7 @@
 #include "runtime/display/device.h"
 #include "runtime/host/invocations.h"
 #include "runtime/storage/storage.h"
-#include "suite/air_web_controller.h"
+#include "suite/store/air_web_controller.h"
 #include "ui/model/vx_elements_model.h"
 #include "ui/ui_classes.h"
 #include "ui/utils/vx.h"

@@ -2,8 +2,8 @@
 
 #include "runtime/object/error.h"
 #include "runtime/storage/settings.h"
-#include "suite/jw_event_constants.h"
-#include "suite/ui_event.h"
+#include "suite/constants/jw_event_constants.h"
+#include "suite/requests/ui_event.h"
 
 namespace rillex::app {
 

@@ -2,9 +2,9 @@
 
 #include "presentation/model/jq_model.h"
 #include "runtime/object/json.h"
-#include "suite/jw_event_constants.h"
-#include "suite/time_stamp.h"
-#include "suite/ui_event.h"
+#include "suite/constants/jw_event_constants.h"
+#include "suite/requests/time_stamp.h"
+#include "suite/requests/ui_event.h"
 
 namespace rillex::app {
 

@@ -2,7 +2,7 @@
 
 #include "app/app_model.h"
 #include "runtime/storage/stored_record.h"
-#include "suite/manage_model.h"
+#include "suite/model/manage_model.h"
 
 namespace rillex::app {
 

@@ -19,8 +19,8 @@
 #include "runtime/event/data_event.h"
 #include "runtime/host/browser.h"
 #include "runtime/storage/settings.h"
-#include "suite/air_web_controller.h"
-#include "suite/manage_model.h"
+#include "suite/store/air_web_controller.h"
+#include "suite/model/manage_model.h"
 
 #include <QUrl>
 

@@ -8,9 +8,9 @@
 #include "runtime/object/log.h"
 #include "runtime/storage/settings.h"
 #include "runtime/storage/storage.h"
-#include "suite/jw_event_constants.h"
-#include "suite/manage_model.h"
-#include "suite/ui_event.h"
+#include "suite/constants/jw_event_constants.h"
+#include "suite/model/manage_model.h"
+#include "suite/requests/ui_event.h"
 
 #include <gtest/gtest.h>
 

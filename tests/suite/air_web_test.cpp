@@ -2,10 +2,10 @@
 #include "printers.h"
 #include "runtime/asset/class_registry.h"
 #include "runtime/storage/zip_archive.h"
-#include "suite/air_web_controller.h"
-#include "suite/air_web_utils.h"
-#include "suite/manage_model.h"
-#include "suite/save_data_mac.h"
+#include "suite/store/air_web_controller.h"
+#include "suite/store/air_web_utils.h"
+#include "suite/model/manage_model.h"
+#include "suite/store/save_data_mac.h"
 
 #include <gtest/gtest.h>
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "runtime/host/headless_stage.h"
-#include "suite/ui_event.h"
+#include "suite/requests/ui_event.h"
 
 // Keeps what it hears.
 struct Listener : rillex::Object {

@@ -2,9 +2,9 @@
 #include "local_server.h"
 #include "printers.h"
 #include "runtime/time/clock.h"
-#include "suite/jw_event_constants.h"
-#include "suite/manage_model.h"
-#include "suite/share_constants.h"
+#include "suite/constants/jw_event_constants.h"
+#include "suite/model/manage_model.h"
+#include "suite/constants/share_constants.h"
 
 #include <gtest/gtest.h>
 

@@ -3,10 +3,10 @@
 #include "printers.h"
 #include "runtime/object/log.h"
 #include "runtime/xml/xml.h"
-#include "suite/data_controller.h"
-#include "suite/jw_event_constants.h"
-#include "suite/validate_response.h"
-#include "suite/xml_loader.h"
+#include "suite/requests/data_controller.h"
+#include "suite/constants/jw_event_constants.h"
+#include "suite/requests/validate_response.h"
+#include "suite/requests/xml_loader.h"
 
 #include <gtest/gtest.h>
 

@@ -1,6 +1,6 @@
 #include "printers.h"
 #include "runtime/time/clock.h"
-#include "suite/string_utils.h"
+#include "suite/model/string_utils.h"
 
 #include <gtest/gtest.h>
 

@@ -9,7 +9,7 @@
 #include "presentation/model/ui_event.h"
 #include "runtime/object/log.h"
 #include "runtime/time/timer.h"
-#include "suite/air_web_constants.h"
+#include "suite/constants/air_web_constants.h"
 
 #include <QUrl>
 

@@ -43,6 +43,7 @@ public:
     // With the children's input off, the pointer over any of them counts for this object.
     bool childrenAcceptPointer() const { return _childrenAcceptPointer; }
     virtual void setChildrenAcceptPointer(bool accept) { _childrenAcceptPointer = accept; }
+    bool childrenTakeTab = true; // else the tab key passes over all of them
     // Another object whose geometry takes the pointer in place of this one's.
     void setHitArea(Sprite* area) { _hitArea = area; }
 

@@ -1,13 +1,16 @@
 #include "runtime/host/window.h"
 
 #include "runtime/display/renderer.h"
+#include "runtime/host/file_drop.h"
 #include "runtime/time/clock.h"
 #include "runtime/time/frames.h"
 
 #include <QGuiApplication>
+#include <QMimeData>
 #include <QMouseEvent>
 #include <QPainter>
 #include <QScreen>
+#include <QStyleHints>
 #include <QTimer>
 
 namespace rillex {
@@ -15,6 +18,8 @@ namespace rillex {
 Window::Window(QSize size) : _stage(make<Stage>(size))
 {
     resize((QSizeF(size) / devicePixelRatio()).toSize());
+    if (!QGuiApplication::styleHints()->showIsFullScreen() && !QGuiApplication::styleHints()->showIsMaximized())
+        current = this;
     _sinceFrame.start();
     Frames::setSchedule({ _callbacks.get(), [this] { scheduleFrame(); } });
     _stage->renderer().setPainted({ _callbacks.get(), [this](const QList<QRect>& areas) { present(areas); } });
@@ -26,6 +31,24 @@ Window::Window(QSize size) : _stage(make<Stage>(size))
 Window::~Window()
 {
     Frames::setSchedule({}); // a frame that is awaited still comes
+    current = nullptr;
+}
+
+void Window::restore(const QRect& place)
+{
+    showNormal();
+    setGeometry(place);
+}
+
+QSize Window::screenSize() const
+{
+    return QGuiApplication::primaryScreen()->size();
+}
+
+void Window::quit()
+{
+    close();
+    QCoreApplication::quit();
 }
 
 // --- Frames
@@ -113,6 +136,11 @@ bool Window::event(QEvent* event)
     case QEvent::Leave:
         _stage->pointerLeave();
         return true;
+    case QEvent::DragEnter:
+    case QEvent::DragMove:
+    case QEvent::Drop:
+        takeDrag(static_cast<QDropEvent&>(*event));
+        return true;
     case QEvent::InputMethodQuery:
         answer(static_cast<QInputMethodQueryEvent&>(*event));
         return true;
@@ -136,6 +164,20 @@ void Window::followApplication(Qt::ApplicationState state)
 }
 
 // --- The pointer
+
+void Window::takeDrag(QDropEvent& drag)
+{
+    QStringList paths;
+    for (const QUrl& address : drag.mimeData()->urls()) {
+        if (address.isLocalFile())
+            paths += address.toLocalFile();
+    }
+    const QPointF position = toStage(drag.position());
+    drag.setDropAction(Qt::CopyAction);
+    drag.setAccepted(!paths.isEmpty() && sendFileDrag(*_stage, FileDragEvent::Enter, paths, position));
+    if (drag.isAccepted() && drag.type() == QEvent::Drop)
+        sendFileDrag(*_stage, FileDragEvent::Drop, paths, position);
+}
 
 void Window::updateCursor()
 {

@@ -1,11 +1,13 @@
 #pragma once
 
 #include "runtime/display/stage.h"
+#include "runtime/host/desktop_window.h"
 
 #include <QBackingStore>
 #include <QElapsedTimer>
 #include <QWindow>
 
+class QDropEvent;
 class QInputMethodEvent;
 class QInputMethodQueryEvent;
 
@@ -13,12 +15,19 @@ namespace rillex {
 
 // Shows a stage in a window of the system's and feeds it with what the user does. One stage pixel is one pixel of the
 // screen, whatever ratio the window system puts between the two.
-class Window : public QWindow {
+class Window : public QWindow, public DesktopWindow {
 public:
     explicit Window(QSize size); // in pixels
     ~Window() override;
 
     Stage& stage() { return *_stage; }
+
+    void minimize() override { showMinimized(); }
+    void maximize() override { showMaximized(); }
+    void restore(const QRect& place) override;
+    QSize screenSize() const override;
+    void followPointer() override { startSystemMove(); }
+    void quit() override;
 
 protected:
     bool event(QEvent* event) override;
@@ -40,6 +49,7 @@ private:
     void present(const QList<QRect>& areas); // copies what the stage shows there to the screen
 
     QPointF toStage(QPointF position) const { return position * devicePixelRatio(); }
+    void takeDrag(QDropEvent& drag);
     void updateCursor();
     void followApplication(Qt::ApplicationState state);
 

@@ -70,4 +70,6 @@ public:
 Ref<HttpTransfer> sendRequest(const HttpRequest& request, const Callback<const HttpReply&>& finished,
     const Callback<const HttpProgress&>& progressed = {});
 
+void forgetCookies();
+
 } // namespace rillex

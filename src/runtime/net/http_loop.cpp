@@ -151,4 +151,17 @@ int HttpLoop::watch(CURL*, curl_socket_t socket, int events, void* self, void*)
     return 0;
 }
 
+void HttpLoop::forgetCookies()
+{
+    CURL* handle = curl_easy_init();
+    curl_easy_setopt(handle, CURLOPT_SHARE, _cookies);
+    curl_easy_setopt(handle, CURLOPT_COOKIELIST, "ALL");
+    curl_easy_cleanup(handle);
+}
+
+void forgetCookies()
+{
+    HttpLoop::instance().forgetCookies();
+}
+
 } // namespace rillex

@@ -19,6 +19,8 @@ public:
     void remove(Transfer* transfer);
     void noteProgress(Transfer* transfer);
 
+    void forgetCookies();
+
 private:
     struct Host {
         QList<Ref<Transfer>> running;

@@ -108,6 +108,14 @@ bool Folder::write(const QString& name, const QByteArray& content) const
     return file.open(QIODevice::WriteOnly) && file.write(content) == content.size() && file.commit();
 }
 
+bool Folder::writeScratch(const QString& name, const QByteArray& content) const
+{
+    const QString path = pathOf(name);
+    QFile file(path);
+    return !path.isEmpty() && QDir().mkpath(QFileInfo(path).path()) && file.open(QIODevice::WriteOnly) && file.write(content) == content.size()
+        && file.flush();
+}
+
 bool Folder::remove(const QString& name) const
 {
     const QString path = pathOf(name);

@@ -39,6 +39,7 @@ public:
     std::optional<QByteArray> read(const QString& name) const;
     // Creates the folders on the way. A crash leaves the old content or the new one, never a part.
     bool write(const QString& name, const QByteArray& content) const;
+    bool writeScratch(const QString& name, const QByteArray& content) const; // far quicker, for what nobody reads after a crash
     bool remove(const QString& name) const; // a file, or a folder with everything in it
 
     // A file, or a folder with everything in it. Files that are there already are replaced.

@@ -31,6 +31,20 @@ private:
     std::unique_ptr<zip, Release> _zip;
 };
 
+// Makes a zip archive in memory, file after file.
+class ZipWriter {
+public:
+    bool add(const QString& name, const QByteArray& content); // false when the archive can't hold it
+    qint64 size() const; // of the archive as it is now
+    QByteArray archive() const;
+
+private:
+    QByteArrayList _pieces;
+    qint64 _filesSize = 0;
+    QByteArray _directory;
+    int _count = 0;
+};
+
 struct ZipEntry {
     QString name;
     QByteArray content;

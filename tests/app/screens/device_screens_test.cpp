@@ -20,7 +20,7 @@
 #include "runtime/host/shown_texts.h"
 #include "runtime/object/json.h"
 #include "runtime/time/frames.h"
-#include "suite/manage_model.h"
+#include "suite/model/manage_model.h"
 #include "ui/model/vx_elements_model.h"
 #include "ui/utils/vx.h"
 

@@ -11,7 +11,7 @@
 #include "runtime/asset/artwork_library.h"
 #include "runtime/display/stage.h"
 #include "runtime/display/text_field.h"
-#include "suite/manage_model.h"
+#include "suite/model/manage_model.h"
 #include "ui/utils/vx.h"
 
 namespace rillex::app {

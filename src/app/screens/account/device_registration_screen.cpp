@@ -5,7 +5,7 @@
 #include "custom/events/editor_event.h"
 #include "runtime/net/form.h"
 #include "runtime/object/json.h"
-#include "suite/manage_model.h"
+#include "suite/model/manage_model.h"
 
 namespace rillex::app {
 

@@ -6,7 +6,7 @@
 #include "app/signed_in_user.h"
 #include "custom/events/editor_event_constants.h"
 #include "runtime/display/stage.h"
-#include "suite/ui_event.h"
+#include "suite/requests/ui_event.h"
 
 namespace rillex::app {
 

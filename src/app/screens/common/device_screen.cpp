@@ -1,6 +1,6 @@
 #include "app/screens/common/device_screen.h"
 
-#include "suite/manage_model.h"
+#include "suite/model/manage_model.h"
 
 namespace rillex::app {
 

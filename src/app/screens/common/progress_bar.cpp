@@ -5,7 +5,7 @@
 #include "presentation/model/constants.h"
 #include "runtime/asset/artwork_library.h"
 #include "runtime/display/text_field.h"
-#include "suite/jw_display_utils.h"
+#include "suite/panels/jw_display_utils.h"
 
 namespace rillex::app {
 

@@ -1,4 +1,4 @@
-#include "suite/string_utils.h"
+#include "suite/model/string_utils.h"
 
 #include "runtime/object/numbers.h"
 #include "runtime/time/clock.h"

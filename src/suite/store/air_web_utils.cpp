@@ -1,4 +1,4 @@
-#include "suite/air_web_utils.h"
+#include "suite/store/air_web_utils.h"
 
 #include "runtime/storage/zip_archive.h"
 

@@ -1,12 +1,12 @@
-#include "suite/data_controller.h"
-#include "suite/jw_event_constants.h"
-#include "suite/manage_constants.h"
-#include "suite/manage_model.h"
-#include "suite/share_constants.h"
-#include "suite/shortcuts_constants.h"
-#include "suite/time_stamp.h"
-#include "suite/ui_event.h"
-#include "suite/xml_loader.h"
+#include "suite/requests/data_controller.h"
+#include "suite/constants/jw_event_constants.h"
+#include "suite/constants/manage_constants.h"
+#include "suite/model/manage_model.h"
+#include "suite/constants/share_constants.h"
+#include "suite/constants/shortcuts_constants.h"
+#include "suite/requests/time_stamp.h"
+#include "suite/requests/ui_event.h"
+#include "suite/requests/xml_loader.h"
 
 // What the model asks the server and the application's own files, and who else is there.
 namespace rillex::suite {

@@ -1,4 +1,4 @@
-#include "suite/time_stamp.h"
+#include "suite/requests/time_stamp.h"
 
 #include "runtime/time/clock.h"
 

@@ -1,4 +1,4 @@
-#include "suite/suite_request.h"
+#include "suite/requests/suite_request.h"
 
 namespace rillex::suite {
 

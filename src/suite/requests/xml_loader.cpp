@@ -1,10 +1,10 @@
-#include "suite/xml_loader.h"
+#include "suite/requests/xml_loader.h"
 
 #include "runtime/xml/xml.h"
-#include "suite/jw_event_constants.h"
-#include "suite/manage_constants.h"
-#include "suite/suite_request.h"
-#include "suite/ui_event.h"
+#include "suite/constants/jw_event_constants.h"
+#include "suite/constants/manage_constants.h"
+#include "suite/requests/suite_request.h"
+#include "suite/requests/ui_event.h"
 
 namespace rillex::suite {
 

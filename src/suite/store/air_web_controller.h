@@ -2,7 +2,7 @@
 
 #include "runtime/event/event_dispatcher.h"
 #include "runtime/storage/storage.h"
-#include "suite/air_web_constants.h"
+#include "suite/constants/air_web_constants.h"
 
 namespace rillex {
 class DisplayObject;

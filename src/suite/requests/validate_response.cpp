@@ -1,8 +1,8 @@
-#include "suite/validate_response.h"
+#include "suite/requests/validate_response.h"
 
 #include "runtime/xml/xml.h"
-#include "suite/manage_constants.h"
-#include "suite/session_constants.h"
+#include "suite/constants/manage_constants.h"
+#include "suite/constants/session_constants.h"
 
 namespace rillex::suite {
 

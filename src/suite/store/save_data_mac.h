@@ -1,7 +1,7 @@
 #pragma once
 
 #include "runtime/event/event_dispatcher.h"
-#include "suite/ui_event.h"
+#include "suite/requests/ui_event.h"
 
 namespace rillex::suite {
 

@@ -1,11 +1,11 @@
-#include "suite/data_controller.h"
+#include "suite/requests/data_controller.h"
 
-#include "suite/jw_event_constants.h"
-#include "suite/manage_constants.h"
-#include "suite/session_constants.h"
-#include "suite/suite_request.h"
-#include "suite/ui_event.h"
-#include "suite/validate_response.h"
+#include "suite/constants/jw_event_constants.h"
+#include "suite/constants/manage_constants.h"
+#include "suite/constants/session_constants.h"
+#include "suite/requests/suite_request.h"
+#include "suite/requests/ui_event.h"
+#include "suite/requests/validate_response.h"
 
 namespace rillex::suite {
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "runtime/event/event_dispatcher.h"
+#include "runtime/host/file_dialog.h"
 #include "runtime/xml/xml.h"
 
 #include <optional>
@@ -10,12 +11,6 @@ class Form;
 }
 
 namespace rillex::suite {
-
-// A kind of file that a file dialog offers: "Tavro (*.pptx)", "*.pptx".
-struct FileFilter {
-    QString description;
-    QString patterns; // separated by ";"
-};
 
 // Who is signed in, and what the suite's server and its applications are like. The device's screens read the user here; all
 // else belongs to the document suite.

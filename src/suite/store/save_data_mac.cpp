@@ -1,7 +1,7 @@
-#include "suite/save_data_mac.h"
+#include "suite/store/save_data_mac.h"
 
 #include "runtime/asset/class_registry.h"
-#include "suite/save_constants.h"
+#include "suite/constants/save_constants.h"
 
 namespace rillex::suite {
 

@@ -1,9 +1,9 @@
-#include "suite/manage_model.h"
+#include "suite/model/manage_model.h"
 
 #include "runtime/object/error.h"
 #include "runtime/storage/crypto.h"
 #include "runtime/storage/settings.h"
-#include "suite/time_stamp.h"
+#include "suite/requests/time_stamp.h"
 
 namespace rillex::suite {
 

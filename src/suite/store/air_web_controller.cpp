@@ -1,9 +1,9 @@
-#include "suite/air_web_controller.h"
+#include "suite/store/air_web_controller.h"
 
 #include "runtime/display/display_object.h"
-#include "suite/air_web_utils.h"
-#include "suite/manage_constants.h"
-#include "suite/manage_model.h"
+#include "suite/store/air_web_utils.h"
+#include "suite/constants/manage_constants.h"
+#include "suite/model/manage_model.h"
 
 namespace rillex::suite {
 

@@ -1,4 +1,4 @@
-#include "suite/share_constants.h"
+#include "suite/constants/share_constants.h"
 
 #include "runtime/storage/settings.h"
 

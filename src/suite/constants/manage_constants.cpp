@@ -1,4 +1,4 @@
-#include "suite/manage_constants.h"
+#include "suite/constants/manage_constants.h"
 
 #include "runtime/storage/settings.h"
 

@@ -1,6 +1,6 @@
-#include "suite/manage_constants.h"
-#include "suite/manage_model.h"
-#include "suite/string_utils.h"
+#include "suite/constants/manage_constants.h"
+#include "suite/model/manage_model.h"
+#include "suite/model/string_utils.h"
 
 // Where the applications of the suite lie, and what files they take.
 namespace rillex::suite {

@@ -1,0 +1,41 @@
+#include "runtime/host/updater.h"
+
+#include "runtime/storage/signature.h"
+
+#include <QCoreApplication>
+#include <QProcess>
+#include <QSaveFile>
+
+namespace rillex::updater {
+
+static QString otherProgram;
+static Callback<> otherRestart;
+
+void setProgram(const QString& path, const Callback<>& restart)
+{
+    otherProgram = path;
+    otherRestart = restart;
+}
+
+// The new one starts when this one has let go of its storage.
+static void restart()
+{
+    static const QString program = QCoreApplication::applicationFilePath();
+    static const QStringList arguments = QCoreApplication::arguments().mid(1);
+    qAddPostRoutine([] { QProcess::startDetached(program, arguments); });
+    QCoreApplication::exit();
+}
+
+bool install(const QByteArray& package)
+{
+    const QByteArray program = package.left(package.size() - signatureSize);
+    if (package.size() <= signatureSize || !isSignedByPublisher(program, package.last(signatureSize)))
+        return false;
+    QSaveFile file(otherProgram.isEmpty() ? QCoreApplication::applicationFilePath() : otherProgram); // keeps its permissions
+    if (!file.open(QIODevice::WriteOnly) || file.write(program) != program.size() || !file.commit())
+        return false;
+    otherProgram.isEmpty() ? restart() : otherRestart();
+    return true;
+}
+
+} // namespace rillex::updater
