@@ -108,7 +108,7 @@ void BaseApplication::setUpSuite()
     _webController->setDocumentFile(STR_EXTERNAL_IMPORT_FILENAME + u".pptx"_s, {});
     _webController->setImportLocalType(u"*.pptx"_s);
     _webController->setTemporaryFolder(Storage::current().application.folder(u"nivraTemp"_s));
-    _webController->appStage = this;
+    _webController->setAppStage(this);
     _main->airWebController = _webController;
 }
 

@@ -171,7 +171,7 @@ static void collectTabStops(InteractiveObject* object, QList<InteractiveObject*>
     if (object->takesTab() && object->acceptsPointer())
         stops.append(object);
     const auto* container = as<Sprite>(object);
-    if (!container || !container->childrenAcceptPointer())
+    if (!container || !container->childrenAcceptPointer() || !container->childrenTakeTab)
         return;
     for (const Ref<DisplayObject>& child : container->children()) {
         if (auto* inner = as<InteractiveObject>(child.get()))

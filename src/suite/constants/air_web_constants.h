@@ -19,6 +19,7 @@ inline const QString EVENT_PERMISSION_LOADED = u"permissionLoaded"_s;
 inline const QString EVENT_SAVE_COMPLETE = u"saveComplete"_s;
 inline const QString EVENT_SAVE_FAILED = u"saveFailed"_s; // the reply's record
 inline const QString EVENT_SAVE_CANCELLED = u"saveCancelled"_s;
+inline const QString EVENT_OFFLINE_UPDATE_ENDED = u"offlineUpdateEnded"_s; // the record of the queued save that failed, or none
 inline const QString EVENT_FILE_DRAG_DROP = u"fileDragDrop"_s;
 
 // Codes for the start
@@ -40,7 +41,7 @@ inline const QString STR_FILE_LOCAL_OPEN = u"fileLocalOpen"_s;
 inline const QString URL_FIRST_UPLOAD_AIR_DOC = u"secureDocumentNewDocAIRX.do"_s;
 inline const QString URL_SECURE_DOCUMENT_ZIP = u"secureDocumentNewDocImportAIRX.do"_s;
 inline const QString URL_DOWNLOAD_DOCUMENT_RESOURCEZIP = u"downloadDocumentResourceZip.do"_s;
-inline const QString URL_GET_DOC_RESOURCE = u"getDocResource.do"_s; // + "?docId=" + id + "&fileName=" + path, both as they are
+inline const QString URL_GET_DOC_RESOURCE = u"getDocResource.do"_s; // + "?docId=" + id + "&fileName=" + path, both percent-encoded
 inline const QString URL_CONVERT_DOC_RESOURCE = u"convertDocResource.do"_s;
 inline const QString URL_UPDATE_DOC_XML_RESOURCES = u"updateDocXMLResources.do"_s;
 inline const QString URL_COPY_COMMON_DOC_RESOURCES = u"copyCommonDocResources.do"_s;

@@ -46,4 +46,11 @@ Ref<Record> ValidateResponse::isResponseStatusOK(const QString& reply)
     }
 }
 
+Ref<Record> ValidateResponse::isFileResponseStatusOK(const QString& reply)
+{
+    const Ref<Record> judged = isResponseStatusOK(reply);
+    const bool isAccepted = judged->get(u"xmlResult"_s).toXml().attribute(u"status"_s) == SessionConstants::STR_RESPONSE_STATUS_SUCCESS;
+    return isAccepted || judged->has(u"type"_s) ? judged : fault(STR_SERVER_FAILURE, u"The answer is not the server's"_s);
+}
+
 } // namespace rillex::suite

@@ -1,11 +1,26 @@
 #include "suite/store/air_web_controller.h"
 
-#include "runtime/display/display_object.h"
-#include "suite/store/air_web_utils.h"
+#include "runtime/display/stage.h"
+#include "runtime/host/desktop_window.h"
+#include "runtime/net/availability_monitor.h"
+#include "suite/constants/jw_event_constants.h"
 #include "suite/constants/manage_constants.h"
 #include "suite/model/manage_model.h"
+#include "suite/requests/file_uploader.h"
+#include "suite/requests/ui_event.h"
+#include "suite/requests/xml_loader.h"
+#include "suite/store/air_web_utils.h"
+#include "suite/store/offline_queue.h"
+#include "suite/store/offline_update_controller.h"
+#include "suite/store/save_data_mac.h"
+#include "suite/store/update_document_xml.h"
 
 namespace rillex::suite {
+
+AIRWebController::AIRWebController() = default;
+AIRWebController::~AIRWebController() = default;
+
+// --- Settings and folders
 
 void AIRWebController::setDocumentFile(const QString& fileName, const QString& path)
 {
@@ -19,26 +34,14 @@ void AIRWebController::setImportLocalType(const QString& pattern, bool isEnabled
 
 void AIRWebController::setTemporaryFolder(const Folder& folder)
 {
-    Storage::current().application.remove(u"nivraTemp"_s);
+    AIRWebUtils::workingFolder().remove();
     _temporaryFolder = folder;
     folder.create();
 }
 
 Folder AIRWebController::getOfflineUpdateFolder(const QString& documentId)
 {
-    if (documentId.isEmpty() || documentId.contains(u'/') || documentId != nameBelow(documentId))
-        return {};
-    const QString saves = u"OfflineData/"_s + documentId + u'/';
-    AIRWebUtils::writeFileToDisk(Storage::current().application, saves);
-
-    // Numbered from the highest one, so that it never lands among the files of another save.
-    const QString prefix = u"update"_s;
-    int latest = 0;
-    for (const QString& save : Storage::current().application.folder(saves).folders()) {
-        if (save.startsWith(prefix))
-            latest = std::max(latest, save.sliced(prefix.size()).toInt());
-    }
-    return Storage::current().application.folder(saves + prefix + QString::number(latest + 1));
+    return offlineQueue::nextFolder(documentId);
 }
 
 QString AIRWebController::getRootPath()
@@ -51,6 +54,63 @@ QString AIRWebController::getStoragePath()
 {
     const ManageModel& model = ManageModel::instance();
     return model.appVersionType == ManageConstants::APP_VERSION_AIR ? u"qrc:/"_s : model.appStaticURL + u"flex/"_s;
+}
+
+void AIRWebController::setLocalization(const QString& code)
+{
+    if (code.isEmpty() || std::exchange(_localization, code) == code || code.contains(u'/') || code != nameBelow(code))
+        return;
+    const auto loader = make<XMLLoader>();
+    loader->addEventListener(JWEventConstants::EVENT_XML_LOAD_COMPLETE, { this, [this, code](Event& event) {
+        if (const Xml language = dataOf(event)[u"xmlData"_s].toXml(); language && code == _localization)
+            dispatch<UIEvent>(AIRWebConstants::EVENT_XML_LANGUAGE_LOADED, language);
+    } });
+    loader->loadXML(getRootPath() + u"assets/lang/"_s + code + u".xml"_s);
+}
+
+// --- The window
+
+void AIRWebController::setAppStage(DisplayObject* root)
+{
+    _appStage = root;
+    if (!root || !DesktopWindow::current)
+        return;
+    maximizeApp();
+    addNativeDraghandeler(root->stage());
+}
+
+void AIRWebController::closeApp()
+{
+    _monitor = nullptr;
+    if (DesktopWindow* window = DesktopWindow::current)
+        window->quit();
+}
+
+void AIRWebController::minimizeApp()
+{
+    if (DesktopWindow* window = DesktopWindow::current)
+        window->minimize();
+}
+
+void AIRWebController::maximizeApp()
+{
+    if (DesktopWindow* window = DesktopWindow::current)
+        window->maximize();
+}
+
+void AIRWebController::restoreApp()
+{
+    constexpr QSize size(800, 600);
+    if (DesktopWindow* window = DesktopWindow::current) {
+        const QSize margin = (window->screenSize() - size) / 2;
+        window->restore({ QPoint(margin.width(), margin.height()), size });
+    }
+}
+
+void AIRWebController::moveApp()
+{
+    if (DesktopWindow* window = DesktopWindow::current)
+        window->followPointer();
 }
 
 } // namespace rillex::suite

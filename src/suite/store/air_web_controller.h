@@ -1,19 +1,50 @@
 #pragma once
 
 #include "runtime/event/event_dispatcher.h"
+#include "runtime/net/form.h"
 #include "runtime/storage/storage.h"
 #include "suite/constants/air_web_constants.h"
+#include "suite/store/doc_permission_enforcer.h"
+#include "suite/store/document_xml_loader.h"
+#include "suite/store/file_record.h"
+#include "suite/store/recent_documents.h"
 
 namespace rillex {
+class AvailabilityMonitor;
 class DisplayObject;
-}
+class FileDragEvent;
+struct HttpReply;
+struct Invocation;
+} // namespace rillex
 
 namespace rillex::suite {
 
-// Keeps the document that is open on the device, and the folders around it.
+class FileUploader;
+class OfflineUpdateController;
+class SaveDataMac;
+class UpdateDocumentXML;
+enum class WriteBack;
+
+// What a host asks to have saved.
+struct SaveRequest {
+    bool saveAs = false;
+    bool toServer = false;
+    QString fileName {};     // without one, people are asked
+    FileRecords records {};  // for the working folder
+    ChangedData changed {};  // for the server
+    Value callback {};       // both come back with the answer
+    Value arguments {};
+    Form variables {};
+};
+
+// Keeps the document that is open on the device, and the folders around it. A start, an open and a save each end in one
+// event of AIRWebConstants; the host begins no second open or save before that.
 class AIRWebController : public EventDispatcher {
 public:
-    // What the application decides
+    AIRWebController();
+    ~AIRWebController() override;
+
+    // --- What the application decides
     bool handleThirdpartyReloginOutSide = false; // it renews a stored Google sign-in itself
     bool skipLoginCheck = false; // a file that it was started with opens without an account too
     bool isDocOpen = false; // a document is open: more can be dropped then
@@ -21,13 +52,8 @@ public:
     QString appName; // its packages on the server for files: the whole one, and the one for an update
     QString appUpdateName;
     Folder appStorageDirectory = Storage::current().application; // for the list of recent documents
-    Weak<DisplayObject> appStage; // its root
 
     // The files of a document, in the order in which they are asked for
-    struct DocumentFile {
-        QString fileName;
-        QString path; // the folder inside the package
-    };
     void setDocumentFile(const QString& fileName, const QString& path);
     const QList<DocumentFile>& documentFiles() const { return _documentFiles; }
 
@@ -47,10 +73,142 @@ public:
     static QString getRootPath();
     static QString getStoragePath();
 
+    // --- The application and its window
+    void setAppStage(DisplayObject* root); // on a desktop its window fills the screen and takes dropped files
+    void setLocalization(const QString& code);
+    void closeApp();
+    void minimizeApp();
+    void maximizeApp();
+    void restoreApp();
+    void moveApp();
+
+    // --- The start: configuration, network, update, resources, sign-in, queued saves
+    void initApplication();
+    void checkNetStatus(); // now, instead of at the monitor's next look
+    void replayOfflineSaves(); // ends in EVENT_OFFLINE_UPDATE_ENDED; after one that runs, another follows
+
+    // --- Documents on the device. Those that write throw an Error.
+    void addFileEntry(const QString& name, const QString& path) { _recent.add(name, LocalFile(path)); }
+    void getRecentDocumentsList();
+    const LocalFile& currentLocalFile() const { return _open.file; }
+    void updateLocalFile(const QString& name, const QHash<QString, QString>& properties = {});
+    void updateLocalFileData(const FileRecords& records);
+    static void updateFolderContent(const FileRecords& records, const Folder& folder) { writeFileRecords(records, folder); }
+    static QString validateDocName(const QString& name) { return withoutOwnExtension(name); }
+
+    // --- Opening
+    enum class Where { Server, Device };
+    // Fills the working folder from the file, and calls doPermissionCheckHandler(). It may throw an Error.
+    using OpenHandler = std::function<void(const LocalFile& file, const Folder& working)>;
+    // Looks at the texts of a document before it takes the place of the open one; an Error that it throws fails the open.
+    std::function<void(const Value& xmlData)> checkContent;
+    // On the device, no file means a new document. An open that fails leaves the document that was open as it was.
+    void initOpenFile(const QString& documentId, Where where, const LocalFile& file = {}, const OpenHandler& handler = {});
+    void doPermissionCheckHandler(const QString& documentId);
+    void initOpenLocalFile(const QString& name); // of the list
+    void openLocalFile(const LocalFile& file); // opens, imports or uploads it, by its extension
+    void browseOpenLocalFile();
+    void browseOpenLocalFileDragDrop(); // the file that was dropped last
+    void addNativeDraghandeler(DisplayObject* target);
+
+    // --- Saving
+    void initFileSave(const SaveRequest& save);
+    void initDocumentGUIDSave(const FileRecords& records); // to the server, without an answer
+    void initDocumentLocalSave(); // where the device has no file of the document, or an older one
+
+    // --- Whole documents, on the device and on the server. Their events, of JWEventConstants, say "Success" or "Fault".
+    void renameDocument(const QString& name, const QString& newName, const QString& documentId);
+    void deleteDocument(const QString& name, const QString& documentId);
+    void duplicateDocument(const QString& name, const QString& newName, const QString& documentId);
+    void exportToExternalService(const QString& exportFileName, const QByteArray& bytes);
+    void sendDocAlert(const QString& action);
+    // Of the kind "pptl" or any other. The callback gets the new document's identifier; a failure is EVENT_SAVE_FAILED.
+    void importFileToWeb(const QString& kind, const LocalFile& file, const Callback<const QString&>& uploaded = {});
+
 private:
+    // The document that is open, beyond what ManageModel and the permissions say of it
+    struct OpenDocument {
+        LocalFile file {};
+        bool isFileOutdated = false;
+    };
+    // All that makes a document the open one, kept while another tries to take its place
+    struct Identity {
+        OpenDocument open;
+        QString documentId;
+        QString name;
+        Permissions permissions;
+        Xml docInfo;
+        QString timestamp;
+    };
+    Identity identity() const;
+    void resume(const Identity& former);
+
+    // The start
+    void configurationLoaded(const Value& loaded);
+    void announceStatus(bool isAvailable);
+    void checkForUpdate();
+    void updateCame(const HttpReply& reply);
+    void copyResources();
+    void initInvokeComplete(const Invocation& invocation);
+    void initLogin();
+    void loginSuccess();
+    void loginFailure();
+    void proceedWithoutAccount();
+    void proceedOffline();
+    void loginProceed();
+    void replayEnded(const Value& failure);
+
+    // Dropped files
+    void fileDragIn(FileDragEvent& drag);
+    void fileDragDrop(FileDragEvent& drag);
+    void loadLocalImageFile(const LocalFile& file);
+
+    // Opening
+    void beginOpen();
+    LocalFile localCopyOf(const QString& documentId) const;
+    void permissionsCame(const Value& answer);
+    void endOpen(const Ref<Record>& answer);
+    void failOpen(const QString& code, std::initializer_list<Record::Entry> more = {});
+
+    // Saving
+    LocalFile fileFor(const QString& name) const;
+    void browseFileSave(const SaveRequest& save);
+    void saveCopy(SaveRequest save, const QString& path);
+    bool writeLocally(const SaveRequest& save); // false after it has told of its failure
+    void deliver(const SaveRequest& save);
+    void queue(const SaveRequest& save);
+    void uploadFirst(const SaveRequest& save);
+    void sendToServer(const SaveRequest& save, WriteBack writeBack);
+    void completeServerSave(const SaveRequest& save);
+    bool attemptSave(const std::function<void()>& write);
+
+    // Whole documents
+    void finishOnServer(const QString& event, const QString& command, const Form& query);
+
     QList<DocumentFile> _documentFiles;
     QHash<QString, bool> _importTypes;
     Folder _temporaryFolder;
+    Weak<DisplayObject> _appStage;
+    QString _localization;
+
+    QString _resourceVersion;
+    Ref<AvailabilityMonitor> _monitor;
+    bool _hasAskedForAppsInfo = false;
+    bool _isFirstRun = true;
+    bool _isSigningIn = false; // for an invocation
+    LocalFile _invokedFile;
+    Ref<OfflineUpdateController> _replay;
+    bool _replaysAgain = false;
+    bool _proceedsAfterReplay = false;
+
+    RecentDocuments _recent;
+    OpenDocument _open;
+    std::optional<Identity> _former; // while an open is under way
+    LocalFile _chosenFile;
+    Ref<FileUploader> _chooser;
+    Ref<FileUploader> _uploader;
+    Ref<SaveDataMac> _saveBridge;
+    Ref<UpdateDocumentXML> _saver;
 };
 
 } // namespace rillex::suite

@@ -1,5 +1,6 @@
 #include "suite/store/air_web_utils.h"
 
+#include "runtime/storage/storage.h"
 #include "runtime/storage/zip_archive.h"
 
 namespace rillex::suite {
@@ -10,6 +11,16 @@ static std::optional<QByteArray> contentOf(const Folder& folder, const QString& 
     if (!content && folder.has(name))
         throw Error(u"The file %1 can't be read"_s.arg(name));
     return content;
+}
+
+Folder AIRWebUtils::workingFolder()
+{
+    return Storage::current().application.folder(workingFolderName);
+}
+
+QByteArray AIRWebUtils::readBytes(const Folder& folder, const QString& name)
+{
+    return contentOf(folder, name).value_or(QByteArray());
 }
 
 std::optional<QString> AIRWebUtils::readFile(const Folder& folder, const QString& name)
@@ -24,37 +35,54 @@ Xml AIRWebUtils::readXMLFile(const Folder& folder, const QString& name)
     return text ? parseXml(*text) : Xml();
 }
 
-static void findFolderEntries(const Folder& folder, const QString& path, QList<ZipEntry>& entries)
+QStringList AIRWebUtils::findFolderEntries(const Folder& folder)
 {
-    for (const QString& file : folder.files()) {
-        const QByteArray content = contentOf(folder, file).value_or(QByteArray());
-        entries.append({ path + file, content.isEmpty() ? QByteArray("<EMPTY/>") : content });
+    QStringList names = folder.files();
+    for (const QString& inner : folder.folders()) {
+        for (const QString& name : findFolderEntries(folder.folder(inner)))
+            names += inner + u'/' + name;
     }
-    for (const QString& inner : folder.folders())
-        findFolderEntries(folder.folder(inner), path + inner + u'/', entries);
+    return names;
 }
 
 QByteArray AIRWebUtils::doFileZip(const Folder& folder)
 {
-    QList<ZipEntry> entries;
-    findFolderEntries(folder, {}, entries);
-    const QByteArray archive = zipped(entries);
-    if (archive.isEmpty())
-        throw Error(u"The folder can't be zipped"_s);
-    return archive;
+    ZipWriter archive;
+    for (const QString& name : findFolderEntries(folder)) {
+        const QByteArray content = readBytes(folder, name);
+        if (!archive.add(name, content.isEmpty() ? QByteArray("<EMPTY/>") : content))
+            throw Error(u"The folder can't be zipped"_s);
+    }
+    return archive.archive();
 }
 
 void AIRWebUtils::doFileUnzip(const Folder& folder, const QString& zipFile, const Folder& target)
 {
-    const ZipReader archive(contentOf(folder, zipFile).value_or(QByteArray()));
-    if (!archive.isValid())
-        throw Error(u"The file %1 is no zip archive"_s.arg(zipFile));
+    forEachEntry(readBytes(folder, zipFile), [&target](const QString& name, const QByteArray& content) { unpack(target, name, content); });
+}
+
+void AIRWebUtils::forEachEntry(const QByteArray& bytes, const std::function<void(const QString&, const QByteArray&)>& visit)
+{
+    constexpr qint64 largestFile = 512 << 20;
+    constexpr int mostFiles = 0xffff;
+    qint64 room = qint64(2) << 30;
+    const ZipReader archive(bytes);
+    if (!archive.isValid() || archive.count() > mostFiles)
+        throw Error(u"This is no package"_s);
     for (int index = 0; index < archive.count(); ++index) {
-        const auto content = archive.read(index);
+        const auto content = archive.read(index, std::min(room, largestFile));
         if (!content)
-            throw Error(u"The file %1 is damaged"_s.arg(zipFile));
-        writeFileToDisk(target, archive.name(index), *content);
+            throw Error(u"%1 in the package is damaged or too large"_s.arg(archive.name(index)));
+        room -= content->size();
+        visit(archive.name(index), *content);
     }
+}
+
+// What is unpacked is still in its archive after a crash.
+void AIRWebUtils::unpack(const Folder& target, const QString& name, const QByteArray& content)
+{
+    if (!target.pathOf(name).isEmpty() && !(isFolder(name) ? target.folder(name).create() : target.writeScratch(name, content)))
+        throw Error(u"%1 can't be written"_s.arg(name));
 }
 
 QString AIRWebUtils::writeFileToDisk(const Folder& folder, const QString& name, const QByteArray& content)

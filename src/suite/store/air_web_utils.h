@@ -9,12 +9,20 @@ namespace rillex::suite {
 // throws an Error, unless it says otherwise here.
 class AIRWebUtils {
 public:
+    inline static const QString workingFolderName = u"nivraTemp"_s;
+    static Folder workingFolder(); // of the open document, in the application's storage
+
+    static QByteArray readBytes(const Folder& folder, const QString& name);
+    static QStringList findFolderEntries(const Folder& folder); // its files at any depth
     static std::optional<QString> readFile(const Folder& folder, const QString& name); // nothing when there is no such file
     static Xml readXMLFile(const Folder& folder, const QString& name);
 
     // A file without content is written as "<EMPTY/>", which it then stays. Empty folders are left out.
     static QByteArray doFileZip(const Folder& folder);
     static void doFileUnzip(const Folder& folder, const QString& zipFile, const Folder& target);
+    // In the archive's order. One that holds more than two gigabytes in all is refused.
+    static void forEachEntry(const QByteArray& archive, const std::function<void(const QString& name, const QByteArray& content)>& visit);
+    static void unpack(const Folder& target, const QString& name, const QByteArray& content); // one entry
 
     // Returns the file's path. A name with "/" at its end makes a folder, and one that leads out of the folder nothing: both
     // return "".

@@ -1,0 +1,218 @@
+#include "runtime/display/display_object.h"
+#include "suite/constants/jw_event_constants.h"
+#include "suite/constants/manage_constants.h"
+#include "suite/constants/save_constants.h"
+#include "suite/model/manage_model.h"
+#include "suite/panels/custom_alert.h"
+#include "suite/requests/command.h"
+#include "suite/requests/file_uploader.h"
+#include "suite/requests/ui_event.h"
+#include "suite/requests/validate_login.h"
+#include "suite/requests/validate_response.h"
+#include "suite/store/air_web_controller.h"
+#include "suite/store/air_web_utils.h"
+#include "suite/store/offline_queue.h"
+#include "suite/store/save_data_mac.h"
+#include "suite/store/update_document_files_zip.h"
+#include "suite/store/update_document_xml.h"
+
+namespace rillex::suite {
+
+using namespace AIRWebConstants;
+
+static ManageModel& model()
+{
+    return ManageModel::instance();
+}
+
+static bool mayChange()
+{
+    return model().strDocId().isEmpty() || DocPermissionEnforcer::instance().isEdit;
+}
+
+static Ref<Record> callbackOf(const SaveRequest& save)
+{
+    return record({ { u"funcCallBack"_s, save.callback }, { u"arrCallBackArgs"_s, save.arguments } });
+}
+
+// --- The document's file
+
+// The file that was opened or chosen, unless the name is another one. A new file never takes the place of another document.
+LocalFile AIRWebController::fileFor(const QString& name) const
+{
+    const QString base = validateDocName(name);
+    if (_open.file && (base == validateDocName(_open.file.name()) || name == model().strDocName()))
+        return _open.file;
+    const Folder folder = _open.file ? _open.file.folder() : Storage::current().application.folder(u"docs"_s);
+    LocalFile file(folder, base + u'.' + model().appFileExtension());
+    for (int number = 2; file.exists(); ++number)
+        file = LocalFile(folder, u"%1 %2.%3"_s.arg(base, QString::number(number), model().appFileExtension()));
+    return file;
+}
+
+void AIRWebController::updateLocalFile(const QString& name, const QHash<QString, QString>& properties)
+{
+    const LocalFile file = fileFor(name);
+    if (!file.folder().write(file.name(), AIRWebUtils::doFileZip(_temporaryFolder)))
+        throw Error(u"%1 can't be written"_s.arg(file ? file.name() : name));
+    _open = { .file = file };
+    _recent.add(validateDocName(name) == validateDocName(file.name()) ? name : file.name(), file, properties);
+}
+
+void AIRWebController::updateLocalFileData(const FileRecords& records)
+{
+    updateFolderContent(records, _temporaryFolder);
+    updateLocalFile(model().strDocName());
+}
+
+void AIRWebController::initDocumentLocalSave()
+{
+    // The server's names may hold what no file's name can.
+    if (_open.isFileOutdated || !_open.file.exists())
+        updateLocalFile(_open.file ? _open.file.name() : QString(model().strDocName()).replace(u'/', u'-'));
+}
+
+// --- A save
+
+void AIRWebController::initFileSave(const SaveRequest& save)
+{
+    if (save.saveAs || save.fileName.isEmpty())
+        return browseFileSave(save);
+    if (!mayChange())
+        dispatch<UIEvent>(EVENT_SAVE_FAILED, Reply::fault(STR_NO_READ_PERMISSION, u"This document may only be read"_s).record);
+    else if (writeLocally(save))
+        deliver(save);
+}
+
+bool AIRWebController::attemptSave(const std::function<void()>& write)
+{
+    try {
+        write();
+        return true;
+    } catch (const Error& error) {
+        dispatch<UIEvent>(EVENT_SAVE_FAILED, Reply::fault(ValidateResponse::STR_LOCAL_FAILURE, error.message()).record);
+        return false;
+    }
+}
+
+bool AIRWebController::writeLocally(const SaveRequest& save)
+{
+    return attemptSave([&] {
+        updateFolderContent(save.records, _temporaryFolder);
+        updateLocalFile(save.fileName);
+    });
+}
+
+void AIRWebController::deliver(const SaveRequest& save)
+{
+    const bool isOnServer = !model().strDocId().isEmpty();
+    if (!isOnServer)
+        model().setStrDocName(_open.file.name());
+    if (!save.toServer || !model().isNetStatus || offlineQueue::holds(model().strDocId())) // it overtakes none that wait
+        return queue(save);
+    if (!isOnServer)
+        return uploadFirst(save);
+    if (!model().boolServiceDoc || !_appStage || !_appStage->stage())
+        return sendToServer(save, WriteBack::No);
+    const auto answered = [this, save](Event& event) {
+        sendToServer(save, static_cast<CloseEvent&>(event).detail == CustomAlert::YES ? WriteBack::Yes : WriteBack::No);
+    };
+    CustomAlert::show(*_appStage.get(), { .text = u"Would you like to save a copy of this file back to %1 ?"_s.arg(model().strExternalServiceName()),
+        .title = u"Save to source"_s, .flags = CustomAlert::YES | CustomAlert::NO, .closeHandler = { this, answered } });
+}
+
+void AIRWebController::queue(const SaveRequest& save)
+{
+    const bool isOnServer = !model().strDocId().isEmpty();
+    if (isOnServer && !attemptSave([&] { offlineQueue::add(model().strDocId(), save.changed); }))
+        return;
+    if (isOnServer && save.toServer && model().isNetStatus && ValidateLogin::instance().isLoggedIn)
+        replayOfflineSaves();
+    dispatch<UIEvent>(EVENT_SAVE_COMPLETE, record({ { u"funcCall"_s, save.callback }, { u"funcArgs"_s, save.arguments } }));
+}
+
+// The file is written once more, with the identity that the server gave it.
+void AIRWebController::uploadFirst(const SaveRequest& save)
+{
+    const auto identified = [this, save](Event& event) {
+        if (dataOf(event)[u"result"_s].toText() != ManageConstants::STR_SUCCESS)
+            dispatch<UIEvent>(EVENT_SAVE_FAILED, dataOf(event)[u"serverresult"_s]);
+        else if (attemptSave([this] { updateLocalFile(_open.file.name()); }))
+            completeServerSave(save);
+    };
+    importFileToWeb(u"pptl"_s, _open.file, { this, [this, identified](const QString& documentId) {
+        model().setStrDocId(documentId);
+        listenOnce(DocPermissionEnforcer::instance(), { EVENT_PERMISSION_LOADED }, { this, identified });
+        DocPermissionEnforcer::instance().getDocumentPermissions(documentId);
+    } });
+}
+
+void AIRWebController::sendToServer(const SaveRequest& save, WriteBack writeBack)
+{
+    const auto saver = _saver = make<UpdateDocumentXML>();
+    saver->saveServiceName = saveServiceName;
+    saver->addEventListener(EVENT_SAVE_COMPLETE, { this, [this, save](Event&) { completeServerSave(save); } });
+    saver->addEventListener(EVENT_SAVE_FAILED, { this, [this](Event& event) { dispatch<UIEvent>(EVENT_SAVE_FAILED, dataOf(event)); } });
+    saver->saveAllChanges(model().strDocId(), save.changed, writeBack, model().boolServiceDoc ? Form() : save.variables);
+}
+
+void AIRWebController::completeServerSave(const SaveRequest& save)
+{
+    const Ref<Record> answer = callbackOf(save); // the saver's listener holds the request
+    _saver = nullptr;
+    dispatch<UIEvent>(EVENT_SAVE_COMPLETE, answer);
+}
+
+void AIRWebController::initDocumentGUIDSave(const FileRecords& records)
+{
+    if (!records.isEmpty() && mayChange())
+        make<UpdateDocumentFilesZip>(model().strDocId())->initSave(records);
+}
+
+// --- Under another name
+
+void AIRWebController::browseFileSave(const SaveRequest& save)
+{
+    const QString extension = model().appFileExtension();
+    _saveBridge = nullptr;
+    if (!model().boolMacAppStoreVersion) {
+        const FileQuestion question { FileQuestion::Purpose::Save, save.saveAs ? u"Save As"_s : u"Save"_s, { { extension, u"*."_s + extension } }, extension };
+        return fileDialog::ask(question, { this, [this, save](const QString& path) { saveCopy(save, path); } });
+    }
+    const auto bridge = _saveBridge = make<SaveDataMac>();
+    bridge->addEventListener(SaveExtension::StatusEvent, { this, [this, save](Event& status) { saveCopy(save, dataOf(status)[u"path"_s].toText()); } });
+    bridge->saveFileBa(extension);
+}
+
+// The copy is nobody's but the user's. Where it can't be written, the original stays the open document.
+void AIRWebController::saveCopy(SaveRequest save, const QString& path)
+{
+    if (path.isEmpty()) {
+        dispatch<UIEvent>(EVENT_SAVE_CANCELLED, callbackOf(save));
+        return;
+    }
+    const Identity original = identity();
+    const auto docInfo = _temporaryFolder.read(DocPermissionEnforcer::fileName);
+    _open.file = _chosenFile = LocalFile(validateDocName(path) + u'.' + model().appFileExtension());
+    save.fileName = _open.file.name();
+    save.variables = {};
+    const bool isWritten = attemptSave([&] {
+        try {
+            _temporaryFolder.remove(DocPermissionEnforcer::fileName);
+            updateFolderContent(save.records, _temporaryFolder);
+            updateLocalFile(save.fileName);
+        } catch (const Error&) {
+            if (docInfo)
+                _temporaryFolder.write(DocPermissionEnforcer::fileName, *docInfo);
+            resume(original);
+            throw;
+        }
+    });
+    if (!isWritten)
+        return;
+    resume({ .open = _open, .documentId = {}, .name = save.fileName, .permissions = { true, true, true, true, true }, .docInfo = {}, .timestamp = {} });
+    model().boolServiceDoc = false;
+    deliver(save);
+}
+
+} // namespace rillex::suite

@@ -1,0 +1,106 @@
+#include "suite/store/doc_permission_enforcer.h"
+
+#include "runtime/asset/asset_loader.h"
+#include "suite/constants/air_web_constants.h"
+#include "suite/constants/manage_constants.h"
+#include "suite/model/manage_model.h"
+#include "suite/requests/command.h"
+#include "suite/requests/time_stamp.h"
+#include "suite/requests/ui_event.h"
+#include "suite/requests/validate_response.h"
+#include "suite/store/air_web_utils.h"
+#include "suite/store/offline_queue.h"
+
+namespace rillex::suite {
+
+class DocPermissionEnforcer::SingletonLock {};
+
+DocPermissionEnforcer& DocPermissionEnforcer::instance()
+{
+    static const SingletonLock lock;
+    static const auto only = make<DocPermissionEnforcer>(&lock);
+    return *only;
+}
+
+DocPermissionEnforcer::DocPermissionEnforcer(const SingletonLock* lock)
+{
+    if (!lock)
+        throw Error(u"Invalid Singleton access. Use DocPermissionEnforcer._instance"_s);
+}
+
+std::optional<QString> DocPermissionEnforcer::identityIn(const Xml& docInfo)
+{
+    if (const Xml document = docInfo.child(u"document"_s))
+        return document.attribute(u"id"_s);
+    return docInfo.child(u"docinfo"_s) ? std::optional(docInfo.child(u"docId"_s).text()) : std::nullopt;
+}
+
+static QString stampIn(const Xml& docInfo)
+{
+    return docInfo.child(u"docinfo"_s).elements().value(0).child(u"tsRef"_s).text();
+}
+
+void DocPermissionEnforcer::getDocumentPermissions(const QString& documentId)
+{
+    const QByteArray stored = AIRWebUtils::workingFolder().read(fileName).value_or(QByteArray());
+    _stored = tryParseXml(QString::fromUtf8(stored));
+    if (_stored)
+        xmlDocInfo = _stored;
+    _documentId = identityIn(_stored).value_or(documentId);
+    if (_documentId.isEmpty()) { // it is nobody's but the user's
+        static_cast<Permissions&>(*this) = { true, true, true, true, true };
+        return tell({ record({ { u"result"_s, ManageConstants::STR_SUCCESS } }) }, false);
+    }
+
+    const Reply ownWord = Reply::of({ .bytes = stored, .fault = _stored ? QString() : u"The document is not on this device"_s });
+    if (!ManageModel::instance().isNetStatus)
+        return answered(ownWord, Source::Device);
+    const Form query { { u"docId"_s, _documentId }, { u"v"_s, TimeStamp::getTimeStamp() } };
+    sendCommand(ManageConstants::STR_URL_GET_DOC_UNIFIEDDETAILS, query, {}, { this, [this, ownWord](const Reply& reply) {
+        const bool hasOwnWork = _stored && offlineQueue::holds(_documentId);
+        hasOwnWork && !reply.isSuccess() ? answered(ownWord, Source::Device) : answered(reply, Source::Server);
+    } });
+}
+
+void DocPermissionEnforcer::answered(const Reply& reply, Source source)
+{
+    if (!reply.isSuccess())
+        return tell(reply, false);
+    const Xml info = reply.xml();
+    if (source == Source::Server && !AIRWebUtils::workingFolder().write(fileName, info.toString().toUtf8()))
+        return tell(Reply::fault(ValidateResponse::STR_LOCAL_FAILURE, u"%1 can't be written"_s.arg(fileName)), false);
+
+    const bool isStamped = info.child(u"document"_s) && !info.child(u"timestamp"_s).text().isEmpty();
+    timestamp = isStamped ? stampIn(info) : QString();
+    // What waits in the queue is newer than anything that the server has.
+    const bool isBehind = !stampIn(_stored).isEmpty() && stampIn(_stored) != timestamp && !offlineQueue::holds(_documentId);
+    xmlDocInfo = info;
+    ManageModel::instance().setStrDocName(info.child(u"document"_s).attribute(u"name"_s));
+    applyPermissions(info.child(u"permissions"_s));
+    tell(reply, source == Source::Server && (isBehind || !_stored.child(u"document"_s)));
+}
+
+void DocPermissionEnforcer::tell(const Reply& reply, bool hasServerUpdate)
+{
+    const Ref<Record> answer = record({ { u"result"_s, reply.outcome() }, { u"docId"_s, _documentId.isEmpty() ? Value() : _documentId },
+        { u"serverUpdate"_s, hasServerUpdate } });
+    if (!reply.isSuccess())
+        answer->set(u"serverresult"_s, reply.record);
+    if (reply.isRefusal())
+        answer->set(u"xmlResult"_s, reply.xml());
+    dispatch<UIEvent>(AIRWebConstants::EVENT_PERMISSION_LOADED, answer);
+}
+
+void DocPermissionEnforcer::applyPermissions(const Xml& permissions)
+{
+    const auto grants = [&permissions](const QString& right) { return permissions.attribute(right) == u"true"_s; };
+    static_cast<Permissions&>(*this) = { grants(u"read"_s), grants(u"edit"_s), grants(u"clone"_s), grants(u"public"_s), grants(u"owner"_s) };
+}
+
+void DocPermissionEnforcer::clear()
+{
+    xmlDocInfo = {};
+    applyPermissions({});
+}
+
+} // namespace rillex::suite

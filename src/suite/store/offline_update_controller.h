@@ -1,0 +1,33 @@
+#pragma once
+
+#include "runtime/storage/folder.h"
+#include "runtime/object/callback.h"
+
+namespace rillex::suite {
+
+class UpdateDocumentXML;
+struct Reply;
+
+// Sends the saves that wait in the queue, those of one document in their order, until none is left or one fails.
+class OfflineUpdateController : public Object {
+public:
+    OfflineUpdateController();
+    ~OfflineUpdateController() override;
+
+    QString saveServiceName; // where it is not the usual one
+
+    // "ended" is called once: with the record of what failed, or with none.
+    void initOfflineUpdate(const Callback<const Value&>& ended);
+
+private:
+    void sendNext();
+    void accepted();
+    void failed(const Value& failure);
+
+    Callback<const Value&> _ended;
+    QString _documentId;
+    Folder _save;
+    Ref<UpdateDocumentXML> _saver;
+};
+
+} // namespace rillex::suite
