@@ -1,8 +1,9 @@
 #include "runtime/host/window.h"
 #include "runtime/host/windowed_program.h"
 #include "start_viewer.h"
+#include "viewer_dialogs.h"
 
-#include <QGuiApplication>
+#include <QApplication>
 
 using namespace rillex;
 using viewer::Viewer;
@@ -39,6 +40,8 @@ private:
 
 int run(const Options& options)
 {
+    QApplication::setApplicationVersion(QStringLiteral(RILLEX_VERSION));
+    showFileDialogs();
     ViewerWindow window(Device::current().screen);
     if (Viewer* viewer = startViewer(window.stage(), options, Viewer::Audience::People))
         window.serve(*viewer);
@@ -50,5 +53,5 @@ int run(const Options& options)
 
 int main(int argc, char** argv)
 {
-    return runWindowed(argc, argv, Program::Viewer, u"Rillex Viewer"_s, run);
+    return runWindowed(argc, argv, Program::Viewer, u"Rillex Viewer"_s, run, makeApplication<QApplication>);
 }

@@ -20,6 +20,8 @@
 #include "ui/ui_classes.h"
 #include "ui/utils/vx.h"
 
+#include <QRegularExpression>
+
 namespace rillex::app {
 
 using custom::EditorModel;
@@ -89,7 +91,7 @@ void BaseApplication::applyStyles()
 void BaseApplication::chooseFolders()
 {
     const Storage& storage = Storage::current();
-    const bool isIOS = Device::current().isIOS();
+    const bool isIOS = Device::current().system.contains(QRegularExpression(u"(?i)ipad|iphone"_s));
     const Folder documents = isIOS ? storage.documents : storage.documents.folder(u"Orvane"_s);
     const Folder own = isIOS ? storage.user.folder(u"Library/PrivateDocument"_s) : storage.application;
     documents.create();

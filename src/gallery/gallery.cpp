@@ -25,6 +25,8 @@ const QList<Page>& pages()
         { u"ui-buttons"_s, fillUiButtonsPage },
         { u"ui-controls"_s, fillUiControlsPage },
         { u"ui-popups"_s, fillUiPopupsPage },
+        { u"panels"_s, fillPanelsPage },
+        { u"suite"_s, fillSuitePage },
         { u"layouts"_s, fillLayoutsPage },
         { u"themes"_s, fillThemesPage },
         { u"moods"_s, fillMoodsPage },

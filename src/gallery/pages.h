@@ -22,6 +22,8 @@ void fillPickersPage(Stage& stage);
 void fillUiButtonsPage(Stage& stage);
 void fillUiControlsPage(Stage& stage);
 void fillUiPopupsPage(Stage& stage);
+void fillPanelsPage(Stage& stage);
+void fillSuitePage(Stage& stage);
 void fillLayoutsPage(Stage& stage);
 void fillThemesPage(Stage& stage);
 void fillMoodsPage(Stage& stage);

@@ -16,6 +16,7 @@ struct DocumentParts {
 class DocumentStore : public Object {
 public:
     virtual QString name() const = 0; // for people
+    virtual Folder storage() const { return {}; } // that holds the working folder, where the store has one of its own
     virtual DocumentParts open(const Folder& working) = 0; // its pictures and videos go into that folder
     virtual void save(const DocumentParts& parts, const QList<presentation::ImageRecord>& newPictures) = 0;
 };

@@ -17,6 +17,11 @@ namespace rillex::viewer {
 
 using namespace presentation;
 
+static Folder storageFor(const DocumentStore& store)
+{
+    return store.storage().path().isEmpty() ? claimScratchFolder(Storage::current().application.folder(u"viewer"_s)) : store.storage();
+}
+
 Ref<OpenDocument> OpenDocument::open(const Ref<DocumentStore>& store)
 {
     const auto document = make<OpenDocument>(store);
@@ -25,7 +30,7 @@ Ref<OpenDocument> OpenDocument::open(const Ref<DocumentStore>& store)
 }
 
 OpenDocument::OpenDocument(const Ref<DocumentStore>& store)
-    : _store(store), _storage(claimScratchFolder(Storage::current().application.folder(u"viewer"_s))), _controller(make<AppController>(make<AppModel>()))
+    : _store(store), _storage(storageFor(*store)), _controller(make<AppController>(make<AppModel>()))
 {
 }
 
@@ -35,7 +40,8 @@ OpenDocument::~OpenDocument()
         slide->forcedClear();
     if (JQModel& model = JQModel::instance(); !model.hasMain()) // else a later document has taken its place
         model.clear();
-    _storage.remove();
+    if (_store->storage().path().isEmpty())
+        _storage.remove();
 }
 
 void OpenDocument::load()

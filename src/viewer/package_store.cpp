@@ -91,7 +91,6 @@ DocumentParts PackageStore::openArchive(const QByteArray& archive)
             parts.manifest = parse(*bytes, name);
         } else if (!_otherFiles.contains(name)) {
             bringAlong(name, *bytes);
-            _otherFiles.append(name);
         }
     }
     return parts;
@@ -138,7 +137,8 @@ DocumentParts PackageStore::openBareContent(const QByteArray& content)
 void PackageStore::bringAlong(const QString& name, const QByteArray& bytes)
 {
     const bool isStrayVideo = isVideo(name) && !name.startsWith(videosFolder);
-    if (!_working.write(name, bytes) || (isStrayVideo && !_working.write(videosFolder + name, bytes)))
+    _otherFiles.append(name);
+    if (!_working.writeScratch(name, bytes) || (isStrayVideo && !_working.writeScratch(videosFolder + name, bytes)))
         fail(u"its %1 can't be put into %2"_s.arg(name, _working.path()));
 }
 
@@ -157,7 +157,7 @@ void PackageStore::save(const DocumentParts& parts, const QList<presentation::Im
 {
     QList<ZipEntry> files; // the content comes last: it must never name a picture that isn't there
     for (const presentation::ImageRecord& picture : newPictures) {
-        if (_working.has(picture.fileName) || nameBelow(picture.fileName).isEmpty())
+        if (_otherFiles.contains(picture.fileName) || std::ranges::count(files, picture.fileName, &ZipEntry::name) > 0 || nameBelow(picture.fileName).isEmpty())
             continue;
         files.append({ picture.fileName, picture.isImageByteArray() ? picture.bytes : encodePng(picture.data) });
     }
@@ -179,10 +179,8 @@ void PackageStore::save(const DocumentParts& parts, const QList<presentation::Im
         if (file.content.isEmpty() || !_folder.write(file.name, file.content))
             fail(u"%1 can't be written"_s.arg(file.name));
     }
-    for (const ZipEntry& picture : pictures) {
+    for (const ZipEntry& picture : pictures)
         bringAlong(picture.name, picture.content);
-        _otherFiles.append(picture.name);
-    }
 }
 
 } // namespace rillex::viewer

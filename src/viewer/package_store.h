@@ -29,7 +29,7 @@ private:
     QString _file;
     Form _form = Form::Folder;
     Folder _working;
-    QStringList _otherFiles; // of an archive; they wait in the working folder
+    QStringList _otherFiles; // of the package; they wait in the working folder
 };
 
 } // namespace rillex::viewer

@@ -44,6 +44,10 @@ static const Benchmark benchmarks[] = {
     { "chart-entrance-large", chartEntranceLarge, "ms" }, // and at 1920 x 1080
     { "chart-grid", chartGrid, "ms" },
     { "chart-legend", chartLegend, "ms" },
+    { "suite-save", suiteSave, "ms" }, // 200 KB of XML and 50 pictures of 1 MB, like the next
+    { "suite-open", suiteOpen, "ms" },
+    { "suite-chunks", suiteChunks, "ms" }, // 1,000 records of 10 KB
+    { "suite-replay", suiteReplay, "ms" }, // 200 saves of 20 KB
     { "table-read", tableRead, "us" }, // one cell, like the next
     { "table-write", tableWrite, "us" },
     { "table-chain", tableChain, "ms" }, // 10,000 formulas follow their first cell

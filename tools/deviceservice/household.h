@@ -1,6 +1,6 @@
 #pragma once
 
-#include "database.h"
+#include "standin/database.h"
 
 #include "runtime/object/value.h"
 

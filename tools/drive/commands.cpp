@@ -1,5 +1,7 @@
 #include "commands.h"
 
+#include "runtime/host/file_dialog.h"
+#include "runtime/host/file_drop.h"
 #include "runtime/host/shown_texts.h"
 #include "runtime/object/error.h"
 #include "runtime/time/frames.h"
@@ -67,6 +69,20 @@ void resize(Stage& stage, double width, double height)
     if (width < 1 || height < 1 || width > largest || height > largest)
         throw Error(u"a stage is 1 to %1 pixels wide and high"_s.arg(largest));
     stage.resize({ toInteger(width), toInteger(height) });
+}
+
+void choose(const QString& path)
+{
+    if (!fileDialog::openQuestion())
+        throw Error(u"no file dialog is open"_s);
+    fileDialog::answer(path);
+}
+
+void drop(Stage& stage, const QString& path)
+{
+    if (!sendFileDrag(stage, FileDragEvent::Enter, { path }))
+        throw Error(u"nobody takes this file"_s);
+    sendFileDrag(stage, FileDragEvent::Drop, { path });
 }
 
 void advance(HeadlessStage& headless, double milliseconds)
@@ -145,6 +161,8 @@ const QList<Command>& commands()
         { u"key NAME"_s, Takes::Text, [](Session& on, const Arguments& given, Record&) { strike(on.headless, given.text); } },
         { u"type TEXT"_s, Takes::Text, [](Session& on, const Arguments& given, Record&) { on.headless.type(given.text); } },
         { u"tap TEXT"_s, Takes::Text, [](Session& on, const Arguments& given, Record&) { tap(on.headless, given.text); } },
+        { u"choose [PATH]"_s, Takes::Text, [](Session&, const Arguments& given, Record&) { choose(given.text); } },
+        { u"drop PATH"_s, Takes::Text, [](Session& on, const Arguments& given, Record&) { drop(on.headless.stage(), given.text); } },
         { u"texts"_s, Takes::Numbers, [](Session& on, const Arguments&, Record& answer) { answer.set(u"texts"_s, describeTexts(on.headless.stage())); } },
         { u"tree"_s, Takes::Numbers, [](Session& on, const Arguments&, Record& answer) { answer.set(u"tree"_s, describeTree(on.headless.stage())); } },
         { u"shot FILE"_s, Takes::Text, [](Session& on, const Arguments& given, Record&) { shoot(on.headless, given.text); } },

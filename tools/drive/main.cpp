@@ -29,13 +29,14 @@ int main(int argc, char** argv)
 
     const Device device = options.appliedTo({});
     HeadlessStage headless({ .size = device.screen, .device = device, .now = options.now, .seed = options.seed });
-    invocations::add({});
     Session session { headless };
     try {
-        if (options.document.isEmpty() && options.page.isEmpty())
+        if (options.document.isEmpty() && options.page.isEmpty()) {
+            invocations::add({});
             start(headless.stage(), options);
-        else if (viewer::Viewer* viewer = startViewer(headless.stage(), options, viewer::Viewer::Audience::Script))
+        } else if (viewer::Viewer* viewer = startViewer(headless.stage(), options, viewer::Viewer::Audience::Script)) {
             session.rehearsal = make<viewer::Rehearsal>(headless, *viewer);
+        }
         if (session.rehearsal && !options.screen)
             session.rehearsal->fitStage();
     } catch (const Error& error) {

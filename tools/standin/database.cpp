@@ -29,6 +29,8 @@ static void bind(sqlite3_stmt* statement, int place, const QVariant& value)
         sqlite3_bind_int64(statement, place, value.toLongLong());
     else if (value.typeId() == QMetaType::Double)
         sqlite3_bind_double(statement, place, value.toDouble());
+    else if (value.typeId() == QMetaType::QByteArray)
+        sqlite3_bind_blob64(statement, place, value.toByteArray().constData(), sqlite3_uint64(value.toByteArray().size()), SQLITE_TRANSIENT);
     else
         sqlite3_bind_text(statement, place, value.toString().toUtf8().constData(), -1, SQLITE_TRANSIENT);
 }
@@ -38,6 +40,10 @@ static QVariant column(sqlite3_stmt* statement, int place)
     switch (sqlite3_column_type(statement, place)) {
     case SQLITE_INTEGER: return qlonglong(sqlite3_column_int64(statement, place));
     case SQLITE_FLOAT: return sqlite3_column_double(statement, place);
+    case SQLITE_BLOB: {
+        const auto* bytes = static_cast<const char*>(sqlite3_column_blob(statement, place));
+        return QByteArray(bytes, sqlite3_column_bytes(statement, place));
+    }
     default: return QString::fromUtf8(reinterpret_cast<const char*>(sqlite3_column_text(statement, place)));
     }
 }

@@ -27,7 +27,10 @@ void SuiteService::addSamples()
     _database.execute(u"CREATE TABLE shares (document TEXT, account TEXT, mayEdit INTEGER, mayClone INTEGER)"_s);
     _database.execute(u"CREATE TABLE files (document TEXT, path TEXT, content BLOB, PRIMARY KEY (document, path))"_s);
     _database.execute(u"CREATE TABLE notes (document TEXT, what TEXT, content BLOB)"_s);
-    createFromTemplate(u"Our water plan"_s, u"asha"_s, u"plan"_s);
+    const Folder plan(u":/plan"_s);
+    create(u"Our water plan"_s, u"asha"_s, u"plan"_s);
+    for (const QString& name : plan.files())
+        put(u"plan"_s, name, suite::AIRWebUtils::readBytes(plan, name));
     createFromTemplate(u"Rules of the pump house"_s, u"bob"_s, u"rules"_s);
     createFromTemplate(u"Notes of the treasurer"_s, u"bob"_s, u"notes"_s);
     createFromTemplate(u"Report for the town"_s, u"asha"_s, u"report"_s);

@@ -8,7 +8,7 @@
 #include "presentation/model/jq_model.h"
 #include "presentation/slide/slide_utils.h"
 #include "runtime/asset/asset_loader.h"
-#include "suite/air_web_constants.h"
+#include "suite/constants/air_web_constants.h"
 
 #include <QUrl>
 

@@ -14,7 +14,7 @@ struct Device {
     // Lengths that fingers know, given as they are at 160 dots per inch.
     double pixels(double length) const { return length * dpi / 160; }
 
-    bool isIOS() const { return system.contains(u"ipad"_s, Qt::CaseInsensitive) || system.contains(u"iphone"_s, Qt::CaseInsensitive); }
+    bool isIOS() const { return system.startsWith(u"ios"_s, Qt::CaseInsensitive); }
 
     // As the window system tells. Where windows do not fill the screen, the window is the device's screen.
     static Device ofThisMachine();

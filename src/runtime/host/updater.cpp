@@ -10,6 +10,7 @@ namespace rillex::updater {
 
 static QString otherProgram;
 static Callback<> otherRestart;
+static bool isRestarting = false;
 
 void setProgram(const QString& path, const Callback<>& restart)
 {
@@ -23,7 +24,13 @@ static void restart()
     static const QString program = QCoreApplication::applicationFilePath();
     static const QStringList arguments = QCoreApplication::arguments().mid(1);
     qAddPostRoutine([] { QProcess::startDetached(program, arguments); });
+    isRestarting = true;
     QCoreApplication::exit();
+}
+
+bool hasInstalled()
+{
+    return isRestarting;
 }
 
 bool install(const QByteArray& package)

@@ -19,7 +19,9 @@ static QString environment(const QString& name)
 
 static QString fromFile(const QString& name)
 {
-    const QByteArray content = Storage::current().application.read(u"settings.conf"_s).value_or(QByteArray());
+    const Storage& storage = Storage::current();
+    const Folder& home = storage.settings.path().isEmpty() ? storage.application : storage.settings;
+    const QByteArray content = home.read(u"settings.conf"_s).value_or(QByteArray());
     for (const QString& line : QString::fromUtf8(content).split(u'\n')) {
         if (line.section(u'=', 0, 0).trimmed() == name)
             return line.section(u'=', 1).trimmed();

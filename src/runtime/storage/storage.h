@@ -9,6 +9,7 @@ struct Storage {
     Folder application; // its own, which people don't look into
     Folder documents;   // what people save
     Folder user;        // their home
+    Folder settings {}; // where settings.conf lies, if not in the application's own
 
     static const Storage& current();
     static void setCurrent(const Storage& storage);

@@ -155,7 +155,7 @@ void JWDisplayUtils::positionCustomTooltip(TooltipPlace& tooltip, const DisplayO
 QSizeF JWDisplayUtils::calculateAspectRatio(double width, double height, double maxWidth, double maxHeight)
 {
     const custom::VOSize size = custom::EditorUtil::calculateAspectRatio(width, height, maxWidth, maxHeight);
-    return { size.width, size.height };
+    return { size.width(), size.height() };
 }
 
 // --- Lists and pictures

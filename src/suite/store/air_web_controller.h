@@ -98,8 +98,11 @@ public:
 
     // --- Opening
     enum class Where { Server, Device };
-    // Fills the working folder from the file, and calls doPermissionCheckHandler(). It may throw an Error.
-    using OpenHandler = std::function<void(const LocalFile& file, const Folder& working)>;
+    // For a document that the host keeps in a form of its own, which is never uploaded. Both may throw an Error.
+    struct OpenHandler {
+        std::function<void(const Folder& working)> unpack; // and then calls doPermissionCheckHandler()
+        std::function<void()> write;                       // in the place of the document's file
+    };
     // Looks at the texts of a document before it takes the place of the open one; an Error that it throws fails the open.
     std::function<void(const Value& xmlData)> checkContent;
     // On the device, no file means a new document. An open that fails leaves the document that was open as it was.
@@ -130,6 +133,7 @@ private:
     struct OpenDocument {
         LocalFile file {};
         bool isFileOutdated = false;
+        std::function<void()> write {};
     };
     // All that makes a document the open one, kept while another tries to take its place
     struct Identity {

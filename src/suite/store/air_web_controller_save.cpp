@@ -52,6 +52,8 @@ LocalFile AIRWebController::fileFor(const QString& name) const
 
 void AIRWebController::updateLocalFile(const QString& name, const QHash<QString, QString>& properties)
 {
+    if (_open.write)
+        return _open.write();
     const LocalFile file = fileFor(name);
     if (!file.folder().write(file.name(), AIRWebUtils::doFileZip(_temporaryFolder)))
         throw Error(u"%1 can't be written"_s.arg(file ? file.name() : name));
@@ -111,7 +113,7 @@ void AIRWebController::deliver(const SaveRequest& save)
     if (!save.toServer || !model().isNetStatus || offlineQueue::holds(model().strDocId())) // it overtakes none that wait
         return queue(save);
     if (!isOnServer)
-        return uploadFirst(save);
+        return _open.write ? queue(save) : uploadFirst(save);
     if (!model().boolServiceDoc || !_appStage || !_appStage->stage())
         return sendToServer(save, WriteBack::No);
     const auto answered = [this, save](Event& event) {
@@ -193,7 +195,8 @@ void AIRWebController::saveCopy(SaveRequest save, const QString& path)
     }
     const Identity original = identity();
     const auto docInfo = _temporaryFolder.read(DocPermissionEnforcer::fileName);
-    _open.file = _chosenFile = LocalFile(validateDocName(path) + u'.' + model().appFileExtension());
+    _chosenFile = LocalFile(validateDocName(path) + u'.' + model().appFileExtension());
+    _open = { .file = _chosenFile };
     save.fileName = _open.file.name();
     save.variables = {};
     const bool isWritten = attemptSave([&] {

@@ -1,0 +1,255 @@
+#include "viewer/suite/suite_session.h"
+
+#include "runtime/host/invocations.h"
+#include "runtime/object/attempt.h"
+#include "runtime/paint/png.h"
+#include "runtime/storage/scratch_folder.h"
+#include "runtime/storage/stored_record.h"
+#include "suite/constants/jw_event_constants.h"
+#include "suite/constants/manage_constants.h"
+#include "suite/model/manage_model.h"
+#include "suite/requests/command.h"
+#include "suite/requests/suite_request.h"
+#include "suite/requests/ui_event.h"
+#include "suite/requests/validate_login.h"
+#include "suite/requests/validate_response.h"
+#include "suite/store/air_web_utils.h"
+
+#include <QRegularExpression>
+
+namespace rillex::viewer {
+
+using namespace suite;
+using namespace AIRWebConstants;
+
+static const QString contentName = u"content.xml"_s;
+static const QString manifestName = u"META-INF/manifest.xml"_s;
+
+static ManageModel& model()
+{
+    return ManageModel::instance();
+}
+
+static Ref<StoredRecord> storedAccount()
+{
+    return StoredRecord::open(ManageConstants::SO_USER_DATA, Secrecy::Sealed);
+}
+
+// --- The start
+
+SuiteSession::SuiteSession()
+{
+    const Folder home = _outerStorage.application.folder(u"viewer"_s);
+    const Folder lasting = _outerStorage.application.folder(u"viewer-suite"_s);
+    lasting.create();
+    _firstViewer = RunningInstance::claim(lasting, {}, {});
+    Storage own = _outerStorage;
+    own.settings = _outerStorage.application;
+    own.application = _firstViewer ? lasting : claimScratchFolder(home);
+    Storage::setCurrent(own);
+
+    model().strAppType = ManageConstants::APP_TYPE_PRESENTATION;
+    model().appVersionType = ManageConstants::APP_VERSION_AIR;
+    _controller = make<AIRWebController>();
+    _controller->appName = u"viewer"_s;
+    _controller->setDocumentFile(contentName, {});
+    _controller->setDocumentFile(u"manifest.xml"_s, u"META-INF/"_s);
+    _controller->setTemporaryFolder(AIRWebUtils::workingFolder());
+    _controller->checkContent = [this](const Value& xmlData) { readContent(xmlData); };
+    _controller->addEventListener(EVENT_DOC_XML_LOADED, { this, &SuiteSession::documentLoaded });
+    _controller->addEventListener(EVENT_NET_STATUS_CHANGE, { this, &SuiteSession::signInAgain });
+    _controller->addEventListener(EVENT_OFFLINE_UPDATE_ENDED, { this, &SuiteSession::replayEnded });
+    ValidateLogin::instance().addEventListener(JWEventConstants::EVENT_LOGIN_SUCCESS, { this, [](Event& event) {
+        if (const Value login = dataOf(event); login[u"password"_s].toFlag())
+            storedAccount()->set({ { u"userName"_s, login[u"userName"_s] }, { u"userPass"_s, login[u"password"_s] } });
+    } });
+}
+
+SuiteSession::~SuiteSession()
+{
+    (_firstViewer ? AIRWebUtils::workingFolder() : storage()).remove();
+    Storage::setCurrent(_outerStorage);
+}
+
+void SuiteSession::start(const Callback<>& started)
+{
+    _controller->addEventListener(EVENT_APPLICATION_INIT_COMPLETE, { this, [this, started](Event&) {
+        if (!std::exchange(_isStarted, true))
+            started();
+    } });
+    invocations::add({}); // without a file: what the viewer opens need not be of the suite's own kind
+    _controller->initApplication();
+}
+
+// --- The session
+
+void SuiteSession::signInAgain()
+{
+    const StoredRecord& account = *storedAccount();
+    if (_isStarted && model().isNetStatus && !account.isEmpty())
+        ValidateLogin::instance().loginUser(account[u"userName"_s].toText(), account[u"userPass"_s].toText());
+}
+
+void SuiteSession::replayEnded(Event& event)
+{
+    const Reply failure { dataOf(event) };
+    if (failure.record.isNone()) {
+        _hasRenewedSession = false;
+        if (std::exchange(_awaitsWriteBack, false) && !_package)
+            _controller->initFileSave({ .toServer = true, .fileName = model().strDocName() }); // which asks
+    } else if (failure.isConnectionLost()) {
+        _controller->checkNetStatus();
+    } else if (failure.record[u"type"_s].toText() != ValidateResponse::STR_SESSION_TIME_OUT) {
+        log(u"A save still waits for the server: "_s + failure.record[u"message"_s].toText());
+    } else if (!std::exchange(_hasRenewedSession, true)) {
+        signInAgain();
+    }
+}
+
+// --- Opening
+
+void SuiteSession::openPath(const QString& path)
+{
+    const auto package = make<PackageStore>(path);
+    const auto unpack = [this, package](const Folder& working) {
+        const DocumentParts parts = package->open(working);
+        AIRWebUtils::unpack(working, contentName, parts.content.toString().toUtf8());
+        if (parts.manifest)
+            AIRWebUtils::unpack(working, manifestName, parts.manifest.toString().toUtf8());
+        _controller->doPermissionCheckHandler({});
+    };
+    const auto write = [this, package] {
+        package->save(_parts, _unpackaged);
+        _unpackaged.clear();
+    };
+    _path = path;
+    _controller->initOpenFile({}, AIRWebController::Where::Device, LocalFile(path), { unpack, write });
+}
+
+void SuiteSession::readContent(const Value& xmlData)
+{
+    const Value manifest = xmlData[u'/' + manifestName];
+    const DocumentParts parts { parseXml(xmlData[u'/' + contentName].toText()), manifest.isNone() ? Xml() : parseXml(manifest.toText()) };
+    if (parts.content.localName() != u"slides"_s)
+        throw Error(u"It is no presentation"_s);
+    _parts = parts;
+}
+
+void SuiteSession::documentLoaded(Event& event)
+{
+    const Value answer = dataOf(event);
+    const QString path = std::exchange(_path, {});
+    if (answer[u"result"_s].toText() == ManageConstants::STR_SUCCESS) {
+        _package = path.isEmpty() ? nullptr : make<PackageStore>(path);
+        return fetchMissingFiles();
+    }
+    // A server that can't say what the user may do is as good as none: the file knows what it said last.
+    if (!path.isEmpty() && !answer[u"serverResult"_s].isNone() && std::exchange(model().isNetStatus, false)) {
+        openPath(path);
+        model().isNetStatus = true;
+        return;
+    }
+    if (answer[u"msg"_s].toText() == STR_NO_READ_PERMISSION)
+        return opened(u"You may not read this document"_s);
+    const QString reason = answer[u"message"_s].toText() + answer[u"serverResult"_s][u"message"_s].toText();
+    opened(reason.isEmpty() ? u"The document can't be opened"_s : reason);
+}
+
+static QSet<QString> filesNamedIn(const Xml& content)
+{
+    static const QRegularExpression media(uR"(^[^:]+\.(png|jpe?g|gif|mp4|flv)$)"_s, QRegularExpression::CaseInsensitiveOption);
+    QSet<QString> names;
+    for (const Xml& node : content.descendants()) {
+        for (const auto& [attribute, value] : node.attributes()) {
+            if (value.contains(u'.') && media.match(value).hasMatch())
+                names.insert(nameBelow(value));
+        }
+    }
+    return names -= QString();
+}
+
+// One that the server lacks is missed, and named, when its slide is drawn.
+void SuiteSession::fetchMissingFiles()
+{
+    const Folder working = _controller->temporaryFolder();
+    _unpackaged.clear();
+    _fetching.begin({ this, &SuiteSession::finishOpening });
+    for (const QString& name : model().isNetStatus && !model().strDocId().isEmpty() ? filesNamedIn(_parts.content) : QSet<QString>()) {
+        if (working.has(name))
+            continue;
+        const QString address = commandAddress(URL_GET_DOC_RESOURCE, { { u"docId"_s, model().strDocId() }, { u"fileName"_s, name } });
+        sendSuiteRequest(address, std::nullopt, { this, [this, working, name, fetched = _fetching.part()](const Asset& file) {
+            if (fetched && !file.isFault() && working.writeScratch(name, file.bytes))
+                _unpackaged.append({ name, {}, file.bytes });
+            fetched();
+        } });
+    }
+    _fetching.close();
+}
+
+void SuiteSession::finishOpening()
+{
+    const QString service = DocPermissionEnforcer::instance().xmlDocInfo.child(u"document"_s).attribute(u"service"_s);
+    model().boolServiceDoc = !model().strDocId().isEmpty() && !service.isEmpty();
+    model().setStrExternalServiceName(service);
+    _awaitsWriteBack = false;
+    if (!model().strDocId().isEmpty() && !_package)
+        attempt(u"keeping the document on this device"_s, [this] { _controller->initDocumentLocalSave(); });
+    _controller->isDocOpen = true;
+    opened({});
+}
+
+bool SuiteSession::mayEdit() const
+{
+    return model().strDocId().isEmpty() || (_firstViewer && DocPermissionEnforcer::instance().isEdit);
+}
+
+QString SuiteSession::name() const
+{
+    if (_package)
+        return _package->name();
+    return model().strDocName().isEmpty() ? u"Untitled"_s : model().strDocName();
+}
+
+DocumentParts SuiteSession::open(const Folder&)
+{
+    return _parts;
+}
+
+// --- Saving
+
+void SuiteSession::save(const DocumentParts& parts, const QList<presentation::ImageRecord>& newPictures)
+{
+    // Whole files, so that sending them twice does no harm.
+    SaveRequest request { .fileName = model().strDocName().isEmpty() ? name() : model().strDocName(), .changed = { Xml::element(u"changes"_s) } };
+    for (const auto& [path, xml] : { std::pair(contentName, parts.content), std::pair(manifestName, parts.manifest) }) {
+        if (!xml)
+            continue;
+        request.records.append({ path, xml });
+        Xml file = request.changed.changes.append(u"file"_s);
+        file.setAttribute(u"path"_s, path);
+        file.setText(xml.toString());
+    }
+    FileRecords pictures;
+    for (const presentation::ImageRecord& picture : newPictures) {
+        if (!nameBelow(picture.fileName).isEmpty())
+            pictures.append({ picture.fileName, picture.isImageByteArray() ? picture.bytes : encodePng(picture.data) });
+    }
+    request.records += pictures;
+    if (!pictures.isEmpty())
+        request.changed.files = pictures;
+    _parts = parts;
+    _unpackaged += newPictures;
+
+    std::optional<QString> fault;
+    const auto listening = make<Object>();
+    _controller->addEventListener(EVENT_SAVE_FAILED, { listening.get(), [&fault](Event& event) { fault = dataOf(event)[u"message"_s].toText(); } });
+    _controller->initFileSave(request);
+    if (fault)
+        throw Error(*fault);
+    _awaitsWriteBack = model().boolServiceDoc;
+    if (model().isNetStatus && !model().strDocId().isEmpty())
+        _controller->replayOfflineSaves();
+}
+
+} // namespace rillex::viewer

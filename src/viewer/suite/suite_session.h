@@ -1,0 +1,59 @@
+#pragma once
+
+#include "runtime/object/join.h"
+#include "suite/store/air_web_controller.h"
+#include "viewer/package_store.h"
+
+namespace rillex {
+class RunningInstance;
+}
+
+namespace rillex::viewer {
+
+// The viewer as an application of the document suite: it starts the suite's controller in a storage of its own, keeps the
+// user signed in, and is the store of whatever document the controller has open.
+//
+// A save is on the device, and for a server's document in the queue, before it returns; the server gets it from there.
+class SuiteSession : public DocumentStore {
+public:
+    using Answer = Callback<const QString& /*fault*/>; // empty when all went well
+
+    SuiteSession();
+    ~SuiteSession() override;
+
+    suite::AIRWebController& controller() const { return *_controller; }
+    void start(const Callback<>& started);
+
+    // "opened" hears of every open of the controller, once the document's pictures are there too.
+    Answer opened;
+    void openPath(const QString& path); // a zipped package, its folder or a bare content.xml
+    bool mayEdit() const;
+
+    QString name() const override;
+    Folder storage() const override { return Storage::current().application; }
+    DocumentParts open(const Folder& working) override;
+    void save(const DocumentParts& parts, const QList<presentation::ImageRecord>& newPictures) override;
+
+private:
+    void signInAgain();
+    void replayEnded(Event& event);
+    void readContent(const Value& xmlData);
+    void documentLoaded(Event& event);
+    void fetchMissingFiles();
+    void finishOpening();
+
+    const Storage _outerStorage = Storage::current();
+    Ref<RunningInstance> _firstViewer; // only that one keeps a queue
+    Ref<suite::AIRWebController> _controller;
+    bool _isStarted = false;
+    bool _hasRenewedSession = false; // since a replay last went well
+    bool _awaitsWriteBack = false;
+
+    QString _path; // while it is being opened
+    Ref<PackageStore> _package; // of a document that came by its path
+    DocumentParts _parts;
+    QList<presentation::ImageRecord> _unpackaged; // pictures that the package has yet to take
+    Join _fetching;
+};
+
+} // namespace rillex::viewer

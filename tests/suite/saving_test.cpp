@@ -1,0 +1,123 @@
+#include "store_fixture.h"
+
+#include "suite/store/update_document_files_zip.h"
+
+#include <QRandomGenerator>
+
+#include <csignal>
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+namespace rillex::suite {
+
+static QByteArray noise(qsizetype size)
+{
+    QByteArray bytes(size, 0);
+    QRandomGenerator(1).generate(bytes.begin(), bytes.end());
+    return bytes;
+}
+
+TEST(Chunks, EndWithTheRecordThatMakesThemTooLarge)
+{
+    const FileRecords records { { u"a"_s, noise(1'500'000) }, { u"shared"_s, {}, u"logo.png"_s }, { u"b"_s, noise(800'000) }, { u"c"_s, noise(100) } };
+    qsizetype next = 0;
+    for (const int count : { 2, 1, 0 }) {
+        const ZipReader chunk(UpdateDocumentFilesZip::packChunk(records, next));
+        EXPECT_TRUE(chunk.isValid());
+        EXPECT_EQ(chunk.count(), count);
+    }
+    EXPECT_EQ(base64Lines(QByteArray(60, 'x')).indexOf(u'\n'), 76);
+}
+
+TEST_F(Store, AQueuedSaveStaysUntilTheServerHasSaidYesToAllOfIt)
+{
+    signedIn();
+    open(u"plan"_s);
+    SaveRequest request = requestFor(u"first"_s, false);
+    request.changed.resourcesCopy = parseXml(u"<resources><resource from='logo.png' to='Pictures/logo.png'/></resources>"_s);
+    controller->initFileSave(request);
+    for (const QString& fault : { u"--refuse"_s, u"--break"_s, u"--garble"_s, u"--empty"_s, u"--lose-reply"_s }) {
+        for (const QString& command : { u"updateDocXMLResources.do"_s, u"copyCommonDocResources.do"_s, u"saveDocResourceZip.do"_s }) {
+            signedIn({ fault, command });
+            EXPECT_TRUE(offlineQueue::holds(u"plan"_s)) << qPrintable(fault + command);
+        }
+    }
+    signedIn();
+    EXPECT_FALSE(offlineQueue::holds(u"plan"_s));
+    EXPECT_EQ(onServer(u"plan"_s) + onServer(u"plan"_s, u"Pictures/first.png"_s), u"firstfirst"_s);
+    EXPECT_FALSE(onServer(u"plan"_s, u"Pictures/logo.png"_s).isEmpty());
+}
+
+TEST_F(Store, SavesKeepTheirOrderAndAnOpenKeepsWhatWaits)
+{
+    signedIn();
+    open(u"plan"_s);
+    for (int i = 1; i <= 10; ++i)
+        save(QString::number(i), false);
+    signedIn({ u"--refuse"_s, u"updateDocXMLResources.do#2=2:ISD011"_s });
+    EXPECT_EQ(onServer(u"plan"_s), u"1"_s);
+    EXPECT_TRUE(offlineQueue::oldest(u"plan"_s).path().endsWith(u"update2"_s));
+    EXPECT_TRUE(AIRWebController::getOfflineUpdateFolder(u"plan"_s).path().endsWith(u"update11"_s));
+
+    EXPECT_EQ(open(u"plan"_s), u"10"_s) << "though the server's revision is another one";
+    EXPECT_EQ(save(u"11"_s), u"saveComplete"_s);
+    EXPECT_EQ(onServer(u"plan"_s), u"11"_s);
+    EXPECT_TRUE(offlineQueue::documents().isEmpty());
+}
+
+TEST_F(Store, ADocumentThatIsRefusedOrMalformedHoldsUpNoOtherForGood)
+{
+    Storage::current().application.write(u"OfflineData/a/update1/changes.xml"_s, "<broken");
+    offlineQueue::add(u"notes"_s, requestFor(u"not hers"_s).changed);
+    offlineQueue::add(u"plan"_s, requestFor(u"hers"_s).changed);
+    signedIn();
+    for (int replay = 0; replay < 2; ++replay) {
+        controller->replayOfflineSaves();
+        answers();
+    }
+    EXPECT_EQ(onServer(u"plan"_s), u"hers"_s);
+    EXPECT_EQ(offlineQueue::documents(), QStringList({ u"a"_s, u"notes"_s }));
+}
+
+// Files may grow only so far in a child process. With the signal that follows it dies in the middle of a write; without,
+// the write fails as on a full disk.
+TEST_F(Store, NothingThatWasReportedAsSavedIsLostWhereverAWriteEnds)
+{
+    signedIn();
+    open(u"plan"_s);
+    save(u"before"_s);
+    const LocalFile file = controller->currentLocalFile();
+    const QByteArray former = *file.read();
+    QSet<int> outcomes;
+    for (const bool dies : { false, true }) {
+        for (rlim_t largest = 0; largest < 9000; largest += 750) {
+            SaveRequest request = requestFor(u"after"_s, false);
+            request.records.append({ u"Pictures/noise.png"_s, noise(2000) });
+            request.changed.files->append({ u"Pictures/large.png"_s, noise(6000) });
+            const pid_t child = fork();
+            if (child == 0) {
+                const rlimit limit { largest, largest };
+                setrlimit(RLIMIT_FSIZE, &limit);
+                std::signal(SIGXFSZ, dies ? [](int) { kill(getpid(), SIGKILL); } : SIG_IGN);
+                controller->initFileSave(request);
+                _exit(told == QStringList { u"saveComplete"_s } ? 0 : told == QStringList { u"saveFailed"_s } ? 1 : 2);
+            }
+            int status = 0;
+            waitpid(child, &status, 0);
+            const int outcome = WIFEXITED(status) ? WEXITSTATUS(status) : -1;
+            outcomes += outcome;
+            SCOPED_TRACE(testing::Message() << largest << " bytes, outcome " << outcome);
+            EXPECT_TRUE(inFile(file) == u"after"_s || (outcome != 0 && file.read() == former));
+            ASSERT_EQ(offlineQueue::holds(u"plan"_s), outcome == 0);
+            if (outcome == 0) {
+                EXPECT_EQ(offlineQueue::read(offlineQueue::oldest(u"plan"_s)).files->size(), 2);
+                offlineQueue::remove(offlineQueue::oldest(u"plan"_s));
+            }
+            file.folder().write(file.name(), former);
+        }
+    }
+    EXPECT_EQ(outcomes, QSet<int>({ -1, 0, 1 }));
+}
+
+} // namespace rillex::suite

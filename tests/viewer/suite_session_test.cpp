@@ -1,0 +1,94 @@
+#include "viewer/suite/suite_session.h"
+
+#include "suite/requests/validate_login.h"
+#include "suite/store/offline_queue.h"
+#include "suite_server.h"
+#include "viewer_fixture.h"
+
+namespace rillex::viewer {
+
+struct Session : ViewerFixture {
+    ~Session() override
+    {
+        suite::ValidateLogin::instance().logoutUser();
+        session = nullptr;
+    }
+
+    void launch()
+    {
+        session = nullptr;
+        forgetCookies();
+        session = make<SuiteSession>();
+        session->opened = [this](const QString& answer) { fault = answer; };
+        session->start({});
+        headless.settle(60'000);
+    }
+
+    void signInAndOpen(const QString& documentId)
+    {
+        launch();
+        suite::ValidateLogin::instance().loginUser(u"asha"_s, u"water"_s);
+        headless.settle(60'000);
+        session->controller().initOpenFile(documentId, suite::AIRWebController::Where::Server);
+        headless.settle(60'000);
+        ASSERT_EQ(fault, QString());
+    }
+
+    SuiteServer server;
+    Ref<SuiteSession> session;
+    std::optional<QString> fault;
+};
+
+TEST_F(Session, AChangeWithItsPictureArrivesAfterServerAndViewerHaveBothEnded)
+{
+    server.start();
+    signInAndOpen(u"plan"_s);
+    EXPECT_TRUE(session->controller().temporaryFolder().has(u"lake.jpg"_s)) << "pictures are fetched";
+    server.stop();
+    session->save({ parseXml(content(slide(u"Changed"_s, u"<image path='new.png'/>"_s))) }, { { u"new.png"_s, {}, png(0xff0000) } });
+    headless.settle(60'000);
+
+    server.start();
+    launch();
+    EXPECT_TRUE(suite::offlineQueue::documents().isEmpty());
+    Storage::current().application.remove(u"docs"_s); // as on another device
+    signInAndOpen(u"plan"_s);
+    EXPECT_EQ(session->open({}).content.descendant(u"titletext"_s).text(), u"Changed"_s);
+    EXPECT_EQ(session->controller().temporaryFolder().read(u"new.png"_s), png(0xff0000));
+}
+
+TEST_F(Session, SignsInAgainWhenItsSessionHasEndedOrTheServerReturns)
+{
+    server.start();
+    signInAndOpen(u"plan"_s);
+    const DocumentParts parts { parseXml(content(slide(u"Changed"_s))) };
+    server.start(); // which forgets all sessions
+    session->save(parts, {});
+    headless.settle(60'000);
+    EXPECT_FALSE(suite::offlineQueue::holds(u"plan"_s));
+
+    server.stop();
+    session->save(parts, {});
+    headless.settle(60'000);
+    server.start();
+    headless.advance(6000);
+    headless.settle(60'000);
+    EXPECT_FALSE(suite::offlineQueue::holds(u"plan"_s));
+
+    signInAndOpen(u"rules"_s);
+    EXPECT_FALSE(session->mayEdit());
+}
+
+TEST_F(Session, AFolderIsSavedAsAFolder)
+{
+    disk.write(u"talk/content.xml"_s, content(slide(u"Old"_s)));
+    launch();
+    session->openPath(disk.pathOf(u"talk"_s));
+    session->openPath(disk.pathOf(u"absent"_s));
+    EXPECT_TRUE(fault->contains(u"absent"_s));
+    session->save({ parseXml(content(slide(u"New"_s))) }, { { u"new.png"_s, {}, png(0) } });
+    EXPECT_EQ(disk.folder(u"talk"_s).files(), QStringList({ u"content.xml"_s, u"new.png"_s }));
+    EXPECT_TRUE(disk.read(u"talk/content.xml"_s)->contains("New"));
+}
+
+} // namespace rillex::viewer
