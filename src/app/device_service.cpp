@@ -36,9 +36,10 @@ void askDeviceService(const QString& command, const Form& parameters, const Call
     const auto request = deviceCommand(command, parameters);
     HiveCommand* sender = request;
     request->addEventListener(EVENT_REQ_RESULT, { sender, [sender, answered](Event& event) {
-        sender->removeEventListenersOf(sender); // a listener that fails over the reply is not told of a fault as well
-        answered(static_cast<suite::UIEvent&>(event).data);
-    } });
+                                                     sender->removeEventListenersOf(
+                                                         sender); // a listener that fails over the reply is not told of a fault as well
+                                                     answered(static_cast<suite::UIEvent&>(event).data);
+                                                 } });
     request->addEventListener(EVENT_REQ_FAULT, { sender, [failed](Event&) { failed(); } });
     request->execute();
 }

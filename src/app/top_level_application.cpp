@@ -2,25 +2,25 @@
 
 #include "app/app_model.h"
 #include "app/device_service.h"
-#include "app/screens/billing/billing_screen.h"
-#include "app/screens/dashboard/dash_board_screen.h"
-#include "app/screens/tanks/device_gallery.h"
 #include "app/screens/account/device_registration_screen.h"
 #include "app/screens/account/login_screen.h"
-#include "app/screens/motors/motor_gallery.h"
-#include "app/screens/common/progress_bar.h"
-#include "app/screens/dashboard/side_panel.h"
-#include "app/screens/usage/usage_screen.h"
-#include "app/screens/common/user_alerts_controller.h"
 #include "app/screens/account/user_registration_screen.h"
+#include "app/screens/billing/billing_screen.h"
+#include "app/screens/common/progress_bar.h"
+#include "app/screens/common/user_alerts_controller.h"
+#include "app/screens/dashboard/dash_board_screen.h"
+#include "app/screens/dashboard/side_panel.h"
+#include "app/screens/motors/motor_gallery.h"
+#include "app/screens/tanks/device_gallery.h"
+#include "app/screens/usage/usage_screen.h"
 #include "app/signed_in_user.h"
 #include "presentation/model/jq_model.h"
 #include "runtime/asset/artwork_library.h"
 #include "runtime/event/data_event.h"
 #include "runtime/host/browser.h"
 #include "runtime/storage/settings.h"
-#include "suite/store/air_web_controller.h"
 #include "suite/model/manage_model.h"
+#include "suite/store/air_web_controller.h"
 
 #include <QUrl>
 
@@ -69,35 +69,39 @@ void TopLevelApplication::show(const Ref<CustomSprite>& screen, std::initializer
 void TopLevelApplication::showLogin(const QString& message)
 {
     const auto login = make<LoginScreen>();
-    show(login, {
-        { LoginScreen::LOGIN_SUCCESS, { this, &TopLevelApplication::showDashboard } },
-        { LoginScreen::REGISTER_CLICK, { this, &TopLevelApplication::showUserRegistration } },
-    });
+    show(login,
+        {
+            { LoginScreen::LOGIN_SUCCESS, { this, &TopLevelApplication::showDashboard } },
+            { LoginScreen::REGISTER_CLICK, { this, &TopLevelApplication::showUserRegistration } },
+        });
     login->showMessage(message);
 }
 
 void TopLevelApplication::showUserRegistration()
 {
-    show(make<UserRegistrationScreen>(), {
-        { UserRegistrationScreen::REGISTRATION_SUCCESS, { this, &TopLevelApplication::userRegistered } },
-        { AccountForm::BACK_CLICK_EVENT, { this, &TopLevelApplication::goBack } },
-    });
+    show(make<UserRegistrationScreen>(),
+        {
+            { UserRegistrationScreen::REGISTRATION_SUCCESS, { this, &TopLevelApplication::userRegistered } },
+            { AccountForm::BACK_CLICK_EVENT, { this, &TopLevelApplication::goBack } },
+        });
 }
 
 void TopLevelApplication::showDeviceRegistration()
 {
-    show(make<DeviceRegistrationScreen>(), {
-        { DeviceRegistrationScreen::REGISTRATION_SUCCESS, { this, &TopLevelApplication::showDashboard } },
-        { AccountForm::BACK_CLICK_EVENT, { this, &TopLevelApplication::goBack } },
-    });
+    show(make<DeviceRegistrationScreen>(),
+        {
+            { DeviceRegistrationScreen::REGISTRATION_SUCCESS, { this, &TopLevelApplication::showDashboard } },
+            { AccountForm::BACK_CLICK_EVENT, { this, &TopLevelApplication::goBack } },
+        });
 }
 
 void TopLevelApplication::showDashboard()
 {
-    show(make<DashBoardScreen>(), {
-        { DashBoardScreen::SELECT_DEVICE_TEM, { this, &TopLevelApplication::deviceSelected } },
-        { SidePanel::VALUE_CHANGE, { this, &TopLevelApplication::sidePanelChosen } },
-    });
+    show(make<DashBoardScreen>(),
+        {
+            { DashBoardScreen::SELECT_DEVICE_TEM, { this, &TopLevelApplication::deviceSelected } },
+            { SidePanel::VALUE_CHANGE, { this, &TopLevelApplication::sidePanelChosen } },
+        });
 }
 
 void TopLevelApplication::showDeviceScreen(const Ref<CustomSprite>& screen)

@@ -21,12 +21,30 @@ constexpr size_t mostWaitingPackets = 300; // of one track, while the other one 
 constexpr double usualFrameRate = 30;
 constexpr int channels = 2;
 
-void dispose(AVFormatContext* format) { avformat_close_input(&format); }
-void dispose(AVCodecContext* codec) { avcodec_free_context(&codec); }
-void dispose(AVPacket* packet) { av_packet_free(&packet); }
-void dispose(AVFrame* frame) { av_frame_free(&frame); }
-void dispose(SwsContext* scaler) { sws_freeContext(scaler); }
-void dispose(SwrContext* resampler) { swr_free(&resampler); }
+void dispose(AVFormatContext* format)
+{
+    avformat_close_input(&format);
+}
+void dispose(AVCodecContext* codec)
+{
+    avcodec_free_context(&codec);
+}
+void dispose(AVPacket* packet)
+{
+    av_packet_free(&packet);
+}
+void dispose(AVFrame* frame)
+{
+    av_frame_free(&frame);
+}
+void dispose(SwsContext* scaler)
+{
+    sws_freeContext(scaler);
+}
+void dispose(SwrContext* resampler)
+{
+    swr_free(&resampler);
+}
 void dispose(AVIOContext* input)
 {
     av_freep(&input->buffer);

@@ -41,7 +41,9 @@ private:
     {
         constexpr uint32_t usual = -1;
         constexpr uint32_t bytesPerSecond = samplesPerSecond * sizeof(qint16);
-        constexpr pa_buffer_attr buffer { .maxlength = usual, .tlength = bytesPerSecond / 8, .prebuf = bytesPerSecond / 20, .minreq = usual, .fragsize = usual };
+        constexpr pa_buffer_attr buffer {
+            .maxlength = usual, .tlength = bytesPerSecond / 8, .prebuf = bytesPerSecond / 20, .minreq = usual, .fragsize = usual
+        };
         pa_simple* server = pa_simple_new(nullptr, "Rillex", PA_STREAM_PLAYBACK, nullptr, "Film", &form, nullptr, &buffer, nullptr);
         if (!server)
             return;

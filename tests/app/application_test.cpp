@@ -96,7 +96,8 @@ struct Application : testing::Test {
                 const QRectF onStage = box & QRectF({}, stage().size());
                 EXPECT_TRUE(texts[i].shown == onStage && onStage.width() == box.width()) << texts[i].text.toStdString() << " at " << size.width();
                 for (qsizetype j = 0; j < i; ++j)
-                    EXPECT_FALSE(box.intersects(texts[j].box)) << texts[i].text.toStdString() << " over " << texts[j].text.toStdString() << " at " << size.width();
+                    EXPECT_FALSE(box.intersects(texts[j].box))
+                        << texts[i].text.toStdString() << " over " << texts[j].text.toStdString() << " at " << size.width();
             }
         }
         stage().resize({ 1200, 1920 });
@@ -141,8 +142,9 @@ TEST_F(Application, TellsHowFarItsStartHasCome)
             seen += first;
         _screen->advance(5);
     }
-    EXPECT_EQ(seen, (QStringList { u"Loading...0"_s, u"Loading Assets...33%"_s, u"Loading Assets...66%"_s, u"Loading Assets...100%"_s,
-                        u"(the splash screen)"_s, u"Welcome to Rillex"_s }));
+    EXPECT_EQ(seen,
+        (QStringList { u"Loading...0"_s, u"Loading Assets...33%"_s, u"Loading Assets...66%"_s, u"Loading Assets...100%"_s, u"(the splash screen)"_s,
+            u"Welcome to Rillex"_s }));
 }
 
 TEST_F(Application, KnowsItsUserUntilTheyLogOut)
@@ -182,9 +184,10 @@ TEST_F(Application, TakesNewUsersAndTheirDevices)
     _screen->click(5, 5);
     EXPECT_TRUE(shows(u"Welcome to Rillex"_s)); // back again
     tap(u"REGISTER"_s);
-    const std::pair<QString, QString> fields[] { { u"Enter Name"_s, u"As<h>a"_s }, { u"Enter Mobile Number"_s, u"42"_s }, { u"Enter Password..."_s, u"water"_s },
-        { u"Enter Password Again..."_s, u"water"_s } };
-    const QStringList mistakes { u"User name vannot be empty!"_s, u"Enter valid mobile number"_s, u"Password field empty"_s, u"Passwords are not matching"_s };
+    const std::pair<QString, QString> fields[] { { u"Enter Name"_s, u"As<h>a"_s }, { u"Enter Mobile Number"_s, u"42"_s },
+        { u"Enter Password..."_s, u"water"_s }, { u"Enter Password Again..."_s, u"water"_s } };
+    const QStringList mistakes { u"User name vannot be empty!"_s, u"Enter valid mobile number"_s, u"Password field empty"_s,
+        u"Passwords are not matching"_s };
     for (int i = 0; i < 4; ++i) {
         tap(u"REGISTER"_s);
         EXPECT_TRUE(shows(mistakes[i])) << mistakes[i].toStdString();

@@ -50,7 +50,10 @@ struct Screen : Object {
 };
 
 struct DeviceService : testing::Test {
-    DeviceService() { setLogSink([this](const QString& line) { logged += line; }); }
+    DeviceService()
+    {
+        setLogSink([this](const QString& line) { logged += line; });
+    }
     ~DeviceService() override { setLogSink(nullptr); }
 
     Ref<Screen> ask(const Ref<HiveCommand>& command, bool fails = false)
@@ -80,8 +83,9 @@ TEST_F(DeviceService, IsAskedForACommandAtATime)
     QStringList asked;
     for (const LocalServer::Request& request : server.requests())
         asked += QString::fromLatin1(request.method + ' ' + request.target).replace(QRegularExpression(u"v=\\d{13}$"_s), u"v=13 digits"_s);
-    EXPECT_EQ(asked, (QStringList { u"GET /rilldynamic/loginUser.php?phonenumber=98%20%26%207&password=%C3%A9%3D%3F&v=13 digits"_s,
-                         u"GET /rilldynamic/getDevices.php?v=13 digits"_s, u"GET /Rill/ping.php?v=13 digits"_s }));
+    EXPECT_EQ(asked,
+        (QStringList { u"GET /rilldynamic/loginUser.php?phonenumber=98%20%26%207&password=%C3%A9%3D%3F&v=13 digits"_s,
+            u"GET /rilldynamic/getDevices.php?v=13 digits"_s, u"GET /Rill/ping.php?v=13 digits"_s }));
     EXPECT_TRUE(logged.isEmpty());
 }
 
@@ -109,7 +113,8 @@ TEST_F(DeviceService, AnswersWithAResultOrAFault)
     EXPECT_TRUE(result->data.at(0).as<List>());
     EXPECT_EQ(result->heard, QStringList { u"result"_s });
 
-    const std::pair<QString, Value> faults[] { { u"text"_s, u"oops"_s }, { u"nothing"_s, u""_s }, { u"error"_s, u"sorry"_s }, { u"silent"_s, {} }, { u"closed"_s, {} } };
+    const std::pair<QString, Value> faults[] { { u"text"_s, u"oops"_s }, { u"nothing"_s, u""_s }, { u"error"_s, u"sorry"_s }, { u"silent"_s, {} },
+        { u"closed"_s, {} } };
     for (const auto& [command, data] : faults) {
         const auto fault = answerTo(command);
         EXPECT_EQ(fault->heard, QStringList { u"fault"_s }) << command.toStdString();

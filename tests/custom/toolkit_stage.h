@@ -35,10 +35,10 @@ struct ToolkitStage : testing::Test, HeadlessStage {
     {
         for (const QString& type : types) {
             view.addEventListener(type, { &stage(), [this](Event& event) {
-                const Value& data = static_cast<EditorEvent&>(event).data;
-                const Value state = data[u"selected"_s].isNone() ? data[u"value"_s] : data[u"selected"_s];
-                told += event.type() + (state.isNone() ? QString() : u' ' + state.toText());
-            } });
+                                             const Value& data = static_cast<EditorEvent&>(event).data;
+                                             const Value state = data[u"selected"_s].isNone() ? data[u"value"_s] : data[u"selected"_s];
+                                             told += event.type() + (state.isNone() ? QString() : u' ' + state.toText());
+                                         } });
         }
     }
     QStringList heard() { return std::exchange(told, {}); }

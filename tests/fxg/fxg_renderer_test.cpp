@@ -48,7 +48,8 @@ TEST_F(Artwork, MirrorsTheDocument)
 // Frames show a picture through a part of them; stretchable shapes place theirs anew.
 TEST_F(Artwork, LetsCallersUseSingleParts)
 {
-    render(uR"(<Graphic xmlns="urn:test/fxg/2008"><Group id="placeholder1_a" x="10" y="10">%1</Group><Group x="100">%1</Group></Graphic>)"_s.arg(square));
+    render(uR"(<Graphic xmlns="urn:test/fxg/2008"><Group id="placeholder1_a" x="10" y="10">%1</Group><Group x="100">%1</Group></Graphic>)"_s.arg(
+        square));
     auto* window = part<Group>({ 0 });
     const auto picture = make<Sprite>();
     picture->graphics().beginFill(0x00ff00);
@@ -73,8 +74,14 @@ TEST_F(Artwork, LetsCallersUseSingleParts)
 TEST_F(Artwork, ReadsColors)
 {
     const std::pair<QString, quint32> cases[] = {
-        { u"#AD80B9"_s, 0xad80b9 }, { u"11370681"_s, 0xad80b9 }, { u"0xAD80B9"_s, 0xad80b9 }, { u"#FFF"_s, 0x000fff },
-        { u"#80AD80B9"_s, 0xad80b9 }, { u"#"_s, 0 }, { u"red"_s, 0 }, { u"-1"_s, 0xffffff },
+        { u"#AD80B9"_s, 0xad80b9 },
+        { u"11370681"_s, 0xad80b9 },
+        { u"0xAD80B9"_s, 0xad80b9 },
+        { u"#FFF"_s, 0x000fff },
+        { u"#80AD80B9"_s, 0xad80b9 },
+        { u"#"_s, 0 },
+        { u"red"_s, 0 },
+        { u"-1"_s, 0xffffff },
     };
     for (const auto& [text, color] : cases) {
         host->removeChildren();
@@ -115,10 +122,11 @@ TEST_F(Artwork, IsReportedWhenTheFirstGroupsPathsAreDrawn)
     // Two signals are enough, so that the last path is not drawn yet.
     render(uR"(<Graphic xmlns="urn:test/fxg/2008"><Group>%1%1</Group><Group>%1</Group></Graphic>)"_s.arg(square));
     std::vector<bool> drawn;
-    renderer->addEventListener(FXGRenderer::EVENT_DRAW_COMPLETE, { host, [&](Event&) {
-        for (const auto& path : { part<Path>({ 0, 0 }), part<Path>({ 0, 1 }), part<Path>({ 1, 0 }) })
-            drawn.push_back(!path->bounds().isNull());
-    } });
+    renderer->addEventListener(
+        FXGRenderer::EVENT_DRAW_COMPLETE, { host, [&](Event&) {
+                                               for (const auto& path : { part<Path>({ 0, 0 }), part<Path>({ 0, 1 }), part<Path>({ 1, 0 }) })
+                                                   drawn.push_back(!path->bounds().isNull());
+                                           } });
     EXPECT_EQ(reports, 0);
     frame();
     EXPECT_EQ(drawn, (std::vector { true, true, false }));
@@ -154,7 +162,9 @@ struct Star : Rect {};
 
 TEST_F(Artwork, HoldsKindsThatOthersRegister)
 {
-    const QString document = uR"(<Graphic xmlns="urn:test/stars"><Group>%1</Group><Star width="9" height="9"><SolidColor color="#ff0000"/></Star></Graphic>)"_s.arg(square);
+    const QString document
+        = uR"(<Graphic xmlns="urn:test/stars"><Group>%1</Group><Star width="9" height="9"><SolidColor color="#ff0000"/></Star></Graphic>)"_s.arg(
+            square);
     SchemaTypeRegistry::instance().registerClass<Star>(u"urn:test/stars"_s, u"Star"_s);
     renderer = make<FXGRenderer>(u"urn:test/stars"_s);
     render(document);

@@ -13,7 +13,8 @@ TEST(Gradient, SpreadsItsEntries)
         std::vector<double> given;
         std::vector<int> ratios;
     };
-    const Case cases[] = { { { notANumber, notANumber, notANumber }, { 0, 127, 255 } }, { { notANumber }, { 0 } }, { { 0.2, 0.8 }, { 51, 204 } }, {} };
+    const Case cases[]
+        = { { { notANumber, notANumber, notANumber }, { 0, 127, 255 } }, { { notANumber }, { 0 } }, { { 0.2, 0.8 }, { 51, 204 } }, {} };
     for (const Case& each : cases) {
         GradientEntries given;
         for (const double ratio : each.given) {
@@ -63,9 +64,9 @@ TEST(Gradient, CrossesItsBox)
 TEST_F(Artwork, PaintsGradients)
 {
     show(u"<Rect width=\"200\" height=\"100\"><fill><LinearGradient rotation=\"45\">%1</LinearGradient></fill></Rect>"
-          "<Ellipse x=\"200\" width=\"100\" height=\"100\"><fill><RadialGradient>%1</RadialGradient></fill></Ellipse>"
-          "<Path data=\"M0 150H100\"><stroke><LinearGradientStroke thickness=\"20\">%1</LinearGradientStroke></stroke></Path>"
-          "<Path data=\"M0 200H100\"><stroke><RadialGradientStroke thickness=\"20\">%1</RadialGradientStroke></stroke></Path>"_s.arg(entries));
+         "<Ellipse x=\"200\" width=\"100\" height=\"100\"><fill><RadialGradient>%1</RadialGradient></fill></Ellipse>"
+         "<Path data=\"M0 150H100\"><stroke><LinearGradientStroke thickness=\"20\">%1</LinearGradientStroke></stroke></Path>"
+         "<Path data=\"M0 200H100\"><stroke><RadialGradientStroke thickness=\"20\">%1</RadialGradientStroke></stroke></Path>"_s.arg(entries));
     struct Case {
         QPoint place;
         int red;
@@ -85,9 +86,10 @@ TEST_F(Artwork, PaintsGradients)
 
 TEST_F(Artwork, DrawsLinesAboveFills)
 {
-    show(u"<Path data=\"M20 20H80V80H20Z M40 40H60V60H40Z\"><SolidColorStroke weight=\"30\" thickness=\"10\" color=\"#0000ff\"/><SolidColor color=\"#ff0000\"/></Path>"
-          "<Line xFrom=\"110\" yFrom=\"20\" xTo=\"190\" yTo=\"20\"><SolidColor/><SolidColorStroke thickness=\"4\"/></Line>"
-          "<Rect x=\"200\" width=\"100\" height=\"100\" radiusX=\"60\" radiusY=\"60\"><SolidColor/></Rect>"_s);
+    show(u"<Path data=\"M20 20H80V80H20Z M40 40H60V60H40Z\"><SolidColorStroke weight=\"30\" thickness=\"10\" color=\"#0000ff\"/><SolidColor "
+         u"color=\"#ff0000\"/></Path>"
+         "<Line xFrom=\"110\" yFrom=\"20\" xTo=\"190\" yTo=\"20\"><SolidColor/><SolidColorStroke thickness=\"4\"/></Line>"
+         "<Rect x=\"200\" width=\"100\" height=\"100\" radiusX=\"60\" radiusY=\"60\"><SolidColor/></Rect>"_s);
     struct Case {
         QPoint place;
         quint32 color;
@@ -95,8 +97,8 @@ TEST_F(Artwork, DrawsLinesAboveFills)
     const Case cases[] = {
         { { 23, 50 }, 0x0000ff }, { { 30, 50 }, 0xff0000 }, { { 14, 50 }, 0xffffff }, // the line's middle is the edge
         { { 50, 50 }, 0xffffff }, // a hole
-        { { 111, 19 }, 0 }, { { 108, 19 }, 0xffffff }, { { 188, 21 }, 0 }, { { 150, 25 }, 0xffffff },
-        { { 207, 7 }, 0xffffff }, { { 210, 10 }, 0 }, // corners of half the size
+        { { 111, 19 }, 0 }, { { 108, 19 }, 0xffffff }, { { 188, 21 }, 0 }, { { 150, 25 }, 0xffffff }, { { 207, 7 }, 0xffffff },
+        { { 210, 10 }, 0 }, // corners of half the size
     };
     for (const auto& [place, color] : cases)
         EXPECT_EQ(headless.pixel(place.x(), place.y()), color) << place.x() << ", " << place.y();
@@ -105,9 +107,9 @@ TEST_F(Artwork, DrawsLinesAboveFills)
 TEST_F(Artwork, FiltersElementsInOrder)
 {
     show(u"<Group><Rect width=\"40\" height=\"40\"><SolidColor color=\"#ff0000\"/></Rect>"
-          "<filters><ColorMatrixFilter matrix=\"0,0,0,0,0, 1,0,0,0,0, 0,0,1,0,0, 0,0,0,1,0\"/>"
-          "<DropShadowFilter distance=\"20\" angle=\"0\" blurX=\"0\" blurY=\"0\" color=\"#0000ff\"/></filters></Group>"
-          "<Rect x=\"100\" width=\"40\" height=\"40\"><SolidColor/><ColorMatrixFilter matrix=\"1\"/></Rect>"_s);
+         "<filters><ColorMatrixFilter matrix=\"0,0,0,0,0, 1,0,0,0,0, 0,0,1,0,0, 0,0,0,1,0\"/>"
+         "<DropShadowFilter distance=\"20\" angle=\"0\" blurX=\"0\" blurY=\"0\" color=\"#0000ff\"/></filters></Group>"
+         "<Rect x=\"100\" width=\"40\" height=\"40\"><SolidColor/><ColorMatrixFilter matrix=\"1\"/></Rect>"_s);
     EXPECT_EQ(headless.pixel(20, 20), 0x00ff00u);
     EXPECT_EQ(headless.pixel(50, 20), 0x0000ffu);
     EXPECT_EQ(headless.pixel(120, 20), 0xffffffu); // can't be drawn as it is meant

@@ -12,8 +12,9 @@ namespace {
 TEST_F(Artwork, LaysOutText)
 {
     show(u"<Group x=\"0\"><TextGraphic fontSize=\"20\"><content>\n    Tank levels of the house\n</content></TextGraphic></Group>"
-          "<Group><TextGraphic fontSize=\"20\" width=\"100\"><content><p>Tank <span>levels</span> of the house</p><p>today</p></content></TextGraphic></Group>"
-          "<Group><TextGraphic/></Group>"_s);
+         "<Group><TextGraphic fontSize=\"20\" width=\"100\"><content><p>Tank <span>levels</span> of the "
+         "house</p><p>today</p></content></TextGraphic></Group>"
+         "<Group><TextGraphic/></Group>"_s);
     const auto* line = part<TextField>({ 0, 0, 0 });
     ASSERT_TRUE(line);
     EXPECT_EQ(line->lineCount(), 1);

@@ -25,7 +25,8 @@ TEST(Twins, LookAlike)
             for (int x = 0; x < twin.width(); ++x) {
                 const QRgb one = picture.pixel(x, y);
                 const QRgb other = twin.pixel(x, y);
-                const int difference = std::max({ std::abs(qRed(one) - qRed(other)), std::abs(qGreen(one) - qGreen(other)), std::abs(qBlue(one) - qBlue(other)) });
+                const int difference
+                    = std::max({ std::abs(qRed(one) - qRed(other)), std::abs(qGreen(one) - qGreen(other)), std::abs(qBlue(one) - qBlue(other)) });
                 different += difference > 24;
             }
         }

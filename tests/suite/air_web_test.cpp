@@ -2,9 +2,9 @@
 #include "printers.h"
 #include "runtime/asset/class_registry.h"
 #include "runtime/storage/zip_archive.h"
+#include "suite/model/manage_model.h"
 #include "suite/store/air_web_controller.h"
 #include "suite/store/air_web_utils.h"
-#include "suite/model/manage_model.h"
 #include "suite/store/save_data_mac.h"
 
 #include <gtest/gtest.h>
@@ -27,7 +27,8 @@ struct Documents : testing::Test {
 TEST_F(Documents, TravelAsAZipOfTheirFolder)
 {
     const Folder document = root.folder(u"document"_s);
-    EXPECT_EQ(AIRWebUtils::writeFileToDisk(document, u"content.xml"_s, parseXml(u"<slides a='1'> <b/></slides>"_s)), document.pathOf(u"content.xml"_s));
+    EXPECT_EQ(
+        AIRWebUtils::writeFileToDisk(document, u"content.xml"_s, parseXml(u"<slides a='1'> <b/></slides>"_s)), document.pathOf(u"content.xml"_s));
     AIRWebUtils::writeFileToDisk(document, u"META-INF/manifest.xml"_s, QByteArray("<manifest/>"));
     AIRWebUtils::writeFileToDisk(document, u"Pictures/été.png"_s, QByteArray("\0\xff", 2) + QByteArray(100'000, 'x'));
     AIRWebUtils::writeFileToDisk(document, u"empty"_s);

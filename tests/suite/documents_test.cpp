@@ -59,7 +59,8 @@ TEST_F(Store, OpensTheServersNewerRevisionAndNoNamesake)
     const LocalFile copy = controller->currentLocalFile();
     EXPECT_EQ(inFile(namesake), u"old"_s);
 
-    sendCommand(u"updateDocXMLResources.do"_s, {}, { { u"docId"_s, u"plan"_s }, { u"resourceInfo"_s, u"<c><file path='content.xml'>theirs</file></c>"_s } });
+    sendCommand(
+        u"updateDocXMLResources.do"_s, {}, { { u"docId"_s, u"plan"_s }, { u"resourceInfo"_s, u"<c><file path='content.xml'>theirs</file></c>"_s } });
     answers();
     EXPECT_EQ(open(u"anything"_s, Where::Device, copy), u"theirs"_s);
     EXPECT_EQ(model.strDocId(), u"plan"_s);

@@ -3,8 +3,8 @@
 #include "printers.h"
 #include "runtime/time/clock.h"
 #include "suite/constants/jw_event_constants.h"
-#include "suite/model/manage_model.h"
 #include "suite/constants/share_constants.h"
+#include "suite/model/manage_model.h"
 
 #include <gtest/gtest.h>
 
@@ -90,13 +90,14 @@ TEST(ManageModel, AsksForPeopleAndTellsAlsoWhenThatFails)
         if (request.target.startsWith("/getMyContactsX.do?v="))
             return LocalServer::ok("<r><contact-list name='a'/><other/><contact-list/></r>");
         if (request.target.startsWith("/getUserPendingNotesX.do?v="))
-            return LocalServer::ok("<r><comments count='3'><user><docid> 7 </docid><docid>8</docid></user><user><docid>7</docid></user></comments></r>");
+            return LocalServer::ok(
+                "<r><comments count='3'><user><docid> 7 </docid><docid>8</docid></user><user><docid>7</docid></user></comments></r>");
         return LocalServer::ok("<r status='1'/>");
     });
     ManageModel& model = ManageModel::instance();
     const auto listener = make<Listener>();
-    for (const QString& type : { ShareConstants::EVENT_CONTACTS_LOADED, JWEventConstants::EVENT_USER_NOTES_LOADED, ShareConstants::EVENT_ADD_CONTACTS_COMPLETE,
-             ShareConstants::EVENT_DELETE_CONTACTS_COMPLETE })
+    for (const QString& type : { ShareConstants::EVENT_CONTACTS_LOADED, JWEventConstants::EVENT_USER_NOTES_LOADED,
+             ShareConstants::EVENT_ADD_CONTACTS_COMPLETE, ShareConstants::EVENT_DELETE_CONTACTS_COMPLETE })
         model.addEventListener(type, { listener.get(), &Listener::heard });
 
     EXPECT_EQ(model.getUserPendingNotesDetails(u"comments"_s), 0);
@@ -128,7 +129,8 @@ TEST(ManageModel, AsksForPeopleAndTellsAlsoWhenThatFails)
         "/addDocSharedUsersX.do docId=d1&email%5B0%5D=a%40b.co&read%5B0%5D=true&edit%5B0%5D=true&clone%5B0%5D=true&timeStamp=1710398400123");
     EXPECT_EQ(requests.at(3).target + ' ' + requests.at(3).body,
         "/deleteDocSharedUsersX.do docId=d1&emailIds=a%40b.co&emailIds=c%40d.org&timeStamp=1710398400123");
-    EXPECT_EQ(listener->types, (QStringList { u"userNotesLoaded"_s, u"contactsLoaded"_s, u"contactsLoaded"_s, u"addContactsComplete"_s, u"deleteContactsComplete"_s }));
+    EXPECT_EQ(listener->types,
+        (QStringList { u"userNotesLoaded"_s, u"contactsLoaded"_s, u"contactsLoaded"_s, u"addContactsComplete"_s, u"deleteContactsComplete"_s }));
     model.clear();
 }
 
@@ -169,8 +171,8 @@ TEST(ManageModel, EncryptsThePasswordForTheServerOnly)
     EVP_PKEY_free(key);
     EXPECT_EQ(QString::fromUtf8(text), u"n1\n"_s + password + u"\n\n\n1710398400123\n\nAsha"_s);
 
-    const std::pair<QString, QString> noKeys[] { { u""_s, u""_s }, { modulus, u""_s }, { u""_s, exponent }, { u"xyz"_s, exponent }, { u"0"_s, exponent },
-        { modulus, u"0"_s }, { modulus, u"1"_s }, { modulus, u"4"_s }, { u"ff"_s, u"3"_s } };
+    const std::pair<QString, QString> noKeys[] { { u""_s, u""_s }, { modulus, u""_s }, { u""_s, exponent }, { u"xyz"_s, exponent },
+        { u"0"_s, exponent }, { modulus, u"0"_s }, { modulus, u"1"_s }, { modulus, u"4"_s }, { u"ff"_s, u"3"_s } };
     for (const auto& [n, e] : noKeys)
         EXPECT_FALSE(ManageModel::encPass(u"n1"_s, u"secret"_s, u"Asha"_s, n, e)) << n.toStdString() << ' ' << e.toStdString();
 }

@@ -3,8 +3,8 @@
 #include "printers.h"
 #include "runtime/object/log.h"
 #include "runtime/xml/xml.h"
-#include "suite/requests/data_controller.h"
 #include "suite/constants/jw_event_constants.h"
+#include "suite/requests/data_controller.h"
 #include "suite/requests/validate_response.h"
 #include "suite/requests/xml_loader.h"
 
@@ -18,7 +18,10 @@ using namespace rillex::suite;
 namespace {
 
 struct SuiteRequests : testing::Test {
-    SuiteRequests() { setLogSink([](const QString& line) { ADD_FAILURE() << "logged: " << line.toStdString(); }); }
+    SuiteRequests()
+    {
+        setLogSink([](const QString& line) { ADD_FAILURE() << "logged: " << line.toStdString(); });
+    }
     ~SuiteRequests() override { setLogSink(nullptr); }
 
     // What a controller answers to one request.
@@ -75,7 +78,11 @@ TEST_F(SuiteRequests, JudgeRepliesByTheirStatus)
     EXPECT_FALSE(broken->has(u"xmlResult"_s));
 
     // Servers indent what they write.
-    EXPECT_EQ((*ValidateResponse::isResponseStatusOK(u"<r>\n  <authKey>\n    a b\n  </authKey>\n</r>"_s))[u"xmlResult"_s].toXml().child(u"authKey"_s).text(), u"a b"_s);
+    EXPECT_EQ((*ValidateResponse::isResponseStatusOK(u"<r>\n  <authKey>\n    a b\n  </authKey>\n</r>"_s))[u"xmlResult"_s]
+                  .toXml()
+                  .child(u"authKey"_s)
+                  .text(),
+        u"a b"_s);
 }
 
 TEST_F(SuiteRequests, ArePostedAndAnsweredOnce)
@@ -85,7 +92,8 @@ TEST_F(SuiteRequests, ArePostedAndAnsweredOnce)
     });
     const auto controller = make<DataController>();
     EXPECT_EQ(send(*controller, server.address() + u"renameX.do?v=1"_s, { { u"docId"_s, u"a b"_s } })[u"type"_s].toText(), u"serverFailure"_s);
-    EXPECT_EQ(server.requests().at(0).method + ' ' + server.requests().at(0).target + ' ' + server.requests().at(0).body, "POST /renameX.do?v=1 docId=a%20b");
+    EXPECT_EQ(server.requests().at(0).method + ' ' + server.requests().at(0).target + ' ' + server.requests().at(0).body,
+        "POST /renameX.do?v=1 docId=a%20b");
 
     // The latest result type holds on.
     EXPECT_EQ(send(*controller, server.address(), {}, DataController::STR_RESULT_STRING)[u"strResult"_s].toText(), u"<r status=\"1\"/>"_s);

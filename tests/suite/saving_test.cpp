@@ -20,7 +20,8 @@ static QByteArray noise(qsizetype size)
 
 TEST(Chunks, EndWithTheRecordThatMakesThemTooLarge)
 {
-    const FileRecords records { { u"a"_s, noise(1'500'000) }, { u"shared"_s, {}, u"logo.png"_s }, { u"b"_s, noise(800'000) }, { u"c"_s, noise(100) } };
+    const FileRecords records { { u"a"_s, noise(1'500'000) }, { u"shared"_s, {}, u"logo.png"_s }, { u"b"_s, noise(800'000) },
+        { u"c"_s, noise(100) } };
     qsizetype next = 0;
     for (const int count : { 2, 1, 0 }) {
         const ZipReader chunk(UpdateDocumentFilesZip::packChunk(records, next));

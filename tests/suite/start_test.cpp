@@ -65,7 +65,8 @@ TEST_F(Store, SignsInWithGoogleListsDocumentsAndForgetsAllAtLogout)
 
     QStringList firsts;
     const auto list = make<DocumentListController>();
-    list->addEventListener(u"result"_s, [&](Event& event) { firsts += dataOf(event)[u"xmlResult"_s].toXml().descendant(u"document"_s).attribute(u"id"_s); });
+    list->addEventListener(
+        u"result"_s, [&](Event& event) { firsts += dataOf(event)[u"xmlResult"_s].toXml().descendant(u"document"_s).attribute(u"id"_s); });
     for (const int folder : { 0, 0, 12 }) {
         list->getDocumentList({ .docType = u"ppt"_s, .sortBy = u"name"_s, .folderId = folder });
         answers();
@@ -90,7 +91,8 @@ TEST_F(Store, InstallsOnlyAnUpdateThatThePublisherHasSigned)
     EVP_PKEY_get_raw_public_key(key, reinterpret_cast<unsigned char*>(publicKey.data()), &size);
     EVP_MD_CTX* signer = EVP_MD_CTX_new();
     EVP_DigestSignInit(signer, nullptr, nullptr, nullptr, key);
-    EVP_DigestSign(signer, reinterpret_cast<unsigned char*>(signature.data()), &(size = 64), reinterpret_cast<const unsigned char*>(program.data()), program.size());
+    EVP_DigestSign(signer, reinterpret_cast<unsigned char*>(signature.data()), &(size = 64), reinterpret_cast<const unsigned char*>(program.data()),
+        program.size());
     EVP_MD_CTX_free(signer);
     EVP_PKEY_free(key);
 

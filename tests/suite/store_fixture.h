@@ -54,9 +54,9 @@ struct Store : testing::Test {
             told += event.type();
             data = dataOf(event);
         });
-        for (const QString& type : { EVENT_APPLICATION_INIT_COMPLETE, EVENT_DOC_XML_LOADED, EVENT_SAVE_COMPLETE, EVENT_SAVE_FAILED, EVENT_SAVE_CANCELLED,
-                 EVENT_RENAME_DOC_COMPLETE, EVENT_DELETE_DOC_COMPLETE, EVENT_DUPLICATE_DOC_COMPLETE, EVENT_EXTERNAL_EXPORT_COMPLETE,
-                 EVENT_FILE_DRAG_DROP, EVENT_LOCAL_IMPORT_LOADED, EVENT_XML_LANGUAGE_LOADED })
+        for (const QString& type : { EVENT_APPLICATION_INIT_COMPLETE, EVENT_DOC_XML_LOADED, EVENT_SAVE_COMPLETE, EVENT_SAVE_FAILED,
+                 EVENT_SAVE_CANCELLED, EVENT_RENAME_DOC_COMPLETE, EVENT_DELETE_DOC_COMPLETE, EVENT_DUPLICATE_DOC_COMPLETE,
+                 EVENT_EXTERNAL_EXPORT_COMPLETE, EVENT_FILE_DRAG_DROP, EVENT_LOCAL_IMPORT_LOADED, EVENT_XML_LANGUAGE_LOADED })
             controller->addEventListener(type, note);
         prepare();
         invocations::add({ arguments, disk.path() });
@@ -95,7 +95,9 @@ struct Store : testing::Test {
     SaveRequest requestFor(const QString& text, bool toServer = true) const
     {
         const FileRecord picture { u"Pictures/"_s + text + u".png"_s, text.toUtf8() };
-        return { .toServer = toServer, .fileName = model.strDocName(), .records = { { u"content.xml"_s, text.toUtf8() }, picture },
+        return { .toServer = toServer,
+            .fileName = model.strDocName(),
+            .records = { { u"content.xml"_s, text.toUtf8() }, picture },
             .changed = { parseXml(u"<changes><file path='content.xml'>%1</file></changes>"_s.arg(text)), FileRecords { picture } } };
     }
 

@@ -10,10 +10,7 @@ namespace rillex::ui {
 
 // A stage and a clock that stands, with the built-in style sheet read anew.
 struct UiTest : StandingClock {
-    UiTest()
-    {
-        elements.init(StyleManager::instance());
-    }
+    UiTest() { elements.init(StyleManager::instance()); }
     ~UiTest() override
     {
         elements.language = nullptr;

@@ -34,9 +34,9 @@ Household::Household(const QString& folder) : _database(folder + u"/service.sqli
 void Household::createTables()
 {
     _database.execute(u"CREATE TABLE IF NOT EXISTS users (id INTEGER PRIMARY KEY, name TEXT, mobile TEXT UNIQUE, email TEXT, "
-        "salt TEXT, digest TEXT, community INTEGER, isCommunity INTEGER)"_s);
+                      "salt TEXT, digest TEXT, community INTEGER, isCommunity INTEGER)"_s);
     _database.execute(u"CREATE TABLE IF NOT EXISTS devices (id TEXT PRIMARY KEY, owner INTEGER, type TEXT, alias TEXT, "
-        "volume INTEGER, height INTEGER, command TEXT DEFAULT '0', commandedAt INTEGER DEFAULT 0)"_s);
+                      "volume INTEGER, height INTEGER, command TEXT DEFAULT '0', commandedAt INTEGER DEFAULT 0)"_s);
     _database.execute(u"CREATE TABLE IF NOT EXISTS bills (user INTEGER, content TEXT, sentAt INTEGER)"_s);
 }
 
@@ -65,7 +65,8 @@ void Household::addSamples()
     _database.execute(u"COMMIT"_s);
 }
 
-qlonglong Household::addUser(const QString& name, const QString& mobile, const QString& email, const QString& password, qlonglong community, bool isCommunity)
+qlonglong Household::addUser(
+    const QString& name, const QString& mobile, const QString& email, const QString& password, qlonglong community, bool isCommunity)
 {
     const QString salt = QString::number(QRandomGenerator::system()->generate64(), 16);
     _database.execute(u"INSERT INTO users (name, mobile, email, salt, digest, community, isCommunity) VALUES (?, ?, ?, ?, ?, ?, ?)"_s,
@@ -75,7 +76,8 @@ qlonglong Household::addUser(const QString& name, const QString& mobile, const Q
 
 void Household::addDevice(const QString& id, qlonglong owner, const QString& type, const QString& alias, int volume, int height)
 {
-    _database.execute(u"INSERT INTO devices (id, owner, type, alias, volume, height) VALUES (?, ?, ?, ?, ?, ?)"_s, { id, owner, type, alias, volume, height });
+    _database.execute(
+        u"INSERT INTO devices (id, owner, type, alias, volume, height) VALUES (?, ?, ?, ?, ?, ?)"_s, { id, owner, type, alias, volume, height });
 }
 
 // --- Commands
@@ -114,7 +116,8 @@ Value Household::login(const Parameters& parameters)
     const auto users = _database.select(u"SELECT * FROM users WHERE mobile = ?"_s, { parameters.value(u"phonenumber"_s) });
     const QString password = parameters.value(u"password"_s);
     const Database::Row user = users.value(0);
-    const bool known = !users.isEmpty() && !password.isEmpty() && digest(password, user.value(u"salt"_s).toString()) == user.value(u"digest"_s).toString();
+    const bool known
+        = !users.isEmpty() && !password.isEmpty() && digest(password, user.value(u"salt"_s).toString()) == user.value(u"digest"_s).toString();
     if (!known)
         return record({ { u"success"_s, 0 }, { u"message"_s, u"Wrong user id or password"_s } });
     const bool isCommunity = user.value(u"isCommunity"_s).toBool();
@@ -138,7 +141,8 @@ Value Household::addDeviceToUser(const Parameters& parameters)
         return refusal(u"This device can't be added"_s);
     const QString asked = parameters.value(u"deviceType"_s);
     const QString type = asked.isEmpty() || asked == u"null"_s ? u"tank"_s : asked;
-    addDevice(id, parameters.value(u"userID"_s).toLongLong(), type, parameters.value(u"alias"_s), (*size)[u"volume"_s].toInteger(), (*size)[u"height"_s].toInteger());
+    addDevice(id, parameters.value(u"userID"_s).toLongLong(), type, parameters.value(u"alias"_s), (*size)[u"volume"_s].toInteger(),
+        (*size)[u"height"_s].toInteger());
     return success();
 }
 
@@ -148,7 +152,8 @@ Value Household::userDetails(const Parameters& parameters)
     if (users.isEmpty())
         return refusal(u"Unknown user"_s);
     const Database::Row& user = users.first();
-    return success(list({ record({ { u"USER_NAME"_s, user.value(u"name"_s).toString() }, { u"MOBILE_PHONE"_s, user.value(u"mobile"_s).toString() } }) }));
+    return success(
+        list({ record({ { u"USER_NAME"_s, user.value(u"name"_s).toString() }, { u"MOBILE_PHONE"_s, user.value(u"mobile"_s).toString() } }) }));
 }
 
 // A user's own devices and, for a community, those of its members.
@@ -156,7 +161,7 @@ QList<Database::Row> Household::devicesOf(const Parameters& parameters, const QS
 {
     QList<Database::Row> found;
     const auto all = _database.select(u"SELECT devices.*, users.name AS ownerName FROM devices JOIN users ON users.id = devices.owner "
-        "WHERE users.id = ?1 OR users.community = ?1 ORDER BY devices.rowid"_s,
+                                      "WHERE users.id = ?1 OR users.community = ?1 ORDER BY devices.rowid"_s,
         { parameters.value(u"userID"_s).toLongLong() });
     for (const Database::Row& device : all) {
         if (types.contains(device.value(u"type"_s).toString()))
@@ -197,7 +202,8 @@ Value Household::deviceCommand(const Parameters& parameters)
     if (devices.isEmpty())
         return success();
     const bool carriedOut = now() - devices.first().value(u"commandedAt"_s).toLongLong() >= carryOutSeconds;
-    return success(list({ record({ { u"STATUS"_s, carriedOut ? u"C"_s : u"P"_s }, { u"COMMAND"_s, devices.first().value(u"command"_s).toString() } }) }));
+    return success(
+        list({ record({ { u"STATUS"_s, carriedOut ? u"C"_s : u"P"_s }, { u"COMMAND"_s, devices.first().value(u"command"_s).toString() } }) }));
 }
 
 Value Household::pushCommand(const Parameters& parameters)
@@ -231,7 +237,8 @@ Value Household::usage(const Parameters& parameters)
         const auto samples = make<List>();
         for (QDateTime hour(first.date(), QTime(first.time().hour(), 0)); hour <= last; hour = hour.addSecs(3600)) {
             if (hour >= first)
-                samples->append(record({ { u"lastpingedon"_s, hour.toString(timeFormat) }, { u"currentlevel"_s, QString::number(litresIn(id, hour)) } }));
+                samples->append(
+                    record({ { u"lastpingedon"_s, hour.toString(timeFormat) }, { u"currentlevel"_s, QString::number(litresIn(id, hour)) } }));
         }
         results->append(record({
             { u"ID"_s, id },
@@ -247,8 +254,10 @@ Value Household::usage(const Parameters& parameters)
 Value Household::bill(const Parameters& parameters)
 {
     const auto content = make<Record>();
-    for (const QString& name : { u"motorBill"_s, u"tankerBill"_s, u"govtBill"_s, u"miscBill"_s, u"fixedBill"_s, u"comments"_s, u"startDate"_s, u"endDate"_s })
+    for (const QString& name :
+        { u"motorBill"_s, u"tankerBill"_s, u"govtBill"_s, u"miscBill"_s, u"fixedBill"_s, u"comments"_s, u"startDate"_s, u"endDate"_s })
         content->set(name, parameters.value(name));
-    _database.execute(u"INSERT INTO bills (user, content, sentAt) VALUES (?, ?, ?)"_s, { parameters.value(u"deviceID"_s).toLongLong(), toJson(content), now() });
+    _database.execute(
+        u"INSERT INTO bills (user, content, sentAt) VALUES (?, ?, ?)"_s, { parameters.value(u"deviceID"_s).toLongLong(), toJson(content), now() });
     return success();
 }

@@ -27,7 +27,8 @@ private:
 
     void createTables();
     void addSamples();
-    qlonglong addUser(const QString& name, const QString& mobile, const QString& email, const QString& password, qlonglong community, bool isCommunity);
+    qlonglong addUser(
+        const QString& name, const QString& mobile, const QString& email, const QString& password, qlonglong community, bool isCommunity);
     void addDevice(const QString& id, qlonglong owner, const QString& type, const QString& alias, int volume, int height);
 
     rillex::Value login(const Parameters& parameters);

@@ -38,13 +38,16 @@ static void bind(sqlite3_stmt* statement, int place, const QVariant& value)
 static QVariant column(sqlite3_stmt* statement, int place)
 {
     switch (sqlite3_column_type(statement, place)) {
-    case SQLITE_INTEGER: return qlonglong(sqlite3_column_int64(statement, place));
-    case SQLITE_FLOAT: return sqlite3_column_double(statement, place);
+    case SQLITE_INTEGER:
+        return qlonglong(sqlite3_column_int64(statement, place));
+    case SQLITE_FLOAT:
+        return sqlite3_column_double(statement, place);
     case SQLITE_BLOB: {
         const auto* bytes = static_cast<const char*>(sqlite3_column_blob(statement, place));
         return QByteArray(bytes, sqlite3_column_bytes(statement, place));
     }
-    default: return QString::fromUtf8(reinterpret_cast<const char*>(sqlite3_column_text(statement, place)));
+    default:
+        return QString::fromUtf8(reinterpret_cast<const char*>(sqlite3_column_text(statement, place)));
     }
 }
 

@@ -53,7 +53,8 @@ void Server::accept()
 {
     while (QTcpSocket* connection = _listener.nextPendingConnection()) {
         QObject::connect(connection, &QTcpSocket::disconnected, connection, &QObject::deleteLater);
-        QObject::connect(connection, &QTcpSocket::readyRead, connection, [this, connection, received = QByteArray()]() mutable { read(connection, received); });
+        QObject::connect(
+            connection, &QTcpSocket::readyRead, connection, [this, connection, received = QByteArray()]() mutable { read(connection, received); });
     }
 }
 
@@ -146,8 +147,8 @@ void Server::serve(QTcpSocket* connection, const Request& request)
     if (fault(u"lose-reply"_s, request))
         return connection->abort();
 
-    QByteArray head = "HTTP/1.1 " + QByteArray::number(response.status) + (response.status == 200 ? " OK" : " Failed") + "\r\nContent-Type: "
-        + response.type + "\r\nContent-Length: " + QByteArray::number(response.body.size()) + "\r\n";
+    QByteArray head = "HTTP/1.1 " + QByteArray::number(response.status) + (response.status == 200 ? " OK" : " Failed")
+        + "\r\nContent-Type: " + response.type + "\r\nContent-Length: " + QByteArray::number(response.body.size()) + "\r\n";
     if (!response.session.isEmpty())
         head += "Set-Cookie: JSESSIONID=" + response.session.toLatin1() + "; Path=/; HttpOnly\r\n";
     const bool breaks = fault(u"break"_s, request).has_value();

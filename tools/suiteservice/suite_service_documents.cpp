@@ -195,7 +195,8 @@ Response SuiteService::writeBack(const Request& request)
 
 Response SuiteService::exportFile(const Request& request)
 {
-    note(document(request[docId], Right::Edit), u"%1 to %2"_s.arg(request[u"exportFileName"_s], request[u"sourceName"_s]), bytesOf(request[u"exportFile"_s]));
+    note(document(request[docId], Right::Edit), u"%1 to %2"_s.arg(request[u"exportFileName"_s], request[u"sourceName"_s]),
+        bytesOf(request[u"exportFile"_s]));
     return reply();
 }
 

@@ -51,12 +51,14 @@ public:
 
     // Texts
     static QString validateFontFamily(const QString& family);
-    static TextFormat getTextDisplayFormat(const QString& family, quint32 color, double size, bool bold = false, bool italic = false, bool underline = false);
+    static TextFormat getTextDisplayFormat(
+        const QString& family, quint32 color, double size, bool bold = false, bool italic = false, bool underline = false);
     // A line of text that lets the pointer through.
-    static Ref<TextField> createTextField(const QString& text = {}, const QString& component = {}, const QString& node = {}, const VOComponentStyle& style = {},
-        bool wordWrap = false);
+    static Ref<TextField> createTextField(
+        const QString& text = {}, const QString& component = {}, const QString& node = {}, const VOComponentStyle& style = {}, bool wordWrap = false);
     static void applyTextFormat(TextField* field, const VOComponentStyle& style = {});
-    static void applyButtonTextFormat(TextField* field, const VOComponentStyle& style, const VOButtonState& state, Precedence precedence = Precedence::Selected);
+    static void applyButtonTextFormat(
+        TextField* field, const VOComponentStyle& style, const VOButtonState& state, Precedence precedence = Precedence::Selected);
     static int getCenteredTextY(const TextField& field, double height); // where its text stands in the middle of a height
     static QRectF getTextSize(const TextField* field, double extraWidth = 0, double extraHeight = 0); // in whole pixels, without the field's margin
     struct FittedFont {
@@ -89,7 +91,8 @@ public:
     static quint32 getColorScaleValue(double value, double minimum, double maximum, const QString& start, const QString& end);
 
     // Pictures
-    static void drawBitmap(const QImage& bmpdSource, Graphics& g, int intW, int intH, const QString& strFilterType = {}, int scaleTypeIndex = 0); // see EditorXMLConstants
+    static void drawBitmap(const QImage& bmpdSource, Graphics& g, int intW, int intH, const QString& strFilterType = {},
+        int scaleTypeIndex = 0); // see EditorXMLConstants
     struct ScaledBitmap {
         QImage bmpd;
         double scale;
@@ -102,7 +105,8 @@ public:
     static void roundRectangleValues(QRectF& rectangle);
     static void drawListBorders(Graphics& g, quint32 color, const QList<DisplayObject*>& items, double width); // below each but the last
     // Next to the anchor, on the stage: below it (true), or above it where there is no room. Alignments are "L", "C" and "R".
-    static bool positionDropDown(DisplayObject* dropDown, const DisplayObject* anchor, double anchorWidth, double offset, const QString& alignment = u"C"_s);
+    static bool positionDropDown(
+        DisplayObject* dropDown, const DisplayObject* anchor, double anchorWidth, double offset, const QString& alignment = u"C"_s);
 
     // Icons
     static void scaleIcon(DisplayObject* icon); // to the application's scale factor
@@ -125,18 +129,18 @@ public:
 
     // Buttons, a button size wide and high until their owner sizes them. Without a style they keep their own.
     using Style = std::optional<VOComponentStyle>;
-    static Ref<ButtonSprite> createSpriteButton(const Ref<DisplayObject>& icon = {}, const QString& label = {}, const Style& style = {}, bool centered = true,
-        bool border = true);
-    static Ref<LabelButtonSprite> createLabelSpriteButton(const QString& label = {}, const Style& style = {}, bool autoSize = false,
-        bool defaultCornerRadius = true, bool border = false);
-    static Ref<TextButtonSprite> createTextSpriteButton(const QString& label = {}, const Style& style = {}, bool autoSize = false, int paddingLeft = -1,
-        int paddingRight = -1);
+    static Ref<ButtonSprite> createSpriteButton(
+        const Ref<DisplayObject>& icon = {}, const QString& label = {}, const Style& style = {}, bool centered = true, bool border = true);
+    static Ref<LabelButtonSprite> createLabelSpriteButton(
+        const QString& label = {}, const Style& style = {}, bool autoSize = false, bool defaultCornerRadius = true, bool border = false);
+    static Ref<TextButtonSprite> createTextSpriteButton(
+        const QString& label = {}, const Style& style = {}, bool autoSize = false, int paddingLeft = -1, int paddingRight = -1);
     static Ref<CheckBoxSprite> createSpriteCheckBox(const QString& label = {});
     static Ref<RadioButtonSprite> createSpriteRadioButton(const QString& label = {});
     static Ref<IconButtonSprite> createIconSpriteButton(const Ref<DisplayObject>& icon = {}, bool selectable = false, const Style& style = {},
         bool background = false, bool tintIcon = true, bool border = false);
-    static Ref<RoundIconButtonSprite> createRoundIconSpriteButton(const Ref<DisplayObject>& icon = {}, bool selectable = false, const Style& style = {},
-        bool tintIcon = true, bool border = false);
+    static Ref<RoundIconButtonSprite> createRoundIconSpriteButton(
+        const Ref<DisplayObject>& icon = {}, bool selectable = false, const Style& style = {}, bool tintIcon = true, bool border = false);
 };
 
 template <typename View>

@@ -103,7 +103,8 @@ VOSize EditorUtil::calculateAspectRatio(double w, double h, double maxWidth, dou
 
 void EditorUtil::roundRectangleValues(QRectF& rectangle)
 {
-    rectangle = QRectF(toInteger(rectangle.x()), toInteger(rectangle.y()), std::max(0, toInteger(rectangle.width())), std::max(0, toInteger(rectangle.height())));
+    rectangle = QRectF(
+        toInteger(rectangle.x()), toInteger(rectangle.y()), std::max(0, toInteger(rectangle.width())), std::max(0, toInteger(rectangle.height())));
 }
 
 void EditorUtil::drawListBorders(Graphics& g, quint32 color, const QList<DisplayObject*>& items, double width)

@@ -29,7 +29,8 @@ Ref<ButtonSprite> EditorUtil::createSpriteButton(const Ref<DisplayObject>& icon,
     return button;
 }
 
-Ref<LabelButtonSprite> EditorUtil::createLabelSpriteButton(const QString& label, const Style& style, bool autoSize, bool defaultCornerRadius, bool border)
+Ref<LabelButtonSprite> EditorUtil::createLabelSpriteButton(
+    const QString& label, const Style& style, bool autoSize, bool defaultCornerRadius, bool border)
 {
     const auto button = styled<LabelButtonSprite>(style);
     if (defaultCornerRadius)
@@ -69,8 +70,8 @@ Ref<RadioButtonSprite> EditorUtil::createSpriteRadioButton(const QString& label)
     return selection<RadioButtonSprite>(label);
 }
 
-Ref<IconButtonSprite> EditorUtil::createIconSpriteButton(const Ref<DisplayObject>& icon, bool selectable, const Style& style, bool background, bool tintIcon,
-    bool border)
+Ref<IconButtonSprite> EditorUtil::createIconSpriteButton(
+    const Ref<DisplayObject>& icon, bool selectable, const Style& style, bool background, bool tintIcon, bool border)
 {
     const auto button = styled<IconButtonSprite>(style);
     button->setBoolIconColorTransform(tintIcon);
@@ -83,7 +84,8 @@ Ref<IconButtonSprite> EditorUtil::createIconSpriteButton(const Ref<DisplayObject
     return button;
 }
 
-Ref<RoundIconButtonSprite> EditorUtil::createRoundIconSpriteButton(const Ref<DisplayObject>& icon, bool selectable, const Style& style, bool tintIcon, bool border)
+Ref<RoundIconButtonSprite> EditorUtil::createRoundIconSpriteButton(
+    const Ref<DisplayObject>& icon, bool selectable, const Style& style, bool tintIcon, bool border)
 {
     const auto button = styled<RoundIconButtonSprite>(style);
     button->setBoolIconColorTransform(tintIcon);

@@ -37,7 +37,8 @@ void EditorUtil::applyButtonTextFormat(TextField* field, const VOComponentStyle&
     format(field, style, style.fontColorIn(state.shown(precedence)));
 }
 
-Ref<TextField> EditorUtil::createTextField(const QString& text, const QString& component, const QString& node, const VOComponentStyle& style, bool wordWrap)
+Ref<TextField> EditorUtil::createTextField(
+    const QString& text, const QString& component, const QString& node, const VOComponentStyle& style, bool wordWrap)
 {
     const auto field = make<TextField>();
     field->setAcceptsPointer(false);

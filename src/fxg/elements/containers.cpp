@@ -18,11 +18,12 @@ void Group::joinArtwork(ArtworkProgress& progress, const FXGDisplayElement* oute
 
 const PropertyTable& Graphic::properties() const
 {
-    static const PropertyTable table(FXGDisplayElement::properties(), {
-        field<&Graphic::viewWidth>(u"viewWidth"_s),
-        field<&Graphic::viewHeight>(u"viewHeight"_s),
-        field<&Graphic::animate>(u"animate"_s),
-    });
+    static const PropertyTable table(FXGDisplayElement::properties(),
+        {
+            field<&Graphic::viewWidth>(u"viewWidth"_s),
+            field<&Graphic::viewHeight>(u"viewHeight"_s),
+            field<&Graphic::animate>(u"animate"_s),
+        });
     return table;
 }
 

@@ -57,11 +57,12 @@ void FXGPlacedElement::updateDisplayList()
 
 const PropertyTable& FXGPlacedElement::properties() const
 {
-    static const PropertyTable table(FXGDisplayElement::properties(), {
-        field<&FXGPlacedElement::id>(u"id"_s),
-        field<&FXGPlacedElement::w>(u"w"_s),
-        field<&FXGPlacedElement::h>(u"h"_s),
-    });
+    static const PropertyTable table(FXGDisplayElement::properties(),
+        {
+            field<&FXGPlacedElement::id>(u"id"_s),
+            field<&FXGPlacedElement::w>(u"w"_s),
+            field<&FXGPlacedElement::h>(u"h"_s),
+        });
     return table;
 }
 

@@ -16,9 +16,9 @@ void loadArtworkPicture(const FXGDisplayElement& element, const QString& path, c
         return;
     const auto* graphic = element.ancestor<Graphic>();
     loadPicture(graphic ? graphic->pictureRoot : QString(), path, { loaded.owner(), [loaded](const Asset& asset) {
-        if (!asset.isFault())
-            loaded(asset.picture);
-    } });
+                                                                       if (!asset.isFault())
+                                                                           loaded(asset.picture);
+                                                                   } });
 }
 
 static QString pathOf(const QString& source)
@@ -62,9 +62,9 @@ void BitmapGraphic::updateDisplayList()
 {
     if (std::exchange(_sourceInvalid, false)) {
         loadArtworkPicture(*this, _source, { this, [this, asked = _source](const QImage& picture) {
-            if (asked == _source)
-                setPicture(picture);
-        } });
+                                                if (asked == _source)
+                                                    setPicture(picture);
+                                            } });
     }
     if (!_bitmap)
         return;
@@ -79,9 +79,10 @@ void BitmapGraphic::updateDisplayList()
 
 const PropertyTable& BitmapGraphic::properties() const
 {
-    static const PropertyTable table(FXGDisplayElement::properties(), {
-        accessor<&BitmapGraphic::source, &BitmapGraphic::setSource>(u"source"_s),
-    });
+    static const PropertyTable table(FXGDisplayElement::properties(),
+        {
+            accessor<&BitmapGraphic::source, &BitmapGraphic::setSource>(u"source"_s),
+        });
     return table;
 }
 

@@ -49,8 +49,7 @@ QRectF FXGShapeElement::box() const
 static bool shows(const Drawing& drawing, const std::optional<Paint>& fill, const std::optional<LineStyle>& line)
 {
     const QList<Figure>& figures = drawing.figures;
-    return figures.size() == int(fill.has_value()) + int(line.has_value())
-        && (!fill || (!figures.first().line && figures.first().paint == *fill))
+    return figures.size() == int(fill.has_value()) + int(line.has_value()) && (!fill || (!figures.first().line && figures.first().paint == *fill))
         && (!line || figures.last().line == line);
 }
 
@@ -124,9 +123,10 @@ void Path::updateDisplayList()
 
 const PropertyTable& Path::properties() const
 {
-    static const PropertyTable table(FXGShapeElement::properties(), {
-        field<&Path::data>(u"data"_s),
-    });
+    static const PropertyTable table(FXGShapeElement::properties(),
+        {
+            field<&Path::data>(u"data"_s),
+        });
     return table;
 }
 
@@ -142,10 +142,11 @@ std::shared_ptr<ShapeGeometry> Rect::geometry() const
 
 const PropertyTable& Rect::properties() const
 {
-    static const PropertyTable table(FXGShapeElement::properties(), {
-        field<&Rect::radiusX>(u"radiusX"_s),
-        field<&Rect::radiusY>(u"radiusY"_s),
-    });
+    static const PropertyTable table(FXGShapeElement::properties(),
+        {
+            field<&Rect::radiusX>(u"radiusX"_s),
+            field<&Rect::radiusY>(u"radiusY"_s),
+        });
     return table;
 }
 
@@ -193,12 +194,13 @@ std::shared_ptr<ShapeGeometry> Line::geometry() const
 
 const PropertyTable& Line::properties() const
 {
-    static const PropertyTable table(FXGShapeElement::properties(), {
-        accessor<&Line::xFrom, &Line::setXFrom>(u"xFrom"_s),
-        accessor<&Line::yFrom, &Line::setYFrom>(u"yFrom"_s),
-        accessor<&Line::xTo, &Line::setXTo>(u"xTo"_s),
-        accessor<&Line::yTo, &Line::setYTo>(u"yTo"_s),
-    });
+    static const PropertyTable table(FXGShapeElement::properties(),
+        {
+            accessor<&Line::xFrom, &Line::setXFrom>(u"xFrom"_s),
+            accessor<&Line::yFrom, &Line::setYFrom>(u"yFrom"_s),
+            accessor<&Line::xTo, &Line::setXTo>(u"xTo"_s),
+            accessor<&Line::yTo, &Line::setYTo>(u"yTo"_s),
+        });
     return table;
 }
 

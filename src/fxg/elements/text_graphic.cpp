@@ -97,13 +97,14 @@ void TextGraphic::updateDisplayList()
 
 const PropertyTable& TextGraphic::properties() const
 {
-    static const PropertyTable table(FXGPlacedElement::properties(), {
-        field<&TextGraphic::fontFamily>(u"fontFamily"_s),
-        field<&TextGraphic::fontSize>(u"fontSize"_s),
-        field<&TextGraphic::fontWeight>(u"fontWeight"_s),
-        field<&TextGraphic::fontStyle>(u"fontStyle"_s),
-        accessor<&TextGraphic::color, &TextGraphic::setColor>(u"color"_s),
-    });
+    static const PropertyTable table(FXGPlacedElement::properties(),
+        {
+            field<&TextGraphic::fontFamily>(u"fontFamily"_s),
+            field<&TextGraphic::fontSize>(u"fontSize"_s),
+            field<&TextGraphic::fontWeight>(u"fontWeight"_s),
+            field<&TextGraphic::fontStyle>(u"fontStyle"_s),
+            accessor<&TextGraphic::color, &TextGraphic::setColor>(u"color"_s),
+        });
     return table;
 }
 

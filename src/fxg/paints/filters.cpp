@@ -29,11 +29,12 @@ Filter BlurFilter::getFilter() const
 
 const PropertyTable& BlurFilter::properties() const
 {
-    static const PropertyTable table(FXGFilter::properties(), {
-        field<&BlurFilter::blurX>(u"blurX"_s),
-        field<&BlurFilter::blurY>(u"blurY"_s),
-        field<&BlurFilter::quality>(u"quality"_s),
-    });
+    static const PropertyTable table(FXGFilter::properties(),
+        {
+            field<&BlurFilter::blurX>(u"blurX"_s),
+            field<&BlurFilter::blurY>(u"blurY"_s),
+            field<&BlurFilter::quality>(u"quality"_s),
+        });
     return table;
 }
 
@@ -58,13 +59,14 @@ FilterSide FXGStandardFilterBase::side(FilterSide missing) const
 
 const PropertyTable& FXGStandardFilterBase::properties() const
 {
-    static const PropertyTable table(BlurFilter::properties(), {
-        field<&FXGStandardFilterBase::angle>(u"angle"_s),
-        field<&FXGStandardFilterBase::distance>(u"distance"_s),
-        field<&FXGStandardFilterBase::strength>(u"strength"_s),
-        field<&FXGStandardFilterBase::knockout>(u"knockout"_s),
-        field<&FXGStandardFilterBase::type>(u"type"_s),
-    });
+    static const PropertyTable table(BlurFilter::properties(),
+        {
+            field<&FXGStandardFilterBase::angle>(u"angle"_s),
+            field<&FXGStandardFilterBase::distance>(u"distance"_s),
+            field<&FXGStandardFilterBase::strength>(u"strength"_s),
+            field<&FXGStandardFilterBase::knockout>(u"knockout"_s),
+            field<&FXGStandardFilterBase::type>(u"type"_s),
+        });
     return table;
 }
 
@@ -80,12 +82,13 @@ Filter DropShadowFilter::getFilter() const
 
 const PropertyTable& DropShadowFilter::properties() const
 {
-    static const PropertyTable table(FXGStandardFilterBase::properties(), {
-        field<&DropShadowFilter::color>(u"color"_s),
-        field<&DropShadowFilter::alpha>(u"alpha"_s),
-        field<&DropShadowFilter::inner>(u"inner"_s),
-        field<&DropShadowFilter::hideObject>(u"hideObject"_s),
-    });
+    static const PropertyTable table(FXGStandardFilterBase::properties(),
+        {
+            field<&DropShadowFilter::color>(u"color"_s),
+            field<&DropShadowFilter::alpha>(u"alpha"_s),
+            field<&DropShadowFilter::inner>(u"inner"_s),
+            field<&DropShadowFilter::hideObject>(u"hideObject"_s),
+        });
     return table;
 }
 
@@ -102,12 +105,13 @@ Filter BevelFilter::getFilter() const
 
 const PropertyTable& BevelFilter::properties() const
 {
-    static const PropertyTable table(FXGStandardFilterBase::properties(), {
-        field<&BevelFilter::highlightColor>(u"highlightColor"_s),
-        field<&BevelFilter::highlightAlpha>(u"highlightAlpha"_s),
-        field<&BevelFilter::shadowColor>(u"shadowColor"_s),
-        field<&BevelFilter::shadowAlpha>(u"shadowAlpha"_s),
-    });
+    static const PropertyTable table(FXGStandardFilterBase::properties(),
+        {
+            field<&BevelFilter::highlightColor>(u"highlightColor"_s),
+            field<&BevelFilter::highlightAlpha>(u"highlightAlpha"_s),
+            field<&BevelFilter::shadowColor>(u"shadowColor"_s),
+            field<&BevelFilter::shadowAlpha>(u"shadowAlpha"_s),
+        });
     return table;
 }
 
@@ -141,9 +145,10 @@ Filter ColorMatrixFilter::getFilter() const
 
 const PropertyTable& ColorMatrixFilter::properties() const
 {
-    static const PropertyTable table(FXGFilter::properties(), {
-        field<&ColorMatrixFilter::matrix>(u"matrix"_s),
-    });
+    static const PropertyTable table(FXGFilter::properties(),
+        {
+            field<&ColorMatrixFilter::matrix>(u"matrix"_s),
+        });
     return table;
 }
 

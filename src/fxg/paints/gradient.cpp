@@ -8,11 +8,12 @@ static constexpr double square = GradientPaint::square;
 
 const PropertyTable& GradientEntry::properties() const
 {
-    static const PropertyTable table(Object::properties(), {
-        field<&GradientEntry::color>(u"color"_s),
-        field<&GradientEntry::alpha>(u"alpha"_s),
-        field<&GradientEntry::ratio>(u"ratio"_s),
-    });
+    static const PropertyTable table(Object::properties(),
+        {
+            field<&GradientEntry::color>(u"color"_s),
+            field<&GradientEntry::alpha>(u"alpha"_s),
+            field<&GradientEntry::ratio>(u"ratio"_s),
+        });
     return table;
 }
 
@@ -29,14 +30,15 @@ QList<GradientStop> gradientStops(const GradientEntries& entries)
 
 const PropertyTable& Matrix::properties() const
 {
-    static const PropertyTable table(Object::properties(), {
-        field<&Matrix::a>(u"a"_s),
-        field<&Matrix::b>(u"b"_s),
-        field<&Matrix::c>(u"c"_s),
-        field<&Matrix::d>(u"d"_s),
-        field<&Matrix::tx>(u"tx"_s),
-        field<&Matrix::ty>(u"ty"_s),
-    });
+    static const PropertyTable table(Object::properties(),
+        {
+            field<&Matrix::a>(u"a"_s),
+            field<&Matrix::b>(u"b"_s),
+            field<&Matrix::c>(u"c"_s),
+            field<&Matrix::d>(u"d"_s),
+            field<&Matrix::tx>(u"tx"_s),
+            field<&Matrix::ty>(u"ty"_s),
+        });
     return table;
 }
 
@@ -92,8 +94,7 @@ QTransform radialGradientMatrix(const GradientPlace& place, const QRectF& box)
 {
     const QPointF middle = box.center();
     return QTransform::fromScale(valueOr(place.scaleX, box.width()) / square, valueOr(place.scaleY, box.height()) / square)
-        * QTransform().rotate(valueOr(place.rotation, 0))
-        * QTransform::fromTranslate(valueOr(place.x, middle.x()), valueOr(place.y, middle.y()));
+        * QTransform().rotate(valueOr(place.rotation, 0)) * QTransform::fromTranslate(valueOr(place.x, middle.x()), valueOr(place.y, middle.y()));
 }
 
 } // namespace rillex::fxg

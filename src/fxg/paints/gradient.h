@@ -68,16 +68,17 @@ public:
 
     const PropertyTable& properties() const override
     {
-        static const PropertyTable table(Base::properties(), {
-            placed<&GradientPlace::x>(u"x"_s),
-            placed<&GradientPlace::y>(u"y"_s),
-            placed<&GradientPlace::scaleX>(u"scaleX"_s),
-            placed<&GradientPlace::scaleY>(u"scaleY"_s),
-            placed<&GradientPlace::rotation>(u"rotation"_s),
-            field<&GradientOf::spreadMethod>(u"spreadMethod"_s),
-            field<&GradientOf::interpolationMethod>(u"interpolationMethod"_s),
-            field<&GradientOf::focalPointRatio>(u"focalPointRatio"_s),
-        });
+        static const PropertyTable table(Base::properties(),
+            {
+                placed<&GradientPlace::x>(u"x"_s),
+                placed<&GradientPlace::y>(u"y"_s),
+                placed<&GradientPlace::scaleX>(u"scaleX"_s),
+                placed<&GradientPlace::scaleY>(u"scaleY"_s),
+                placed<&GradientPlace::rotation>(u"rotation"_s),
+                field<&GradientOf::spreadMethod>(u"spreadMethod"_s),
+                field<&GradientOf::interpolationMethod>(u"interpolationMethod"_s),
+                field<&GradientOf::focalPointRatio>(u"focalPointRatio"_s),
+            });
         return table;
     }
 
@@ -89,14 +90,16 @@ protected:
             .kind = kind,
             .stops = gradientStops(entries),
             .matrix = matrix,
-            .spread = spreadMethod == u"reflect" ? Reflect : spreadMethod == u"repeat" ? Repeat : Pad,
+            .spread = spreadMethod == u"reflect" ? Reflect
+                : spreadMethod == u"repeat"      ? Repeat
+                                                 : Pad,
             .focalPoint = kind == GradientPaint::Kind::Radial ? std::clamp(valueOr(focalPointRatio, 0), -1.0, 1.0) : 0,
             .linearRgb = interpolationMethod.compare(u"linearRGB", Qt::CaseInsensitive) == 0,
         };
     }
 
 private:
-    template <double GradientPlace::*member>
+    template <double GradientPlace::* member>
     static Property placed(const QString& name)
     {
         return {

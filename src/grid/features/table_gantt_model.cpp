@@ -176,8 +176,8 @@ void TableGanttModel::settlePredecessor(int row, ModifiedCells* modified)
 
 void TableGanttModel::settlePredecessorType(int row, ModifiedCells* modified)
 {
-    static const QStringList types { GANTT_PRED_TYPE_FINISH_TO_START, GANTT_PRED_TYPE_FINISH_TO_FINISH,
-        GANTT_PRED_TYPE_START_TO_START, GANTT_PRED_TYPE_START_TO_FINISH };
+    static const QStringList types { GANTT_PRED_TYPE_FINISH_TO_START, GANTT_PRED_TYPE_FINISH_TO_FINISH, GANTT_PRED_TYPE_START_TO_START,
+        GANTT_PRED_TYPE_START_TO_FINISH };
     const QString text = textIn(row, GANTT_VALUE_PREDECESSOR_TYPE);
     const QString type = types.contains(text) ? text : QString();
     write(row, GANTT_VALUE_PREDECESSOR_TYPE, type, modified);

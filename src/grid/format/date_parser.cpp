@@ -68,8 +68,8 @@ static bool isHalfOfDay(const QString& word)
 
 std::optional<ParsedDate> DateReader::read(const QString& text)
 {
-    const bool isDate = !text.isEmpty() && !isSeparator(text.back()) && std::all_of(text.begin(), text.end(), isAllowed)
-        && readWords(text) && isComplete();
+    const bool isDate
+        = !text.isEmpty() && !isSeparator(text.back()) && std::all_of(text.begin(), text.end(), isAllowed) && readWords(text) && isComplete();
     if (!isDate)
         return std::nullopt;
     return ParsedDate { _mask, ExcelTypeConverter::dateToExcelDate(text, _mask, date(), time()) };
@@ -225,11 +225,11 @@ static int fullYear(int year)
 // Whether the fields make a date. The mask gets the form in which such dates are shown.
 bool DateReader::isComplete()
 {
-    static const QStringList tooLittle { u"EEEE"_s, u"EEE"_s, u"MMM"_s, u"MMMM"_s, u"M D"_s, u"MM DD"_s, u"EEE MM"_s, u"EEE M"_s,
-        u"EEEE MM"_s, u"EEEE M"_s, u"M EEE"_s, u"MM EEE"_s };
+    static const QStringList tooLittle { u"EEEE"_s, u"EEE"_s, u"MMM"_s, u"MMMM"_s, u"M D"_s, u"MM DD"_s, u"EEE MM"_s, u"EEE M"_s, u"EEEE MM"_s,
+        u"EEEE M"_s, u"M EEE"_s, u"MM EEE"_s };
     static const QHash<QString, QString> shownAs { { u"MM/D"_s, u"D-MMM"_s }, { u"MM/DD"_s, u"D-MMM"_s }, { u"M/D"_s, u"D-MMM"_s },
-        { u"M/DD"_s, u"D-MMM"_s }, { u"MM-D"_s, u"D-MMM"_s }, { u"MM-DD"_s, u"D-MMM"_s }, { u"M-D"_s, u"D-MMM"_s },
-        { u"M-DD"_s, u"D-MMM"_s }, { u"MM/YY"_s, u"MMM-YY"_s }, { u"M/YY"_s, u"MMM-YY"_s }, { u"D-MMM/YYYY"_s, u"D-MMM-YYYY"_s } };
+        { u"M/DD"_s, u"D-MMM"_s }, { u"MM-D"_s, u"D-MMM"_s }, { u"MM-DD"_s, u"D-MMM"_s }, { u"M-D"_s, u"D-MMM"_s }, { u"M-DD"_s, u"D-MMM"_s },
+        { u"MM/YY"_s, u"MMM-YY"_s }, { u"M/YY"_s, u"MMM-YY"_s }, { u"D-MMM/YYYY"_s, u"D-MMM-YYYY"_s } };
 
     if (_year)
         _year = fullYear(*_year);

@@ -20,8 +20,7 @@ static bool isCurrencyCode(const QString& format)
 static bool isDateMask(const QString& format)
 {
     static const QStringList letters { u"h"_s, u"m"_s, u"y"_s, u"j"_s, u"nn"_s, u"ss"_s, u"l"_s };
-    return std::any_of(letters.begin(), letters.end(),
-                       [&](const QString& letter) { return format.contains(letter, Qt::CaseInsensitive); });
+    return std::any_of(letters.begin(), letters.end(), [&](const QString& letter) { return format.contains(letter, Qt::CaseInsensitive); });
 }
 
 QString numberText(const QString& value, const QString& code)

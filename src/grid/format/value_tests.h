@@ -4,10 +4,16 @@
 
 namespace rillex::grid {
 
-inline bool isDigit(QChar c) { return c >= u'0' && c <= u'9'; } // of no other script
+inline bool isDigit(QChar c)
+{
+    return c >= u'0' && c <= u'9';
+} // of no other script
 
 // Whether a cell's text counts as a number. Blanks do, as 0; the empty text doesn't.
-inline bool isNumberValue(QStringView text) { return !text.isEmpty() && !std::isnan(toNumber(text)); }
+inline bool isNumberValue(QStringView text)
+{
+    return !text.isEmpty() && !std::isnan(toNumber(text));
+}
 
 inline bool isValidColorValue(QStringView text)
 {

@@ -42,8 +42,8 @@ QDateTime DateUtils::dateAdd(DateUnit unit, int amount, const QDateTime& date)
 {
     const bool isByMonths = unit == DateUnit::Year || unit == DateUnit::Month;
     const QDateTime start = onTheWall(date);
-    const QDateTime result = isByMonths ? addMonths(start, unit == DateUnit::Year ? 12 * amount : amount)
-                                        : start.addMSecs(amount * millisecondsOf(unit));
+    const QDateTime result
+        = isByMonths ? addMonths(start, unit == DateUnit::Year ? 12 * amount : amount) : start.addMSecs(amount * millisecondsOf(unit));
     return QDateTime(result.date(), result.time());
 }
 

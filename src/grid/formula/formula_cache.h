@@ -20,10 +20,7 @@ public:
         const auto found = _entries.constFind(cell.node());
         return found == _entries.cend() ? nullptr : &found->formula;
     }
-    const BoundFormula& insert(const Xml& cell, const BoundFormula& formula)
-    {
-        return _entries.insert(cell.node(), { cell, formula })->formula;
-    }
+    const BoundFormula& insert(const Xml& cell, const BoundFormula& formula) { return _entries.insert(cell.node(), { cell, formula })->formula; }
 
 private:
     struct Entry {

@@ -138,9 +138,7 @@ static FormulaResult shown(const Value& value, const ResultFormat& result, const
 {
     const bool keepsCode = result.cell != ResultFormat::Cell::Overwritten && !cell.code.isEmpty();
     const bool keepsType = result.cell == ResultFormat::Cell::KeepsFormat && isFormulaSupportedDataType(cell.type);
-    const auto code = [&] {
-        return result.code == ResultFormat::Code::Decimals ? FormulaUtil::appendZero(value.toText(), {}) : result.given;
-    };
+    const auto code = [&] { return result.code == ResultFormat::Code::Decimals ? FormulaUtil::appendZero(value.toText(), {}) : result.given; };
     return { value, keepsType ? cell.type : result.type, keepsCode ? cell.code : code() };
 }
 

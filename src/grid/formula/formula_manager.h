@@ -31,8 +31,7 @@ public:
     // A formula after a row or a column was inserted or deleted at an index: it keeps reading the cells that it read
     // before. The same text when none of them moved, or when it can't be read. Columns may have names like "Q1", which are
     // no cells then: `columnNames` has them in lower case.
-    static ShiftedFormula shiftReferences(const QString& formula, Line line, int index, Shift shift,
-                                          const QSet<QString>& columnNames = {});
+    static ShiftedFormula shiftReferences(const QString& formula, Line line, int index, Shift shift, const QSet<QString>& columnNames = {});
 };
 
 } // namespace rillex::grid

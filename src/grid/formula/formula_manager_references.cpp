@@ -63,8 +63,7 @@ QString LineShift::movedRange(const QString& name)
     const bool staysFirst = shift == Shift::Deleted && first == index + 1;
     first = staysFirst ? first : moved(first - 1) + 1;
     last = moved(last - 1) + 1;
-    return nameOf(range.startRowIndex - 1, range.startColumnIndex - 1) + u':'
-        + nameOf(range.endRowIndex - 1, range.endColumnIndex - 1);
+    return nameOf(range.startRowIndex - 1, range.startColumnIndex - 1) + u':' + nameOf(range.endRowIndex - 1, range.endColumnIndex - 1);
 }
 
 // Columns without a name of their own are numbered, and get new numbers.
@@ -84,8 +83,7 @@ QString LineShift::moved(const QString& name)
     return name.contains(u':') ? movedRange(name) : movedCell(name);
 }
 
-ShiftedFormula FormulaManager::shiftReferences(const QString& formula, Line line, int index, Shift shift,
-                                               const QSet<QString>& columnNames)
+ShiftedFormula FormulaManager::shiftReferences(const QString& formula, Line line, int index, Shift shift, const QSet<QString>& columnNames)
 {
     LineShift lineShift { line, index, shift, columnNames };
     QString result;

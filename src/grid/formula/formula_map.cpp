@@ -5,8 +5,8 @@ namespace rillex::grid {
 static QHash<QString, const Formula*> allFormulae()
 {
     QHash<QString, const Formula*> formulae;
-    for (const FormulaList* list : { &mathFormulae(), &logicalFormulae(), &statisticalFormulae(), &dateFormulae(),
-                                     &stringFormulae(), &engineeringFormulae(), &operatorFormulae() }) {
+    for (const FormulaList* list : { &mathFormulae(), &logicalFormulae(), &statisticalFormulae(), &dateFormulae(), &stringFormulae(),
+             &engineeringFormulae(), &operatorFormulae() }) {
         for (const Formula& formula : *list)
             formulae.insert(formula.id, &formula);
     }

@@ -172,10 +172,25 @@ ExpressionToken Lexer::readOperator()
         ExpressionTokenType type;
     };
     static constexpr Operator operators[] {
-        { u"<=", LessThanOrEqualTo }, { u">=", GreaterThanOrEqualTo }, { u"<>", NotEqual }, { u"<", LessThan },
-        { u">", GreaterThan }, { u"=", Equal }, { u"+", Plus }, { u"-", Minus }, { u"*", Multiply }, { u"/", Divide },
-        { u"^", Power }, { u"%", Percent }, { u"&", StringConcat }, { u"(", OpenBracket }, { u")", CloseBracket },
-        { u"{", OpenBrace }, { u"}", CloseBrace }, { u",", Comma }, { u";", SemiColon },
+        { u"<=", LessThanOrEqualTo },
+        { u">=", GreaterThanOrEqualTo },
+        { u"<>", NotEqual },
+        { u"<", LessThan },
+        { u">", GreaterThan },
+        { u"=", Equal },
+        { u"+", Plus },
+        { u"-", Minus },
+        { u"*", Multiply },
+        { u"/", Divide },
+        { u"^", Power },
+        { u"%", Percent },
+        { u"&", StringConcat },
+        { u"(", OpenBracket },
+        { u")", CloseBracket },
+        { u"{", OpenBrace },
+        { u"}", CloseBrace },
+        { u",", Comma },
+        { u";", SemiColon },
     };
 
     for (const Operator& candidate : operators) {

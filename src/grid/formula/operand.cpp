@@ -47,8 +47,7 @@ static Value readText(const QString& text, Dates dates, TypeOf typeOf)
 
 Value valueOf(const Xml& cell, Dates dates)
 {
-    return readText(TableCellModel::getCellOriginalValue(cell), dates,
-                    [&] { return getFormatValue(cell, GridConstants::ATTRIBUTE_FORMAT_TYPE); });
+    return readText(TableCellModel::getCellOriginalValue(cell), dates, [&] { return getFormatValue(cell, GridConstants::ATTRIBUTE_FORMAT_TYPE); });
 }
 
 Value valueOf(const FormulaResult& result, Dates dates)
@@ -91,9 +90,7 @@ static Xml getMatchingCellFromList(const Xml& formulaCell, const XmlList& cells)
     const int column = columnOf(formulaCell);
     bool isRowWise = false;
     bool isColumnWise = false;
-    const auto isInLine = [&](const Xml& cell) {
-        return (isRowWise && columnOf(cell) == column) || (isColumnWise && rowOf(cell) == row);
-    };
+    const auto isInLine = [&](const Xml& cell) { return (isRowWise && columnOf(cell) == column) || (isColumnWise && rowOf(cell) == row); };
 
     Xml match;
     for (const Xml& cell : std::span(cells).subspan(1)) {

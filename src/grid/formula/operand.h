@@ -15,8 +15,7 @@ struct FormulaResult {
 using Array = QList<Value>; // {1,2;3,4}, row by row
 
 // What a formula computes with
-using Operand = std::variant<
-    Value, // a constant; none for a reference to nothing
+using Operand = std::variant<Value, // a constant; none for a reference to nothing
     Xml, // a cell
     FormulaResult, // the result of another call
     const XmlList*, // a range, row by row

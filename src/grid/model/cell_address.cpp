@@ -150,8 +150,8 @@ CellRange getCellRangeIndices(const QString& range)
 
     const bool isReversed = first.row > last.row || first.column > last.column;
     if (isReversed)
-        result.range = getCellLocationID(result.startRowIndex, result.startColumnIndex) + u':'
-            + getCellLocationID(result.endRowIndex, result.endColumnIndex);
+        result.range
+            = getCellLocationID(result.startRowIndex, result.startColumnIndex) + u':' + getCellLocationID(result.endRowIndex, result.endColumnIndex);
     else if (names.size() > 2)
         result.range = names.at(0) + u':' + names.at(1);
     return result;

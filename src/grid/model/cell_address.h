@@ -39,8 +39,14 @@ struct CellRange {
 };
 CellRange getCellRangeIndices(const QString& range);
 
-inline bool isValidCellIndex(int row, int column) { return row >= 0 && column >= 0; }
-inline bool isFormulaText(const QString& text) { return text.startsWith(u'='); }
+inline bool isValidCellIndex(int row, int column)
+{
+    return row >= 0 && column >= 0;
+}
+inline bool isFormulaText(const QString& text)
+{
+    return text.startsWith(u'=');
+}
 
 // The number of a stored text, its fraction cut; -1 when it is none.
 int getIntegerValue(const QString& text);

@@ -14,13 +14,13 @@ namespace rillex::grid {
 using namespace GridConstants;
 
 CellModel::CellModel()
-    : _cells(*this)
-    , _rows(*this)
-    , _columns(*this)
-    , _highlights(std::make_unique<TableHighlightsModel>(*this))
-    , _conditionalFormats(std::make_unique<TableConditionalFormatModel>(*this))
-    , _gantt(std::make_unique<TableGanttModel>(*this))
-    , _formulaCache(make<FormulaCache>())
+    : _cells(*this),
+      _rows(*this),
+      _columns(*this),
+      _highlights(std::make_unique<TableHighlightsModel>(*this)),
+      _conditionalFormats(std::make_unique<TableConditionalFormatModel>(*this)),
+      _gantt(std::make_unique<TableGanttModel>(*this)),
+      _formulaCache(make<FormulaCache>())
 {
 }
 

@@ -79,15 +79,39 @@ static void setExtent(Xml& grid, const QString& attribute, int percent)
     grid.setAttribute(attribute, QString::number(std::clamp(percent, MINIMUM_TABLE_PERCENT_SIZE, 100)));
 }
 
-int CellModel::gridXPercent() const { return _grid.integer(ATTRIBUTE_TABLE_PERCENT_X, -1); }
-int CellModel::gridYPercent() const { return _grid.integer(ATTRIBUTE_TABLE_PERCENT_Y, -1); }
-int CellModel::gridWidthPercent() const { return _grid.integer(ATTRIBUTE_TABLE_PERCENT_WIDTH, 100); }
-int CellModel::gridHeightPercent() const { return _grid.integer(ATTRIBUTE_TABLE_PERCENT_HEIGHT, 100); }
+int CellModel::gridXPercent() const
+{
+    return _grid.integer(ATTRIBUTE_TABLE_PERCENT_X, -1);
+}
+int CellModel::gridYPercent() const
+{
+    return _grid.integer(ATTRIBUTE_TABLE_PERCENT_Y, -1);
+}
+int CellModel::gridWidthPercent() const
+{
+    return _grid.integer(ATTRIBUTE_TABLE_PERCENT_WIDTH, 100);
+}
+int CellModel::gridHeightPercent() const
+{
+    return _grid.integer(ATTRIBUTE_TABLE_PERCENT_HEIGHT, 100);
+}
 
-void CellModel::setGridXPercent(int percent) { setPlace(_grid, ATTRIBUTE_TABLE_PERCENT_X, percent); }
-void CellModel::setGridYPercent(int percent) { setPlace(_grid, ATTRIBUTE_TABLE_PERCENT_Y, percent); }
-void CellModel::setGridWidthPercent(int percent) { setExtent(_grid, ATTRIBUTE_TABLE_PERCENT_WIDTH, percent); }
-void CellModel::setGridHeightPercent(int percent) { setExtent(_grid, ATTRIBUTE_TABLE_PERCENT_HEIGHT, percent); }
+void CellModel::setGridXPercent(int percent)
+{
+    setPlace(_grid, ATTRIBUTE_TABLE_PERCENT_X, percent);
+}
+void CellModel::setGridYPercent(int percent)
+{
+    setPlace(_grid, ATTRIBUTE_TABLE_PERCENT_Y, percent);
+}
+void CellModel::setGridWidthPercent(int percent)
+{
+    setExtent(_grid, ATTRIBUTE_TABLE_PERCENT_WIDTH, percent);
+}
+void CellModel::setGridHeightPercent(int percent)
+{
+    setExtent(_grid, ATTRIBUTE_TABLE_PERCENT_HEIGHT, percent);
+}
 
 // Writes down what everybody would read anyway, so that no later edit changes more than it was asked to.
 void CellModel::completeSettings()

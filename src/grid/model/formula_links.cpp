@@ -79,8 +79,7 @@ void FormulaLinks::add(const Xml& formula, const Xml& read)
         return;
     reader.reads.append(&source);
     source.readers.append(&reader);
-    Xml(read).ensureChild(NODE_CELL_DEPENDENCIES).append(NODE_CELL_DEPENDENCY_TARGET)
-        .setAttribute(ATTRIBUTE_ID, formula.attribute(ATTRIBUTE_ID));
+    Xml(read).ensureChild(NODE_CELL_DEPENDENCIES).append(NODE_CELL_DEPENDENCY_TARGET).setAttribute(ATTRIBUTE_ID, formula.attribute(ATTRIBUTE_ID));
 }
 
 void FormulaLinks::removeFrom(const Xml& formula)

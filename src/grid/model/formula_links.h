@@ -11,7 +11,11 @@ namespace rillex::grid {
 class FormulaLinks {
 public:
     explicit FormulaLinks(const NodeIndex& cellsById) : _cellsById(cellsById) {}
-    void setCells(const Xml& cells) { _cells = cells; forget(); }
+    void setCells(const Xml& cells)
+    {
+        _cells = cells;
+        forget();
+    }
     void forget(); // cells went in other ways than by remove(): everything is read again
 
     void setHoldsFormula(const Xml& cell, bool holds);

@@ -150,7 +150,7 @@ void updateScaleFactor(double scale); // of both headers
 
 // New nodes, before they get their identity and place
 inline const QString STR_DEFAULT_GRID_XML = u"<grid rows=\"4\" columns=\"4\" viewType=\"0\" theme=\"theme2\">"
-    "<columns/><rows/><cells/><conditionalFormats/><highlights/></grid>"_s;
+                                            "<columns/><rows/><cells/><conditionalFormats/><highlights/></grid>"_s;
 inline const QString STR_DEFAULT_GRID_CELL_XML = u"<cell id=\"\" r=\"\" c=\"\" loc=\"\"><v/><format type=\"text\" value=\"\"/></cell>"_s;
 inline const QString STR_DEFAULT_ROW_XML
     = u"<row id=\"\" index=\"\" pred=\"\" treeparent=\"\" treeindent=\"0\"><format type=\"text\" value=\"\"/></row>"_s;
@@ -165,7 +165,7 @@ inline const QString STR_DEFAULT_CONFORMATDEPTARGET_XML = u"<cfTarget id=\"\"/>"
 inline const QString STR_DEFAULT_GANTT_XML
     = u"<gantt shapeType=\"0\" columnSectionType=\"0\" showHGridLines=\"1\" showVGridLines=\"1\"><data/></gantt>"_s;
 inline const QString STR_DEFAULT_GANTT_ITEM_XML = u"<item id=\"\" startDate=\"\" duration=\"\" completePercentage=\"\" "
-    "predecessor=\"\" taskName=\"\" assignedTo=\"\" comments=\"\" isMileStone=\"\"/>"_s;
+                                                  "predecessor=\"\" taskName=\"\" assignedTo=\"\" comments=\"\" isMileStone=\"\"/>"_s;
 inline const QString STR_DEFAULT_GANTT_DATA_XML = u"<data/>"_s;
 
 Xml newNode(const QString& templateText); // a new one each time

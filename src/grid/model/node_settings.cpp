@@ -19,8 +19,8 @@ QString getNodePropertyValue(const Xml& node, const QString& child, const QStrin
     return node.child(child).attribute(attribute);
 }
 
-void setNodePropertyValue(const Xml& node, const QString& child, const QString& attribute, const QString& value,
-                          const QString& templateText, ModifiedCells* modified)
+void setNodePropertyValue(
+    const Xml& node, const QString& child, const QString& attribute, const QString& value, const QString& templateText, ModifiedCells* modified)
 {
     if (!node || attribute.isEmpty())
         return;
@@ -80,8 +80,7 @@ void setGraphicValue(const Xml& node, const QString& attribute, const QString& v
 }
 
 // A missing child is made with its defaults, which is as clear as it gets.
-static void clearSetting(const Xml& node, const QString& child, const QString& templateText, const QStringList& attributes,
-                         ModifiedCells* modified)
+static void clearSetting(const Xml& node, const QString& child, const QString& templateText, const QStringList& attributes, ModifiedCells* modified)
 {
     Xml setting = node.child(child);
     if (!setting) {

@@ -8,8 +8,8 @@ namespace rillex::grid {
 // with its defaults where it is missing. Nothing happens to an empty node, or for an empty name.
 
 QString getNodePropertyValue(const Xml& node, const QString& child, const QString& attribute);
-void setNodePropertyValue(const Xml& node, const QString& child, const QString& attribute, const QString& value,
-                          const QString& templateText, ModifiedCells* modified = nullptr);
+void setNodePropertyValue(const Xml& node, const QString& child, const QString& attribute, const QString& value, const QString& templateText,
+    ModifiedCells* modified = nullptr);
 void deleteNodeProperty(const Xml& node, const QString& child, const QString& attribute, ModifiedCells* modified = nullptr);
 
 QString getFormatValue(const Xml& node, const QString& attribute);

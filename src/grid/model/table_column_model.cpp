@@ -8,10 +8,7 @@ namespace rillex::grid {
 
 using namespace GridConstants;
 
-TableColumnModel::TableColumnModel(CellModel& table)
-    : TableLineModel(table, { u"Column"_s, ATTRIBUTE_COLUMN_WIDTH, STR_DEFAULT_COLUMN_XML })
-{
-}
+TableColumnModel::TableColumnModel(CellModel& table) : TableLineModel(table, { u"Column"_s, ATTRIBUTE_COLUMN_WIDTH, STR_DEFAULT_COLUMN_XML }) {}
 
 bool TableColumnModel::isColumnDataTypeEditable(int column) const
 {
@@ -100,8 +97,8 @@ void TableColumnModel::applyColumnFormatToAllCells(int column, ModifiedCells* mo
         applyFormat(format, cell, modified);
 }
 
-void TableColumnModel::applyPropertyToAllCells(int column, const QString& child, const QString& attribute, SettingWriter write,
-                                               ModifiedCells* modified)
+void TableColumnModel::applyPropertyToAllCells(
+    int column, const QString& child, const QString& attribute, SettingWriter write, ModifiedCells* modified)
 {
     const Xml setting = getColumnXML(column).child(child);
     if (!setting)

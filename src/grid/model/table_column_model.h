@@ -58,8 +58,7 @@ private:
     using SettingWriter = void (*)(const Xml& node, const QString& attribute, const QString& value, ModifiedCells* modified);
 
     void applyFormat(const Xml& columnFormat, const Xml& cell, ModifiedCells* modified);
-    void applyPropertyToAllCells(int column, const QString& child, const QString& attribute, SettingWriter write,
-                                 ModifiedCells* modified);
+    void applyPropertyToAllCells(int column, const QString& child, const QString& attribute, SettingWriter write, ModifiedCells* modified);
 
     QHash<QString, int> _ganttColumns;
 };

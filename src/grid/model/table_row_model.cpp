@@ -6,10 +6,7 @@ namespace rillex::grid {
 
 using namespace GridConstants;
 
-TableRowModel::TableRowModel(CellModel& table)
-    : TableLineModel(table, { u"Row"_s, ATTRIBUTE_ROW_HEIGHT, STR_DEFAULT_ROW_XML })
-{
-}
+TableRowModel::TableRowModel(CellModel& table) : TableLineModel(table, { u"Row"_s, ATTRIBUTE_ROW_HEIGHT, STR_DEFAULT_ROW_XML }) {}
 
 void TableRowModel::deleteRowNode(int row, ModifiedCells* modified)
 {

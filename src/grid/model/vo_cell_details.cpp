@@ -9,30 +9,30 @@ namespace rillex::grid {
 using namespace GridConstants;
 
 VORowColumn::VORowColumn(const Xml& cell)
-    : dataProvider(cell)
-    , rowIndex(cell.integer(ATTRIBUTE_ROW_INDEX, -1))
-    , columnIndex(cell.integer(ATTRIBUTE_COLUMN_INDEX, -1))
-    , mergedRowCount(std::max(cell.integer(ATTRIBUTE_MERGE_ROW_COUNT), 1))
-    , mergedColumnCount(std::max(cell.integer(ATTRIBUTE_MERGE_COLUMN_COUNT), 1))
+    : dataProvider(cell),
+      rowIndex(cell.integer(ATTRIBUTE_ROW_INDEX, -1)),
+      columnIndex(cell.integer(ATTRIBUTE_COLUMN_INDEX, -1)),
+      mergedRowCount(std::max(cell.integer(ATTRIBUTE_MERGE_ROW_COUNT), 1)),
+      mergedColumnCount(std::max(cell.integer(ATTRIBUTE_MERGE_COLUMN_COUNT), 1))
 {
 }
 
 VOBaseCell::VOBaseCell(const Xml& cell)
-    : VORowColumn(cell)
-    , guid(cell.attribute(ATTRIBUTE_ID))
-    , cellValue(cell.child(NODE_CELL_VALUE).text())
-    , numericValue(isNumberValue(cellValue) ? toNumber(cellValue) : notANumber)
+    : VORowColumn(cell),
+      guid(cell.attribute(ATTRIBUTE_ID)),
+      cellValue(cell.child(NODE_CELL_VALUE).text()),
+      numericValue(isNumberValue(cellValue) ? toNumber(cellValue) : notANumber)
 {
 }
 
 VOCellDetails::VOCellDetails(const Xml& node)
-    : VOBaseCell(node)
-    , isRow(node.localName() == NODE_ROW)
-    , isColumn(node.localName() == NODE_COLUMN)
-    , formula(node.child(NODE_CELL_FORMULA).text())
-    , comments(node.child(NODE_COMMENTS).text())
-    , voFormat(node)
-    , voFont(node)
+    : VOBaseCell(node),
+      isRow(node.localName() == NODE_ROW),
+      isColumn(node.localName() == NODE_COLUMN),
+      formula(node.child(NODE_CELL_FORMULA).text()),
+      comments(node.child(NODE_COMMENTS).text()),
+      voFormat(node),
+      voFont(node)
 {
     if (isRow)
         rowIndex = node.integer(ATTRIBUTE_INDEX, -1);

@@ -29,7 +29,8 @@ static QString serverRoot(const QString& documentId)
     if (documentId.isEmpty() || model.strBaseURL.isEmpty() || (model.getNetStatus && !model.getNetStatus()))
         return {};
     const QString base = model.strBaseURL.endsWith(u'/') ? model.strBaseURL : model.strBaseURL + u'/';
-    return base + suite::AIRWebConstants::URL_GET_DOC_RESOURCE + u"?docId="_s + QString::fromLatin1(QUrl::toPercentEncoding(documentId)) + u"&fileName="_s;
+    return base + suite::AIRWebConstants::URL_GET_DOC_RESOURCE + u"?docId="_s + QString::fromLatin1(QUrl::toPercentEncoding(documentId))
+        + u"&fileName="_s;
 }
 
 void AssetLoader::loadImage(const QString& fileName, const QString& documentId, bool isDocumentImage, const QString& templateName)

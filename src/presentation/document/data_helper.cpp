@@ -43,10 +43,12 @@ const QStringList& DataHelper::getBadWords()
 QString DataHelper::cleanseChatText(QString text)
 {
     // What stands before and behind a word; "kept" stays. The last two find the start of longer words, and only for long ones.
-    static const QStringList places { uR"(^()%1()$)"_s, uR"(^()%1(?<kept>\W))"_s, uR"((\W)%1()$)"_s, uR"((\W)%1(?<kept>\W))"_s, uR"((\W)%1)"_s, u"^()%1"_s };
+    static const QStringList places { uR"(^()%1()$)"_s, uR"(^()%1(?<kept>\W))"_s, uR"((\W)%1()$)"_s, uR"((\W)%1(?<kept>\W))"_s, uR"((\W)%1)"_s,
+        u"^()%1"_s };
     constexpr int wholeWordPlaces = 4;
     constexpr int longestShortWord = 3;
-    constexpr auto options = QRegularExpression::CaseInsensitiveOption | QRegularExpression::MultilineOption | QRegularExpression::DotMatchesEverythingOption;
+    constexpr auto options
+        = QRegularExpression::CaseInsensitiveOption | QRegularExpression::MultilineOption | QRegularExpression::DotMatchesEverythingOption;
 
     for (const QString& word : getBadWords()) {
         for (const QString& place : word.size() > longestShortWord ? places : places.first(wholeWordPlaces)) {

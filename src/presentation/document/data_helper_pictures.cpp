@@ -43,7 +43,8 @@ void DataHelper::updateImageProportions(Slide* slide, const QString& scaleType, 
         picture.setAttribute(STR_ATTRIBUTE_WIDTH, 1);
         picture.setAttribute(STR_ATTRIBUTE_HEIGHT, 1);
     }
-    const bool canBeMoved = isUnscaled || scaleType == keepingShape || scaleType == STR_ATTRIBUTE_SCALE_WIDTH || scaleType == STR_ATTRIBUTE_SCALE_HEIGHT;
+    const bool canBeMoved
+        = isUnscaled || scaleType == keepingShape || scaleType == STR_ATTRIBUTE_SCALE_WIDTH || scaleType == STR_ATTRIBUTE_SCALE_HEIGHT;
     picture.setAttribute(STR_ATTRIBUTE_Y, canBeMoved ? y : 0);
     picture.setAttribute(STR_ATTRIBUTE_X, canBeMoved ? x : 0);
 }
@@ -58,7 +59,8 @@ QList<DataHelper::PhotoCredit> DataHelper::getPptxFlickrDetails() const
         if (owner.isEmpty())
             continue;
         const QString ownerPage = FLICKR_PHOTO_OWNER_ID_URL + photo.attribute(STR_ATTRIBUTE_FLICKR_OWNER_ID);
-        const QString key = photo.attribute(photo.attribute(STR_ATTRIBUTE_HAS_FLICKR_IMAGE) == STR_NO ? STR_ATTRIBUTE_FLICKR_ID : STR_ATTRIBUTE_FLICKR_URL);
+        const QString key
+            = photo.attribute(photo.attribute(STR_ATTRIBUTE_HAS_FLICKR_IMAGE) == STR_NO ? STR_ATTRIBUTE_FLICKR_ID : STR_ATTRIBUTE_FLICKR_URL);
         credits.append({
             .slideNo = u"Slide # %1"_s.arg(position + 1),
             .ownerName = owner,

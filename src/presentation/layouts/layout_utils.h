@@ -24,8 +24,14 @@ inline const QString Empty = u"empty"_s; // these two show no texts
 inline const QString EmptyAdaptive = u"emptyAdaptive"_s;
 
 QString base(const QString& name);
-inline bool isAdaptive(const QString& name) { return name.contains(Adaptive); }
-inline bool isEmpty(const QString& name) { return name == Empty || name == EmptyAdaptive; }
+inline bool isAdaptive(const QString& name)
+{
+    return name.contains(Adaptive);
+}
+inline bool isEmpty(const QString& name)
+{
+    return name == Empty || name == EmptyAdaptive;
+}
 
 } // namespace LayoutNames
 

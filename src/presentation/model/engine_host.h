@@ -122,7 +122,10 @@ public:
     virtual Folder appDirectory() const { return Folder(u":/"_s); }
 
     // Stores an attribute of one of the slide's nodes, and has the slide show it.
-    virtual void changeSlideTextProperty(const QString& /*value*/, const QString& /*nodeName*/, const QString& /*attribute*/, const QString& /*slideId*/) {}
+    virtual void changeSlideTextProperty(
+        const QString& /*value*/, const QString& /*nodeName*/, const QString& /*attribute*/, const QString& /*slideId*/)
+    {
+    }
 
     // Of an editor
     virtual HostEditor* editorInstance() const { return nullptr; }

@@ -192,7 +192,8 @@ void JQModel::clear()
     defaultUnsavedDocument = false;
     setXmlDocContent({});
     moodsController = nullptr;
-    for (const QString& list : { u"arrLoadAssetsQueue"_s, u"arrLocalClipBoard"_s, u"arrDeletedImages"_s, u"flickrImageArray"_s, u"arrFilterImages"_s, u"arrThumbnailCache"_s })
+    for (const QString& list : { u"arrLoadAssetsQueue"_s, u"arrLocalClipBoard"_s, u"arrDeletedImages"_s, u"flickrImageArray"_s, u"arrFilterImages"_s,
+             u"arrThumbnailCache"_s })
         heldForHost->remove(list);
 }
 

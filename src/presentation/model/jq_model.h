@@ -29,7 +29,8 @@ public:
     Ref<Object> editorController;
     Ref<Object> moodsController; // of the open document
     // Whatever else an editor wants to have at hand. The engine reads none of it.
-    const Ref<Record> heldForHost = record({ { u"appVersion"_s, u"1.0"_s }, { u"SO_USER_DATA"_s, u"JQClientOne"_s }, { u"universalFont"_s, u"ArialUnicode"_s } });
+    const Ref<Record> heldForHost
+        = record({ { u"appVersion"_s, u"1.0"_s }, { u"SO_USER_DATA"_s, u"JQClientOne"_s }, { u"universalFont"_s, u"ArialUnicode"_s } });
 
     // Servers
     QString strBaseURL; // of the device service, without a "/" at the end

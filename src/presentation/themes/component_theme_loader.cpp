@@ -74,12 +74,12 @@ void ComponentThemeLoader::load(const QString& name, const Callback<>& handled)
         return handled();
     }
     loadResource<Xml>(diagrams.themesPath(), path, { this, [=, this](const Xml& theme, const QString& fault) {
-        if (fault.isEmpty())
-            store(name, theme);
-        else
-            log(complaint + name);
-        handled();
-    } });
+                                                        if (fault.isEmpty())
+                                                            store(name, theme);
+                                                        else
+                                                            log(complaint + name);
+                                                        handled();
+                                                    } });
 }
 
 void ComponentThemeLoader::store(const QString& name, const Xml& theme)

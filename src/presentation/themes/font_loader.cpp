@@ -34,7 +34,8 @@ static Ref<Record> recordOf(const QString& name)
     static const QRegularExpression blanks(uR"(\s)"_s);
     Record& fonts = *JQModel::instance().arrAllFonts;
     if (!fonts.get(name).as<Record>())
-        fonts.set(name, record({ { u"fFileName"_s, name }, { u"data"_s, QString(name).remove(blanks) }, { u"fLoaded"_s, false }, { u"index"_s, 0 } }));
+        fonts.set(
+            name, record({ { u"fFileName"_s, name }, { u"data"_s, QString(name).remove(blanks) }, { u"fLoaded"_s, false }, { u"index"_s, 0 } }));
     return fonts.get(name).as<Record>();
 }
 

@@ -38,8 +38,8 @@ public:
 
     // Sizes
     enum class Animate { No, Yes };
-    static void resizeAssetsToRefrenceBG(DisplayObject* object, QSizeF reference, QSizeF box, double bottom = 0, Animate animate = Animate::Yes,
-        const QString& chartKind = {});
+    static void resizeAssetsToRefrenceBG(
+        DisplayObject* object, QSizeF reference, QSizeF box, double bottom = 0, Animate animate = Animate::Yes, const QString& chartKind = {});
     static double fitWithAspectRatio(QSizeF size, QSizeF box); // the scale: wide things by their height, others by their width
     static QSizeF calculateAspectRatio(QSizeF size, QSizeF box);
     static int getOptimizedSizedImage(const QList<QSize>& offered); // which of a photo's sizes to take; -1 of none

@@ -48,8 +48,8 @@ const QStringList JQUtils::arrNumberFormat = [] {
 JQUtils::ChartValue JQUtils::getValideChartValue(const QString& cell)
 {
     // What stands before the number, with a minus sign at either end of it; the number; the rest
-    static const QRegularExpression parts(uR"(^(-?)(\D*?)(-?)((?:\d+(?:,\d+)*(?:\.\d+)?)|(?<![\p{L}])\.\d+)(.*)$)"_s,
-        QRegularExpression::DotMatchesEverythingOption);
+    static const QRegularExpression parts(
+        uR"(^(-?)(\D*?)(-?)((?:\d+(?:,\d+)*(?:\.\d+)?)|(?<![\p{L}])\.\d+)(.*)$)"_s, QRegularExpression::DotMatchesEverythingOption);
     if (!std::isnan(toNumber(cell)))
         return { cell, {}, {} };
     const QRegularExpressionMatch match = parts.match(cell);

@@ -62,10 +62,13 @@ QImage JQUtils::getImageBitMap(const Xml& image, int highlight, const Xml& theme
         return {};
 
     const Xml colors = theme.child(u"sequences"_s).elements().value(highlight - 1);
-    const QList<Filter> frame { GlowFilter { .color = toColor(colors.attribute(u"highLightColor"_s)), .blurX = 10, .blurY = 10, .strength = 100, .inner = true } };
+    const QList<Filter> frame { GlowFilter {
+        .color = toColor(colors.attribute(u"highLightColor"_s)), .blurX = 10, .blurY = 10, .strength = 100, .inner = true } };
     const int reach = filterReach(frame);
     const QRect inner(QPoint(reach, reach), clip.size());
-    QImage framed = drawnOn(Qt::transparent, source.size(), source, turn).copy(clip).copy(-reach, -reach, inner.width() + 2 * reach, inner.height() + 2 * reach);
+    QImage framed = drawnOn(Qt::transparent, source.size(), source, turn)
+                        .copy(clip)
+                        .copy(-reach, -reach, inner.width() + 2 * reach, inner.height() + 2 * reach);
     applyFilters(framed, frame);
     return framed.copy(inner);
 }

@@ -25,9 +25,9 @@ void RequestQueue::proceed()
         }
         _isLoading = true;
         load(_requests.first().names.takeFirst(), { this, [this] {
-            _isLoading = false;
-            proceed();
-        } });
+                                                       _isLoading = false;
+                                                       proceed();
+                                                   } });
     }
 }
 

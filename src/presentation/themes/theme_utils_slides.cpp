@@ -47,11 +47,12 @@ void rewriteBackground(const Xml& colors, const Xml& slide)
         return;
     if (!background.hasAttribute(STR_ATTRIBUTE_BG_STYLE_INDEX))
         background.setAttribute(STR_ATTRIBUTE_BG_STYLE_INDEX, 0);
-    copyAttributes(colors, background, { STR_ATTRIBUTE_BG_COLOR, STR_ATTRIBUTE_RATIO, STR_ATTRIBUTE_BG_GRADIENT_TYPE, STR_ATTRIBUTE_BG_GRADIENT_ROTATION });
+    copyAttributes(
+        colors, background, { STR_ATTRIBUTE_BG_COLOR, STR_ATTRIBUTE_RATIO, STR_ATTRIBUTE_BG_GRADIENT_TYPE, STR_ATTRIBUTE_BG_GRADIENT_ROTATION });
 
     const QString contrast = background.attribute(STR_ATTRIBUTE_TEXT_BG_COLOR_CONTRAST_ON);
-    JQModel::instance().main().changeSlideTextProperty(contrast.isEmpty() ? u"false"_s : contrast, STR_NODE_BACKGROUND,
-        STR_ATTRIBUTE_TEXT_BG_COLOR_CONTRAST_ON, slide.attribute(STR_ATTRIBUTE_ID));
+    JQModel::instance().main().changeSlideTextProperty(
+        contrast.isEmpty() ? u"false"_s : contrast, STR_NODE_BACKGROUND, STR_ATTRIBUTE_TEXT_BG_COLOR_CONTRAST_ON, slide.attribute(STR_ATTRIBUTE_ID));
 
     if (toNumber(background.attribute(STR_ATTRIBUTE_TEXT_BG_ALPHA)) == 0) {
         copyAttributes(colors, background, { STR_ATTRIBUTE_TEXT_BG_ALPHA });

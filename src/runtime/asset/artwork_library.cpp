@@ -180,8 +180,11 @@ static ClipKey readKey(const Xml& element, ClipKey key)
 static Ref<DisplayObject> createText(const Xml& layer)
 {
     const auto field = make<TextField>();
-    TextFormat format { .size = layer.number(u"size"_s, 12), .color = toColor(layer.attribute(u"color"_s)), .bold = layer.flag(u"bold"_s),
-        .italic = layer.flag(u"italic"_s), .align = textAlign(layer.attribute(u"align"_s)) };
+    TextFormat format { .size = layer.number(u"size"_s, 12),
+        .color = toColor(layer.attribute(u"color"_s)),
+        .bold = layer.flag(u"bold"_s),
+        .italic = layer.flag(u"italic"_s),
+        .align = textAlign(layer.attribute(u"align"_s)) };
     if (layer.hasAttribute(u"font"_s))
         format.family = layer.attribute(u"font"_s);
     field->setDefaultFormat(format);
@@ -209,7 +212,8 @@ void ArtworkLibrary::readLayer(const Xml& element, ClipDefinition& definition) c
     definition.objects += layer.clip ? layer.clip->objects : 1;
     if (const Xml symbol = _entries.value(element.attribute(u"symbol"_s))) {
         definition.objects += symbol.hasAttribute(u"file"_s) ? picture(symbol).objectCount() : 0;
-        layer.picture = [self = Weak<const ArtworkLibrary>(this), symbol] { return self ? self->createSymbol(symbol) : Ref<DisplayObject>(make<Sprite>()); };
+        layer.picture
+            = [self = Weak<const ArtworkLibrary>(this), symbol] { return self ? self->createSymbol(symbol) : Ref<DisplayObject>(make<Sprite>()); };
     } else if (element.hasAttribute(u"text"_s)) {
         layer.picture = [element] { return createText(element); };
     }

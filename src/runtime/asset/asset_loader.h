@@ -25,7 +25,8 @@ struct Asset {
 //
 //     loadPicture(resourcesPath, u"/preview/linear.png"_s, { this, &DiagramPreview::show });
 void loadAsset(const QString& root, const QString& path, const Callback<const Asset&>& loaded, const Callback<const HttpProgress&>& progressed = {});
-void loadPicture(const QString& root, const QString& path, const Callback<const Asset&>& loaded, const Callback<const HttpProgress&>& progressed = {});
+void loadPicture(
+    const QString& root, const QString& path, const Callback<const Asset&>& loaded, const Callback<const HttpProgress&>& progressed = {});
 
 // Where loadAsset() would look: at an address, or in a file. Neither is set for a path that leaves its root.
 struct AssetPlace {

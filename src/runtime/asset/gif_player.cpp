@@ -54,16 +54,18 @@ bool GifPlayer::showNextFrame()
 void GifPlayer::awaitNextFrame()
 {
     const int delay = _reader->images.nextImageDelay();
-    _timer.start(delay < shortestDelay ? usualDelay : delay, { this, [this] {
-        if (showNextFrame())
-            return awaitNextFrame();
-        const int repeats = _reader->images.loopCount();
-        if (repeats >= 0 && _repeats++ >= repeats)
-            return;
-        _reader = std::make_unique<Reader>(_bytes);
-        if (showNextFrame())
-            awaitNextFrame();
-    } });
+    _timer.start(delay < shortestDelay ? usualDelay : delay,
+        { this,
+            [this] {
+                if (showNextFrame())
+                    return awaitNextFrame();
+                const int repeats = _reader->images.loopCount();
+                if (repeats >= 0 && _repeats++ >= repeats)
+                    return;
+                _reader = std::make_unique<Reader>(_bytes);
+                if (showNextFrame())
+                    awaitNextFrame();
+            } });
 }
 
 } // namespace rillex

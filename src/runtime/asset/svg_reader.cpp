@@ -16,8 +16,8 @@ static const QStringList unsupported { u"mask"_s, u"filter"_s, u"marker"_s, u"ma
 static const QStringList groups { u"svg"_s, u"g"_s, u"a"_s };
 static const QStringList shapes { u"path"_s, u"rect"_s, u"circle"_s, u"ellipse"_s, u"line"_s, u"polyline"_s, u"polygon"_s };
 // They show nothing where they stand.
-static const QStringList definitions { u"defs"_s, u"style"_s, u"title"_s, u"desc"_s, u"metadata"_s, u"symbol"_s, u"clipPath"_s,
-    u"linearGradient"_s, u"radialGradient"_s, u"mask"_s, u"filter"_s, u"pattern"_s, u"marker"_s };
+static const QStringList definitions { u"defs"_s, u"style"_s, u"title"_s, u"desc"_s, u"metadata"_s, u"symbol"_s, u"clipPath"_s, u"linearGradient"_s,
+    u"radialGradient"_s, u"mask"_s, u"filter"_s, u"pattern"_s, u"marker"_s };
 
 Reader::Reader(const Xml& svg, QSizeF size) : _svg(svg), _size(size)
 {
@@ -147,7 +147,8 @@ void Reader::readContent(const Xml& element, Context context, Canvas& canvas)
     if (kind == u"svg"_s && element != _svg) {
         const QSizeF size(length(element.attribute(u"width"_s), _view.width(), _view.width()),
             length(element.attribute(u"height"_s), _view.height(), _view.height()));
-        context.matrix = viewBoxMatrix(element, size) * context.matrix.translate(length(element.attribute(u"x"_s)), length(element.attribute(u"y"_s)));
+        context.matrix
+            = viewBoxMatrix(element, size) * context.matrix.translate(length(element.attribute(u"x"_s)), length(element.attribute(u"y"_s)));
     }
     if (!groups.contains(kind) && kind != u"symbol"_s) {
         _ignored += kind;

@@ -11,7 +11,8 @@ Button::Button()
 {
     setChildrenAcceptPointer(false);
     setTakesTab(true);
-    for (const QString& type : { PointerEvent::RollOver, PointerEvent::RollOut, PointerEvent::Down, PointerEvent::Up, PointerEvent::UpOutside, PointerEvent::Click })
+    for (const QString& type :
+        { PointerEvent::RollOver, PointerEvent::RollOut, PointerEvent::Down, PointerEvent::Up, PointerEvent::UpOutside, PointerEvent::Click })
         addEventListener(type, { this, &Button::pointerChanged });
 }
 

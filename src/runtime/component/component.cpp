@@ -55,9 +55,7 @@ void Component::validateNow()
     LayoutManager::instance().validate(this);
 }
 
-void Component::updateDisplayList(double, double)
-{
-}
+void Component::updateDisplayList(double, double) {}
 
 int Component::depth() const
 {
@@ -268,14 +266,15 @@ void Component::tellStyleChange(const Sprite& container, const QString& key)
 
 const PropertyTable& Component::properties() const
 {
-    static const PropertyTable table(Sprite::properties(), {
-        accessor<&Component::isEnabled, &Component::setEnabled>(u"enabled"_s),
-        accessor<&Component::styleName, &Component::setStyleName>(u"styleName"_s),
-        accessor<&Component::toolTip, &Component::setToolTip>(u"toolTip"_s),
-        accessor<&Component::minWidth, &Component::setMinWidth>(u"minWidth"_s),
-        accessor<&Component::minHeight, &Component::setMinHeight>(u"minHeight"_s),
-        accessor<&Component::maxWidth, &Component::setMaxWidth>(u"maxWidth"_s),
-    });
+    static const PropertyTable table(Sprite::properties(),
+        {
+            accessor<&Component::isEnabled, &Component::setEnabled>(u"enabled"_s),
+            accessor<&Component::styleName, &Component::setStyleName>(u"styleName"_s),
+            accessor<&Component::toolTip, &Component::setToolTip>(u"toolTip"_s),
+            accessor<&Component::minWidth, &Component::setMinWidth>(u"minWidth"_s),
+            accessor<&Component::minHeight, &Component::setMinHeight>(u"minHeight"_s),
+            accessor<&Component::maxWidth, &Component::setMaxWidth>(u"maxWidth"_s),
+        });
     return table;
 }
 

@@ -11,9 +11,7 @@ namespace rillex {
 static const QDate firstDay(1970, 1, 1);
 static const QDate lastDay(2199, 12, 31);
 
-DateSpinner::DateSpinner() : _selected(Clock::today())
-{
-}
+DateSpinner::DateSpinner() : _selected(Clock::today()) {}
 
 static Value labelled(const QString& label)
 {
@@ -36,7 +34,10 @@ void DateSpinner::createChildren()
     const bool twelveHours = QLocale().timeFormat(QLocale::ShortFormat).contains(u"AP"_s, Qt::CaseInsensitive);
     _container = addChild(make<SpinnerContainer>());
     _days = addWheel(int(firstDay.daysTo(lastDay)) + 1, dayItem, false);
-    _hours = addWheel(twelveHours ? 12 : 24, [twelveHours](int hour) { return labelled(twelveHours ? QString::number(hour == 0 ? 12 : hour) : u"%1"_s.arg(hour, 2, 10, QChar(u'0'))); }, true);
+    _hours = addWheel(
+        twelveHours ? 12 : 24,
+        [twelveHours](int hour) { return labelled(twelveHours ? QString::number(hour == 0 ? 12 : hour) : u"%1"_s.arg(hour, 2, 10, QChar(u'0'))); },
+        true);
     _minutes = addWheel(60, [](int minute) { return labelled(u"%1"_s.arg(minute, 2, 10, QChar(u'0'))); }, true);
     if (twelveHours)
         _halves = addWheel(2, [](int half) { return labelled(half == 0 ? QLocale().amText() : QLocale().pmText()); }, false);

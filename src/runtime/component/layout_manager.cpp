@@ -26,7 +26,7 @@ void LayoutManager::add(Component* component)
     Frames::request();
 }
 
-QList<Ref<Component>> LayoutManager::invalidComponents(bool Component::*flag, bool outermostFirst, const Component* within)
+QList<Ref<Component>> LayoutManager::invalidComponents(bool Component::* flag, bool outermostFirst, const Component* within)
 {
     QList<std::pair<int, Ref<Component>>> found;
     for (const Weak<Component>& pending : std::as_const(_pending)) {
@@ -34,9 +34,8 @@ QList<Ref<Component>> LayoutManager::invalidComponents(bool Component::*flag, bo
         if (component && component->*flag && component->_initialized && (!within || component->isWithin(within)))
             found.append({ component->depth(), component });
     }
-    std::stable_sort(found.begin(), found.end(), [outermostFirst](const auto& one, const auto& other) {
-        return outermostFirst ? one.first < other.first : one.first > other.first;
-    });
+    std::stable_sort(found.begin(), found.end(),
+        [outermostFirst](const auto& one, const auto& other) { return outermostFirst ? one.first < other.first : one.first > other.first; });
     QList<Ref<Component>> components;
     for (const auto& [depth, component] : std::as_const(found))
         components.append(component);

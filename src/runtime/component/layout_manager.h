@@ -16,7 +16,7 @@ public:
 private:
     LayoutManager();
 
-    QList<Ref<Component>> invalidComponents(bool Component::*flag, bool outermostFirst, const Component* within);
+    QList<Ref<Component>> invalidComponents(bool Component::* flag, bool outermostFirst, const Component* within);
     bool commitProperties(const Component* within);
     bool measure(const Component* within);
     bool updateDisplayLists(const Component* within);

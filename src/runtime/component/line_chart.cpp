@@ -133,11 +133,12 @@ Ref<Component> LineChart::createMarker(const Ref<ChartHit>& hit)
     const Ref<Component> marker = _createMarker();
     marker->setProperty(u"data"_s, hit);
     marker->setActualSize(inProportion(markerSize), inProportion(markerSize));
-    for (const auto& [type, state] : { std::pair(PointerEvent::RollOver, ChartItemState::RollOver), std::pair(PointerEvent::RollOut, ChartItemState::None) }) {
+    for (const auto& [type, state] :
+        { std::pair(PointerEvent::RollOver, ChartItemState::RollOver), std::pair(PointerEvent::RollOut, ChartItemState::None) }) {
         marker->addEventListener(type, { marker.get(), [marker = marker.get(), hit = hit.get(), state = state](Event&) {
-            hit->currentState = state;
-            marker->invalidateDisplayList();
-        } });
+                                            hit->currentState = state;
+                                            marker->invalidateDisplayList();
+                                        } });
     }
     return marker;
 }
@@ -250,7 +251,8 @@ void LineChart::drawAxes(const QRectF& plot, const Scale& values)
     for (double seconds = 0; seconds <= span; seconds += hours * hour) {
         const QDateTime time = first.addSecs(qint64(seconds));
         const bool newDay = seconds == 0 || time.date() != first.addSecs(qint64(seconds - hours * hour)).date();
-        addAxisLabel(QLocale().toString(time, newDay ? u"d MMM hh:mm"_s : u"hh:mm"_s), { plot.left() + plot.width() * seconds / span, plot.bottom() + inProportion(axisHeight) / 2 }, 0.5);
+        addAxisLabel(QLocale().toString(time, newDay ? u"d MMM hh:mm"_s : u"hh:mm"_s),
+            { plot.left() + plot.width() * seconds / span, plot.bottom() + inProportion(axisHeight) / 2 }, 0.5);
     }
 }
 

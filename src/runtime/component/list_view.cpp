@@ -133,7 +133,8 @@ private:
         if (!row || !_list)
             return;
         const QString& type = event.type();
-        row->setPointerState(type != PointerEvent::Out, type == PointerEvent::Down || (type == PointerEvent::Over && event.buttonDown && row->isPressed()));
+        row->setPointerState(
+            type != PointerEvent::Out, type == PointerEvent::Down || (type == PointerEvent::Over && event.buttonDown && row->isPressed()));
         if (type == (_list->_selectOn == SelectOn::Press ? PointerEvent::Down : PointerEvent::Click))
             _list->selectByUser(row->itemIndex());
     }

@@ -32,7 +32,8 @@ ScrollBar::Range ScrollBar::range() const
         return {};
     const QSizeF content = _viewport->contentSize();
     const QPointF position = _viewport->scrollPosition();
-    return _direction == Direction::Vertical ? Range { view->height(), content.height(), position.y() } : Range { view->width(), content.width(), position.x() };
+    return _direction == Direction::Vertical ? Range { view->height(), content.height(), position.y() }
+                                             : Range { view->width(), content.width(), position.x() };
 }
 
 // Empty when everything is visible.

@@ -28,7 +28,10 @@ public:
         _horizontal = addChild(make<ScrollBar>(ScrollBar::Direction::Horizontal));
     }
 
-    DisplayObject* part(const QString& name) const override { return name == u"verticalScrollBar"_s ? _vertical : name == u"horizontalScrollBar"_s ? _horizontal : nullptr; }
+    DisplayObject* part(const QString& name) const override
+    {
+        return name == u"verticalScrollBar"_s ? _vertical : name == u"horizontalScrollBar"_s ? _horizontal : nullptr;
+    }
 
 private:
     ScrollBar* _vertical;
@@ -173,7 +176,8 @@ void Scroller::drag(PointerEvent& event)
     const QPointF way = point - _pressedAt;
     const QPointF moved = event.stagePosition - toStage(_pressedAt);
     const double threshold = Device::current().pixels(dragThreshold);
-    const bool farEnough = (scrolls(Qt::Vertical) && std::abs(moved.y()) >= threshold) || (scrolls(Qt::Horizontal) && std::abs(moved.x()) >= threshold);
+    const bool farEnough
+        = (scrolls(Qt::Vertical) && std::abs(moved.y()) >= threshold) || (scrolls(Qt::Horizontal) && std::abs(moved.x()) >= threshold);
     if (!_dragging && !farEnough)
         return;
     if (!std::exchange(_dragging, true)) {
@@ -187,7 +191,8 @@ void Scroller::drag(PointerEvent& event)
         _lastPoint = point;
         _lastTime = now;
     }
-    _viewport->setScrollPosition({ scrolls(Qt::Horizontal) ? _scrollAtPress.x() - way.x() : _scrollAtPress.x(), scrolls(Qt::Vertical) ? _scrollAtPress.y() - way.y() : _scrollAtPress.y() });
+    _viewport->setScrollPosition({ scrolls(Qt::Horizontal) ? _scrollAtPress.x() - way.x() : _scrollAtPress.x(),
+        scrolls(Qt::Vertical) ? _scrollAtPress.y() - way.y() : _scrollAtPress.y() });
     event.requestUpdate();
 }
 
@@ -224,10 +229,11 @@ void Scroller::setScrollY(double y)
 
 const PropertyTable& Scroller::properties() const
 {
-    static const PropertyTable table(SkinnableComponent::properties(), {
-        accessor<&Scroller::scrollX, &Scroller::setScrollX>(u"scrollX"_s),
-        accessor<&Scroller::scrollY, &Scroller::setScrollY>(u"scrollY"_s),
-    });
+    static const PropertyTable table(SkinnableComponent::properties(),
+        {
+            accessor<&Scroller::scrollX, &Scroller::setScrollX>(u"scrollX"_s),
+            accessor<&Scroller::scrollY, &Scroller::setScrollY>(u"scrollY"_s),
+        });
     return table;
 }
 

@@ -215,12 +215,13 @@ void Slider::showDataTip()
 
 const PropertyTable& Slider::properties() const
 {
-    static const PropertyTable table(SkinnableComponent::properties(), {
-        accessor<&Slider::minimum, &Slider::setMinimum>(u"minimum"_s),
-        accessor<&Slider::maximum, &Slider::setMaximum>(u"maximum"_s),
-        accessor<&Slider::value, &Slider::setValue>(u"value"_s),
-        accessor<&Slider::stepSize, &Slider::setStepSize>(u"stepSize"_s),
-    });
+    static const PropertyTable table(SkinnableComponent::properties(),
+        {
+            accessor<&Slider::minimum, &Slider::setMinimum>(u"minimum"_s),
+            accessor<&Slider::maximum, &Slider::setMaximum>(u"maximum"_s),
+            accessor<&Slider::value, &Slider::setValue>(u"value"_s),
+            accessor<&Slider::stepSize, &Slider::setStepSize>(u"stepSize"_s),
+        });
     return table;
 }
 

@@ -26,8 +26,16 @@ void StyleManager::clear(const QString& selector)
 bool StyleManager::isInherited(const QString& key)
 {
     static const QSet<QString> inherited {
-        u"accentColor"_s, u"color"_s, u"fontFamily"_s, u"fontSize"_s, u"fontStyle"_s, u"fontWeight"_s,
-        u"leading"_s, u"letterSpacing"_s, u"textAlign"_s, u"textDecoration"_s,
+        u"accentColor"_s,
+        u"color"_s,
+        u"fontFamily"_s,
+        u"fontSize"_s,
+        u"fontStyle"_s,
+        u"fontWeight"_s,
+        u"leading"_s,
+        u"letterSpacing"_s,
+        u"textAlign"_s,
+        u"textDecoration"_s,
     };
     return inherited.contains(key);
 }

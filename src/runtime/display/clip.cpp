@@ -26,9 +26,9 @@ Clip::Clip(const std::shared_ptr<const ClipDefinition>& definition) : _definitio
             _layers[i].child->setMask(mask);
     }
     addEventListener(Event::AddedToStage, { this, [this](Event&) {
-        if (_playing)
-            awaitBeats();
-    } });
+                                               if (_playing)
+                                                   awaitBeats();
+                                           } });
     showFrame(1);
     if (definition->frames > 1)
         play();

@@ -209,18 +209,19 @@ QPainterPath DisplayObject::ownOutline() const
 
 const PropertyTable& DisplayObject::properties() const
 {
-    static const PropertyTable table(EventDispatcher::properties(), {
-        accessor<&DisplayObject::name, &DisplayObject::setName>(u"name"_s),
-        accessor<&DisplayObject::x, &DisplayObject::setX>(u"x"_s),
-        accessor<&DisplayObject::y, &DisplayObject::setY>(u"y"_s),
-        accessor<&DisplayObject::scaleX, &DisplayObject::setScaleX>(u"scaleX"_s),
-        accessor<&DisplayObject::scaleY, &DisplayObject::setScaleY>(u"scaleY"_s),
-        accessor<&DisplayObject::rotation, &DisplayObject::setRotation>(u"rotation"_s),
-        accessor<&DisplayObject::width, &DisplayObject::setWidth>(u"width"_s),
-        accessor<&DisplayObject::height, &DisplayObject::setHeight>(u"height"_s),
-        accessor<&DisplayObject::alpha, &DisplayObject::setAlpha>(u"alpha"_s),
-        accessor<&DisplayObject::isVisible, &DisplayObject::setVisible>(u"visible"_s),
-    });
+    static const PropertyTable table(EventDispatcher::properties(),
+        {
+            accessor<&DisplayObject::name, &DisplayObject::setName>(u"name"_s),
+            accessor<&DisplayObject::x, &DisplayObject::setX>(u"x"_s),
+            accessor<&DisplayObject::y, &DisplayObject::setY>(u"y"_s),
+            accessor<&DisplayObject::scaleX, &DisplayObject::setScaleX>(u"scaleX"_s),
+            accessor<&DisplayObject::scaleY, &DisplayObject::setScaleY>(u"scaleY"_s),
+            accessor<&DisplayObject::rotation, &DisplayObject::setRotation>(u"rotation"_s),
+            accessor<&DisplayObject::width, &DisplayObject::setWidth>(u"width"_s),
+            accessor<&DisplayObject::height, &DisplayObject::setHeight>(u"height"_s),
+            accessor<&DisplayObject::alpha, &DisplayObject::setAlpha>(u"alpha"_s),
+            accessor<&DisplayObject::isVisible, &DisplayObject::setVisible>(u"visible"_s),
+        });
     return table;
 }
 

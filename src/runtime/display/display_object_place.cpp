@@ -136,7 +136,8 @@ void DisplayObject::forgetBounds() const
 QRectF DisplayObject::boundsIn(const DisplayObject* space) const
 {
     const QRectF own = bounds();
-    const QPointF corners[] = { mapTo(space, own.topLeft()), mapTo(space, own.topRight()), mapTo(space, own.bottomRight()), mapTo(space, own.bottomLeft()) };
+    const QPointF corners[]
+        = { mapTo(space, own.topLeft()), mapTo(space, own.topRight()), mapTo(space, own.bottomRight()), mapTo(space, own.bottomLeft()) };
     const auto [left, right] = std::minmax({ corners[0].x(), corners[1].x(), corners[2].x(), corners[3].x() });
     const auto [top, bottom] = std::minmax({ corners[0].y(), corners[1].y(), corners[2].y(), corners[3].y() });
     return { left, top, right - left, bottom - top };

@@ -55,8 +55,12 @@ std::optional<Filter> filterOf(const Xml& effect)
         return completed(GlowFilter { .color = color(u"color"_s), .alpha = alpha(u"alpha"_s), .inner = inner }, effect);
     }
     if (kind == u"bevel") {
-        return completed(BevelFilter { .highlightColor = color(u"highlightcolor"_s), .highlightAlpha = alpha(u"highlightalpha"_s),
-            .shadowColor = color(u"shadowcolor"_s), .shadowAlpha = alpha(u"shadowalpha"_s), .side = sideOf(effect, FilterSide::Inner) }, effect);
+        return completed(BevelFilter { .highlightColor = color(u"highlightcolor"_s),
+                             .highlightAlpha = alpha(u"highlightalpha"_s),
+                             .shadowColor = color(u"shadowcolor"_s),
+                             .shadowAlpha = alpha(u"shadowalpha"_s),
+                             .side = sideOf(effect, FilterSide::Inner) },
+            effect);
     }
     if (kind == u"gradientBevel")
         return completed(GradientBevelFilter { .stops = stopsOf(effect), .side = sideOf(effect, FilterSide::Inner) }, effect);

@@ -43,9 +43,7 @@ struct Graphics::Recorder {
     }
 };
 
-Graphics::Graphics(DisplayObject* owner) : _owner(owner)
-{
-}
+Graphics::Graphics(DisplayObject* owner) : _owner(owner) {}
 
 Graphics::~Graphics() = default;
 

@@ -60,8 +60,12 @@ MotionPlayer::MotionPlayer(const Xml& motion, DisplayObject* target)
             return std::isfinite(value) ? value : missing;
         };
         const double scale = number(u"scale"_s, 1);
-        _keys.append({ .frame = number(u"index"_s), .offset = { number(u"x"_s), number(u"y"_s) }, .scaleX = number(u"scaleX"_s, scale),
-            .scaleY = number(u"scaleY"_s, scale), .rotation = number(u"rotation"_s), .alpha = number(u"alpha"_s, 1),
+        _keys.append({ .frame = number(u"index"_s),
+            .offset = { number(u"x"_s), number(u"y"_s) },
+            .scaleX = number(u"scaleX"_s, scale),
+            .scaleY = number(u"scaleY"_s, scale),
+            .rotation = number(u"rotation"_s),
+            .alpha = number(u"alpha"_s, 1),
             .ease = ease::named(key.attribute(u"ease"_s)) });
     }
     std::stable_sort(_keys.begin(), _keys.end(), [](const Key& one, const Key& other) { return one.frame < other.frame; });
@@ -117,8 +121,10 @@ MotionPlayer::Key MotionPlayer::keyAt(double frame) const
     if (next == _keys.cend())
         return from;
     const double part = from.ease((frame - from.frame) / (next->frame - from.frame));
-    return { .offset = from.offset + (next->offset - from.offset) * part, .scaleX = std::lerp(from.scaleX, next->scaleX, part),
-        .scaleY = std::lerp(from.scaleY, next->scaleY, part), .rotation = std::lerp(from.rotation, next->rotation, part),
+    return { .offset = from.offset + (next->offset - from.offset) * part,
+        .scaleX = std::lerp(from.scaleX, next->scaleX, part),
+        .scaleY = std::lerp(from.scaleY, next->scaleY, part),
+        .rotation = std::lerp(from.rotation, next->rotation, part),
         .alpha = std::lerp(from.alpha, next->alpha, part) };
 }
 

@@ -49,9 +49,8 @@ void Renderer::damage(const QRectF& stageArea)
         _damage.append(area);
         return;
     }
-    const auto nearest = std::min_element(_damage.cbegin(), _damage.cend(), [&area](const QRect& one, const QRect& other) {
-        return pixels(one | area) - pixels(one) < pixels(other | area) - pixels(other);
-    });
+    const auto nearest = std::min_element(_damage.cbegin(), _damage.cend(),
+        [&area](const QRect& one, const QRect& other) { return pixels(one | area) - pixels(one) < pixels(other | area) - pixels(other); });
     damage(QRectF(*nearest | area).adjusted(1, 1, -1, -1));
 }
 

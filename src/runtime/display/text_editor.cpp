@@ -16,9 +16,7 @@ static constexpr double textSizePerCaretWidth = 18;
 static constexpr double selectedBreakWidth = 4; // how a selected line break shows
 static constexpr qsizetype mostEdits = 500;
 
-TextEditor::TextEditor(TextField& field) : _field(field), _anchor(field.text().size()), _caret(_anchor)
-{
-}
+TextEditor::TextEditor(TextField& field) : _field(field), _anchor(field.text().size()), _caret(_anchor) {}
 
 // --- Selection
 
@@ -325,7 +323,8 @@ QRectF TextEditor::caretBox() const
     const qsizetype index = _field.showsPrompt() ? 0 : _caret + (isComposing() ? _caretInComposed : 0);
     const TextLine& line = layout.lines().at(layout.lineOf(index));
     const double size = _field._content.formatFor(_caret).size.value_or(0);
-    const QRectF box(layout.caretX(index), line.y, std::max(1.0, std::round(size / textSizePerCaretWidth)), line.metrics.ascent + line.metrics.descent);
+    const QRectF box(
+        layout.caretX(index), line.y, std::max(1.0, std::round(size / textSizePerCaretWidth)), line.metrics.ascent + line.metrics.descent);
     return box.translated(_field.textOrigin());
 }
 

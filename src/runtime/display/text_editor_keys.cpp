@@ -193,12 +193,17 @@ void TextEditor::handleKey(const KeyEvent& event)
     if (modifiers == none || modifiers == shift) {
         const int page = std::max(1, int(_field.height() / std::max(1.0, _field.lineMetrics(0).height)) - 1);
         switch (event.key) {
-        case Qt::Key_Up: return moveByLines(-1, extends);
-        case Qt::Key_Down: return moveByLines(1, extends);
-        case Qt::Key_PageUp: return moveByLines(-page, extends);
-        case Qt::Key_PageDown: return moveByLines(page, extends);
+        case Qt::Key_Up:
+            return moveByLines(-1, extends);
+        case Qt::Key_Down:
+            return moveByLines(1, extends);
+        case Qt::Key_PageUp:
+            return moveByLines(-page, extends);
+        case Qt::Key_PageDown:
+            return moveByLines(page, extends);
         case Qt::Key_Return:
-        case Qt::Key_Enter: return _field.isMultiline() ? insert(u"\n"_s) : void();
+        case Qt::Key_Enter:
+            return _field.isMultiline() ? insert(u"\n"_s) : void();
         }
     }
     // The right Alt key, which types further characters, can arrive as Ctrl and Alt together.

@@ -11,13 +11,9 @@ namespace rillex {
 static constexpr quint32 standardPromptColor = 0x999999;
 static constexpr double linesPerNotch = 3;
 
-TextField::TextField() : TextField(QString())
-{
-}
+TextField::TextField() : TextField(QString()) {}
 
-TextField::TextField(const QString& text) : _content(FormattedText::of(text, _defaultFormat))
-{
-}
+TextField::TextField(const QString& text) : _content(FormattedText::of(text, _defaultFormat)) {}
 
 TextField::~TextField() = default;
 
@@ -440,15 +436,16 @@ void TextField::paintItself(PaintList& list, const QTransform& toDevice, const C
 
 const PropertyTable& TextField::properties() const
 {
-    static const PropertyTable table(InteractiveObject::properties(), {
-        accessor<&TextField::text, &TextField::setText>(u"text"_s),
-        accessor<&TextField::isEditable, &TextField::setEditable>(u"editable"_s),
-        accessor<&TextField::isSelectable, &TextField::setSelectable>(u"selectable"_s),
-        accessor<&TextField::isPassword, &TextField::setPassword>(u"password"_s),
-        accessor<&TextField::maxLength, &TextField::setMaxLength>(u"maxLength"_s),
-        accessor<&TextField::isMultiline, &TextField::setMultiline>(u"multiline"_s),
-        accessor<&TextField::wraps, &TextField::setWraps>(u"wraps"_s),
-    });
+    static const PropertyTable table(InteractiveObject::properties(),
+        {
+            accessor<&TextField::text, &TextField::setText>(u"text"_s),
+            accessor<&TextField::isEditable, &TextField::setEditable>(u"editable"_s),
+            accessor<&TextField::isSelectable, &TextField::setSelectable>(u"selectable"_s),
+            accessor<&TextField::isPassword, &TextField::setPassword>(u"password"_s),
+            accessor<&TextField::maxLength, &TextField::setMaxLength>(u"maxLength"_s),
+            accessor<&TextField::isMultiline, &TextField::setMultiline>(u"multiline"_s),
+            accessor<&TextField::wraps, &TextField::setWraps>(u"wraps"_s),
+        });
     return table;
 }
 

@@ -126,7 +126,8 @@ void TreePainter::paintContent(DisplayObject& object, const QTransform& toDevice
     }
 }
 
-void TreePainter::paintLayer(DisplayObject& object, const QTransform& toDevice, const QPainterPath& mask, const ColorTransform& colors, const QRect& clip)
+void TreePainter::paintLayer(
+    DisplayObject& object, const QTransform& toDevice, const QPainterPath& mask, const ColorTransform& colors, const QRect& clip)
 {
     std::unique_ptr<Layer> dropped;
     std::unique_ptr<Layer>& layer = _layers == Layers::Keep ? object._layer : dropped;
@@ -134,7 +135,8 @@ void TreePainter::paintLayer(DisplayObject& object, const QTransform& toDevice, 
         layer = std::make_unique<Layer>();
 
     const QTransform& former = layer->toDevice;
-    const bool sameScale = former.m11() == toDevice.m11() && former.m12() == toDevice.m12() && former.m21() == toDevice.m21() && former.m22() == toDevice.m22();
+    const bool sameScale
+        = former.m11() == toDevice.m11() && former.m12() == toDevice.m12() && former.m21() == toDevice.m21() && former.m22() == toDevice.m22();
     const bool inPlace = former == toDevice && (layer->whole || layer->clip.contains(clip));
     const bool usable = !layer->content.isNull() && layer->colors == object._colorTransform && (inPlace || (sameScale && layer->whole));
     if (!usable || (layer->isStale && !(inPlace && refreshLayer(*layer, object, clip))))

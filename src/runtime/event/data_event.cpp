@@ -2,10 +2,7 @@
 
 namespace rillex {
 
-DataEvent::DataEvent(const QString& type, const Value& data, Bubbles bubbles, Cancelable cancelable)
-    : Event(type, bubbles, cancelable), data(data)
-{
-}
+DataEvent::DataEvent(const QString& type, const Value& data, Bubbles bubbles, Cancelable cancelable) : Event(type, bubbles, cancelable), data(data) {}
 
 Ref<Event> DataEvent::clone() const
 {

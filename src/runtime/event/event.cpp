@@ -2,9 +2,7 @@
 
 namespace rillex {
 
-Event::Event(const QString& type, Bubbles bubbles, Cancelable cancelable) : _type(type), _bubbles(bubbles), _cancelable(cancelable)
-{
-}
+Event::Event(const QString& type, Bubbles bubbles, Cancelable cancelable) : _type(type), _bubbles(bubbles), _cancelable(cancelable) {}
 
 Ref<Event> Event::clone() const
 {

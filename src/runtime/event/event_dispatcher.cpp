@@ -10,9 +10,7 @@ namespace rillex {
 namespace {
 
 struct Broadcasts {
-    QHash<QString, QList<Weak<EventDispatcher>>> dispatchers {
-        { Event::EnterFrame, {} }, { Event::Activate, {} }, { Event::Deactivate, {} }
-    };
+    QHash<QString, QList<Weak<EventDispatcher>>> dispatchers { { Event::EnterFrame, {} }, { Event::Activate, {} }, { Event::Deactivate, {} } };
     Callback<const QString&> demand;
 };
 
@@ -195,7 +193,8 @@ DispatchResult broadcast(const QString& type)
 bool isBroadcastAwaited(const QString& type)
 {
     const auto dispatchers = broadcasts().dispatchers.value(type);
-    return std::any_of(dispatchers.cbegin(), dispatchers.cend(), [&](const auto& dispatcher) { return dispatcher && dispatcher->hasEventListener(type); });
+    return std::any_of(
+        dispatchers.cbegin(), dispatchers.cend(), [&](const auto& dispatcher) { return dispatcher && dispatcher->hasEventListener(type); });
 }
 
 void setBroadcastDemand(const Callback<const QString&>& demand)

@@ -28,18 +28,14 @@ Ref<Event> KeyEvent::clone() const
     return make<KeyEvent>(type(), key, text, modifiers);
 }
 
-FocusEvent::FocusEvent(const QString& type, Object* related, Cancelable cancelable) : Event(type, Bubbles::Yes, cancelable), relatedObject(related)
-{
-}
+FocusEvent::FocusEvent(const QString& type, Object* related, Cancelable cancelable) : Event(type, Bubbles::Yes, cancelable), relatedObject(related) {}
 
 Ref<Event> FocusEvent::clone() const
 {
     return make<FocusEvent>(type(), relatedObject.get(), isCancelable() ? Cancelable::Yes : Cancelable::No);
 }
 
-TextInputEvent::TextInputEvent(const QString& text) : Event(Input, Bubbles::Yes, Cancelable::Yes), text(text)
-{
-}
+TextInputEvent::TextInputEvent(const QString& text) : Event(Input, Bubbles::Yes, Cancelable::Yes), text(text) {}
 
 Ref<Event> TextInputEvent::clone() const
 {

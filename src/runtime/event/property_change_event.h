@@ -9,7 +9,8 @@ class PropertyChangeEvent : public Event {
 public:
     inline static const QString Update = u"propertyChange"_s;
 
-    PropertyChangeEvent(const QString& property, const Value& oldValue, const Value& newValue, Bubbles bubbles = Bubbles::No, Cancelable cancelable = Cancelable::No)
+    PropertyChangeEvent(
+        const QString& property, const Value& oldValue, const Value& newValue, Bubbles bubbles = Bubbles::No, Cancelable cancelable = Cancelable::No)
         : Event(Update, bubbles, cancelable), propertyName(property), oldValue(oldValue), newValue(newValue)
     {
     }
@@ -20,7 +21,8 @@ public:
 
     Ref<Event> clone() const override
     {
-        return make<PropertyChangeEvent>(propertyName, oldValue, newValue, bubbles() ? Bubbles::Yes : Bubbles::No, isCancelable() ? Cancelable::Yes : Cancelable::No);
+        return make<PropertyChangeEvent>(
+            propertyName, oldValue, newValue, bubbles() ? Bubbles::Yes : Bubbles::No, isCancelable() ? Cancelable::Yes : Cancelable::No);
     }
 };
 

@@ -35,7 +35,8 @@ namespace {
 // Keeps a splash on the stage.
 class SplashScreen : public Sprite {
 public:
-    SplashScreen(Stage& stage, const ApplicationShell::Splash& splash) : _mode(splash.scaleMode), _picture(addChild(splash.picture)), _size(_picture->width(), _picture->height())
+    SplashScreen(Stage& stage, const ApplicationShell::Splash& splash)
+        : _mode(splash.scaleMode), _picture(addChild(splash.picture)), _size(_picture->width(), _picture->height())
     {
         stage.addEventListener(Event::Resize, { this, &SplashScreen::fit });
         topLayer(stage)->addChild(this);
@@ -105,7 +106,7 @@ private:
 
     void step()
     {
-        static constexpr void (Launch::*steps[Preloader::initializationSteps])() = { &Launch::create, &Launch::show, &Launch::layOut };
+        static constexpr void (Launch::* steps[Preloader::initializationSteps])() = { &Launch::create, &Launch::show, &Launch::layOut };
         if (!_stage || !_preloader)
             return;
         if (_done == Preloader::initializationSteps) {

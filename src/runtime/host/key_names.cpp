@@ -10,11 +10,16 @@ static QString textOf(int key, Qt::KeyboardModifiers modifiers)
 {
     switch (key) {
     case Qt::Key_Return:
-    case Qt::Key_Enter: return u"\r"_s;
-    case Qt::Key_Tab: return u"\t"_s;
-    case Qt::Key_Backspace: return u"\b"_s;
-    case Qt::Key_Escape: return u"\u001b"_s;
-    case Qt::Key_Delete: return u"\u007f"_s;
+    case Qt::Key_Enter:
+        return u"\r"_s;
+    case Qt::Key_Tab:
+        return u"\t"_s;
+    case Qt::Key_Backspace:
+        return u"\b"_s;
+    case Qt::Key_Escape:
+        return u"\u001b"_s;
+    case Qt::Key_Delete:
+        return u"\u007f"_s;
     }
     if (key >= Qt::Key_Escape) // keys without a character
         return {};
@@ -27,9 +32,8 @@ static QString textOf(int key, Qt::KeyboardModifiers modifiers)
 
 std::optional<KeyStroke> keyNamed(const QString& name)
 {
-    static const QHash<QString, Qt::KeyboardModifier> known {
-        { u"Ctrl"_s, Qt::ControlModifier }, { u"Shift"_s, Qt::ShiftModifier }, { u"Alt"_s, Qt::AltModifier }, { u"Meta"_s, Qt::MetaModifier }
-    };
+    static const QHash<QString, Qt::KeyboardModifier> known { { u"Ctrl"_s, Qt::ControlModifier }, { u"Shift"_s, Qt::ShiftModifier },
+        { u"Alt"_s, Qt::AltModifier }, { u"Meta"_s, Qt::MetaModifier } };
     const qsizetype plus = name.lastIndexOf(u'+', -2); // a last plus is the key itself
     Qt::KeyboardModifiers modifiers;
     if (plus > 0) {

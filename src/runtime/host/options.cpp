@@ -103,7 +103,8 @@ const QList<Option>& allOptions()
         { u"--page"_s, u"NAME"_s, u"opens a page of the gallery instead of the application"_s,
             [](Options& options, const QString& text) { options.page = text; }, Program::Viewer },
         { u"--open"_s, u"PATH"_s, u"shows a presentation: a zipped package, its folder or a bare content.xml"_s, takeDocument, Program::Viewer },
-        { u"--edit"_s, {}, u"lets its elements be edited and saved"_s, [](Options& options, const QString&) { options.edit = true; }, Program::Viewer },
+        { u"--edit"_s, {}, u"lets its elements be edited and saved"_s, [](Options& options, const QString&) { options.edit = true; },
+            Program::Viewer },
         { u"--resources"_s, u"DIR"_s, u"a folder that is laid over the engine's own resources"_s, takeResources, Program::Viewer },
         { u"--now"_s, u"TIME"_s, u"the time at the start, such as 2024-03-14T09:30:00; local without an offset"_s, takeNow, Program::Drive },
         { u"--seed"_s, u"N"_s, u"where the random numbers begin"_s, takeSeed, Program::Drive },
@@ -128,9 +129,8 @@ Options Options::parse(const QStringList& arguments, Program program)
         }
         // Both "--page text" and "--page=text"
         const QString name = argument->section(u'=', 0, 0);
-        const auto option = std::find_if(allOptions().cbegin(), allOptions().cend(), [&](const Option& known) {
-            return known.name == name && known.isFor(program);
-        });
+        const auto option = std::find_if(
+            allOptions().cbegin(), allOptions().cend(), [&](const Option& known) { return known.name == name && known.isFor(program); });
         if (option == allOptions().cend())
             throw Error(u"There is no option \"%1\"; --help lists them"_s.arg(name));
         const bool joined = argument->contains(u'=');

@@ -24,7 +24,8 @@ static void followWindowSystem(QtMsgType type, const QMessageLogContext&, const 
         std::_Exit(fail("no window can be opened, because there is no display"));
 }
 
-int runWindowed(int argc, char** argv, Program program, const QString& storageName, const std::function<int(const Options&)>& run, ApplicationMaker make)
+int runWindowed(
+    int argc, char** argv, Program program, const QString& storageName, const std::function<int(const Options&)>& run, ApplicationMaker make)
 {
     programName = Options::programName(program).toUtf8();
     const Options options = Options::ofCommandLine(argc, argv, program);

@@ -5,9 +5,7 @@ namespace rillex {
 static constexpr qsizetype momentsAhead = 6;
 static constexpr double bufferSeconds = 1; // of bytes, that a film waits for once it has run dry
 
-FilmFeed::FilmFeed(const QString& file, const Callback<>& news) : _file(file), _news(news), _thread([this] { run(); })
-{
-}
+FilmFeed::FilmFeed(const QString& file, const Callback<>& news) : _file(file), _news(news), _thread([this] { run(); }) {}
 
 FilmFeed::~FilmFeed()
 {
@@ -74,7 +72,9 @@ void FilmFeed::run()
     if (const auto decoder = isOpen ? module->openFilm(*this) : nullptr)
         return decode(*decoder);
     const std::lock_guard lock(_mutex);
-    _state.fault = !module ? u"The module that plays films is missing"_s : !isOpen ? u"The file cannot be read"_s : u"This is no film that can be played"_s;
+    _state.fault = !module ? u"The module that plays films is missing"_s
+        : !isOpen          ? u"The file cannot be read"_s
+                           : u"This is no film that can be played"_s;
     _state.isExhausted = true;
     tell();
 }

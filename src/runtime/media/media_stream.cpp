@@ -19,9 +19,7 @@ static FilmFeed::Wait clockWaits()
     return Clock::isStanding() ? FilmFeed::Wait::Yes : FilmFeed::Wait::No;
 }
 
-MediaStream::MediaStream(const Listeners& listeners) : _listeners(listeners)
-{
-}
+MediaStream::MediaStream(const Listeners& listeners) : _listeners(listeners) {}
 
 MediaStream::~MediaStream()
 {
@@ -58,7 +56,8 @@ void MediaStream::play(const QString& root, const QString& path)
         return download(place.address);
     _loaded = _total = QFileInfo(place.file).isFile() ? QFileInfo(place.file).size() : 0;
     if (_total == 0) {
-        QMetaObject::invokeMethod(qApp, [failed = Callback<>(this, [this] { fail(u"There is no such film"_s); })] { failed(); }, Qt::QueuedConnection);
+        QMetaObject::invokeMethod(
+            qApp, [failed = Callback<>(this, [this] { fail(u"There is no such film"_s); })] { failed(); }, Qt::QueuedConnection);
         return;
     }
     _feed = std::make_unique<FilmFeed>(place.file, Callback<>(this, &MediaStream::step));

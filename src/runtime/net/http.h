@@ -67,8 +67,8 @@ public:
 // Reports once, always after the call has returned. A request goes on when the one who waits for it is gone.
 //
 //     sendRequest({ .address = base + u"loginUser.php"_s, .variables = form }, { this, &LoginCommand::answered });
-Ref<HttpTransfer> sendRequest(const HttpRequest& request, const Callback<const HttpReply&>& finished,
-    const Callback<const HttpProgress&>& progressed = {});
+Ref<HttpTransfer> sendRequest(
+    const HttpRequest& request, const Callback<const HttpReply&>& finished, const Callback<const HttpProgress&>& progressed = {});
 
 void forgetCookies();
 

@@ -27,8 +27,7 @@ public:
 
     template <typename Owner, typename Class, typename Result, typename... Taken>
         requires std::derived_from<Owner, Class>
-    Callback(Owner* owner, Result (Class::*method)(Taken...))
-        : _owner(owner), _owned(true)
+    Callback(Owner* owner, Result (Class::*method)(Taken...)) : _owner(owner), _owned(true)
     {
         static_assert(sizeof method <= sizeof _method);
         std::memcpy(_method.data(), &method, sizeof method);
@@ -39,8 +38,7 @@ public:
 
     template <typename Lambda>
         requires(!std::is_member_function_pointer_v<Lambda>)
-    Callback(Object* owner, Lambda lambda)
-        : _owner(owner), _owned(true), _function(std::make_shared<const Function>(std::move(lambda)))
+    Callback(Object* owner, Lambda lambda) : _owner(owner), _owned(true), _function(std::make_shared<const Function>(std::move(lambda)))
     {
     }
 

@@ -51,10 +51,14 @@ private:
         if (_failed || depth > deepest)
             return fail();
         switch (peek()) {
-        case '{': return readRecord(depth);
-        case '[': return readList(depth);
-        case '"': return readText();
-        default: return readWord();
+        case '{':
+            return readRecord(depth);
+        case '[':
+            return readList(depth);
+        case '"':
+            return readText();
+        default:
+            return readWord();
         }
     }
 

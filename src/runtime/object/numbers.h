@@ -15,7 +15,10 @@ QString toText(double number);
 
 // Cut toward zero and wrapped to 32 bits; what is not finite gives 0.
 int toInteger(double number);
-inline int toInteger(QStringView text) { return toInteger(toNumber(text)); }
+inline int toInteger(QStringView text)
+{
+    return toInteger(toNumber(text));
+}
 
 // To the nearest whole number, halves upward: 6.5 gives 7, -2.5 gives -2.
 double roundHalfUp(double number);

@@ -58,12 +58,20 @@ class Ref {
 public:
     Ref() = default;
     Ref(std::nullptr_t) {}
-    Ref(T* object) : _object(object) { if (_object) _object->retain(); }
+    Ref(T* object) : _object(object)
+    {
+        if (_object)
+            _object->retain();
+    }
     Ref(const Ref& other) : Ref(other._object) {}
     Ref(Ref&& other) noexcept : _object(std::exchange(other._object, nullptr)) {}
     template <std::derived_from<T> U> Ref(const Ref<U>& other) : Ref(other.get()) {}
     template <std::derived_from<T> U> Ref(Ref<U>&& other) noexcept : _object(other.leak()) {}
-    ~Ref() { if (_object) _object->release(); }
+    ~Ref()
+    {
+        if (_object)
+            _object->release();
+    }
 
     Ref& operator=(Ref other) noexcept
     {
@@ -95,9 +103,17 @@ class Weak {
 public:
     Weak() = default;
     Weak(std::nullptr_t) {}
-    Weak(T* object) : _anchor(object ? object->Object::anchor() : nullptr) { if (_anchor) ++_anchor->references; }
+    Weak(T* object) : _anchor(object ? object->Object::anchor() : nullptr)
+    {
+        if (_anchor)
+            ++_anchor->references;
+    }
     template <std::derived_from<T> U> Weak(const Ref<U>& object) : Weak(static_cast<T*>(object.get())) {}
-    Weak(const Weak& other) : _anchor(other._anchor) { if (_anchor) ++_anchor->references; }
+    Weak(const Weak& other) : _anchor(other._anchor)
+    {
+        if (_anchor)
+            ++_anchor->references;
+    }
     Weak(Weak&& other) noexcept : _anchor(std::exchange(other._anchor, nullptr)) {}
     ~Weak()
     {

@@ -73,9 +73,8 @@ Property accessor(const QString& name)
 {
     using Access = detail::Setter<decltype(setter)>;
     Property result = readOnlyAccessor<getter>(name);
-    result.write = [](Object& object, const Value& value) {
-        (static_cast<typename Access::Owner&>(object).*setter)(value.to<typename Access::Type>());
-    };
+    result.write
+        = [](Object& object, const Value& value) { (static_cast<typename Access::Owner&>(object).*setter)(value.to<typename Access::Type>()); };
     return result;
 }
 

@@ -24,7 +24,9 @@ public:
     template <std::same_as<bool> Flag> Value(Flag flag) : _value(flag) {}
     template <typename Number>
         requires((std::integral<Number> && !std::same_as<Number, bool>) || std::floating_point<Number>)
-    Value(Number number) : _value(static_cast<double>(number)) {}
+    Value(Number number) : _value(static_cast<double>(number))
+    {
+    }
     Value(const QString& text) : _value(text) {}
     Value(const char16_t* text) : _value(QString::fromUtf16(text)) {}
     template <std::derived_from<Object> T> Value(T* object) { setObject(object); }
@@ -127,8 +129,14 @@ private:
 };
 
 // Both as they are written down: record({ { u"h"_s, 0 }, { u"v"_s, 20 } }).
-inline Ref<List> list(std::initializer_list<Value> values) { return make<List>(values); }
-inline Ref<Record> record(std::initializer_list<Record::Entry> entries) { return make<Record>(entries); }
+inline Ref<List> list(std::initializer_list<Value> values)
+{
+    return make<List>(values);
+}
+inline Ref<Record> record(std::initializer_list<Record::Entry> entries)
+{
+    return make<Record>(entries);
+}
 
 template <typename T>
 T Value::to() const

@@ -6,16 +6,14 @@ namespace rillex {
 
 QTransform GradientPaint::fit(const QRectF& box, double radians)
 {
-    return QTransform()
-        .translate(box.center().x(), box.center().y())
-        .scale(box.width() / square, box.height() / square)
-        .rotateRadians(radians);
+    return QTransform().translate(box.center().x(), box.center().y()).scale(box.width() / square, box.height() / square).rotateRadians(radians);
 }
 
 // The same picture, not an equal one: nobody compares pixels.
 bool ImagePaint::operator==(const ImagePaint& other) const
 {
-    return image.cacheKey() == other.image.cacheKey() && matrix == other.matrix && repeat == other.repeat && smooth == other.smooth && mesh == other.mesh;
+    return image.cacheKey() == other.image.cacheKey() && matrix == other.matrix && repeat == other.repeat && smooth == other.smooth
+        && mesh == other.mesh;
 }
 
 bool isUprightRectangle(const QPainterPath& path)

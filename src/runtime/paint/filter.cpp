@@ -79,7 +79,8 @@ static void apply(QImage& image, const ShadowFilter& filter)
         const Surface surface(image);
         for (int y = 0; y < image.height(); ++y) {
             QRgb* pixels = surface.row(y);
-            std::transform(pixels, pixels + image.width(), shade.constScanLine(y), pixels, [&](QRgb own, uchar value) { return mix(own, colors[value]); });
+            std::transform(
+                pixels, pixels + image.width(), shade.constScanLine(y), pixels, [&](QRgb own, uchar value) { return mix(own, colors[value]); });
         }
     };
     const bool alone = filter.knockout || filter.hideObject;
@@ -246,7 +247,8 @@ static void apply(QImage& image, const ColorMatrixFilter& filter)
         const QRgb plain = qUnpremultiply(pixel);
         const auto channel = [&](size_t row) {
             const double* factors = &filter.matrix[5 * row];
-            const double sum = factors[0] * qRed(plain) + factors[1] * qGreen(plain) + factors[2] * qBlue(plain) + factors[3] * qAlpha(plain) + factors[4];
+            const double sum
+                = factors[0] * qRed(plain) + factors[1] * qGreen(plain) + factors[2] * qBlue(plain) + factors[3] * qAlpha(plain) + factors[4];
             return int(std::clamp(sum, 0.0, 255.0) + 0.5);
         };
         return qPremultiply(qRgba(channel(0), channel(1), channel(2), channel(3)));
@@ -270,9 +272,8 @@ static void apply(QImage& image, const ColorMatrixFilter& filter)
 
 int filterReach(const QList<Filter>& filters)
 {
-    return std::accumulate(filters.cbegin(), filters.cend(), 0, [](int sum, const Filter& filter) {
-        return sum + std::visit([](const auto& kind) { return reach(kind); }, filter);
-    });
+    return std::accumulate(filters.cbegin(), filters.cend(), 0,
+        [](int sum, const Filter& filter) { return sum + std::visit([](const auto& kind) { return reach(kind); }, filter); });
 }
 
 void applyFilters(QImage& image, const QList<Filter>& filters)

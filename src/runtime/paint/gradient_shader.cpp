@@ -7,8 +7,7 @@ namespace {
 // The colours along a gradient, at even steps.
 class GradientTable {
 public:
-    GradientTable(const GradientPaint& gradient, const ColorTransform& colors, double length)
-        : _spread(gradient.spread)
+    GradientTable(const GradientPaint& gradient, const ColorTransform& colors, double length) : _spread(gradient.spread)
     {
         // Enough steps for the length in pixels, so that neighbours hardly differ.
         while (_size < 1024 && _size < 2 * length)
@@ -84,11 +83,11 @@ private:
         constexpr double gamma = 2.2;
         for (int i = begin; i < end; ++i) {
             const double part = ((i + 0.5) / _size - from.ratio) / (to.ratio - from.ratio);
-            const auto light = [&](int value, int other) {
-                return qRound(std::pow(std::lerp(std::pow(value, gamma), std::pow(other, gamma), part), 1 / gamma));
-            };
+            const auto light
+                = [&](int value, int other) { return qRound(std::pow(std::lerp(std::pow(value, gamma), std::pow(other, gamma), part), 1 / gamma)); };
             const int alpha = qRound(255 * std::lerp(from.alpha, to.alpha, part));
-            _colors[i] = qPremultiply(qRgba(light(qRed(from.color), qRed(to.color)), light(qGreen(from.color), qGreen(to.color)), light(qBlue(from.color), qBlue(to.color)), alpha));
+            _colors[i] = qPremultiply(qRgba(light(qRed(from.color), qRed(to.color)), light(qGreen(from.color), qGreen(to.color)),
+                light(qBlue(from.color), qBlue(to.color)), alpha));
         }
     }
 
@@ -133,7 +132,9 @@ private:
 class RadialShader : public Shader {
 public:
     RadialShader(const GradientPaint& gradient, const ColorTransform& colors, const QTransform& squareToDevice)
-        : _table(gradient, colors, lengthOf(squareToDevice)), _intoSquare(intoSquare(squareToDevice)), _focus(std::clamp(gradient.focalPoint, -0.99, 0.99))
+        : _table(gradient, colors, lengthOf(squareToDevice)),
+          _intoSquare(intoSquare(squareToDevice)),
+          _focus(std::clamp(gradient.focalPoint, -0.99, 0.99))
     {
     }
 

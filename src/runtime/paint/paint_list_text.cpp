@@ -74,7 +74,8 @@ void PaintList::addPictures(const GlyphRun& run, const QTransform& transform, co
         return;
     for (size_t i = 0; i < run.glyphs.size(); ++i) {
         const GlyphMask* mask = GlyphCache::instance().mask(run, run.glyphs[i], run.size * scale, {});
-        const QTransform place(1 / scale, 0, 0, 1 / scale, run.positions[i].x() + mask->offset.x() / scale, run.positions[i].y() + mask->offset.y() / scale);
+        const QTransform place(
+            1 / scale, 0, 0, 1 / scale, run.positions[i].x() + mask->offset.x() / scale, run.positions[i].y() + mask->offset.y() / scale);
         add(mask->coverage, place * transform, colors, visible);
     }
 }

@@ -209,7 +209,8 @@ private:
             const double angle = start + i * step;
             const QPointF a(std::cos(angle), std::sin(angle));
             const QPointF b(std::cos(angle + step), std::sin(angle + step));
-            _path.cubicTo(back.map(center + a * grow + QPointF(-a.y(), a.x()) * handle), back.map(center + b * grow - QPointF(-b.y(), b.x()) * handle), i == pieces - 1 ? to : back.map(center + b * grow));
+            _path.cubicTo(back.map(center + a * grow + QPointF(-a.y(), a.x()) * handle),
+                back.map(center + b * grow - QPointF(-b.y(), b.x()) * handle), i == pieces - 1 ? to : back.map(center + b * grow));
         }
         _pen = to;
         return true;

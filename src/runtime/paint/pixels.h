@@ -5,12 +5,21 @@
 namespace rillex {
 
 // A channel's value, of whatever was computed for it.
-inline int toByte(double value) { return qRound(std::clamp(value, 0.0, 255.0)); }
+inline int toByte(double value)
+{
+    return qRound(std::clamp(value, 0.0, 255.0));
+}
 
 // Arithmetic on premultiplied pixels. Parts are of 255.
 
-inline quint64 spread(QRgb pixel) { return (quint64(pixel) | quint64(pixel) << 24) & 0x00ff00ff00ff00ff; }
-inline QRgb gather(quint64 channels) { return QRgb(channels) | QRgb(channels >> 24); }
+inline quint64 spread(QRgb pixel)
+{
+    return (quint64(pixel) | quint64(pixel) << 24) & 0x00ff00ff00ff00ff;
+}
+inline QRgb gather(quint64 channels)
+{
+    return QRgb(channels) | QRgb(channels >> 24);
+}
 
 inline QRgb scaled(QRgb pixel, uint part)
 {

@@ -87,9 +87,7 @@ QRect hiddenBy(const PaintItem& item)
     return solid && qAlpha(item.colors.toPixel(solid->color, solid->alpha)) == 255 ? *pixels & item.bounds : QRect();
 }
 
-TilePainter::TilePainter(const Surface& surface, const QRect& tile) : _surface(surface), _tile(tile), _row(tile.width())
-{
-}
+TilePainter::TilePainter(const Surface& surface, const QRect& tile) : _surface(surface), _tile(tile), _row(tile.width()) {}
 
 void TilePainter::clear(QRgb color)
 {

@@ -20,9 +20,7 @@ double cross(QPointF one, QPointF other)
 // A piece of the line, seen in the direction in which it is followed. The outline runs along its normal's side.
 struct Piece {
     Piece(QPointF from, QPointF to)
-        : length(std::hypot(to.x() - from.x(), to.y() - from.y()))
-        , direction((to - from) / length)
-        , normal(direction.y(), -direction.x())
+        : length(std::hypot(to.x() - from.x(), to.y() - from.y())), direction((to - from) / length), normal(direction.y(), -direction.x())
     {
     }
 

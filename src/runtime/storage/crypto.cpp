@@ -70,7 +70,8 @@ std::optional<QByteArray> encryptRsa(const QByteArray& text, const QString& modu
         QByteArray block(blockSize, Qt::Uninitialized);
         auto size = size_t(blockSize);
         if (EVP_PKEY_encrypt(context.get(), reinterpret_cast<unsigned char*>(block.data()), &size,
-                reinterpret_cast<const unsigned char*>(piece.constData()), size_t(piece.size())) != 1)
+                reinterpret_cast<const unsigned char*>(piece.constData()), size_t(piece.size()))
+            != 1)
             return std::nullopt;
         encrypted += block.first(qsizetype(size));
     }

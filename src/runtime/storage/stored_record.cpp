@@ -15,7 +15,8 @@ static const QString keyFile = u"key"_s; // of all sealed records
 static bool writeKey(const Folder& folder, const QByteArray& key)
 {
     QSaveFile file(folder.pathOf(keyFile));
-    return file.open(QIODevice::WriteOnly) && file.setPermissions(QFile::ReadOwner | QFile::WriteOwner) && file.write(key) == key.size() && file.commit();
+    return file.open(QIODevice::WriteOnly) && file.setPermissions(QFile::ReadOwner | QFile::WriteOwner) && file.write(key) == key.size()
+        && file.commit();
 }
 
 // Made when the first sealed record is written; empty when that fails.

@@ -69,7 +69,8 @@ bool AdvanceTable::shape(QStringView text, ShapedText& shaped) const
     for (qsizetype i = 0; i < text.size(); ++i) {
         const int letter = letterAt(text, i);
         const bool blank = text[i] == u' ';
-        shaped.units.push_back({ .begin = int(i), .firstGlyph = int(shaped.glyphs.size()), .advance = _advances[letter][letterAt(text, i + 1)], .blank = blank });
+        shaped.units.push_back(
+            { .begin = int(i), .firstGlyph = int(shaped.glyphs.size()), .advance = _advances[letter][letterAt(text, i + 1)], .blank = blank });
         if (!blank)
             shaped.glyphs.push_back({ .index = _glyphs[letter] });
     }

@@ -47,7 +47,11 @@ static bool loadBuiltIn()
         const QResource file(u":/fonts/Roboto-"_s + QLatin1String(style) + u".ttf"_s);
         load(QByteArray::fromRawData(reinterpret_cast<const char*>(file.data()), file.size()));
     }
-    const struct { QString name; int weight; bool italic; } names[] = {
+    const struct {
+        QString name;
+        int weight;
+        bool italic;
+    } names[] = {
         { u"Roberto_Regular"_s, 400, false },
         { u"Roberto_Medium"_s, 500, false },
         { u"Roberto_Bold"_s, 700, false },

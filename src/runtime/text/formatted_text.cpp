@@ -26,9 +26,9 @@ FormattedText FormattedText::of(const QString& text, const TextFormat& format)
 
 bool FormattedText::operator==(const FormattedText& other) const
 {
-    return text == other.text && std::equal(formats.cbegin(), formats.cend(), other.formats.cbegin(), other.formats.cend(), [](const FormatRange& one, const FormatRange& two) {
-        return one.end == two.end && one.format == two.format;
-    });
+    return text == other.text
+        && std::equal(formats.cbegin(), formats.cend(), other.formats.cbegin(), other.formats.cend(),
+            [](const FormatRange& one, const FormatRange& two) { return one.end == two.end && one.format == two.format; });
 }
 
 FormattedText FormattedText::part(qsizetype begin, qsizetype end) const
@@ -68,9 +68,7 @@ const TextFormat& FormattedText::formatFor(qsizetype index) const
 
 static TextFormat shared(TextFormat one, const TextFormat& other)
 {
-    const auto keep = [&](auto... fields) {
-        ((one.*fields == other.*fields ? void() : (one.*fields).reset()), ...);
-    };
+    const auto keep = [&](auto... fields) { ((one.*fields == other.*fields ? void() : (one.*fields).reset()), ...); };
     keep(&TextFormat::family, &TextFormat::size, &TextFormat::color, &TextFormat::bold, &TextFormat::italic, &TextFormat::underline,
         &TextFormat::letterSpacing, &TextFormat::link, &TextFormat::align, &TextFormat::leading, &TextFormat::indent, &TextFormat::leftMargin,
         &TextFormat::rightMargin);

@@ -16,8 +16,7 @@ std::shared_ptr<GlyphFace> GlyphFace::of(const QRawFont& font)
     return face;
 }
 
-GlyphFace::GlyphFace(const QRawFont& font)
-    : _font(font)
+GlyphFace::GlyphFace(const QRawFont& font) : _font(font)
 {
     for (const char* table : { "CBDT", "sbix", "COLR", "SVG " })
         _hasColors = _hasColors || !font.fontTable(table).isEmpty();

@@ -49,10 +49,7 @@ struct GlyphCache::Store {
 
 static constexpr qsizetype mostBytes = 16 * 1024 * 1024;
 
-GlyphCache::GlyphCache()
-    : _store(std::make_shared<Store>())
-{
-}
+GlyphCache::GlyphCache() : _store(std::make_shared<Store>()) {}
 
 GlyphCache& GlyphCache::instance()
 {
@@ -77,10 +74,7 @@ namespace {
 
 struct MaskBrush {
     void beginRow(int y, int, int) { row = coverage.scanLine(y - corner.y()); }
-    void run(int x, int length, uint part)
-    {
-        std::fill_n(row + x - corner.x(), length, uchar(part + ink * part * (255 - part) / 255));
-    }
+    void run(int x, int length, uint part) { std::fill_n(row + x - corner.x(), length, uchar(part + ink * part * (255 - part) / 255)); }
 
     QImage& coverage;
     QPoint corner;

@@ -15,11 +15,7 @@ struct Tag {
 
 class HtmlReader {
 public:
-    HtmlReader(const QString& html, const TextFormat& format)
-        : _html(html)
-        , _open { { QString(), format } }
-    {
-    }
+    HtmlReader(const QString& html, const TextFormat& format) : _html(html), _open { { QString(), format } } {}
 
     FormattedText read();
 
@@ -84,7 +80,12 @@ static std::optional<Tag> readTag(QStringView html, qsizetype at)
 static QString decodeEntity(const QString& entity)
 {
     static const QHash<QString, QString> names {
-        { u"&lt;"_s, u"<"_s }, { u"&gt;"_s, u">"_s }, { u"&amp;"_s, u"&"_s }, { u"&quot;"_s, u"\""_s }, { u"&apos;"_s, u"'"_s }, { u"&nbsp;"_s, u"\u00a0"_s },
+        { u"&lt;"_s, u"<"_s },
+        { u"&gt;"_s, u">"_s },
+        { u"&amp;"_s, u"&"_s },
+        { u"&quot;"_s, u"\""_s },
+        { u"&apos;"_s, u"'"_s },
+        { u"&nbsp;"_s, u"\u00a0"_s },
     };
     if (!entity.startsWith(u"&#"))
         return names.value(entity, entity);

@@ -25,7 +25,8 @@ static bool isPlain(QChar character)
 {
     const ushort code = character.unicode();
     return (code >= 0x20 && code < 0x300 && code != 0xad) || (code >= 0x370 && code < 0x483) || (code >= 0x1e00 && code < 0x200b)
-        || (code >= 0x2010 && code < 0x2028) || (code >= 0x20a0 && code < 0x20c0) || (code >= 0x3041 && code < 0x3099) || (code >= 0x4e00 && code < 0xa000);
+        || (code >= 0x2010 && code < 0x2028) || (code >= 0x20a0 && code < 0x20c0) || (code >= 0x3041 && code < 0x3099)
+        || (code >= 0x4e00 && code < 0xa000);
 }
 
 // What hangs over the end of a wrapped line. Blanks that never break a line don't.
@@ -34,9 +35,7 @@ static bool isBlank(QChar character)
     return character.isSpace() && character != QChar::Nbsp && character != QChar(0x2007) && character != QChar(0x202f);
 }
 
-Shaper::Shaper(const QString& text, const QList<TypefaceRange>& typefaces)
-    : _text(text)
-    , _layout(shapeable(text), typefaces.first().typeface->font)
+Shaper::Shaper(const QString& text, const QList<TypefaceRange>& typefaces) : _text(text), _layout(shapeable(text), typefaces.first().typeface->font)
 {
     if (typefaces.size() > 1) {
         QList<QTextLayout::FormatRange> formats;

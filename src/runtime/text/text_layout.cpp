@@ -13,10 +13,7 @@ std::shared_ptr<const TextLayout> TextLayout::make(const TextSource& source)
     return layout;
 }
 
-TextLayout::TextLayout()
-    : _carets(std::make_unique<Carets>())
-{
-}
+TextLayout::TextLayout() : _carets(std::make_unique<Carets>()) {}
 
 TextLayout::~TextLayout() = default;
 

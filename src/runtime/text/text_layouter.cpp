@@ -10,9 +10,7 @@ namespace rillex {
 // A field that takes its text's width must not wrap it.
 static constexpr double tolerance = 0.01;
 
-TextLayouter::TextLayouter(const TextSource& source, TextLayout& layout)
-    : _source(source)
-    , _layout(layout)
+TextLayouter::TextLayouter(const TextSource& source, TextLayout& layout) : _source(source), _layout(layout)
 {
     const auto addStyle = [this](const TextFormat& format, qsizetype end) {
         const double size = std::max(0.0, format.size.value_or(*TextFormat::standard().size));

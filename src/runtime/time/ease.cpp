@@ -67,8 +67,11 @@ double elasticOfBoth(double part)
 double bounceOut(double part)
 {
     static constexpr double steepness = 7.5625;
-    struct Arc { double end, middle, height; };
-    static constexpr Arc arcs[] { { 1 / 2.75, 0, 0 }, { 2 / 2.75, 1.5 / 2.75, 0.75 }, { 2.5 / 2.75, 2.25 / 2.75, 0.9375 }, { 1, 2.625 / 2.75, 0.984375 } };
+    struct Arc {
+        double end, middle, height;
+    };
+    static constexpr Arc arcs[] { { 1 / 2.75, 0, 0 }, { 2 / 2.75, 1.5 / 2.75, 0.75 }, { 2.5 / 2.75, 2.25 / 2.75, 0.9375 },
+        { 1, 2.625 / 2.75, 0.984375 } };
     const Arc& arc = *std::find_if(std::begin(arcs), std::end(arcs) - 1, [part](const Arc& other) { return part < other.end; });
     return steepness * (part - arc.middle) * (part - arc.middle) + arc.height;
 }
@@ -122,9 +125,7 @@ Ease find(const QString& name)
         if (direction == u"easeOut")
             return exactAtEnds([in = family.in](double part) { return 1 - in(1 - part); });
         if (direction == u"easeInOut") {
-            return exactAtEnds([in = family.inOfBoth](double part) {
-                return part < 0.5 ? in(2 * part) / 2 : 1 - in(2 - 2 * part) / 2;
-            });
+            return exactAtEnds([in = family.inOfBoth](double part) { return part < 0.5 ? in(2 * part) / 2 : 1 - in(2 - 2 * part) / 2; });
         }
     }
     return {};

@@ -36,10 +36,7 @@ public:
 
 private:
     struct Sooner {
-        bool operator()(const Entry& one, const Entry& other) const
-        {
-            return std::tie(one->due, one->turn) < std::tie(other->due, other->turn);
-        }
+        bool operator()(const Entry& one, const Entry& other) const { return std::tie(one->due, one->turn) < std::tie(other->due, other->turn); }
     };
 
     TimerQueue();

@@ -57,7 +57,10 @@ public:
     void setAttribute(const QString& name, const QString& value);
     void setAttribute(const QString& name, double value) { setAttribute(name, toText(value)); }
     template <std::same_as<bool> Flag>
-    void setAttribute(const QString& name, Flag value) { setAttribute(name, value ? u"true"_s : u"false"_s); }
+    void setAttribute(const QString& name, Flag value)
+    {
+        setAttribute(name, value ? u"true"_s : u"false"_s);
+    }
     void removeAttribute(const QString& name);
 
     // Text: of the node itself, or all text below an element. Setting it replaces all children.

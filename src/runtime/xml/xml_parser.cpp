@@ -290,7 +290,11 @@ private:
     void appendReference(QString& text, QStringView name, qsizetype position) const
     {
         static constexpr std::pair<QStringView, char16_t> known[] = {
-            { u"amp", u'&' }, { u"lt", u'<' }, { u"gt", u'>' }, { u"quot", u'"' }, { u"apos", u'\'' },
+            { u"amp", u'&' },
+            { u"lt", u'<' },
+            { u"gt", u'>' },
+            { u"quot", u'"' },
+            { u"apos", u'\'' },
         };
         for (const auto& [entity, character] : known) {
             if (name == entity) {

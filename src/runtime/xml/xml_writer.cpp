@@ -71,9 +71,12 @@ private:
     void begin(const XmlNode* node, const XmlNode* parent, qsizetype index)
     {
         switch (node->kind) {
-        case XmlNode::Kind::Element: return beginElement(node);
-        case XmlNode::Kind::Text: return writeText(node, parent, index);
-        case XmlNode::Kind::CData: return writeCData(node->content);
+        case XmlNode::Kind::Element:
+            return beginElement(node);
+        case XmlNode::Kind::Text:
+            return writeText(node, parent, index);
+        case XmlNode::Kind::CData:
+            return writeCData(node->content);
         }
     }
 
@@ -156,14 +159,22 @@ private:
     static QStringView escape(char16_t character, Place place)
     {
         switch (character) {
-        case '&': return u"&amp;";
-        case '<': return u"&lt;";
-        case '\r': return u"&#13;";
-        case '>': return place == Place::Text ? QStringView(u"&gt;") : QStringView();
-        case '"': return place == Place::Attribute ? QStringView(u"&quot;") : QStringView();
-        case '\n': return place == Place::Attribute ? QStringView(u"&#10;") : QStringView();
-        case '\t': return place == Place::Attribute ? QStringView(u"&#9;") : QStringView();
-        default: return {};
+        case '&':
+            return u"&amp;";
+        case '<':
+            return u"&lt;";
+        case '\r':
+            return u"&#13;";
+        case '>':
+            return place == Place::Text ? QStringView(u"&gt;") : QStringView();
+        case '"':
+            return place == Place::Attribute ? QStringView(u"&quot;") : QStringView();
+        case '\n':
+            return place == Place::Attribute ? QStringView(u"&#10;") : QStringView();
+        case '\t':
+            return place == Place::Attribute ? QStringView(u"&#9;") : QStringView();
+        default:
+            return {};
         }
     }
 

@@ -34,7 +34,8 @@ void ManageModel::clearUser()
         text->clear();
 }
 
-std::optional<QString> ManageModel::encPass(const QString& n, const QString& password, const QString& userName, const QString& modulus, const QString& exponent)
+std::optional<QString> ManageModel::encPass(
+    const QString& n, const QString& password, const QString& userName, const QString& modulus, const QString& exponent)
 {
     const QString text = n + u'\n' + password + u"\n\n\n"_s + toText(TimeStamp::getTimeStamp()) + u"\n\n"_s + userName;
     const auto encrypted = encryptRsa(text.toUtf8(), modulus, exponent);

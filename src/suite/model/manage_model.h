@@ -28,7 +28,8 @@ public:
 
     // The password as the suite's sign-in takes it: encrypted for the holder of the key n, whose modulus and exponent are
     // hexadecimal. Nothing when these make no key.
-    static std::optional<QString> encPass(const QString& n, const QString& password, const QString& userName, const QString& modulus, const QString& exponent);
+    static std::optional<QString> encPass(
+        const QString& n, const QString& password, const QString& userName, const QString& modulus, const QString& exponent);
 
     // The open document
     const QString& strDocId() const { return _docId; }
@@ -144,7 +145,7 @@ public:
 private:
     using Answered = std::function<void(const Record& reply)>;
     void ask(const QString& command, const Form& variables, const Answered& answered);
-    void loadList(const QString& name, Xml ManageModel::*list, const QString& loadedEvent = {});
+    void loadList(const QString& name, Xml ManageModel::* list, const QString& loadedEvent = {});
 
     QString _userId;
     QString _docId;

@@ -9,7 +9,7 @@ namespace {
 
 struct Application {
     QString type;
-    QStringList ManageModel::*imports = nullptr;
+    QStringList ManageModel::* imports = nullptr;
     QString files; // what people call them; no file dialog offers them without a name
     QString folder; // of its modules
     QString widget; // its smaller form
@@ -20,7 +20,8 @@ const Application* findApplication(const QString& type)
     using namespace ManageConstants;
     static const Application all[] {
         { APP_TYPE_DASHBOARD, nullptr, u""_s, u"dashboard"_s, u"dashboard"_s },
-        { APP_TYPE_PRESENTATION, &ManageModel::arrPresentationImportTypes, u"Presentations"_s, u"presentation"_s, u"presentation/PresentationW.zip"_s },
+        { APP_TYPE_PRESENTATION, &ManageModel::arrPresentationImportTypes, u"Presentations"_s, u"presentation"_s,
+            u"presentation/PresentationW.zip"_s },
         { APP_TYPE_EXCEL, &ManageModel::arrSpreadSheetImportTypes, u"Spreadsheets"_s, u"spreadsheet"_s, u"spreadsheet"_s },
         { APP_TYPE_WRITER, &ManageModel::arrWriterImportTypes, u"Documents"_s, u"writer"_s, u"writer/WriterW.zip"_s },
         { APP_TYPE_MOCKUP, &ManageModel::arrMockupImportTypes, u"Mockups"_s, u"nivramockup"_s, u"nivramockup/NivraMockupWidget.zip"_s },

@@ -1,9 +1,9 @@
-#include "suite/requests/data_controller.h"
 #include "suite/constants/jw_event_constants.h"
 #include "suite/constants/manage_constants.h"
-#include "suite/model/manage_model.h"
 #include "suite/constants/share_constants.h"
 #include "suite/constants/shortcuts_constants.h"
+#include "suite/model/manage_model.h"
+#include "suite/requests/data_controller.h"
 #include "suite/requests/time_stamp.h"
 #include "suite/requests/ui_event.h"
 #include "suite/requests/xml_loader.h"
@@ -61,8 +61,8 @@ void ManageModel::getAllContacts()
 
 void ManageModel::addShareContact(const QString& address)
 {
-    const Form variables { { u"docId"_s, strDocId() }, { u"email[0]"_s, address }, { u"read[0]"_s, true }, { u"edit[0]"_s, true }, { u"clone[0]"_s, true },
-        { u"timeStamp"_s, TimeStamp::getTimeStamp() } };
+    const Form variables { { u"docId"_s, strDocId() }, { u"email[0]"_s, address }, { u"read[0]"_s, true }, { u"edit[0]"_s, true },
+        { u"clone[0]"_s, true }, { u"timeStamp"_s, TimeStamp::getTimeStamp() } };
     ask(ShareConstants::STR_URL_ADD_SHARED_USERS, variables,
         [this](const Record&) { dispatch<UIEvent>(ShareConstants::EVENT_ADD_CONTACTS_COMPLETE, Value(), Bubbles::Yes); });
 }
@@ -93,17 +93,17 @@ void ManageModel::addToChatHistory(const QString& key, const QString& sender, co
     history += sender + u": "_s + text;
 }
 
-void ManageModel::loadList(const QString& name, Xml ManageModel::*list, const QString& loadedEvent)
+void ManageModel::loadList(const QString& name, Xml ManageModel::* list, const QString& loadedEvent)
 {
     const auto loader = make<XMLLoader>();
     loader->addEventListener(JWEventConstants::EVENT_XML_LOAD_COMPLETE, { this, [=, this](Event& event) {
-        const Xml loaded = answerOf(event)[u"xmlData"_s].toXml();
-        if (!loaded)
-            return;
-        this->*list = loaded;
-        if (!loadedEvent.isEmpty())
-            dispatch<UIEvent>(loadedEvent, Value(), Bubbles::Yes);
-    } });
+                                                                             const Xml loaded = answerOf(event)[u"xmlData"_s].toXml();
+                                                                             if (!loaded)
+                                                                                 return;
+                                                                             this->*list = loaded;
+                                                                             if (!loadedEvent.isEmpty())
+                                                                                 dispatch<UIEvent>(loadedEvent, Value(), Bubbles::Yes);
+                                                                         } });
     loader->loadXML(getAppPath() + u"/assets/xml/"_s + name);
 }
 

@@ -172,7 +172,9 @@ void CustomPanel::draw(double width, double height)
         g.endFill();
         g.setNoLine();
         if (headerHeight > 0)
-            fillHeader(g, GradientPaint { .stops = { { 0x4d4d4d, 1, 0 }, { theme().headerColor, 1, 1 } }, .matrix = GradientPaint::fit(header, std::numbers::pi / 2) });
+            fillHeader(g,
+                GradientPaint {
+                    .stops = { { 0x4d4d4d, 1, 0 }, { theme().headerColor, 1, 1 } }, .matrix = GradientPaint::fit(header, std::numbers::pi / 2) });
     });
     _dragStrip->graphics().redraw([&](Graphics& g) { fillHeader(g, SolidPaint { 0, 0 }); });
 }

@@ -46,7 +46,8 @@ Ref<ui::VXDropDownList> JWDisplayUtils::createDropDownList(double width, double 
     return list;
 }
 
-Ref<custom::NumericStepperHSprite> JWDisplayUtils::createNumericStepper(double width, double height, double value, double minimum, double maximum, double step)
+Ref<custom::NumericStepperHSprite> JWDisplayUtils::createNumericStepper(
+    double width, double height, double value, double minimum, double maximum, double step)
 {
     const auto stepper = sized<custom::NumericStepperHSprite>(width, height);
     stepper->setMinimum(minimum);

@@ -40,7 +40,8 @@ public:
     static Ref<PropertyIcon> createPropertyIcon(const std::variant<QImage, Ref<DisplayObject>>& source, double width, double height);
     static Ref<ComboBox> createComboBox(double width, double height);
     static Ref<ui::VXDropDownList> createDropDownList(double width, double height);
-    static Ref<custom::NumericStepperHSprite> createNumericStepper(double width, double height, double value, double minimum, double maximum, double step);
+    static Ref<custom::NumericStepperHSprite> createNumericStepper(
+        double width, double height, double value, double minimum, double maximum, double step);
     static Ref<Button> createButton(const QString& label, double width, double height);
     static Ref<Label> createLabel(const QString& text, const QString& styleName, double width, double height);
     static Ref<ui::VXTextField> createTextInput(double width, double height);

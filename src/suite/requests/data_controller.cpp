@@ -20,7 +20,8 @@ void DataController::answered(const Asset& reply)
 {
     Ref<Record> result;
     if (reply.isFault()) {
-        result = record({ { u"result"_s, ManageConstants::STR_FAULT }, { u"type"_s, SessionConstants::STR_MSG_CHECK_CONNECTION }, { u"message"_s, reply.fault } });
+        result = record({ { u"result"_s, ManageConstants::STR_FAULT }, { u"type"_s, SessionConstants::STR_MSG_CHECK_CONNECTION },
+            { u"message"_s, reply.fault } });
     } else if (_resultType == STR_RESULT_XML) {
         result = ValidateResponse::isResponseStatusOK(reply.text());
     } else {

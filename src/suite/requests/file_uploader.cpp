@@ -36,11 +36,12 @@ void FileUploader::chosen(const QString& path)
     }
     const LocalFile file(path);
     loadPicture(file.folder().path(), file.name(), { this, [this, path](const Asset& asset) {
-        if (asset.isFault())
-            dispatch<UIEvent>(EVENT_UNSUPPORTED_FILE);
-        else
-            dispatch<UIEvent>(EVENT_SELECTED_FILE_LOAD_COMPLETE, record({ { u"file"_s, path }, { u"bmpd"_s, boxed(asset.picture) } }));
-    } });
+                                                        if (asset.isFault())
+                                                            dispatch<UIEvent>(EVENT_UNSUPPORTED_FILE);
+                                                        else
+                                                            dispatch<UIEvent>(EVENT_SELECTED_FILE_LOAD_COMPLETE,
+                                                                record({ { u"file"_s, path }, { u"bmpd"_s, boxed(asset.picture) } }));
+                                                    } });
 }
 
 void FileUploader::initUpload(const QString& url, const QString& field, const QString& path)

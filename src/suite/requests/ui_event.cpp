@@ -13,9 +13,9 @@ void listenOnce(EventDispatcher& source, const QStringList& types, const EventLi
     source.removeEventListenersOf(listener.owner());
     for (const QString& type : types) {
         source.addEventListener(type, { listener.owner(), [&source, listener](Event& event) {
-            source.removeEventListenersOf(listener.owner());
-            listener(event);
-        } });
+                                           source.removeEventListenersOf(listener.owner());
+                                           listener(event);
+                                       } });
     }
 }
 

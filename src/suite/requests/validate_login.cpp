@@ -87,14 +87,15 @@ void ValidateLogin::initGoogleLogin(const QString& authorisationCode)
     _wasRefused = false;
     const HttpRequest request {
         .address = setting(u"google-token-host"_s) + u"/o/oauth2/token"_s,
-        .variables = { { u"code"_s, authorisationCode }, { u"client_id"_s, STR_GOOGLE_CLIENT_ID() }, { u"client_secret"_s, STR_GOOGLE_CLIENT_SECRET() },
+        .variables
+        = { { u"code"_s, authorisationCode }, { u"client_id"_s, STR_GOOGLE_CLIENT_ID() }, { u"client_secret"_s, STR_GOOGLE_CLIENT_SECRET() },
             { u"redirect_uri"_s, u"urn:ietf:wg:oauth:2.0:oob"_s }, { u"grant_type"_s, u"authorization_code"_s } },
         .method = HttpMethod::Post,
     };
     sendRequest(request, { this, [this](const HttpReply& reply) {
-        accessToken = parseJson(reply.text()).value_or(Value())[u"access_token"_s].toText();
-        accessToken.isEmpty() ? fail({}) : sendGoogleLoginOAuth(accessToken);
-    } });
+                              accessToken = parseJson(reply.text()).value_or(Value())[u"access_token"_s].toText();
+                              accessToken.isEmpty() ? fail({}) : sendGoogleLoginOAuth(accessToken);
+                          } });
 }
 
 void ValidateLogin::sendGoogleLoginOAuth(const QString& token)

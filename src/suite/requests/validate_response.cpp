@@ -25,7 +25,8 @@ static QString failureOf(const Xml& reply)
     const QString code = reply.attribute(u"code"_s);
     if (code == SessionConstants::STR_RESPONSE_CODE_DUPLICATE_LOGIN)
         return ValidateResponse::STR_DUPLICATE_LOGIN;
-    return code == SessionConstants::STR_RESPONSE_CODE_SESSION_TIMEOUT ? ValidateResponse::STR_SESSION_TIME_OUT : ValidateResponse::STR_SERVER_FAILURE;
+    return code == SessionConstants::STR_RESPONSE_CODE_SESSION_TIMEOUT ? ValidateResponse::STR_SESSION_TIME_OUT
+                                                                       : ValidateResponse::STR_SERVER_FAILURE;
 }
 
 static Ref<Record> fault(const QString& type, const QString& message)
@@ -38,7 +39,8 @@ Ref<Record> ValidateResponse::isResponseStatusOK(const QString& reply)
     try {
         const Xml root = parseReply(reply);
         const QString failure = failureOf(root);
-        const Ref<Record> judged = failure.isEmpty() ? record({ { u"result"_s, ManageConstants::STR_SUCCESS } }) : fault(failure, root.attribute(u"msg"_s));
+        const Ref<Record> judged
+            = failure.isEmpty() ? record({ { u"result"_s, ManageConstants::STR_SUCCESS } }) : fault(failure, root.attribute(u"msg"_s));
         judged->set(u"xmlResult"_s, root);
         return judged;
     } catch (const XmlError& error) {

@@ -18,7 +18,8 @@ void XMLLoader::loadXML(const QString& url)
 
 void XMLLoader::loaded(const Asset& file)
 {
-    const Xml xml = file.isFault() ? Xml() : tryParseXml(file.text(), { .blanks = isIgnoreWhiteSpace ? XmlParsing::Blanks::Trim : XmlParsing::Blanks::Keep });
+    const Xml xml
+        = file.isFault() ? Xml() : tryParseXml(file.text(), { .blanks = isIgnoreWhiteSpace ? XmlParsing::Blanks::Trim : XmlParsing::Blanks::Keep });
     const Ref<Record> answer = record({ { u"result"_s, xml ? ManageConstants::STR_SUCCESS : ManageConstants::STR_FAULT }, { u"type"_s, type } });
     if (xml)
         answer->set(u"xmlData"_s, xml);

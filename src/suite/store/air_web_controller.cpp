@@ -61,10 +61,11 @@ void AIRWebController::setLocalization(const QString& code)
     if (code.isEmpty() || std::exchange(_localization, code) == code || code.contains(u'/') || code != nameBelow(code))
         return;
     const auto loader = make<XMLLoader>();
-    loader->addEventListener(JWEventConstants::EVENT_XML_LOAD_COMPLETE, { this, [this, code](Event& event) {
-        if (const Xml language = dataOf(event)[u"xmlData"_s].toXml(); language && code == _localization)
-            dispatch<UIEvent>(AIRWebConstants::EVENT_XML_LANGUAGE_LOADED, language);
-    } });
+    loader->addEventListener(JWEventConstants::EVENT_XML_LOAD_COMPLETE,
+        { this, [this, code](Event& event) {
+             if (const Xml language = dataOf(event)[u"xmlData"_s].toXml(); language && code == _localization)
+                 dispatch<UIEvent>(AIRWebConstants::EVENT_XML_LANGUAGE_LOADED, language);
+         } });
     loader->loadXML(getRootPath() + u"assets/lang/"_s + code + u".xml"_s);
 }
 

@@ -85,10 +85,11 @@ void AIRWebController::deleteDocument(const QString& name, const QString& docume
         return;
     }
     const Form query { { u"docIds"_s, documentId }, { u"v"_s, TimeStamp::getTimeStamp() } };
-    sendCommand(DocumentListConstants::STR_URL_DELETE_DOCUMENT, query, {}, { this, [this, documentId](const Reply& reply) {
-        while (reply.isSuccess() && offlineQueue::holds(documentId) && offlineQueue::remove(offlineQueue::oldest(documentId))) {}
-        dispatch<UIEvent>(EVENT_DELETE_DOC_COMPLETE, reply.outcome());
-    } });
+    sendCommand(DocumentListConstants::STR_URL_DELETE_DOCUMENT, query, {},
+        { this, [this, documentId](const Reply& reply) {
+             while (reply.isSuccess() && offlineQueue::holds(documentId) && offlineQueue::remove(offlineQueue::oldest(documentId))) {}
+             dispatch<UIEvent>(EVENT_DELETE_DOC_COMPLETE, reply.outcome());
+         } });
 }
 
 void AIRWebController::duplicateDocument(const QString& name, const QString& newName, const QString& documentId)
@@ -100,7 +101,8 @@ void AIRWebController::duplicateDocument(const QString& name, const QString& new
         _recent.add(newName, copy);
     if (reachesServer(documentId) && (isCopied || !file.exists())) {
         finishOnServer(EVENT_DUPLICATE_DOC_COMPLETE, STR_URL_CLONE_DOC,
-            { { u"docID"_s, documentId }, { u"docName"_s, name }, { u"docType"_s, ManageModel::instance().strAppType }, { u"v"_s, TimeStamp::getTimeStamp() } });
+            { { u"docID"_s, documentId }, { u"docName"_s, name }, { u"docType"_s, ManageModel::instance().strAppType },
+                { u"v"_s, TimeStamp::getTimeStamp() } });
     } else {
         dispatch<UIEvent>(EVENT_DUPLICATE_DOC_COMPLETE, outcome(isCopied));
     }
@@ -111,25 +113,27 @@ void AIRWebController::importFileToWeb(const QString& kind, const LocalFile& fil
     const ManageModel& model = ManageModel::instance();
     const bool isOwnKind = kind == u"pptl"_s;
     const QString session = u";jsessionid="_s + QString::fromLatin1(QUrl::toPercentEncoding(model.strSessionId));
-    const QString address = commandAddress((isOwnKind ? URL_FIRST_UPLOAD_AIR_DOC : STR_URL_UPLOADDOC) + session,
-        { { u"docName"_s, file.name() }, { u"docType"_s, model.strAppType } });
+    const QString address = commandAddress(
+        (isOwnKind ? URL_FIRST_UPLOAD_AIR_DOC : STR_URL_UPLOADDOC) + session, { { u"docName"_s, file.name() }, { u"docType"_s, model.strAppType } });
 
     const auto uploader = _uploader = make<FileUploader>();
     listenOnce(*uploader, { EVENT_REQ_RESULT, EVENT_REQ_FAULT, EVENT_REQ_TIMEOUT }, { this, [this, uploaded](Event& event) {
-        const Reply reply { dataOf(event) };
-        const QString documentId = reply.xml().child(u"doc"_s).attribute(u"id"_s);
-        if (reply.isSuccess() && !documentId.isEmpty() && uploaded)
-            uploaded(documentId);
-        else
-            dispatch<UIEvent>(EVENT_SAVE_FAILED, reply.record);
-    } });
+                                                                                         const Reply reply { dataOf(event) };
+                                                                                         const QString documentId
+                                                                                             = reply.xml().child(u"doc"_s).attribute(u"id"_s);
+                                                                                         if (reply.isSuccess() && !documentId.isEmpty() && uploaded)
+                                                                                             uploaded(documentId);
+                                                                                         else
+                                                                                             dispatch<UIEvent>(EVENT_SAVE_FAILED, reply.record);
+                                                                                     } });
     uploader->initUpload(address, isOwnKind ? u"PPTLFile"_s : u"theFile"_s, file.path());
 }
 
 void AIRWebController::sendDocAlert(const QString& action)
 {
     const ManageModel& model = ManageModel::instance();
-    sendCommand(URL_DOCALERT, { { u"docId"_s, model.strDocId() }, { u"action"_s, action }, { u"via"_s, model.appVersionType == APP_VERSION_AIR ? 1 : 0 } }, {});
+    sendCommand(URL_DOCALERT,
+        { { u"docId"_s, model.strDocId() }, { u"action"_s, action }, { u"via"_s, model.appVersionType == APP_VERSION_AIR ? 1 : 0 } }, {});
 }
 
 void AIRWebController::exportToExternalService(const QString& exportFileName, const QByteArray& bytes)

@@ -120,10 +120,12 @@ void AIRWebController::permissionsCame(const Value& answer)
     _open.isFileOutdated = answer[u"serverUpdate"_s].toFlag();
     ManageModel::instance().setStrDocId(answer[u"docId"_s].toText());
     DocumentXMLLoader& loader = DocumentXMLLoader::instance();
-    listenOnce(loader, { EVENT_DOC_XML_LOADED, EVENT_DOC_XML_LOAD_FAILURE }, { this, [this](Event& event) {
-        const bool isLoaded = event.type() == EVENT_DOC_XML_LOADED;
-        endOpen(record({ { u"result"_s, isLoaded ? ManageConstants::STR_SUCCESS : ManageConstants::STR_FAULT }, { u"xmlData"_s, dataOf(event) } }));
-    } });
+    listenOnce(loader, { EVENT_DOC_XML_LOADED, EVENT_DOC_XML_LOAD_FAILURE },
+        { this, [this](Event& event) {
+             const bool isLoaded = event.type() == EVENT_DOC_XML_LOADED;
+             endOpen(
+                 record({ { u"result"_s, isLoaded ? ManageConstants::STR_SUCCESS : ManageConstants::STR_FAULT }, { u"xmlData"_s, dataOf(event) } }));
+         } });
     using From = DocumentXMLLoader::From;
     loader.initLoad(ManageModel::instance().strDocId(), _documentFiles, _open.isFileOutdated ? From::Server : From::WorkingFolder);
 }
@@ -176,12 +178,14 @@ void AIRWebController::initOpenLocalFile(const QString& name)
 void AIRWebController::openLocalFile(const LocalFile& file)
 {
     if (_importTypes.value(file.pattern())) {
-        loadAsset(file.folder().path(), file.name(), { this, [this, file](const Asset& asset) {
-            if (asset.isFault())
-                return failOpen(STR_DOC_NOT_AVAILABLE, { { u"message"_s, asset.fault } });
-            dispatch<UIEvent>(EVENT_LOCAL_IMPORT_LOADED, record({ { u"fileData"_s, boxed(asset.bytes) },
-                { u"filePath"_s, QUrl::fromLocalFile(file.path()).toString() }, { u"fileName"_s, file.name() }, { u"ext"_s, file.extension() } }));
-        } });
+        loadAsset(file.folder().path(), file.name(),
+            { this, [this, file](const Asset& asset) {
+                 if (asset.isFault())
+                     return failOpen(STR_DOC_NOT_AVAILABLE, { { u"message"_s, asset.fault } });
+                 dispatch<UIEvent>(EVENT_LOCAL_IMPORT_LOADED,
+                     record({ { u"fileData"_s, boxed(asset.bytes) }, { u"filePath"_s, QUrl::fromLocalFile(file.path()).toString() },
+                         { u"fileName"_s, file.name() }, { u"ext"_s, file.extension() } }));
+             } });
     } else if (file.pattern() == ownPattern()) {
         initOpenFile({}, Where::Device, file);
     } else {
@@ -198,9 +202,9 @@ void AIRWebController::browseOpenLocalFile()
         filters += { u"Local files"_s, (QStringList(ownPattern()) + _importTypes.keys(true)).join(u';') + u';' };
     const auto chooser = _chooser = make<FileUploader>(FileUploader::Load::Nothing);
     chooser->addEventListener(JWEventConstants::EVENT_FILE_SELECTED, { this, [this](Event&) {
-        _chosenFile = LocalFile(_chooser->fileUpload);
-        browseOpenLocalFileDragDrop();
-    } });
+                                                                          _chosenFile = LocalFile(_chooser->fileUpload);
+                                                                          browseOpenLocalFileDragDrop();
+                                                                      } });
     chooser->openBrowseDialogue(filters);
 }
 
@@ -228,7 +232,8 @@ void AIRWebController::addNativeDraghandeler(DisplayObject* target)
 
 void AIRWebController::fileDragIn(FileDragEvent& drag)
 {
-    const QStringList accepted { isDocOpen ? ManageModel::getSupportedAssets() : QString(), serverImports(), getImportLocalType().join(u','), ownPattern() };
+    const QStringList accepted { isDocOpen ? ManageModel::getSupportedAssets() : QString(), serverImports(), getImportLocalType().join(u','),
+        ownPattern() };
     drag.isAccepted |= drag.paths.size() == 1 && accepted.join(u", "_s).contains(LocalFile(drag.paths.first()).pattern());
 }
 
@@ -248,13 +253,14 @@ void AIRWebController::fileDragDrop(FileDragEvent& drag)
 
 void AIRWebController::loadLocalImageFile(const LocalFile& file)
 {
-    loadPicture(file.folder().path(), file.name(), { this, [this, file](const Asset& asset) {
-        if (asset.isFault())
-            return;
-        dispatch<UIEvent>(EVENT_FILE_DRAG_DROP, record({ { u"type"_s, STR_FILE_IMAGE },
-            { u"path"_s, u"Pictures/"_s + custom::GUID::create() + u'.' + file.extension() }, { u"bmpd"_s, boxed(asset.picture) },
-            { u"fileName"_s, file.name() } }));
-    } });
+    loadPicture(file.folder().path(), file.name(),
+        { this, [this, file](const Asset& asset) {
+             if (asset.isFault())
+                 return;
+             dispatch<UIEvent>(EVENT_FILE_DRAG_DROP,
+                 record({ { u"type"_s, STR_FILE_IMAGE }, { u"path"_s, u"Pictures/"_s + custom::GUID::create() + u'.' + file.extension() },
+                     { u"bmpd"_s, boxed(asset.picture) }, { u"fileName"_s, file.name() } }));
+         } });
 }
 
 } // namespace rillex::suite

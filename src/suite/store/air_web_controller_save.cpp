@@ -119,8 +119,11 @@ void AIRWebController::deliver(const SaveRequest& save)
     const auto answered = [this, save](Event& event) {
         sendToServer(save, static_cast<CloseEvent&>(event).detail == CustomAlert::YES ? WriteBack::Yes : WriteBack::No);
     };
-    CustomAlert::show(*_appStage.get(), { .text = u"Would you like to save a copy of this file back to %1 ?"_s.arg(model().strExternalServiceName()),
-        .title = u"Save to source"_s, .flags = CustomAlert::YES | CustomAlert::NO, .closeHandler = { this, answered } });
+    CustomAlert::show(*_appStage.get(),
+        { .text = u"Would you like to save a copy of this file back to %1 ?"_s.arg(model().strExternalServiceName()),
+            .title = u"Save to source"_s,
+            .flags = CustomAlert::YES | CustomAlert::NO,
+            .closeHandler = { this, answered } });
 }
 
 void AIRWebController::queue(const SaveRequest& save)
@@ -143,10 +146,10 @@ void AIRWebController::uploadFirst(const SaveRequest& save)
             completeServerSave(save);
     };
     importFileToWeb(u"pptl"_s, _open.file, { this, [this, identified](const QString& documentId) {
-        model().setStrDocId(documentId);
-        listenOnce(DocPermissionEnforcer::instance(), { EVENT_PERMISSION_LOADED }, { this, identified });
-        DocPermissionEnforcer::instance().getDocumentPermissions(documentId);
-    } });
+                                                model().setStrDocId(documentId);
+                                                listenOnce(DocPermissionEnforcer::instance(), { EVENT_PERMISSION_LOADED }, { this, identified });
+                                                DocPermissionEnforcer::instance().getDocumentPermissions(documentId);
+                                            } });
 }
 
 void AIRWebController::sendToServer(const SaveRequest& save, WriteBack writeBack)
@@ -178,11 +181,13 @@ void AIRWebController::browseFileSave(const SaveRequest& save)
     const QString extension = model().appFileExtension();
     _saveBridge = nullptr;
     if (!model().boolMacAppStoreVersion) {
-        const FileQuestion question { FileQuestion::Purpose::Save, save.saveAs ? u"Save As"_s : u"Save"_s, { { extension, u"*."_s + extension } }, extension };
+        const FileQuestion question { FileQuestion::Purpose::Save, save.saveAs ? u"Save As"_s : u"Save"_s, { { extension, u"*."_s + extension } },
+            extension };
         return fileDialog::ask(question, { this, [this, save](const QString& path) { saveCopy(save, path); } });
     }
     const auto bridge = _saveBridge = make<SaveDataMac>();
-    bridge->addEventListener(SaveExtension::StatusEvent, { this, [this, save](Event& status) { saveCopy(save, dataOf(status)[u"path"_s].toText()); } });
+    bridge->addEventListener(
+        SaveExtension::StatusEvent, { this, [this, save](Event& status) { saveCopy(save, dataOf(status)[u"path"_s].toText()); } });
     bridge->saveFileBa(extension);
 }
 
@@ -213,7 +218,8 @@ void AIRWebController::saveCopy(SaveRequest save, const QString& path)
     });
     if (!isWritten)
         return;
-    resume({ .open = _open, .documentId = {}, .name = save.fileName, .permissions = { true, true, true, true, true }, .docInfo = {}, .timestamp = {} });
+    resume(
+        { .open = _open, .documentId = {}, .name = save.fileName, .permissions = { true, true, true, true, true }, .docInfo = {}, .timestamp = {} });
     model().boolServiceDoc = false;
     deliver(save);
 }

@@ -88,7 +88,8 @@ void AIRWebController::checkForUpdate()
         const QString address = model.appStaticURL + u"flex/orvane/"_s + package;
         const QString offered = AppsInfoController::instance().getVersionNo(address);
         if (!package.isEmpty() && toNumber(QCoreApplication::applicationVersion()) < toNumber(offered)) {
-            sendRequest({ .address = address, .variables = { { u"v"_s, offered } }, .effect = Effect::Reads }, { this, &AIRWebController::updateCame });
+            sendRequest(
+                { .address = address, .variables = { { u"v"_s, offered } }, .effect = Effect::Reads }, { this, &AIRWebController::updateCame });
             return;
         }
     }

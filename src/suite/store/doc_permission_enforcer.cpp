@@ -57,9 +57,10 @@ void DocPermissionEnforcer::getDocumentPermissions(const QString& documentId)
         return answered(ownWord, Source::Device);
     const Form query { { u"docId"_s, _documentId }, { u"v"_s, TimeStamp::getTimeStamp() } };
     sendCommand(ManageConstants::STR_URL_GET_DOC_UNIFIEDDETAILS, query, {}, { this, [this, ownWord](const Reply& reply) {
-        const bool hasOwnWork = _stored && offlineQueue::holds(_documentId);
-        hasOwnWork && !reply.isSuccess() ? answered(ownWord, Source::Device) : answered(reply, Source::Server);
-    } });
+                                                                                 const bool hasOwnWork = _stored && offlineQueue::holds(_documentId);
+                                                                                 hasOwnWork && !reply.isSuccess() ? answered(ownWord, Source::Device)
+                                                                                                                  : answered(reply, Source::Server);
+                                                                             } });
 }
 
 void DocPermissionEnforcer::answered(const Reply& reply, Source source)
@@ -82,8 +83,8 @@ void DocPermissionEnforcer::answered(const Reply& reply, Source source)
 
 void DocPermissionEnforcer::tell(const Reply& reply, bool hasServerUpdate)
 {
-    const Ref<Record> answer = record({ { u"result"_s, reply.outcome() }, { u"docId"_s, _documentId.isEmpty() ? Value() : _documentId },
-        { u"serverUpdate"_s, hasServerUpdate } });
+    const Ref<Record> answer = record(
+        { { u"result"_s, reply.outcome() }, { u"docId"_s, _documentId.isEmpty() ? Value() : _documentId }, { u"serverUpdate"_s, hasServerUpdate } });
     if (!reply.isSuccess())
         answer->set(u"serverresult"_s, reply.record);
     if (reply.isRefusal())

@@ -9,7 +9,8 @@ class LocalFile {
 public:
     LocalFile() = default;
     explicit LocalFile(const QString& path);
-    LocalFile(const Folder& folder, const QString& name) : LocalFile(name.contains(u'/') ? QString() : folder.pathOf(name)) {} // none where it leads elsewhere
+    LocalFile(const Folder& folder, const QString& name)
+        : LocalFile(name.contains(u'/') ? QString() : folder.pathOf(name)) {} // none where it leads elsewhere
 
     explicit operator bool() const { return !_path.isEmpty(); }
     bool operator==(const LocalFile&) const = default;

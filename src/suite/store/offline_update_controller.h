@@ -1,7 +1,7 @@
 #pragma once
 
-#include "runtime/storage/folder.h"
 #include "runtime/object/callback.h"
+#include "runtime/storage/folder.h"
 
 namespace rillex::suite {
 

@@ -69,11 +69,11 @@ void UpdateDocumentXML::complete()
 void UpdateDocumentXML::send(const QString& command, const Form& query, const Form& body, Step next)
 {
     sendCommand(command, query, body, { this, [this, next](const Reply& reply) {
-        if (reply.isSuccess())
-            (this->*next)();
-        else
-            dispatch<UIEvent>(EVENT_SAVE_FAILED, reply.record);
-    } });
+                                           if (reply.isSuccess())
+                                               (this->*next)();
+                                           else
+                                               dispatch<UIEvent>(EVENT_SAVE_FAILED, reply.record);
+                                       } });
 }
 
 } // namespace rillex::suite

@@ -10,13 +10,13 @@ bool CellOperation::change(CellModel& table, ModifiedCells* modified)
     return cell && _change(table, cell, modified);
 }
 
-GraphicPropertyChangeOperation::GraphicPropertyChangeOperation(int row, int column, const QString& property, const QString& value,
-                                                               const QString& type)
+GraphicPropertyChangeOperation::GraphicPropertyChangeOperation(
+    int row, int column, const QString& property, const QString& value, const QString& type)
     : CellOperation(row, column, [=](CellModel& table, const Xml& cell, ModifiedCells* modified) {
-        if (property == ATTRIBUTE_GRAPHIC_LAYOUT)
-            setGraphicValue(cell, ATTRIBUTE_GRAPHIC_SIZE, u"100"_s, modified);
-        return graphicChange(property, value, type)(table, cell, modified);
-    })
+          if (property == ATTRIBUTE_GRAPHIC_LAYOUT)
+              setGraphicValue(cell, ATTRIBUTE_GRAPHIC_SIZE, u"100"_s, modified);
+          return graphicChange(property, value, type)(table, cell, modified);
+      })
 {
 }
 

@@ -38,13 +38,17 @@ public:
 class FontPropertyChangeOperation : public CellOperation {
 public:
     FontPropertyChangeOperation(int row, int column, const QString& property, const QString& value)
-        : CellOperation(row, column, fontChange(property, value)) {}
+        : CellOperation(row, column, fontChange(property, value))
+    {
+    }
 };
 
 class FormatPropertyChangeOperation : public CellOperation {
 public:
     FormatPropertyChangeOperation(int row, int column, const QString& property, const QString& value)
-        : CellOperation(row, column, formatChange(property, value)) {}
+        : CellOperation(row, column, formatChange(property, value))
+    {
+    }
 };
 
 // A path makes the cell one of the given type, "image" or "icon". A new layout gives the picture its full size again.

@@ -12,7 +12,9 @@ protected:
     using Write = void (*)(const Xml& node, const QString& property, const QString& value, ModifiedCells* modified);
     using Apply = void (TableColumnModel::*)(int column, const QString& property, ModifiedCells* modified);
     ColumnPropertyOperation(int column, const QString& property, const QString& value, Write write, Apply applyToCells)
-        : BaseOperation(-1, column), _property(property), _value(value), _write(write), _applyToCells(applyToCells) {}
+        : BaseOperation(-1, column), _property(property), _value(value), _write(write), _applyToCells(applyToCells)
+    {
+    }
 
 private:
     bool change(CellModel& table, ModifiedCells* modified) override;
@@ -26,19 +28,25 @@ private:
 class ColumnFontPropertyChangeOperation : public ColumnPropertyOperation {
 public:
     ColumnFontPropertyChangeOperation(int column, const QString& property, const QString& value)
-        : ColumnPropertyOperation(column, property, value, setFontValue, &TableColumnModel::applyColumnFontPropertyToAllCells) {}
+        : ColumnPropertyOperation(column, property, value, setFontValue, &TableColumnModel::applyColumnFontPropertyToAllCells)
+    {
+    }
 };
 
 class ColumnFormatPropertyChangeOperation : public ColumnPropertyOperation {
 public:
     ColumnFormatPropertyChangeOperation(int column, const QString& property, const QString& value)
-        : ColumnPropertyOperation(column, property, value, setFormatValue, &TableColumnModel::applyColumnFormatPropertyToAllCells) {}
+        : ColumnPropertyOperation(column, property, value, setFormatValue, &TableColumnModel::applyColumnFormatPropertyToAllCells)
+    {
+    }
 };
 
 class ColumnGraphicPropertyChangeOperation : public ColumnPropertyOperation {
 public:
     ColumnGraphicPropertyChangeOperation(int column, const QString& property, const QString& value)
-        : ColumnPropertyOperation(column, property, value, setGraphicValue, &TableColumnModel::applyColumnGraphicPropertyToAllCells) {}
+        : ColumnPropertyOperation(column, property, value, setGraphicValue, &TableColumnModel::applyColumnGraphicPropertyToAllCells)
+    {
+    }
 };
 
 struct ColumnData {

@@ -30,7 +30,9 @@ private:
 class HighlightPropertyChangeOperation : public BaseOperation {
 public:
     HighlightPropertyChangeOperation(const QString& range, const QString& property, const QString& value)
-        : _range(range), _property(property), _value(value) {}
+        : _range(range), _property(property), _value(value)
+    {
+    }
 
 private:
     bool change(CellModel& table, ModifiedCells* modified) override;

@@ -30,20 +30,26 @@ public:
 class BatchFontPropertyChangeOperation : public RangeOperation {
 public:
     BatchFontPropertyChangeOperation(const QString& range, const QString& property, const QString& value)
-        : RangeOperation(range, fontChange(property, value)) {}
+        : RangeOperation(range, fontChange(property, value))
+    {
+    }
 };
 
 class BatchFormatPropertyChangeOperation : public RangeOperation {
 public:
     BatchFormatPropertyChangeOperation(const QString& range, const QString& property, const QString& value)
-        : RangeOperation(range, formatChange(property, value)) {}
+        : RangeOperation(range, formatChange(property, value))
+    {
+    }
 };
 
 // Unlike that of a single cell, a new layout leaves the sizes of the pictures alone.
 class BatchGraphicPropertyChangeOperation : public RangeOperation {
 public:
     BatchGraphicPropertyChangeOperation(const QString& range, const QString& property, const QString& value, const QString& type = {})
-        : RangeOperation(range, graphicChange(property, value, type)) {}
+        : RangeOperation(range, graphicChange(property, value, type))
+    {
+    }
 };
 
 } // namespace rillex::table

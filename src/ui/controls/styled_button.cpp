@@ -53,15 +53,16 @@ static Property look(const QString& name)
 template <typename Base>
 const PropertyTable& StyledButton<Base>::properties() const
 {
-    static const PropertyTable table(Base::properties(), {
-        accessor<&StyledButton::backgroundColor, &StyledButton::setBackgroundColor>(u"backgroundColor"_s),
-        accessor<&StyledButton::textColor, &StyledButton::setTextColor>(u"textColor"_s),
-        accessor<&StyledButton::labelOpacity, &StyledButton::setLabelOpacity>(u"labelOpacity"_s),
-        look<Base, &ButtonLooks::theme>(u"theme"_s),
-        look<Base, &ButtonLooks::iconOpacity>(u"iconOpacity"_s),
-        look<Base, &ButtonLooks::autoSize>(u"autoSize"_s),
-        look<Base, &ButtonLooks::retainIconDefaultColor>(u"retainIconDefaultColor"_s),
-    });
+    static const PropertyTable table(Base::properties(),
+        {
+            accessor<&StyledButton::backgroundColor, &StyledButton::setBackgroundColor>(u"backgroundColor"_s),
+            accessor<&StyledButton::textColor, &StyledButton::setTextColor>(u"textColor"_s),
+            accessor<&StyledButton::labelOpacity, &StyledButton::setLabelOpacity>(u"labelOpacity"_s),
+            look<Base, &ButtonLooks::theme>(u"theme"_s),
+            look<Base, &ButtonLooks::iconOpacity>(u"iconOpacity"_s),
+            look<Base, &ButtonLooks::autoSize>(u"autoSize"_s),
+            look<Base, &ButtonLooks::retainIconDefaultColor>(u"retainIconDefaultColor"_s),
+        });
     return table;
 }
 

@@ -16,12 +16,13 @@ void VXButton::move(double x, double y)
 
 const PropertyTable& VXButton::properties() const
 {
-    static const PropertyTable table(StyledButton::properties(), {
-        field<&VXButton::type>(u"type"_s),
-        field<&VXButton::leftPadding>(u"leftPadding"_s),
-        field<&VXButton::rightPadding>(u"rightPadding"_s),
-        field<&VXButton::gap>(u"gap"_s),
-    });
+    static const PropertyTable table(StyledButton::properties(),
+        {
+            field<&VXButton::type>(u"type"_s),
+            field<&VXButton::leftPadding>(u"leftPadding"_s),
+            field<&VXButton::rightPadding>(u"rightPadding"_s),
+            field<&VXButton::gap>(u"gap"_s),
+        });
     return table;
 }
 

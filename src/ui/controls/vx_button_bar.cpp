@@ -40,7 +40,8 @@ void VXButtonBar::drawChildren()
     }
     const int last = int(_dataProvider->size()) - 1;
     for (int i = 0; i <= last; ++i) {
-        const Ref<VXToggleButton> button = VXStyleUtils::createVXToggleButton({}, {}, buttonStyle, 0, useTabButtonStyle ? ToggleShape::Tab : ToggleShape::Button);
+        const Ref<VXToggleButton> button
+            = VXStyleUtils::createVXToggleButton({}, {}, buttonStyle, 0, useTabButtonStyle ? ToggleShape::Tab : ToggleShape::Button);
         button->setName(u"%1_Button_%2"_s.arg(name()).arg(i));
         button->autoSize = autoSize;
         button->drawNormalBackground = false;

@@ -95,7 +95,8 @@ void VXComponent::applyDropShadow()
 {
     QList<Filter> shadows;
     for (const double angle : { 45, 90, 175 })
-        shadows.append(ShadowFilter { .distance = 2, .angle = angle, .color = VXStyleUtils::getColor(u"black"_s), .alpha = 0.2, .blurX = 6, .blurY = 6 });
+        shadows.append(
+            ShadowFilter { .distance = 2, .angle = angle, .color = VXStyleUtils::getColor(u"black"_s), .alpha = 0.2, .blurX = 6, .blurY = 6 });
     setFilters(shadows);
 }
 
@@ -181,16 +182,17 @@ void VXComponent::addProperties(DisplayObject* target, const Record& values)
 
 const PropertyTable& VXComponent::properties() const
 {
-    static const PropertyTable table(Component::properties(), {
-        field<&VXComponent::backgroundColor>(u"backgroundColor"_s),
-        field<&VXComponent::backgroundAlpha>(u"backgroundAlpha"_s),
-        field<&VXComponent::strokeColor>(u"strokeColor"_s),
-        field<&VXComponent::dividerColor>(u"dividerColor"_s),
-        field<&VXComponent::textColor>(u"textColor"_s),
-        field<&VXComponent::theme>(u"theme"_s),
-        accessor<&VXComponent::isTransparent, &VXComponent::setTransparent>(u"transparent"_s),
-        accessor<&VXComponent::dropShadow, &VXComponent::setDropShadow>(u"dropShadow"_s),
-    });
+    static const PropertyTable table(Component::properties(),
+        {
+            field<&VXComponent::backgroundColor>(u"backgroundColor"_s),
+            field<&VXComponent::backgroundAlpha>(u"backgroundAlpha"_s),
+            field<&VXComponent::strokeColor>(u"strokeColor"_s),
+            field<&VXComponent::dividerColor>(u"dividerColor"_s),
+            field<&VXComponent::textColor>(u"textColor"_s),
+            field<&VXComponent::theme>(u"theme"_s),
+            accessor<&VXComponent::isTransparent, &VXComponent::setTransparent>(u"transparent"_s),
+            accessor<&VXComponent::dropShadow, &VXComponent::setDropShadow>(u"dropShadow"_s),
+        });
     return table;
 }
 

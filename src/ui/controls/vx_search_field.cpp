@@ -181,8 +181,13 @@ void VXSearchField::drawBG()
     if (!borderVisible)
         return;
     const bool isTyping = _text && _text->inFocus();
-    const Value look = VXStyleUtils::getButtonStyle(searchFieldBgStyle)->get(isTyping ? u"downState"_s : _hovered ? u"hoverState"_s : u"normalState"_s);
-    const auto begin = [&](const QString& part) { graphics().beginFill(VXStyleUtils::getColor(look[part + u"Color"_s].toText()), look[part + u"Alpha"_s].toNumber()); };
+    const Value look = VXStyleUtils::getButtonStyle(searchFieldBgStyle)
+                           ->get(isTyping     ? u"downState"_s
+                                   : _hovered ? u"hoverState"_s
+                                              : u"normalState"_s);
+    const auto begin = [&](const QString& part) {
+        graphics().beginFill(VXStyleUtils::getColor(look[part + u"Color"_s].toText()), look[part + u"Alpha"_s].toNumber());
+    };
     const double radius = std::trunc(height() / 2);
     begin(u"stroke"_s);
     graphics().drawRoundRect(0, 0, width(), height(), radius);

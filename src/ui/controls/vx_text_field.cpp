@@ -9,9 +9,7 @@ namespace rillex::ui {
 
 static constexpr double beside = 5; // of the text line
 
-VXTextField::VXTextField() : VXTextField(Setup())
-{
-}
+VXTextField::VXTextField() : VXTextField(Setup()) {}
 
 VXTextField::VXTextField(const Setup& setup)
     : txtPrompt(addChild(VXStyleUtils::createTextFeild(0, 0))), txtLabel(addChild(VXStyleUtils::createTextFeild(0, 0)))
@@ -35,9 +33,9 @@ VXTextField::VXTextField(const Setup& setup)
     txtLabel->addEventListener(PointerEvent::RollOver, { this, [this](Event&) { hover(true); } });
     txtLabel->addEventListener(PointerEvent::RollOut, { this, [this](Event&) { hover(false); } });
     addEventListener(FocusEvent::In, { this, [this](Event& event) {
-        if (event.target() == this)
-            setFocus();
-    } });
+                                          if (event.target() == this)
+                                              setFocus();
+                                      } });
 }
 
 // --- Text
@@ -230,21 +228,22 @@ void VXTextField::setSelection()
 
 const PropertyTable& VXTextField::properties() const
 {
-    static const PropertyTable table(Sprite::properties(), {
-        accessor<&VXTextField::text, &VXTextField::setText>(u"text"_s),
-        accessor<&VXTextField::prompt, &VXTextField::setPrompt>(u"prompt"_s),
-        accessor<&VXTextField::isEditable, &VXTextField::setEditable>(u"editable"_s),
-        accessor<&VXTextField::textFieldStyleName, &VXTextField::setTextFieldStyleName>(u"textFieldStyleName"_s),
-        accessor<&VXTextField::wordWrap, &VXTextField::setWordWrap>(u"wordWrap"_s),
-        accessor<&VXTextField::multiLine, &VXTextField::setMultiLine>(u"multiLine"_s),
-        accessor<&VXTextField::fontFamily, &VXTextField::setFontFamily>(u"fontFamily"_s),
-        accessor<&VXTextField::fontSize, &VXTextField::setFontSize>(u"fontSize"_s),
-        accessor<&VXTextField::color, &VXTextField::setColor>(u"color"_s),
-        accessor<&VXTextField::isBold, &VXTextField::setBold>(u"bold"_s),
-        accessor<&VXTextField::maxChar, &VXTextField::setMaxChar>(u"maxChar"_s),
-        accessor<&VXTextField::restrict, &VXTextField::setRestrict>(u"restrict"_s),
-        accessor<&VXTextField::dispAsPassword, &VXTextField::setDispAsPassword>(u"dispAsPassword"_s),
-    });
+    static const PropertyTable table(Sprite::properties(),
+        {
+            accessor<&VXTextField::text, &VXTextField::setText>(u"text"_s),
+            accessor<&VXTextField::prompt, &VXTextField::setPrompt>(u"prompt"_s),
+            accessor<&VXTextField::isEditable, &VXTextField::setEditable>(u"editable"_s),
+            accessor<&VXTextField::textFieldStyleName, &VXTextField::setTextFieldStyleName>(u"textFieldStyleName"_s),
+            accessor<&VXTextField::wordWrap, &VXTextField::setWordWrap>(u"wordWrap"_s),
+            accessor<&VXTextField::multiLine, &VXTextField::setMultiLine>(u"multiLine"_s),
+            accessor<&VXTextField::fontFamily, &VXTextField::setFontFamily>(u"fontFamily"_s),
+            accessor<&VXTextField::fontSize, &VXTextField::setFontSize>(u"fontSize"_s),
+            accessor<&VXTextField::color, &VXTextField::setColor>(u"color"_s),
+            accessor<&VXTextField::isBold, &VXTextField::setBold>(u"bold"_s),
+            accessor<&VXTextField::maxChar, &VXTextField::setMaxChar>(u"maxChar"_s),
+            accessor<&VXTextField::restrict, &VXTextField::setRestrict>(u"restrict"_s),
+            accessor<&VXTextField::dispAsPassword, &VXTextField::setDispAsPassword>(u"dispAsPassword"_s),
+        });
     return table;
 }
 

@@ -11,12 +11,13 @@ void VXToggleButton::setSelectionColor(const QString& name)
 
 const PropertyTable& VXToggleButton::properties() const
 {
-    static const PropertyTable table(StyledButton::properties(), {
-        field<&VXToggleButton::positionInButtonBar>(u"positionInButtonBar"_s),
-        field<&VXToggleButton::drawNormalBackground>(u"drawNormalBackground"_s),
-        field<&VXToggleButton::selectedIconColor>(u"selectedIconColor"_s),
-        field<&VXToggleButton::selectedTextColor>(u"selectedTextColor"_s),
-    });
+    static const PropertyTable table(StyledButton::properties(),
+        {
+            field<&VXToggleButton::positionInButtonBar>(u"positionInButtonBar"_s),
+            field<&VXToggleButton::drawNormalBackground>(u"drawNormalBackground"_s),
+            field<&VXToggleButton::selectedIconColor>(u"selectedIconColor"_s),
+            field<&VXToggleButton::selectedTextColor>(u"selectedTextColor"_s),
+        });
     return table;
 }
 

@@ -97,7 +97,8 @@ void OrvaneStyle::setTextStyle(StyleDeclaration& declaration, const QString& sty
 
 void OrvaneStyle::applyStyle(StyleManager& styleManager)
 {
-    static const QSet<QString> colors { u"color"_s, u"normalColor"_s, u"rollOverColor"_s, u"accentColor"_s, u"selectionColor"_s, u"contentBackgroundColor"_s };
+    static const QSet<QString> colors { u"color"_s, u"normalColor"_s, u"rollOverColor"_s, u"accentColor"_s, u"selectionColor"_s,
+        u"contentBackgroundColor"_s };
     for (const Xml& selector : section(u"styleSelectors"_s)) {
         const QString name = selector.attribute(u"name"_s);
         const auto declaration = make<StyleDeclaration>();
@@ -120,7 +121,8 @@ void OrvaneStyle::applyStyle(StyleManager& styleManager)
 
 StyleDeclaration& OrvaneStyle::applyButtonTheme(StyleDeclaration& declaration, const QString& themeName) const
 {
-    static const QSet<QString> colors { u"normalColor"_s, u"rollOverColor"_s, u"accentColor"_s, u"selectionColor"_s, u"defaultColor"_s, u"contentBackgroundColor"_s };
+    static const QSet<QString> colors { u"normalColor"_s, u"rollOverColor"_s, u"accentColor"_s, u"selectionColor"_s, u"defaultColor"_s,
+        u"contentBackgroundColor"_s };
     const Xml theme = entry(u"buttonThemes"_s, themeName);
     for (const auto& [key, value] : theme.attributes()) {
         if (key == u"textStyle"_s)

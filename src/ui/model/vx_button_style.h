@@ -16,8 +16,8 @@ public:
 
     inline static const QString heading0 = u"heading0"_s, heading1 = u"heading1"_s;
     inline static const QString darkGreyRoundedBtn = u"darkGreyRoundedBtn"_s, darkGreyCircleBtn = u"darkGreyCircleBtn"_s,
-        darkGreyStrokeRoundedBtn = u"darkGreyStrokeRoundedBtn"_s, darkGreyBtn = u"darkGreyBtn"_s, darkGreyDropDownButton = u"darkGreyDropDownButton"_s,
-        blueCheckBox = u"blueCheckBox"_s;
+                                darkGreyStrokeRoundedBtn = u"darkGreyStrokeRoundedBtn"_s, darkGreyBtn = u"darkGreyBtn"_s,
+                                darkGreyDropDownButton = u"darkGreyDropDownButton"_s, blueCheckBox = u"blueCheckBox"_s;
 
 private:
     QHash<QString, Ref<Record>> _entries;

@@ -9,20 +9,23 @@ namespace rillex::ui {
 class VXCss : public StyleNames {
 public:
     inline static const QString heading1 = u"heading"_s;
-    inline static const QString grey500RoundedBtn = u"grey500RoundedBtn"_s, grey500CircleBtn = u"grey500CircleBtn"_s, grey500StrokeRoundedBtn = u"grey500StrokeRoundedBtn"_s,
-        grey500Btn = u"grey500Btn"_s, grey500DropDownButton = u"grey500DropDownButton"_s, secondaryCheckBox = u"secondaryCheckBox"_s;
+    inline static const QString grey500RoundedBtn = u"grey500RoundedBtn"_s, grey500CircleBtn = u"grey500CircleBtn"_s,
+                                grey500StrokeRoundedBtn = u"grey500StrokeRoundedBtn"_s, grey500Btn = u"grey500Btn"_s,
+                                grey500DropDownButton = u"grey500DropDownButton"_s, secondaryCheckBox = u"secondaryCheckBox"_s;
 
     // Palette colours
     inline static const QString primaryColor = u"primary"_s, primaryHoverColor = u"primaryHover"_s, primaryDownColor = u"primaryDown"_s,
-        secondaryColor = u"secondary"_s, secondaryDownColor = u"secondaryDown"_s, accentColor = u"accent"_s, accentDownColor = u"accentDown"_s,
-        whiteColor = u"white"_s, grey100Color = u"grey100"_s, grey200Color = u"grey200"_s, grey300Color = u"grey300"_s, grey400Color = u"grey400"_s,
-        grey500Color = u"grey500"_s, grey600Color = u"grey600"_s, grey700Color = u"grey700"_s, grey800Color = u"grey800"_s,
-        grey900Color = u"grey900"_s, blackColor = u"black"_s, grey101Color = u"grey101"_s, grey201Color = u"grey201"_s, grey301Color = u"grey301"_s,
-        grey401Color = u"grey401"_s, grey501Color = u"grey501"_s, grey601Color = u"grey601"_s, grey701Color = u"grey701"_s,
-        grey801Color = u"grey801"_s, grey901Color = u"grey901"_s;
+                                secondaryColor = u"secondary"_s, secondaryDownColor = u"secondaryDown"_s, accentColor = u"accent"_s,
+                                accentDownColor = u"accentDown"_s, whiteColor = u"white"_s, grey100Color = u"grey100"_s, grey200Color = u"grey200"_s,
+                                grey300Color = u"grey300"_s, grey400Color = u"grey400"_s, grey500Color = u"grey500"_s, grey600Color = u"grey600"_s,
+                                grey700Color = u"grey700"_s, grey800Color = u"grey800"_s, grey900Color = u"grey900"_s, blackColor = u"black"_s,
+                                grey101Color = u"grey101"_s, grey201Color = u"grey201"_s, grey301Color = u"grey301"_s, grey401Color = u"grey401"_s,
+                                grey501Color = u"grey501"_s, grey601Color = u"grey601"_s, grey701Color = u"grey701"_s, grey801Color = u"grey801"_s,
+                                grey901Color = u"grey901"_s;
 
     // Buttons whose names say how they look: fill, colour, size and shape
-    inline static const QString solid_green_large_rounded = u"solid_green_large_rounded"_s,
+    inline static const QString solid_green_large_rounded
+        = u"solid_green_large_rounded"_s,
         solid_secondary_large_rounded = u"solid_secondary_large_rounded"_s, solid_red_large_rounded = u"solid_red_large_rounded"_s,
         border_grey600_large_rounded = u"border_grey600_large_rounded"_s, solid_secondary_small_rounded = u"solid_secondary_small_rounded"_s,
         solid_green_small_rounded = u"solid_green_small_rounded"_s, solid_green_default_rounded = u"solid_green_default_rounded"_s,

@@ -15,9 +15,9 @@ PPopUpBase::PPopUpBase()
     _subHeader->setVisible(false);
     _content->backgroundAlpha = 0;
     addEventListener(Event::AddedToStage, { this, [this](Event&) {
-        if (height() <= 0)
-            setPopupDimensions();
-    } });
+                                               if (height() <= 0)
+                                                   setPopupDimensions();
+                                           } });
 }
 
 PPopUpBase::~PPopUpBase() = default;
@@ -56,7 +56,8 @@ void PPopUpBase::calculateAvailableScreenSize()
 
 void PPopUpBase::applyDropShadow()
 {
-    setFilters({ ShadowFilter { .distance = 1, .angle = 90, .color = VXStyleUtils::getColor(u"black"_s), .alpha = 0.4, .blurX = 30, .blurY = 30, .quality = 3 } });
+    setFilters({ ShadowFilter {
+        .distance = 1, .angle = 90, .color = VXStyleUtils::getColor(u"black"_s), .alpha = 0.4, .blurX = 30, .blurY = 30, .quality = 3 } });
 }
 
 void PPopUpBase::drawBG()

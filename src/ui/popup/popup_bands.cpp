@@ -138,7 +138,8 @@ void PopupFooter::drawBG()
     static constexpr double ownRadius = 5;
     static constexpr double lineY = 2;
     const double radius = shellRadius();
-    drawBand(radius > 0 ? CornerRadii { .bottomLeft = radius, .bottomRight = radius } : CornerRadii { .topLeft = ownRadius, .topRight = ownRadius }, lineY);
+    drawBand(radius > 0 ? CornerRadii { .bottomLeft = radius, .bottomRight = radius } : CornerRadii { .topLeft = ownRadius, .topRight = ownRadius },
+        lineY);
 }
 
 void HDivider::setWidth(double width)

@@ -71,9 +71,9 @@ void VXMenuList::createList()
     list->setDataProvider(dataProvider);
     list->setSelectedIndex(_selectedIndex);
     list->addEventListener(Event::Change, { this, [this](Event&) {
-        if (!as<VXDropDownList>(owner()))
-            dispatch(Event::Change);
-    } });
+                                               if (!as<VXDropDownList>(owner()))
+                                                   dispatch(Event::Change);
+                                           } });
     _list = addChild(list);
     _list->scroller()->setStyle(u"verticalScrollPolicy"_s, dropDownListHeightIsAuto ? u"off"_s : u"auto"_s);
     callLater(0, { _list, [view = _list] { view->scrollToIndex(view->selectedIndex()); } });
@@ -129,7 +129,9 @@ void VXMenuList::applyHeight()
     const double listHeight = getAvailableListHeight();
     if (dropDownListHeightIsAuto)
         setHeight(listHeight + heightBesideList());
-    const double top = titleDisplay() ? titleTop + titleDisplay()->height() + (_description ? 20 : 10) : _description ? 10 : (height() - listHeight) / 2;
+    const double top = titleDisplay() ? titleTop + titleDisplay()->height() + (_description ? 20 : 10)
+        : _description                ? 10
+                                      : (height() - listHeight) / 2;
     _list->setActualSize(width(), listHeight);
     _list->move(0, std::trunc(top));
     if (_description)
@@ -161,7 +163,8 @@ void VXMenuList::drawCalloutBgStyle()
     setLine(strokeColor, strokeOpacity);
     graphics().beginFill(VXStyleUtils::getColor(backgroundColor), backgroundOpacity);
     if (arrowPosition() == TOP_CENTER || arrowPosition() == TOP_LEFT || arrowPosition() == BOTTOM_CENTER)
-        drawSoftCallout(graphics(), size, isOnTop(arrowPosition()) ? Edge::Top : Edge::Bottom, middleOf(arrowPosition(), size.width(), fromLeft), edge);
+        drawSoftCallout(
+            graphics(), size, isOnTop(arrowPosition()) ? Edge::Top : Edge::Bottom, middleOf(arrowPosition(), size.width(), fromLeft), edge);
     else
         graphics().drawRect(edge, edge, size.width() - edge, size.height() - edge);
     graphics().endFill();
@@ -169,7 +172,14 @@ void VXMenuList::drawCalloutBgStyle()
 
 void VXMenuList::applyDropShadow()
 {
-    setFilters({ ShadowFilter { .distance = 0, .angle = 90, .color = VXStyleUtils::getColor(u"black"_s), .alpha = 0.14, .blurX = 3, .blurY = 3, .strength = 5, .quality = 2 } });
+    setFilters({ ShadowFilter { .distance = 0,
+        .angle = 90,
+        .color = VXStyleUtils::getColor(u"black"_s),
+        .alpha = 0.14,
+        .blurX = 3,
+        .blurY = 3,
+        .strength = 5,
+        .quality = 2 } });
 }
 
 } // namespace rillex::ui

@@ -27,7 +27,8 @@ void VXNotification::createChildren()
     updateData();
 }
 
-void VXNotification::setData(DisplayObject* appStage, const Ref<DisplayObject>& icon, const QString& title, const QString& message, const Value& refData)
+void VXNotification::setData(
+    DisplayObject* appStage, const Ref<DisplayObject>& icon, const QString& title, const QString& message, const Value& refData)
 {
     if (_icon)
         removeChild(_icon);
@@ -45,7 +46,8 @@ void VXNotification::updateData()
         return;
     const bool isWarning = _icon && _icon->name() == u"ic_toast_warning"_s;
     const quint32 white = VXStyleUtils::getColor(u"white"_s);
-    _style.setBasicComponentStyles(isWarning ? 0xff4d4d : VXStyleUtils::getColor(u"grey800"_s), custom::EditorConstants::fontFamilyApp().medium, scaled(13), white);
+    _style.setBasicComponentStyles(
+        isWarning ? 0xff4d4d : VXStyleUtils::getColor(u"grey800"_s), custom::EditorConstants::fontFamilyApp().medium, scaled(13), white);
     custom::VOComponentStyle messageStyle;
     messageStyle.setFontStyles(custom::EditorConstants::fontFamilyApp().italic, scaled(12), white);
 

@@ -87,7 +87,8 @@ void VXPopupBase::drawCalloutBgStyle()
 
 void VXPopupBase::applyDropShadow()
 {
-    setFilters({ ShadowFilter { .distance = 1, .angle = 90, .color = VXStyleUtils::getColor(u"grey800"_s), .alpha = 0.25, .blurX = 30, .blurY = 30, .quality = 3 } });
+    setFilters({ ShadowFilter {
+        .distance = 1, .angle = 90, .color = VXStyleUtils::getColor(u"grey800"_s), .alpha = 0.25, .blurX = 30, .blurY = 30, .quality = 3 } });
 }
 
 } // namespace rillex::ui

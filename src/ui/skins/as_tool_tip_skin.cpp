@@ -46,7 +46,8 @@ void AsToolTipSkin::drawBackground(double width, double height)
     graphics().beginFill(VXStyleUtils::getColor(color));
     graphics().drawRoundRectByDiameters(0, 0, width, height, 4, 4);
     if (isOnTop(_arrowPosition) || isAtBottom(_arrowPosition))
-        drawTriangle(graphics(), { width, height }, isOnTop(_arrowPosition) ? Edge::Top : Edge::Bottom, middleOf(_arrowPosition, width, fromEnd), halfBase, depth);
+        drawTriangle(graphics(), { width, height }, isOnTop(_arrowPosition) ? Edge::Top : Edge::Bottom, middleOf(_arrowPosition, width, fromEnd),
+            halfBase, depth);
     graphics().endFill();
 }
 

@@ -55,7 +55,8 @@ void RectangleButtonSkin::drawStrokedBackground(const Record& entry, const QRect
     const Ref<Record> look = state(entry);
     const CornerRadii radii = CornerRadii::all(cornerRadius());
     if (look->has(u"strokeColor"_s))
-        fillRing(color(*look, u"strokeColor"_s), isDisabled() ? 1 : number(*look, u"strokeAlpha"_s, 1), box, std::trunc(number(*look, u"strokeThickness"_s, 1)), radii);
+        fillRing(color(*look, u"strokeColor"_s), isDisabled() ? 1 : number(*look, u"strokeAlpha"_s, 1), box,
+            std::trunc(number(*look, u"strokeThickness"_s, 1)), radii);
     else
         fillShape(color(*look, u"bgColor"_s), number(*look, u"bgAlpha"_s, 1), box, radii);
     applyContentColor(color(*look, u"contentColor"_s));

@@ -8,7 +8,8 @@ namespace rillex::ui {
 
 bool RectangleTabButtonSkin::stacks() const
 {
-    return looks() && looks()->autoSize && iconDisplay() && !labelDisplay()->text().isEmpty() && host()->style(u"iconPlacement"_s).toText() == u"top"_s;
+    return looks() && looks()->autoSize && iconDisplay() && !labelDisplay()->text().isEmpty()
+        && host()->style(u"iconPlacement"_s).toText() == u"top"_s;
 }
 
 StyledButtonSkin::Places RectangleTabButtonSkin::layoutElementsWithIcon(const Contents& c) const
@@ -40,7 +41,8 @@ void RectangleTabButtonSkin::drawState(const Record& entry, double width, double
 
     if (const auto corners = cornersInBar(place, cornerRadius())) {
         if (isFrame)
-            fillRing(color(*look, u"strokeColor"_s), number(*look, u"strokeAlpha"_s, 1), box, number(*look, u"strokeThickness"_s, 0), place == u"middle"_s ? CornerRadii() : *corners);
+            fillRing(color(*look, u"strokeColor"_s), number(*look, u"strokeAlpha"_s, 1), box, number(*look, u"strokeThickness"_s, 0),
+                place == u"middle"_s ? CornerRadii() : *corners);
         else if (hasStrokeColor)
             fillShape(color(*look, u"strokeColor"_s), isDisabled() ? 1 : number(*look, u"strokeAlpha"_s, 1), box, *corners);
         else

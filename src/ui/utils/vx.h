@@ -9,7 +9,10 @@ class VX : public VXStyleUtils {
 public:
     static quint32 gtClr(const QString& name) { return getColor(name); }
     static int gtNum(double length) { return gScaledV(length); }
-    static QString gtLbl(const QString& node, const QString& component, const QString& field = u"title"_s) { return getLabelText(node, component, field); }
+    static QString gtLbl(const QString& node, const QString& component, const QString& field = u"title"_s)
+    {
+        return getLabelText(node, component, field);
+    }
     static QString gtTlp(const QString& node, const QString& component) { return getToolTipText(node, component); }
     static void alcv(DisplayObject* object, const DisplayObject* container) { alignCenterV(object, container); }
     static void alch(DisplayObject* object, const DisplayObject* container) { alignCenterH(object, container); }

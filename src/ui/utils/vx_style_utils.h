@@ -77,10 +77,10 @@ public:
     static void stylize(StyledText* target, const QString& styleName, FontForm form = FontForm::CFF, const QString& colorName = {});
     static Ref<TextField> stylizedTextField(double width, double height, const QString& styleName, const QString& colorName = {}, double leading = 0,
         const QString& align = u"left"_s, bool bold = false);
-    static Ref<PLabel> createLabel(double width, double height, const QString& styleName, const QString& colorName = {}, double leading = 0,
-        const QString& align = u"left"_s);
-    static Ref<StyledText> getStylableTextField(double width, double height, const QString& styleName, const QString& colorName = {}, double leading = 0,
-        const QString& align = u"left"_s, FontForm form = FontForm::Plain);
+    static Ref<PLabel> createLabel(
+        double width, double height, const QString& styleName, const QString& colorName = {}, double leading = 0, const QString& align = u"left"_s);
+    static Ref<StyledText> getStylableTextField(double width, double height, const QString& styleName, const QString& colorName = {},
+        double leading = 0, const QString& align = u"left"_s, FontForm form = FontForm::Plain);
     static Ref<TextField> createTextFeild(double width, double height); // plain, of several lines
     static TextFormat getTextFromatFromStyleObject(const Record* style, const QString& font = {});
     static QString getCamelCase(const QString& text); // Each Word So
@@ -95,8 +95,8 @@ public:
     static void alav(DisplayObject* object, int top, int span); // in the middle of a span, on a whole pixel
     static void alah(DisplayObject* object, int left, int span);
     // Sets what is above -1, and the tooltip when there is one.
-    static DisplayObject* addTo(Sprite* container, const Ref<DisplayObject>& child, double x = -1, double y = -1, const QString& toolTip = {}, double width = -1,
-        double height = -1);
+    static DisplayObject* addTo(Sprite* container, const Ref<DisplayObject>& child, double x = -1, double y = -1, const QString& toolTip = {},
+        double width = -1, double height = -1);
     static double cvrtPtV(const QString& percentage); // "50%" is 0.5
 
     // The stage position of a popup beside its target. Where it would reach below the limit, it goes up instead.
@@ -113,13 +113,14 @@ public:
 
     // Controls by their style name, which also gives their height. An icon is a display object, or the name of a symbol.
     static Ref<VXButton> createVXButton(const QString& label, const Value& icon = {}, const QString& styleName = u""_s, double width = 100);
-    static Ref<VXToggleButton> createVXToggleButton(const QString& label, const Value& icon = {}, const QString& styleName = u""_s, double width = 100,
-        ToggleShape shape = ToggleShape::Button);
+    static Ref<VXToggleButton> createVXToggleButton(
+        const QString& label, const Value& icon = {}, const QString& styleName = u""_s, double width = 100, ToggleShape shape = ToggleShape::Button);
     static Ref<VXCheckBox> createVXCheckBox(const QString& label, const Value& icon = {}, const QString& styleName = u"checkBox"_s,
         const QString& backgroundColor = u"blue"_s, double width = 150);
     static Ref<VXRadioButton> createVXRadioButton(const QString& label, const Value& icon = {}, const QString& styleName = {},
         const QString& backgroundColor = u"blue"_s, double width = 150, double height = 14);
-    static Ref<VXHSlider> createVXHSlider(double width, double height, double minimum, double maximum, double value, double step = 1, bool isSmall = false);
+    static Ref<VXHSlider> createVXHSlider(
+        double width, double height, double minimum, double maximum, double value, double step = 1, bool isSmall = false);
     static Ref<VXDropDownList> createVXDropdownList(const QString& styleName, const QString& openButtonStyleName);
     static Ref<VXTextField> createVXTextFeild(double width, double height);
     static Ref<VXTabBar> tabBar(const QString& buttonStyle, const Ref<List>& items, double height = 0, double width = 0);

@@ -61,7 +61,8 @@ Ref<VXButton> VXStyleUtils::createVXButton(const QString& label, const Value& ic
     return button;
 }
 
-Ref<VXToggleButton> VXStyleUtils::createVXToggleButton(const QString& label, const Value& icon, const QString& styleName, double width, ToggleShape kind)
+Ref<VXToggleButton> VXStyleUtils::createVXToggleButton(
+    const QString& label, const Value& icon, const QString& styleName, double width, ToggleShape kind)
 {
     auto button = make<VXToggleButton>();
     button->setStyleName(styleName.isNull() ? u"solid_battleShipGrey_default_rect"_s : styleName);

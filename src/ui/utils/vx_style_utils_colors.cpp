@@ -31,7 +31,8 @@ static void tweenColors(DisplayObject* item, const ColorTransform& end, double s
     if (!item)
         return;
     const ColorTransform start = item->colorTransform();
-    tweenSteps(item, u"colorTransform"_s, seconds, { item, [item, start, end](double part) { item->setColorTransform(ColorTransform::between(start, end, part)); } });
+    tweenSteps(item, u"colorTransform"_s, seconds,
+        { item, [item, start, end](double part) { item->setColorTransform(ColorTransform::between(start, end, part)); } });
 }
 
 void VXStyleUtils::applyColorToItem(DisplayObject* item, quint32 color, double seconds)

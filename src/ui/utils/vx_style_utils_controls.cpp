@@ -1,4 +1,3 @@
-#include "ui/model/vx_button_style.h"
 #include "runtime/component/list_view.h"
 #include "ui/controls/vx_check_box.h"
 #include "ui/controls/vx_drop_down_list.h"
@@ -6,12 +5,14 @@
 #include "ui/controls/vx_radio_button.h"
 #include "ui/controls/vx_tab_bar.h"
 #include "ui/controls/vx_text_field.h"
+#include "ui/model/vx_button_style.h"
 #include "ui/utils/vx.h"
 
 namespace rillex::ui {
 
 template <typename Control>
-static Ref<Control> createChoice(const QString& skin, const QString& label, const Value& icon, const QString& styleName, const QString& backgroundColor)
+static Ref<Control> createChoice(
+    const QString& skin, const QString& label, const Value& icon, const QString& styleName, const QString& backgroundColor)
 {
     auto control = make<Control>();
     control->drawNormalBackground = false;
@@ -23,7 +24,8 @@ static Ref<Control> createChoice(const QString& skin, const QString& label, cons
     return control;
 }
 
-Ref<VXCheckBox> VXStyleUtils::createVXCheckBox(const QString& label, const Value& icon, const QString& styleName, const QString& backgroundColor, double width)
+Ref<VXCheckBox> VXStyleUtils::createVXCheckBox(
+    const QString& label, const Value& icon, const QString& styleName, const QString& backgroundColor, double width)
 {
     const auto control = createChoice<VXCheckBox>(u"CheckBoxButtonSkin"_s, label, icon, styleName, backgroundColor);
     control->setWidth(width);
@@ -31,7 +33,8 @@ Ref<VXCheckBox> VXStyleUtils::createVXCheckBox(const QString& label, const Value
     return control;
 }
 
-Ref<VXRadioButton> VXStyleUtils::createVXRadioButton(const QString& label, const Value& icon, const QString& styleName, const QString& backgroundColor, double width, double height)
+Ref<VXRadioButton> VXStyleUtils::createVXRadioButton(
+    const QString& label, const Value& icon, const QString& styleName, const QString& backgroundColor, double width, double height)
 {
     const auto control = createChoice<VXRadioButton>(u"RadioButtonSkin"_s, label, icon, styleName, backgroundColor);
     control->setWidth(width);

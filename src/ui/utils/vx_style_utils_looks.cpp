@@ -78,13 +78,26 @@ static const QHash<QString, ListLook>& listLooks()
 {
     static const QString hovered = u"hovered"_s, down = u"down"_s, selected = u"selected"_s;
     static const QHash<QString, ListLook> looks {
-        { u"fillLightDropDownList"_s, { u"grey400"_s, { { {}, { u"white"_s, 1 } }, { hovered, { u"grey100"_s, 1 } }, { down, { u"grey300"_s, 1 } }, { selected, { u"grey300"_s, 1 } } } } },
-        { u"transparentLightDropDownList"_s, { {}, { { {}, { u"white"_s, 0 } }, { hovered, { u"black"_s, 0.08 } }, { down, { u"black"_s, 0.14 } }, { selected, { u"black"_s, 0.14 } } } } },
-        { u"fillDarkDropDownList"_s, { {}, { { {}, { u"black"_s, 0.2 } }, { hovered, { u"black"_s, 0.4 } }, { down, { u"black"_s, 0.7 } }, { selected, { u"black"_s, 0.7 } } } } },
+        { u"fillLightDropDownList"_s,
+            { u"grey400"_s,
+                { { {}, { u"white"_s, 1 } }, { hovered, { u"grey100"_s, 1 } }, { down, { u"grey300"_s, 1 } }, { selected, { u"grey300"_s, 1 } } } } },
+        { u"transparentLightDropDownList"_s,
+            { {},
+                { { {}, { u"white"_s, 0 } }, { hovered, { u"black"_s, 0.08 } }, { down, { u"black"_s, 0.14 } },
+                    { selected, { u"black"_s, 0.14 } } } } },
+        { u"fillDarkDropDownList"_s,
+            { {},
+                { { {}, { u"black"_s, 0.2 } }, { hovered, { u"black"_s, 0.4 } }, { down, { u"black"_s, 0.7 } },
+                    { selected, { u"black"_s, 0.7 } } } } },
         { u"transparentDropDownList"_s, { u"grey800"_s, { { {}, { u"black"_s, 0 } } } } },
-        { u"fillBlueDropDownList"_s, { {}, { { {}, { u"grey100"_s, 0.2 } }, { hovered, { u"grey300"_s, 0.4 } }, { down, { u"grey100"_s, 0.7 } }, { selected, { u"secondary"_s, 0.7 } } } } },
-        { u"assetNavList"_s, { {}, { { {}, { u"white"_s, 0.2 } }, { hovered, { u"grey300"_s, 1 } }, { down, { u"grey100"_s, 1 } }, { selected, { u"grey100"_s, 1 } },
-            { u"selectedHovered"_s, { u"grey300"_s, 1 } }, { u"selectedDown"_s, { u"grey300"_s, 1 } } } } },
+        { u"fillBlueDropDownList"_s,
+            { {},
+                { { {}, { u"grey100"_s, 0.2 } }, { hovered, { u"grey300"_s, 0.4 } }, { down, { u"grey100"_s, 0.7 } },
+                    { selected, { u"secondary"_s, 0.7 } } } } },
+        { u"assetNavList"_s,
+            { {},
+                { { {}, { u"white"_s, 0.2 } }, { hovered, { u"grey300"_s, 1 } }, { down, { u"grey100"_s, 1 } }, { selected, { u"grey100"_s, 1 } },
+                    { u"selectedHovered"_s, { u"grey300"_s, 1 } }, { u"selectedDown"_s, { u"grey300"_s, 1 } } } } },
     };
     return looks;
 }
@@ -135,7 +148,8 @@ VXStyleObject VXStyleUtils::getCBOverlayStyle(const QString&, const QString& sta
 
 FillStyle VXStyleUtils::getTextFieldRollOverBorderColor(const QString& textFieldStyle)
 {
-    static const QHash<QString, double> alphas { { u"fillLightTextField"_s, 0.15 }, { u"transparentLightTextField"_s, 0.15 }, { u"fillDarkTextField"_s, 0.2 } };
+    static const QHash<QString, double> alphas { { u"fillLightTextField"_s, 0.15 }, { u"transparentLightTextField"_s, 0.15 },
+        { u"fillDarkTextField"_s, 0.2 } };
     return { getColor(u"black"_s), alphas.value(textFieldStyle, 1) };
 }
 

@@ -23,7 +23,8 @@ void VXStyleUtils::alah(DisplayObject* object, int left, int span)
     object->setX(std::trunc(left + (span - object->width()) / 2));
 }
 
-DisplayObject* VXStyleUtils::addTo(Sprite* container, const Ref<DisplayObject>& child, double x, double y, const QString& toolTip, double width, double height)
+DisplayObject* VXStyleUtils::addTo(
+    Sprite* container, const Ref<DisplayObject>& child, double x, double y, const QString& toolTip, double width, double height)
 {
     if (x > -1)
         child->setX(x);
@@ -66,7 +67,9 @@ QPointF VXStyleUtils::positionPopup(const DisplayObject* target, const DisplayOb
 
     if (!isOn(u"Top"_s) && !isOn(u"Bottom"_s))
         return place;
-    const double x = extends(u"Right"_s) ? place.x() : extends(u"Left"_s) ? place.x() + own.width() - its.width() : place.x() + (own.width() - its.width()) / 2;
+    const double x = extends(u"Right"_s) ? place.x()
+        : extends(u"Left"_s)             ? place.x() + own.width() - its.width()
+                                         : place.x() + (own.width() - its.width()) / 2;
     const double below = place.y() + own.height() + gap;
     const bool fitsBelow = std::trunc(below + its.height() + gap) + leastRoomBelow <= bottomLimit;
     return { x, isOn(u"Bottom"_s) && fitsBelow ? below : place.y() - its.height() - gap };

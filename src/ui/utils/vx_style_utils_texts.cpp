@@ -81,7 +81,8 @@ Ref<TextField> VXStyleUtils::createTextFeild(double width, double height)
     return field;
 }
 
-Ref<TextField> VXStyleUtils::stylizedTextField(double width, double height, const QString& styleName, const QString& colorName, double leading, const QString& align, bool bold)
+Ref<TextField> VXStyleUtils::stylizedTextField(
+    double width, double height, const QString& styleName, const QString& colorName, double leading, const QString& align, bool bold)
 {
     const Ref<TextField> field = createTextFeild(width, height);
     applyFormat(field, formatOf(styleName, FontForm::Plain, colorName, leading, align).with({ .bold = bold }));
@@ -90,7 +91,8 @@ Ref<TextField> VXStyleUtils::stylizedTextField(double width, double height, cons
     return field;
 }
 
-Ref<PLabel> VXStyleUtils::createLabel(double width, double height, const QString& styleName, const QString& colorName, double leading, const QString& align)
+Ref<PLabel> VXStyleUtils::createLabel(
+    double width, double height, const QString& styleName, const QString& colorName, double leading, const QString& align)
 {
     const auto label = make<PLabel>();
     label->setWidth(width);
@@ -101,7 +103,8 @@ Ref<PLabel> VXStyleUtils::createLabel(double width, double height, const QString
     return label;
 }
 
-Ref<StyledText> VXStyleUtils::getStylableTextField(double width, double height, const QString& styleName, const QString& colorName, double leading, const QString& align, FontForm form)
+Ref<StyledText> VXStyleUtils::getStylableTextField(
+    double width, double height, const QString& styleName, const QString& colorName, double leading, const QString& align, FontForm form)
 {
     const auto field = make<StyledText>();
     stylize(field, styleName, form, colorName);

@@ -59,10 +59,11 @@ SuiteSession::SuiteSession()
     _controller->addEventListener(EVENT_DOC_XML_LOADED, { this, &SuiteSession::documentLoaded });
     _controller->addEventListener(EVENT_NET_STATUS_CHANGE, { this, &SuiteSession::signInAgain });
     _controller->addEventListener(EVENT_OFFLINE_UPDATE_ENDED, { this, &SuiteSession::replayEnded });
-    ValidateLogin::instance().addEventListener(JWEventConstants::EVENT_LOGIN_SUCCESS, { this, [](Event& event) {
-        if (const Value login = dataOf(event); login[u"password"_s].toFlag())
-            storedAccount()->set({ { u"userName"_s, login[u"userName"_s] }, { u"userPass"_s, login[u"password"_s] } });
-    } });
+    ValidateLogin::instance().addEventListener(JWEventConstants::EVENT_LOGIN_SUCCESS,
+        { this, [](Event& event) {
+             if (const Value login = dataOf(event); login[u"password"_s].toFlag())
+                 storedAccount()->set({ { u"userName"_s, login[u"userName"_s] }, { u"userPass"_s, login[u"password"_s] } });
+         } });
 }
 
 SuiteSession::~SuiteSession()
@@ -74,9 +75,9 @@ SuiteSession::~SuiteSession()
 void SuiteSession::start(const Callback<>& started)
 {
     _controller->addEventListener(EVENT_APPLICATION_INIT_COMPLETE, { this, [this, started](Event&) {
-        if (!std::exchange(_isStarted, true))
-            started();
-    } });
+                                                                        if (!std::exchange(_isStarted, true))
+                                                                            started();
+                                                                    } });
     invocations::add({}); // without a file: what the viewer opens need not be of the suite's own kind
     _controller->initApplication();
 }
@@ -179,10 +180,10 @@ void SuiteSession::fetchMissingFiles()
             continue;
         const QString address = commandAddress(URL_GET_DOC_RESOURCE, { { u"docId"_s, model().strDocId() }, { u"fileName"_s, name } });
         sendSuiteRequest(address, std::nullopt, { this, [this, working, name, fetched = _fetching.part()](const Asset& file) {
-            if (fetched && !file.isFault() && working.writeScratch(name, file.bytes))
-                _unpackaged.append({ name, {}, file.bytes });
-            fetched();
-        } });
+                                                     if (fetched && !file.isFault() && working.writeScratch(name, file.bytes))
+                                                         _unpackaged.append({ name, {}, file.bytes });
+                                                     fetched();
+                                                 } });
     }
     _fetching.close();
 }

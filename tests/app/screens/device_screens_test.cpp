@@ -1,12 +1,12 @@
 #include "app/app_model.h"
 #include "app/device_measuring_utils.h"
 #include "app/screens/billing/billing_screen.h"
+#include "app/screens/dashboard/dash_board_screen.h"
+#include "app/screens/dashboard/side_panel.h"
+#include "app/screens/motors/motor_gallery.h"
+#include "app/screens/tanks/device_gallery.h"
 #include "app/screens/usage/check_switch_header.h"
 #include "app/screens/usage/custom_line_chart.h"
-#include "app/screens/dashboard/dash_board_screen.h"
-#include "app/screens/tanks/device_gallery.h"
-#include "app/screens/motors/motor_gallery.h"
-#include "app/screens/dashboard/side_panel.h"
 #include "app/screens/usage/usage_screen.h"
 #include "custom/events/editor_event.h"
 #include "custom/events/editor_event_constants.h"
@@ -115,9 +115,9 @@ struct DeviceScreens : testing::Test {
         view = screenNamed(name);
         for (const QString& type : { HeadedScreen::BACK_CLICK_EVENT, DashBoardScreen::SELECT_DEVICE_TEM, SidePanel::VALUE_CHANGE }) {
             view->addEventListener(type, { &stage.stage(), [this](Event& event) {
-                const Value& data = static_cast<custom::EditorEvent&>(event).data;
-                told += event.type() + u' ' + data[u"device"_s].toText() + data[u"data"_s].toText();
-            } });
+                                              const Value& data = static_cast<custom::EditorEvent&>(event).data;
+                                              told += event.type() + u' ' + data[u"device"_s].toText() + data[u"data"_s].toText();
+                                          } });
         }
         const auto fit = [this] { view->setSize(stage->width(), stage->height()); };
         stage->addEventListener(Event::Resize, { view.get(), [fit](Event&) { fit(); } });
@@ -284,7 +284,8 @@ TEST_F(DeviceScreens, ShowTheirControlsOnEveryScreen)
 
 TEST_F(DeviceScreens, LongNamesEndBesideTheControls)
 {
-    answers["getDevices.php"] = answers["getDeviceUsage2.php"] = R"({"status":0,"results":[{"ID":"A","ALIAS":")" + QByteArray("Pump ").repeated(50) + R"("}]})";
+    answers["getDevices.php"] = answers["getDeviceUsage2.php"]
+        = R"({"status":0,"results":[{"ID":"A","ALIAS":")" + QByteArray("Pump ").repeated(50) + R"("}]})";
     const std::pair<QString, QString> screens[] { { u"tanks"_s, u"0%"_s }, { u"motors"_s, u"OFF"_s } };
     for (const auto& [name, control] : screens) {
         open(name);
@@ -311,8 +312,9 @@ TEST_F(DeviceScreens, TanksTellWhatTheyHold)
     AppModel::instance().isCommunityApp = true;
     open(u"tanks"_s);
     EXPECT_EQ(asked(u"getDevices.php"_s), QStringList { u"deviceClass=tank&userID=7&isCommunity=true"_s });
-    EXPECT_EQ(texts(), (QStringList { u"Asha - Roof"_s, u"Capacity 1000 liters"_s, u"Currently 750 liters"_s, u"75%"_s, u"Cellar"_s,
-                           u"Capacity 0 liters"_s, u"Currently 0 liters"_s, u"0%"_s }));
+    EXPECT_EQ(texts(),
+        (QStringList { u"Asha - Roof"_s, u"Capacity 1000 liters"_s, u"Currently 750 liters"_s, u"75%"_s, u"Cellar"_s, u"Capacity 0 liters"_s,
+            u"Currently 0 liters"_s, u"0%"_s }));
     AppModel::instance().isCommunityApp = false;
     open(u"tanks"_s);
     EXPECT_EQ(texts().first(), u"Roof"_s);
@@ -411,7 +413,8 @@ TEST_F(DeviceScreens, UsageShowsTheChartOfTheTappedMeter)
     QByteArray samples;
     for (int i = 0; i < 150; ++i) {
         const QDateTime time = QDateTime(QDate(2024, 3, 13), QTime(13, 0)).addSecs(60 * i);
-        samples += (i ? "," : "") + QByteArray(R"({"lastpingedon":")") + time.toString(u"yyyy-MM-dd HH:mm:ss"_s).toLatin1() + R"(","currentlevel":")" + QByteArray::number(i) + "\"}";
+        samples += (i ? "," : "") + QByteArray(R"({"lastpingedon":")") + time.toString(u"yyyy-MM-dd HH:mm:ss"_s).toLatin1() + R"(","currentlevel":")"
+            + QByteArray::number(i) + "\"}";
     }
     answers["getDeviceUsage2.php"] = R"({"results":[{"ID":"M2","ALIAS":"Bath","USER_ID":"9"}]})";
     answers["getDeviceUsage.php"] = R"({"results":[{"ID":"M1","deviceusage":[]},{"ID":"M2","deviceusage":[)" + samples + "]}]}";
@@ -446,9 +449,8 @@ TEST_F(DeviceScreens, ASwitchTellsWhatPeopleDoAndNotWhatTheProgramSets)
     QStringList heard;
     const auto row = make<CheckSwitchHeader>();
     row->setSize(48, 32);
-    row->addEventListener(custom::EditorEventConstants::BUTTON_CLICK, { &stage.stage(), [&heard](Event& event) {
-        heard += static_cast<custom::EditorEvent&>(event).data[u"show"_s].toText();
-    } });
+    row->addEventListener(custom::EditorEventConstants::BUTTON_CLICK,
+        { &stage.stage(), [&heard](Event& event) { heard += static_cast<custom::EditorEvent&>(event).data[u"show"_s].toText(); } });
     stage->addChild(row);
     row->setSelected(true);
     row->setSelected(false);
@@ -471,7 +473,8 @@ TEST_F(DeviceScreens, BillGoesOutAsItWasEntered)
     open(u"billing"_s);
     tap(u"SUBMIT"_s);
     const QString now = QString::number(QDateTime(QDate(2024, 3, 14), QTime(12, 0)).toSecsSinceEpoch());
-    EXPECT_EQ(asked(u"generateCommunityBill.php"_s), QStringList { u"deviceID=7&motorBill=&tankerBill=&govtBill=&miscBill=&fixedBill=&comments=&startDate=%1&endDate=%1"_s.arg(now) });
+    EXPECT_EQ(asked(u"generateCommunityBill.php"_s),
+        QStringList { u"deviceID=7&motorBill=&tankerBill=&govtBill=&miscBill=&fixedBill=&comments=&startDate=%1&endDate=%1"_s.arg(now) });
 
     tap(u"Enter your comments"_s);
     stage.type(u"March"_s);

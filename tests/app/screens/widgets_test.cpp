@@ -2,10 +2,10 @@
 #include "app/screens/common/forms/entry_field.h"
 #include "app/screens/common/forms/floater_dropdown_button.h"
 #include "app/screens/common/forms/floater_dropdown_list.h"
-#include "app/screens/dashboard/more_top_menu_options_list.h"
 #include "app/screens/common/looks/side_panel_utils.h"
 #include "app/screens/common/looks/slide_properties_style_model.h"
 #include "app/screens/common/looks/spinner_skins.h"
+#include "app/screens/dashboard/more_top_menu_options_list.h"
 #include "printers.h"
 #include "runtime/component/style_manager.h"
 #include "runtime/event/data_event.h"
@@ -42,8 +42,8 @@ struct ScreenWidgets : testing::Test {
     const Ref<Ear> ear = make<Ear>();
 };
 
-const FloaterDropdownItems devices { make<VOFloaterDropdownItem>(u"Choose"_s, QString(), QString()), make<VOFloaterDropdownItem>(u"Tank"_s, QString(), u"tank"_s),
-    make<VOFloaterDropdownItem>(u"The sump below"_s, u"no such icon"_s, u"sump"_s) };
+const FloaterDropdownItems devices { make<VOFloaterDropdownItem>(u"Choose"_s, QString(), QString()),
+    make<VOFloaterDropdownItem>(u"Tank"_s, QString(), u"tank"_s), make<VOFloaterDropdownItem>(u"The sump below"_s, u"no such icon"_s, u"sump"_s) };
 
 TEST_F(ScreenWidgets, PromptStandsInAnEmptyField)
 {
@@ -180,7 +180,10 @@ TEST(SpinnerSkins, LeaveRoomForTheBandOnEveryScreen)
 
 TEST(SpinnerSkins, TurnByAFingerOnTheirBand)
 {
-    const struct { double dpi; int border, band; } densities[] = { { 160, 1, 48 }, { 240, 1, 72 }, { 320, 2, 96 } };
+    const struct {
+        double dpi;
+        int border, band;
+    } densities[] = { { 160, 1, 48 }, { 240, 1, 72 }, { 320, 2, 96 } };
     for (const auto& [dpi, border, band] : densities) {
         HeadlessStage headless({ .device = { .dpi = dpi } });
         installSpinnerSkins();

@@ -3,8 +3,8 @@
 #include "custom/model/vo/vo_callout_slideshow.h"
 #include "custom/model/vo/vo_copy_clipboard.h"
 #include "custom/model/vo/vo_paste_clipboard.h"
-#include "runtime/object/log.h"
 #include "custom/toolkit_stage.h"
+#include "runtime/object/log.h"
 
 #include <QRegularExpression>
 
@@ -18,8 +18,8 @@ TEST_F(ToolkitStage, ScalesTheSharedSizes)
     const auto sizes = [](double factor) {
         EditorModel::instance().setAppScaleFactor(factor);
         using Sizes = EditorConstants;
-        return QList<int> { Sizes::intButtonSize(), Sizes::intScrollBarW(), Sizes::intScrollBarTrackW(), Sizes::intCalloutItemH(), Sizes::intDateChooserW(),
-            Sizes::fontSizeDefault() };
+        return QList<int> { Sizes::intButtonSize(), Sizes::intScrollBarW(), Sizes::intScrollBarTrackW(), Sizes::intCalloutItemH(),
+            Sizes::intDateChooserW(), Sizes::fontSizeDefault() };
     };
     EXPECT_EQ(sizes(1.5), (QList<int> { 36, 27, 9, 60, 330, 19 }));
     EXPECT_EQ(sizes(0.75), (QList<int> { 18, 13, 4, 30, 165, 9 }));
@@ -50,7 +50,8 @@ TEST(ComponentStyle, SetsColorsOfAllStates)
     EXPECT_EQ(style.fontFamily(), u"Roberto_Regular"_s);
     style.fontColorDisabled = 0x999999;
     style.setFontColors(0x646464, 0x777777, 0x515151);
-    const QList<quint32> colors { style.fontColor, style.fontColorMouseOver, style.fontColorMouseDown, style.fontColorSelected, style.fontColorDisabled };
+    const QList<quint32> colors { style.fontColor, style.fontColorMouseOver, style.fontColorMouseDown, style.fontColorSelected,
+        style.fontColorDisabled };
     EXPECT_EQ(colors, (QList<quint32> { 0x646464, 0x777777, 0x515151, 0x2fb7f0, 0x646464 }));
     style.setFontStyles(u"Roberto_Bold"_s, 0, 0x000001);
     EXPECT_EQ(style.fontSize(), 4);

@@ -1,7 +1,7 @@
 #include "custom/model/editor_xml_constants.h"
+#include "custom/toolkit_stage.h"
 #include "custom/utils/editor_util.h"
 #include "custom/view/controls/custom_sprite.h"
-#include "custom/toolkit_stage.h"
 
 using namespace rillex;
 using namespace rillex::custom;
@@ -95,8 +95,8 @@ TEST_F(Pictures, FillTheirBox)
     EXPECT_EQ(shown(wide, EditorXMLConstants::valueImageScaleFitToScreen), u"rrbb  "_s);
     EXPECT_EQ(shown(wide, EditorXMLConstants::valueImageScaleFitToWidth), u"rrbb  "_s);
     EXPECT_EQ(shown(wide, EditorXMLConstants::valueImageScaleStretch), u"rrbbrr"_s);
-    for (const int type : { EditorXMLConstants::valueImageScaleActual, EditorXMLConstants::valueImageScaleFitToHeight, EditorXMLConstants::valueImageRepeatFill,
-             EditorXMLConstants::valueImageScaleFillScreen })
+    for (const int type : { EditorXMLConstants::valueImageScaleActual, EditorXMLConstants::valueImageScaleFitToHeight,
+             EditorXMLConstants::valueImageRepeatFill, EditorXMLConstants::valueImageScaleFillScreen })
         EXPECT_EQ(shown(wide, type), u"rrrrrr"_s) << type;
     const QSize small(50, 50);
     EXPECT_EQ(shown(small, EditorXMLConstants::valueImageScaleActual), u" rb   "_s);
@@ -163,9 +163,7 @@ TEST_F(ToolkitStage, PlacesDropDownsBesideTheirAnchor)
         QString alignment;
         QPointF place;
     } cases[] {
-        { { 200, 100 }, u"C"_s, { 170, 131 } },
-        { { 200, 100 }, u"L"_s, { 200, 131 } },
-        { { 200, 100 }, u"R"_s, { 140, 131 } },
+        { { 200, 100 }, u"C"_s, { 170, 131 } }, { { 200, 100 }, u"L"_s, { 200, 131 } }, { { 200, 100 }, u"R"_s, { 140, 131 } },
         { { 200, 550 }, u"L"_s, { 200, 469 } }, // above
         { { 760, 100 }, u"L"_s, { 700, 131 } }, // not beyond the edge
     };

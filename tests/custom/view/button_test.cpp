@@ -1,4 +1,5 @@
 #include "custom/events/editor_event_constants.h"
+#include "custom/toolkit_stage.h"
 #include "custom/utils/editor_util.h"
 #include "custom/view/controls/button_sprite.h"
 #include "custom/view/controls/custom_tool_tip.h"
@@ -6,7 +7,6 @@
 #include "custom/view/controls/text_button_sprite.h"
 #include "runtime/asset/artwork_library.h"
 #include "runtime/display/text_field.h"
-#include "custom/toolkit_stage.h"
 
 using namespace rillex;
 using namespace rillex::custom;
@@ -19,7 +19,8 @@ struct Buttons : ToolkitStage {
     IconButtonSprite* showIconButton()
     {
         auto* button = show(EditorUtil::createIconSpriteButton(artwork::create(u"ic_sidepanel_increase"_s), true), 100, 100, 40, 40);
-        listen(*button, { Events::BUTTON_MOUSE_DOWN, Events::BUTTON_CLICK, Events::BUTTON_MOUSE_UP, Events::BUTTON_ROLL_OVER, Events::BUTTON_ROLL_OUT });
+        listen(
+            *button, { Events::BUTTON_MOUSE_DOWN, Events::BUTTON_CLICK, Events::BUTTON_MOUSE_UP, Events::BUTTON_ROLL_OVER, Events::BUTTON_ROLL_OUT });
         move(120, 120);
         told.clear();
         return button;
@@ -76,9 +77,9 @@ TEST_F(Buttons, MayBeSwitchedOffOrReleasedByTheirListeners)
 
     LabelButtonSprite* leaving = show(EditorUtil::createLabelSpriteButton(u"Go"_s), 200, 100, 60, 30);
     leaving->addEventListener(Events::BUTTON_CLICK, { &stage(), [leaving](Event&) {
-        leaving->removeAllItems();
-        leaving->removeFromParent();
-    } });
+                                                         leaving->removeAllItems();
+                                                         leaving->removeFromParent();
+                                                     } });
     click(210, 110);
     EXPECT_EQ(stage().objectAt({ 210, 110 }), &stage());
 }
@@ -196,7 +197,8 @@ TEST_F(Buttons, ShowTheirTooltipWhereThereIsRoom)
         bool below;
         double x; // of the tooltip, when it is 100 wide
     };
-    for (const auto& [place, below, aligned] : { Case { { 300, 100 }, true, 0.5 }, Case { { 300, 560 }, false, 0.5 }, Case { { 760, 100 }, true, 1 } }) {
+    for (const auto& [place, below, aligned] :
+        { Case { { 300, 100 }, true, 0.5 }, Case { { 300, 560 }, false, 0.5 }, Case { { 760, 100 }, true, 1 } }) {
         auto* button = show(EditorUtil::createIconSpriteButton(), place.x(), place.y(), 40, 40);
         button->setToolTip(u"Show all tanks"_s);
         move(place.x() + 20, place.y() + 20);

@@ -23,13 +23,14 @@ struct ColorPicker : ToolkitStage {
         stage().addChild(picker);
         advance(20);
         picker->addEventListener(CustomColorPalette::HEIGHT_CHANGED, { &stage(), [this](Event&) { told += u"height"_s; } });
-        picker->addEventListener(CustomColorPalette::COLOR_SELECTED, { &stage(), [this](Event& event) {
-            for (const Value& entry : *static_cast<EditorEvent&>(event).data.as<List>()) {
-                const auto* color = entry.as<VOCustomColor>();
-                if (!color->updatedProperty.isEmpty())
-                    told += u"%1 %2"_s.arg(color->updatedProperty, QString::number(color->color(), 16));
-            }
-        } });
+        picker->addEventListener(
+            CustomColorPalette::COLOR_SELECTED, { &stage(), [this](Event& event) {
+                                                     for (const Value& entry : *static_cast<EditorEvent&>(event).data.as<List>()) {
+                                                         const auto* color = entry.as<VOCustomColor>();
+                                                         if (!color->updatedProperty.isEmpty())
+                                                             told += u"%1 %2"_s.arg(color->updatedProperty, QString::number(color->color(), 16));
+                                                     }
+                                                 } });
     }
 
     void edit(const Ref<List>& colors, bool opacity = false)
@@ -132,10 +133,10 @@ TEST_F(ColorPicker, MayBeClosedByWhoHearsOfAColor)
 {
     edit(list({ colorOf(0x808080) }));
     picker->addEventListener(CustomColorPalette::COLOR_SELECTED, { &stage(), [this](Event&) {
-        picker->closePopup();
-        picker->removeFromParent();
-        picker = nullptr;
-    } });
+                                                                      picker->closePopup();
+                                                                      picker->removeFromParent();
+                                                                      picker = nullptr;
+                                                                  } });
     type(u"1"_s);
     key(u"Return"_s);
     EXPECT_EQ(heard(), QStringList { u"color 1"_s });

@@ -1,6 +1,6 @@
 #include "custom/toolkit_stage.h"
-#include "custom/view/controls/datechooser/date_chooser_wrapper.h"
 #include "custom/view/controls/datechooser/date_chooser.h"
+#include "custom/view/controls/datechooser/date_chooser_wrapper.h"
 #include "custom/view/controls/datechooser/date_item.h"
 #include "runtime/host/shown_texts.h"
 
@@ -13,9 +13,8 @@ namespace {
 struct Calendar : ToolkitStage {
     Calendar()
     {
-        chooser->addEventListener(DateChooser::DATE_CHANGED, { &stage(), [this](Event& event) {
-            told += static_cast<DateChangedEvent&>(event).date.toString(u"yyyy-MM-dd HH:mm"_s);
-        } });
+        chooser->addEventListener(DateChooser::DATE_CHANGED,
+            { &stage(), [this](Event& event) { told += static_cast<DateChangedEvent&>(event).date.toString(u"yyyy-MM-dd HH:mm"_s); } });
     }
 
     void clickCell(int cell) { click(cell % 7 * 31 + 15, 60 + cell / 7 * 26 + 13); }
@@ -119,10 +118,10 @@ TEST_F(Calendar, OpensAsACallout)
     EXPECT_EQ(QSizeF(wrapper->width(), wrapper->height()), QSizeF(444, 444));
     EXPECT_EQ(wrapper->childAt(0)->x(), 2);
     wrapper->addEventListener(DateChooser::DATE_CHANGED, { wrapper, [this, &wrapper](Event& event) {
-        told += static_cast<DateChangedEvent&>(event).date.toString(u"d.M.yyyy"_s);
-        wrapper->removeAllItems(); // as its owner does
-        wrapper->removeFromParent();
-    } });
+                                                              told += static_cast<DateChangedEvent&>(event).date.toString(u"d.M.yyyy"_s);
+                                                              wrapper->removeAllItems(); // as its owner does
+                                                              wrapper->removeFromParent();
+                                                          } });
     click(300 + 2 + 5 * 62 + 30, 2 + 120 + 26);
     EXPECT_EQ(heard(), QStringList { u"1.5.2015"_s });
 }

@@ -1,9 +1,9 @@
 #include "custom/events/editor_event_constants.h"
+#include "custom/toolkit_stage.h"
 #include "custom/utils/editor_util.h"
 #include "custom/view/controls/check_box_sprite.h"
 #include "custom/view/controls/radio_button_sprite.h"
 #include "runtime/display/text_field.h"
-#include "custom/toolkit_stage.h"
 
 using namespace rillex;
 using namespace rillex::custom;

@@ -1,5 +1,5 @@
-#include "custom/view/controls/hslider/h_slider_sprite.h"
 #include "custom/toolkit_stage.h"
+#include "custom/view/controls/hslider/h_slider_sprite.h"
 
 using namespace rillex;
 using namespace rillex::custom;

@@ -1,6 +1,6 @@
+#include "custom/toolkit_stage.h"
 #include "custom/view/controls/numeric_stepper_h_sprite.h"
 #include "runtime/display/text_field.h"
-#include "custom/toolkit_stage.h"
 
 using namespace rillex;
 using namespace rillex::custom;

@@ -1,8 +1,8 @@
+#include "custom/toolkit_stage.h"
 #include "custom/utils/editor_util.h"
 #include "custom/view/controls/base_callout.h"
 #include "custom/view/controls/custom_shape.h"
 #include "custom/view/controls/custom_sprite.h"
-#include "custom/toolkit_stage.h"
 
 using namespace rillex;
 using namespace rillex::custom;
@@ -71,7 +71,8 @@ TEST_F(Views, ReleaseFromTheInsideOut)
 struct Callout : BaseCallout {
     QList<int> metrics() const
     {
-        return { intBorder, intPaddingSides, intPaddingTopBottom, intButtonH, intTriangleW, intTriangleH, intCornerRadius, intShadowDistance, intItemH };
+        return { intBorder, intPaddingSides, intPaddingTopBottom, intButtonH, intTriangleW, intTriangleH, intCornerRadius, intShadowDistance,
+            intItemH };
     }
     void createCalloutItems() override { steps += u"items"_s; }
     void createBorder() override

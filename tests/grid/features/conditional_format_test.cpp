@@ -37,7 +37,11 @@ struct ConditionalFormats : Table {
 
 TEST_F(ConditionalFormats, ShowWhereValuesLieInTheirRange)
 {
-    const struct { const char* format; QStringList values; const char* results; } cases[] = {
+    const struct {
+        const char* format;
+        QStringList values;
+        const char* results;
+    } cases[] = {
         { "type='colorScale'", { u"10"_s, u"20"_s, u"30"_s, u"x"_s }, "0 f50057, 50 867fab, 100 18feff, -" },
         { "type='colorScale' csmin='0' csmax='0x0000ff'", { u"4"_s, u"4"_s }, "100 0000fe, 100 0000fe, -, -" },
         { "type='dataBar' colordbar='255'", { u"-1"_s, u"0"_s, u"1"_s }, "0 0000ff, 50 0000ff, 100 0000ff, -" },

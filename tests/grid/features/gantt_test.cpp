@@ -42,7 +42,10 @@ struct Gantt : Table {
 
 TEST_F(Gantt, EndsARowItsDurationAfterItsStart)
 {
-    const struct { const char* edits; const char* row; } cases[] = {
+    const struct {
+        const char* edits;
+        const char* row;
+    } cases[] = {
         { "3/4/2013 3", "3/4/2013|3|03/07/2013|||" },
         { "3/4/2013 2.9", "3/4/2013|2|03/06/2013|||" },
         { "3/4/2013 -2", "3/4/2013|1|03/05/2013|||" },
@@ -78,11 +81,24 @@ TEST_F(Gantt, CountsDaysByTheCalendar)
 TEST_F(Gantt, StartsRowsAfterTheirPredecessors)
 {
     editRow(1, u"3/4/2013 3"_s); // Monday to Thursday
-    const struct { const char* link; const char* start; } cases[] = {
-        { "FS", "03/08/2013" }, { "FF", "03/05/2013" }, { "SS", "03/04/2013" }, { "SF", "03/01/2013" },
-        { "FS 1", "03/08/2013" }, { "FS 0.5", "03/07/2013" }, { "FS -2", "03/05/2013" }, { "FS 1.9", "03/08/2013" },
-        { "FF 2", "03/07/2013" }, { "SS -1", "03/03/2013" }, { "SF -1", "03/01/2013" }, { "SF 2", "03/04/2013" },
-        { "fs", "03/08/2013" }, { "FS none", "03/08/2013" },
+    const struct {
+        const char* link;
+        const char* start;
+    } cases[] = {
+        { "FS", "03/08/2013" },
+        { "FF", "03/05/2013" },
+        { "SS", "03/04/2013" },
+        { "SF", "03/01/2013" },
+        { "FS 1", "03/08/2013" },
+        { "FS 0.5", "03/07/2013" },
+        { "FS -2", "03/05/2013" },
+        { "FS 1.9", "03/08/2013" },
+        { "FF 2", "03/07/2013" },
+        { "SS -1", "03/03/2013" },
+        { "SF -1", "03/01/2013" },
+        { "SF 2", "03/04/2013" },
+        { "fs", "03/08/2013" },
+        { "FS none", "03/08/2013" },
     };
     for (const auto& [link, start] : cases) {
         edit(u"F2"_s, {});
@@ -115,9 +131,22 @@ TEST_F(Gantt, RefusesPredecessorsThatCantBe)
 {
     editRow(2, u"_ _ _ 1"_s);
     editRow(3, u"_ _ _ 2"_s);
-    const struct { QString typed; QString kept; QString stored; } cases[] = {
-        { u"5"_s, u"5"_s, u"4"_s }, { u"3"_s, {}, {} }, { u"2.9"_s, {}, {} }, { u"1"_s, {}, {} }, { u"0"_s, {}, {} },
-        { u"-1"_s, {}, {} }, { u"16"_s, {}, {} }, { u"15"_s, u"15"_s, u"14"_s }, { u"the last"_s, {}, {} }, { u"2147483648"_s, {}, {} }, { u"4.9"_s, u"4.9"_s, u"3"_s },
+    const struct {
+        QString typed;
+        QString kept;
+        QString stored;
+    } cases[] = {
+        { u"5"_s, u"5"_s, u"4"_s },
+        { u"3"_s, {}, {} },
+        { u"2.9"_s, {}, {} },
+        { u"1"_s, {}, {} },
+        { u"0"_s, {}, {} },
+        { u"-1"_s, {}, {} },
+        { u"16"_s, {}, {} },
+        { u"15"_s, u"15"_s, u"14"_s },
+        { u"the last"_s, {}, {} },
+        { u"2147483648"_s, {}, {} },
+        { u"4.9"_s, u"4.9"_s, u"3"_s },
     };
     for (const auto& [typed, kept, stored] : cases) {
         edit(u"D1"_s, typed);
@@ -129,7 +158,10 @@ TEST_F(Gantt, RefusesPredecessorsThatCantBe)
 
 TEST_F(Gantt, ComesToAnEndInStoredCircles)
 {
-    const struct { int row; const char* predecessor; } stored[] = { { 0, "1" }, { 1, "2" }, { 2, "1" }, { 3, "3" } };
+    const struct {
+        int row;
+        const char* predecessor;
+    } stored[] = { { 0, "1" }, { 1, "2" }, { 2, "1" }, { 3, "3" } };
     for (const auto& [row, predecessor] : stored)
         table->rows().resolveRowNode(row).setAttribute(u"pred"_s, QString::fromLatin1(predecessor));
     for (const QString& name : { u"A1"_s, u"A2"_s, u"A3"_s, u"A4"_s })

@@ -42,7 +42,10 @@ TEST_F(Highlights, AreStepsKnownByTheirRanges)
 TEST_F(Highlights, GoWithTheCellsThatMove)
 {
     const QString all = u"A1:B2 A3 B1:D4 C2:C9 nowhere Z9"_s;
-    const struct { void (*edit)(CellModel&); const char* rest; } cases[] = {
+    const struct {
+        void (*edit)(CellModel&);
+        const char* rest;
+    } cases[] = {
         { [](CellModel& table) { table.insertRowAtIndex(2); }, "A1:B2 nowhere Z9" },
         { [](CellModel& table) { table.deleteRow(2); }, "A1:B2 nowhere Z9" },
         { [](CellModel& table) { table.insertColumnAtIndex(2); }, "A1:B2 A3 nowhere Z9" },

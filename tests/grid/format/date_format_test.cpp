@@ -19,7 +19,11 @@ protected:
 
 TEST_F(Dates, AreRecognisedAsPeopleWriteThem)
 {
-    const struct { QString text; QString mask; double serial; } cases[] = {
+    const struct {
+        QString text;
+        QString mask;
+        double serial;
+    } cases[] = {
         { u"3/14/2013"_s, u"M/DD/YYYY"_s, 41347 },
         { u" 14-Mar-2013 "_s, u"DD-MMM-YYYY"_s, 41347 },
         { u"March 14, 2013"_s, u"MMMM DD,YYYY"_s, 41347 },
@@ -60,14 +64,18 @@ TEST_F(Dates, AreRecognisedAsPeopleWriteThem)
 
 TEST_F(Dates, AreNotSeenInOtherTexts)
 {
-    for (const QString& text : { QString(), u" "_s, u"3 5"_s, u"2/29/2013"_s, u"4/31/2013"_s, u"0/5/2013"_s, u"1/1/250"_s, u"12.5"_s,
-             u"1e5"_s, u"hello"_s, u"10am"_s, u"3//14"_s, u"3/14/"_s, u"mar"_s, u"monday"_s, u"march, 14"_s, u"3/14 mar"_s })
+    for (const QString& text : { QString(), u" "_s, u"3 5"_s, u"2/29/2013"_s, u"4/31/2013"_s, u"0/5/2013"_s, u"1/1/250"_s, u"12.5"_s, u"1e5"_s,
+             u"hello"_s, u"10am"_s, u"3//14"_s, u"3/14/"_s, u"mar"_s, u"monday"_s, u"march, 14"_s, u"3/14 mar"_s })
         EXPECT_FALSE(DateParser::parseDate(text)) << text.toStdString();
 }
 
 TEST_F(Dates, AreShownByMasks)
 {
-    const struct { QString value; QString mask; QString shown; } cases[] = {
+    const struct {
+        QString value;
+        QString mask;
+        QString shown;
+    } cases[] = {
         { u"0"_s, u"MM/DD/YYYY"_s, u"12/31/1899"_s },
         { u"1"_s, u"MM/DD/YYYY"_s, u"01/01/1900"_s },
         { u"59"_s, u"MM/DD/YYYY"_s, u"02/28/1900"_s },
@@ -115,7 +123,10 @@ TEST_F(Dates, AreRewrittenInTheStandardForm)
 TEST(TypeConverter, ReadsTextsAsPlainNumbers)
 {
     using Converter = ExcelTypeConverter;
-    const struct { QString converted; QString number; } cases[] = {
+    const struct {
+        QString converted;
+        QString number;
+    } cases[] = {
         { Converter::timeToExcelType(u"6:00 PM"_s), u"0.75"_s },
         { Converter::timeToExcelType(u"12:00 am"_s), u"0"_s },
         { Converter::timeToExcelType(u"30:00"_s, u"NN:SS.0"_s), toText(30 / 1440.0) },

@@ -12,7 +12,11 @@ namespace {
 
 TEST(NumberFormat, ShowsNumbersByTheirCode)
 {
-    const struct { QString value; QString code; QString shown; } cases[] = {
+    const struct {
+        QString value;
+        QString code;
+        QString shown;
+    } cases[] = {
         { u"1234567"_s, u"0,1,2"_s, u"1,234,567"_s },
         { u"9.989999999999998"_s, u"1,1,2"_s, u"9.99"_s },
         { u"0.7999999999999999"_s, u"0,0,0"_s, u"0.8"_s },
@@ -45,7 +49,11 @@ TEST(NumberFormat, ShowsNumbersByTheirCode)
 
 TEST(FormattedValue, FollowsEveryKindOfFormat)
 {
-    const struct { QString value; QString format; QString shown; } cases[] = {
+    const struct {
+        QString value;
+        QString format;
+        QString shown;
+    } cases[] = {
         { {}, u"$"_s, {} },
         { u"1234.5"_s, u"0,1,2"_s, u"1,234.5"_s },
         { u" "_s, u"0,0,0"_s, u"0"_s },

@@ -57,24 +57,25 @@ TEST(Evaluation, ErrorsPassThroughWhateverReadsThem)
     Sheet sheet;
     sheet.type(u"A1"_s, u"=1/0"_s);
     sheet.type(u"A2"_s, u"2"_s);
-    expectResults(sheet, {
-        { u"=(1/0)+1"_s, u"#DIV/0!"_s },
-        { u"=A1"_s, u"#DIV/0!"_s },
-        { u"=POWER(-8,0.5)+1"_s, u"NaN"_s },
-        { u"=LEFT(\"abc\",1.2.3)"_s, u"NaN"_s },
-        { u"=LOG(-1)/0"_s, u"#NUM!"_s },
-        { u"=SUM(A1:A2)"_s, u"#DIV/0!"_s },
-        { u"=AVERAGE(A1:A2)"_s, u"#DIV/0!"_s },
-        { u"=MAX(A2,A1)"_s, u"#DIV/0!"_s },
-        { u"=AND(FALSE,A1)"_s, u"#DIV/0!"_s },
-        { u"=A1=A1"_s, u"#DIV/0!"_s },
-        { u"=LEN(A1)"_s, u"#DIV/0!"_s },
-        { u"=SUBTOTAL(9,A1:A2)"_s, u"#DIV/0!"_s },
-        { u"=COUNT(A1:A2)"_s, u"1"_s },
-        { u"=COUNTA(A1:A2)"_s, u"2"_s },
-        { u"=COUNTBLANK(A1:A3)"_s, u"1"_s },
-        { u"=COUNTIF(A1:A2,\"#DIV/0!\")"_s, u"1"_s },
-    });
+    expectResults(sheet,
+        {
+            { u"=(1/0)+1"_s, u"#DIV/0!"_s },
+            { u"=A1"_s, u"#DIV/0!"_s },
+            { u"=POWER(-8,0.5)+1"_s, u"NaN"_s },
+            { u"=LEFT(\"abc\",1.2.3)"_s, u"NaN"_s },
+            { u"=LOG(-1)/0"_s, u"#NUM!"_s },
+            { u"=SUM(A1:A2)"_s, u"#DIV/0!"_s },
+            { u"=AVERAGE(A1:A2)"_s, u"#DIV/0!"_s },
+            { u"=MAX(A2,A1)"_s, u"#DIV/0!"_s },
+            { u"=AND(FALSE,A1)"_s, u"#DIV/0!"_s },
+            { u"=A1=A1"_s, u"#DIV/0!"_s },
+            { u"=LEN(A1)"_s, u"#DIV/0!"_s },
+            { u"=SUBTOTAL(9,A1:A2)"_s, u"#DIV/0!"_s },
+            { u"=COUNT(A1:A2)"_s, u"1"_s },
+            { u"=COUNTA(A1:A2)"_s, u"2"_s },
+            { u"=COUNTBLANK(A1:A3)"_s, u"1"_s },
+            { u"=COUNTIF(A1:A2,\"#DIV/0!\")"_s, u"1"_s },
+        });
 }
 
 TEST(Evaluation, ComparisonsReadNumbersDatesAndTexts)
@@ -84,20 +85,21 @@ TEST(Evaluation, ComparisonsReadNumbersDatesAndTexts)
     sheet.type(u"B1"_s, u"ABC"_s);
     sheet.type(u"A2"_s, u"TRUE"_s);
     sheet.type(u"A3"_s, u"3/14/2013"_s);
-    expectResults(sheet, {
-        { u"=2<10"_s, u"TRUE"_s },
-        { u"=5<A1"_s, u"TRUE"_s },
-        { u"=A1=B1"_s, u"TRUE"_s },
-        { u"=A1<B1"_s, u"FALSE"_s },
-        { u"=A1>=\"ab\""_s, u"TRUE"_s },
-        { u"=C1=0"_s, u"FALSE"_s },
-        { u"=C1<0"_s, u"TRUE"_s },
-        { u"=A2=1"_s, u"TRUE"_s },
-        { u"=TRUE=1"_s, u"FALSE"_s },
-        { u"=A3=DATE(2013,3,14)"_s, u"TRUE"_s },
-        { u"=0.0000001<0.5"_s, u"TRUE"_s },
-        { u"=\"1,234\"=1234"_s, u"TRUE"_s },
-    });
+    expectResults(sheet,
+        {
+            { u"=2<10"_s, u"TRUE"_s },
+            { u"=5<A1"_s, u"TRUE"_s },
+            { u"=A1=B1"_s, u"TRUE"_s },
+            { u"=A1<B1"_s, u"FALSE"_s },
+            { u"=A1>=\"ab\""_s, u"TRUE"_s },
+            { u"=C1=0"_s, u"FALSE"_s },
+            { u"=C1<0"_s, u"TRUE"_s },
+            { u"=A2=1"_s, u"TRUE"_s },
+            { u"=TRUE=1"_s, u"FALSE"_s },
+            { u"=A3=DATE(2013,3,14)"_s, u"TRUE"_s },
+            { u"=0.0000001<0.5"_s, u"TRUE"_s },
+            { u"=\"1,234\"=1234"_s, u"TRUE"_s },
+        });
 }
 
 TEST(Evaluation, AChangeReachesTheWholeChainAndEndsAtACircle)

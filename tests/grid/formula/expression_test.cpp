@@ -19,23 +19,13 @@ struct Expressions : testing::Test {
 
 TEST_F(Expressions, NumbersAndTextsReadAsTheyAreWritten)
 {
-    expectResults(sheet, {
-        { u"=.5"_s, u"0.5"_s },
-        { u"=5."_s, u"5"_s },
-        { u"=1E+3"_s, u"1000"_s },
-        { u"=2.5e-1"_s, u"0.25"_s },
-        { u"=1 1/2"_s, u"1.5"_s },
-        { u"=1/2"_s, u"0.5"_s },
-        { u"=6 / 3"_s, u"2"_s },
-        { u"=1 1/2/3"_s, u"0.5"_s },
-        { u"=010"_s, u"10"_s },
-        { u"=4294967296*2"_s, u"8589934592"_s },
-        { u"=\"a \"\"b\"\" (c)\""_s, u"a \"b\" (c)"_s },
-        { u"=\"left open"_s, u"left open"_s },
-        { u"=true"_s, u"true"_s },
-        { u"=SUM({1,-2;3,4})"_s, u"6"_s },
-        { u"=SUM({1,2;3})"_s, u"3"_s }, // a shorter row is left out
-    });
+    expectResults(sheet,
+        {
+            { u"=.5"_s, u"0.5"_s }, { u"=5."_s, u"5"_s }, { u"=1E+3"_s, u"1000"_s }, { u"=2.5e-1"_s, u"0.25"_s }, { u"=1 1/2"_s, u"1.5"_s },
+            { u"=1/2"_s, u"0.5"_s }, { u"=6 / 3"_s, u"2"_s }, { u"=1 1/2/3"_s, u"0.5"_s }, { u"=010"_s, u"10"_s },
+            { u"=4294967296*2"_s, u"8589934592"_s }, { u"=\"a \"\"b\"\" (c)\""_s, u"a \"b\" (c)"_s }, { u"=\"left open"_s, u"left open"_s },
+            { u"=true"_s, u"true"_s }, { u"=SUM({1,-2;3,4})"_s, u"6"_s }, { u"=SUM({1,2;3})"_s, u"3"_s }, // a shorter row is left out
+        });
 }
 
 TEST(TypedTexts, SayWhatTheyMean)
@@ -71,44 +61,45 @@ TEST(TypedTexts, SayWhatTheyMean)
 
 TEST_F(Expressions, OperatorsBindByTheirStrength)
 {
-    expectResults(sheet, {
-        { u"=1+2*3"_s, u"7"_s },
-        { u"=(1+2)*3"_s, u"9"_s },
-        { u"=10-2-3"_s, u"5"_s },
-        { u"=2^3^2"_s, u"512"_s },
-        { u"=-2^2"_s, u"-4"_s },
-        { u"=2^-1"_s, u"0.5"_s },
-        { u"=2*-3"_s, u"-6"_s },
-        { u"=1--2"_s, u"3"_s },
-        { u"=2^200%"_s, u"4"_s },
-        { u"=50%^2"_s, u"0.25"_s },
-        { u"=2*50%^2"_s, u"1"_s },
-        { u"=1+50%^2"_s, u"1.25"_s },
-        { u"=1+2&3"_s, u"24"_s },
-        { u"=1+2<4"_s, u"TRUE"_s },
-        { u"=IF(5>9+1,\"yes\",\"no\")"_s, u"no"_s },
-        { u"=SUM(1,2)^2"_s, u"9"_s },
-        { u"=sum (1 , 2)"_s, u"3"_s },
-    });
+    expectResults(sheet,
+        {
+            { u"=1+2*3"_s, u"7"_s },
+            { u"=(1+2)*3"_s, u"9"_s },
+            { u"=10-2-3"_s, u"5"_s },
+            { u"=2^3^2"_s, u"512"_s },
+            { u"=-2^2"_s, u"-4"_s },
+            { u"=2^-1"_s, u"0.5"_s },
+            { u"=2*-3"_s, u"-6"_s },
+            { u"=1--2"_s, u"3"_s },
+            { u"=2^200%"_s, u"4"_s },
+            { u"=50%^2"_s, u"0.25"_s },
+            { u"=2*50%^2"_s, u"1"_s },
+            { u"=1+50%^2"_s, u"1.25"_s },
+            { u"=1+2&3"_s, u"24"_s },
+            { u"=1+2<4"_s, u"TRUE"_s },
+            { u"=IF(5>9+1,\"yes\",\"no\")"_s, u"no"_s },
+            { u"=SUM(1,2)^2"_s, u"9"_s },
+            { u"=sum (1 , 2)"_s, u"3"_s },
+        });
 }
 
 TEST_F(Expressions, WhatIsLeftOutIsForgivenWhereItMeansOneThing)
 {
-    expectResults(sheet, {
-        { u"=*2"_s, u"2"_s },
-        { u"=1+2)"_s, u"3"_s },
-        { u"=(1+2"_s, u"3"_s },
-        { u"=SUM(1,2"_s, u"3"_s },
-        { u"=SUM(1,)"_s, u"1"_s },
-    });
+    expectResults(sheet,
+        {
+            { u"=*2"_s, u"2"_s },
+            { u"=1+2)"_s, u"3"_s },
+            { u"=(1+2"_s, u"3"_s },
+            { u"=SUM(1,2"_s, u"3"_s },
+            { u"=SUM(1,)"_s, u"1"_s },
+        });
     EXPECT_TRUE(lines.isEmpty());
 }
 
 TEST_F(Expressions, UnreadableFormulasGiveNothingAndALineInTheLog)
 {
-    for (const QString& formula :
-         { u"=A1 B1"_s, u"=2(3)"_s, u"=(1+2) 3"_s, u"=()"_s, u"=^2"_s, u"=2+^3"_s, u"=1+"_s, u"=%"_s, u"=2*/3"_s, u"=Größe"_s,
-           u"=A1\tB1"_s, u"=FOO(1)"_s, u"=1+FOO(2)"_s, u"={1,2}"_s, u"=IF(1)"_s }) {
+    for (const QString& formula : { u"=A1 B1"_s, u"=2(3)"_s, u"=(1+2) 3"_s, u"=()"_s, u"=^2"_s, u"=2+^3"_s, u"=1+"_s, u"=%"_s, u"=2*/3"_s,
+             u"=Größe"_s, u"=A1\tB1"_s, u"=FOO(1)"_s, u"=1+FOO(2)"_s, u"={1,2}"_s, u"=IF(1)"_s }) {
         lines.clear();
         EXPECT_EQ(sheet.result(formula), QString()) << formula.toStdString();
         EXPECT_EQ(lines.filter(u"Formula parser failed : "_s).size(), 1) << formula.toStdString();

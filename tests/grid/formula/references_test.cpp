@@ -54,19 +54,20 @@ TEST(References, MeanCellsOfTheTableOrOfAColumnByItsName)
     EXPECT_EQ(sheet.value(u"A3"_s), u"40"_s);
     EXPECT_EQ(sheet.formula(u"A3"_s), u"=Price*2"_s);
 
-    expectResults(sheet, {
-        { u"=$B$3"_s, u"20"_s },
-        { u"=B3:B4*2"_s, QString(u"0"_s) }, // neither is in the row of the formula
-        { u"=ZZ99"_s, QString() },
-        { u"=ZZ99+1"_s, u"1"_s },
-        { u"=ZZ99=1"_s, QString() },
-        { u"=[Book1]A1"_s, QString() },
-        { u"=Cost"_s, QString() },
-        { u"=Column4+1"_s, u"1"_s }, // a column without any content has its name too
-        { u"=Column9+1"_s, QString() },
-        { u"=F6+1"_s, QString() },
-        { u"=SUM(A1:F6)"_s, QString() },
-    });
+    expectResults(sheet,
+        {
+            { u"=$B$3"_s, u"20"_s },
+            { u"=B3:B4*2"_s, QString(u"0"_s) }, // neither is in the row of the formula
+            { u"=ZZ99"_s, QString() },
+            { u"=ZZ99+1"_s, u"1"_s },
+            { u"=ZZ99=1"_s, QString() },
+            { u"=[Book1]A1"_s, QString() },
+            { u"=Cost"_s, QString() },
+            { u"=Column4+1"_s, u"1"_s }, // a column without any content has its name too
+            { u"=Column9+1"_s, QString() },
+            { u"=F6+1"_s, QString() },
+            { u"=SUM(A1:F6)"_s, QString() },
+        });
     EXPECT_EQ(sheet.result(u"=B1:B5*2"_s, u"D3"_s), u"40"_s);
     EXPECT_EQ(sheet.result(u"=A3:C3+1"_s, u"B6"_s), u"21"_s);
 }

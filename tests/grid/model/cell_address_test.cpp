@@ -9,8 +9,17 @@ namespace {
 
 TEST(CellAddress, NamesColumns)
 {
-    const struct { int column; QString letters; } cases[] = {
-        { 1, u"A"_s }, { 26, u"Z"_s }, { 27, u"AA"_s }, { 52, u"AZ"_s }, { 53, u"BA"_s }, { 702, u"ZZ"_s }, { 703, u"AAA"_s },
+    const struct {
+        int column;
+        QString letters;
+    } cases[] = {
+        { 1, u"A"_s },
+        { 26, u"Z"_s },
+        { 27, u"AA"_s },
+        { 52, u"AZ"_s },
+        { 53, u"BA"_s },
+        { 702, u"ZZ"_s },
+        { 703, u"AAA"_s },
     };
     for (const auto& [column, letters] : cases) {
         EXPECT_EQ(getColumnAlphabet(column), letters);
@@ -23,7 +32,11 @@ TEST(CellAddress, NamesColumns)
 
 TEST(CellAddress, ReadsNames)
 {
-    const struct { QString name; QString range; CellPosition position; } cases[] = {
+    const struct {
+        QString name;
+        QString range;
+        CellPosition position;
+    } cases[] = {
         { u"B3"_s, u"B3:B3"_s, { 2, 1 } },
         { u"$AB$10"_s, u"AB10:AB10"_s, { 9, 27 } },
         { u"a1"_s, u"a1:a1"_s, { 0, 0 } },

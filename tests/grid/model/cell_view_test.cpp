@@ -12,7 +12,8 @@ TEST(CellSettings, ReadWithDefaultsAndLimits)
     EXPECT_EQ(VOFontCell(bare).size, 20);
     EXPECT_EQ(VOGraphicCell(bare).size, 40);
     EXPECT_EQ(VOFormatCell(bare).dataType, u"text"_s);
-    const Xml plain = parseXml(u"<cell><font s=\"20\" f=\"Arial\" co=\"\" b=\"0\" ul=\"0\" i=\"0\"/><format type=\"text\" value=\"\"/><graphic/></cell>"_s);
+    const Xml plain
+        = parseXml(u"<cell><font s=\"20\" f=\"Arial\" co=\"\" b=\"0\" ul=\"0\" i=\"0\"/><format type=\"text\" value=\"\"/><graphic/></cell>"_s);
     EXPECT_FALSE(VOFontCell(plain).isValidSource);
     EXPECT_FALSE(VOFormatCell(plain).isValidSource);
     EXPECT_EQ(VOGraphicCell(plain).size, 100);
@@ -40,14 +41,18 @@ TEST(CellSettings, ReadWithDefaultsAndLimits)
 
 TEST(CellSettings, ShowCheckBoxesForUnknownToggleIcons)
 {
-    const struct { QString off; QString on; QString shownOff; QString shownOn; } cases[] = {
+    const struct {
+        QString off;
+        QString on;
+        QString shownOff;
+        QString shownOn;
+    } cases[] = {
         { {}, {}, u"ic_table_checkbox_normal"_s, u"ic_table_checkbox_selected"_s },
         { u"ic_float_delete"_s, {}, u"ic_float_delete"_s, {} },
         { u"lost"_s, u"ic_float_delete"_s, u"ic_table_checkbox_normal"_s, u"ic_float_delete"_s },
     };
     for (const auto& [off, on, shownOff, shownOn] : cases) {
-        const VOToggleIconCell icons(parseXml(
-            u"<cell><format type=\"vxcharteditor\" togdeselicon=\"%1\" togselicon=\"%2\"/></cell>"_s.arg(off, on)));
+        const VOToggleIconCell icons(parseXml(u"<cell><format type=\"vxcharteditor\" togdeselicon=\"%1\" togselicon=\"%2\"/></cell>"_s.arg(off, on)));
         EXPECT_TRUE(icons.isValidSource);
         EXPECT_EQ(icons.iconUnselected, shownOff);
         EXPECT_EQ(icons.iconSelected, shownOn);
@@ -57,7 +62,13 @@ TEST(CellSettings, ShowCheckBoxesForUnknownToggleIcons)
 
 TEST_F(Table, ShowsCellsByTypeAndFormat)
 {
-    const struct { QString type; QString format; QString value; QString shown; double number; } cases[] = {
+    const struct {
+        QString type;
+        QString format;
+        QString value;
+        QString shown;
+        double number;
+    } cases[] = {
         { u"text"_s, {}, u"1234.5"_s, u"1234.5"_s, 1234.5 },
         { u"number"_s, u"0,1,2"_s, u"1234.5"_s, u"1,234.5"_s, 1234.5 },
         { u"number"_s, u"0,1,2"_s, u"Apple"_s, u"Apple"_s, notANumber },

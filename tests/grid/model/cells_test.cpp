@@ -32,7 +32,10 @@ TEST_F(Table, CompletesAndSharesItsGrid)
 
 TEST_F(Table, KeepsItsSettingsWithinTheirLimits)
 {
-    const struct { QString stored; int count; } counts[] = { { u"abc"_s, 5 }, { u"-3"_s, 1 }, { u"0"_s, 0 }, { u"40"_s, 15 }, { u"7"_s, 7 } };
+    const struct {
+        QString stored;
+        int count;
+    } counts[] = { { u"abc"_s, 5 }, { u"-3"_s, 1 }, { u"0"_s, 0 }, { u"40"_s, 15 }, { u"7"_s, 7 } };
     for (const auto& [stored, count] : counts) {
         read(u"<grid rows=\"%1\" columns=\"%1\"/>"_s.arg(stored));
         EXPECT_EQ(table->rowCount(), count) << stored.toStdString();
@@ -102,7 +105,11 @@ TEST_F(Table, KeepsAnyText)
 
 TEST_F(Table, ReadsValuesToCalculateWith)
 {
-    const struct { QString stored; QString type; Value value; } cases[] = {
+    const struct {
+        QString stored;
+        QString type;
+        Value value;
+    } cases[] = {
         { u"12.50"_s, u"text"_s, 12.5 },
         { u"TRUE"_s, u"text"_s, 1 },
         { u"False"_s, u"number"_s, 0 },

@@ -35,10 +35,12 @@ struct Assets : testing::Test {
     {
         Asset result;
         int answers = 0;
-        loader(root, path, [&](const Asset& asset) {
-            result = asset;
-            ++answers;
-        }, {});
+        loader(root, path,
+            [&](const Asset& asset) {
+                result = asset;
+                ++answers;
+            },
+            {});
         EXPECT_EQ(answers, 0) << "it must not answer inside the call";
         EXPECT_TRUE(HeadlessStage::settle());
         EXPECT_EQ(answers, 1) << path.toStdString();
@@ -58,7 +60,9 @@ TEST_F(Assets, ComeFromFoldersAddressesAndTheProgram)
 {
     folder.write(u"xml/tips.xml"_s, "<tips/>");
     const QString base = server.address();
-    const struct { QString root, path, text; } found[] = {
+    const struct {
+        QString root, path, text;
+    } found[] = {
         { folder.path(), u"xml/tips.xml"_s, u"<tips/>"_s },
         { folder.path() + u'/', u"/xml/tips.xml"_s, u"<tips/>"_s },
         { QUrl::fromLocalFile(folder.path()).toString(QUrl::FullyEncoded), u"xml/tips.xml"_s, u"<tips/>"_s },

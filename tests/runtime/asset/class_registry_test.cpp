@@ -8,8 +8,8 @@ using namespace rillex;
 
 namespace {
 
-struct Skin : Object { };
-struct RoundSkin : Skin { };
+struct Skin : Object {};
+struct RoundSkin : Skin {};
 
 TEST(ClassRegistry, MakesObjectsByTheirQualifiedText)
 {

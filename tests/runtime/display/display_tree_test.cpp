@@ -30,7 +30,8 @@ struct DisplayTree : testing::Test {
 TEST_F(DisplayTree, TellsOfArrivalInsideAddChild)
 {
     QStringList told;
-    const auto tell = [&](const QString& who) { return EventListener(stage.get(), [&told, who](Event& event) { told += who + u' ' + event.type(); }); };
+    const auto tell
+        = [&](const QString& who) { return EventListener(stage.get(), [&told, who](Event& event) { told += who + u' ' + event.type(); }); };
     parent->addEventListener(Event::AddedToStage, tell(u"parent"_s));
     child->addEventListener(Event::AddedToStage, tell(u"child"_s));
     child->addEventListener(Event::RemovedFromStage, tell(u"child"_s));

@@ -79,9 +79,11 @@ TEST_F(Input, TellsWhatThePointerEntersAndLeaves)
     stage->pointerMove({ 10, 10 });
     EXPECT_EQ(told(), u"mouseMove outer, mouseOver outer, rollOver outer"_s);
     stage->pointerMove({ 30, 10 });
-    EXPECT_EQ(told(), u"mouseMove inner, mouseMove outer<inner, mouseOut outer~inner, mouseOver inner~outer, mouseOver outer<inner~outer, rollOver inner~outer"_s);
+    EXPECT_EQ(told(),
+        u"mouseMove inner, mouseMove outer<inner, mouseOut outer~inner, mouseOver inner~outer, mouseOver outer<inner~outer, rollOver inner~outer"_s);
     stage->pointerMove({ 210, 10 });
-    EXPECT_EQ(told(), u"mouseMove other, mouseOut inner~other, mouseOut outer<inner~other, rollOut inner~other, rollOut outer~other, mouseOver other~inner, rollOver other~inner"_s);
+    EXPECT_EQ(told(),
+        u"mouseMove other, mouseOut inner~other, mouseOut outer<inner~other, rollOut inner~other, rollOut outer~other, mouseOver other~inner, rollOver other~inner"_s);
 
     other->removeFromParent(); // under the resting pointer
     stage->pointerMove({ 210, 10 });
@@ -133,7 +135,13 @@ TEST_F(Input, EventsKnowWhereAndHow)
     QStringList details;
     const EventListener note(stage.get(), [&details](Event& event) {
         const auto& pointer = static_cast<const PointerEvent&>(event);
-        details += u"%1 %2/%3 %4 %5 %6 %7"_s.arg(pointer.type()).arg(pointer.localPosition.x()).arg(pointer.stagePosition.x()).arg(pointer.buttonDown).arg(int(pointer.modifiers) >> 25).arg(pointer.delta).arg(pointer.targetAs<DisplayObject>()->pointerPosition().x());
+        details += u"%1 %2/%3 %4 %5 %6 %7"_s.arg(pointer.type())
+                       .arg(pointer.localPosition.x())
+                       .arg(pointer.stagePosition.x())
+                       .arg(pointer.buttonDown)
+                       .arg(int(pointer.modifiers) >> 25)
+                       .arg(pointer.delta)
+                       .arg(pointer.targetAs<DisplayObject>()->pointerPosition().x());
     });
     for (const QString& type : { PointerEvent::Down, PointerEvent::Move, PointerEvent::Up, PointerEvent::Wheel })
         inner->addEventListener(type, note);
@@ -158,12 +166,12 @@ TEST_F(Input, SurvivesWhatListenersDestroy)
         doomed->addChild(parent);
         int calls = 0;
         child->addEventListener(type, { stage.get(), [&](Event&) {
-            ++calls;
-            parent->removeChildren();
-            parent = nullptr;
-            doomed->removeChildren();
-            doomed = nullptr;
-        } });
+                                           ++calls;
+                                           parent->removeChildren();
+                                           parent = nullptr;
+                                           doomed->removeChildren();
+                                           doomed = nullptr;
+                                       } });
         child = nullptr;
         const auto act = [&](auto action) {
             if (gone)
@@ -186,9 +194,9 @@ TEST_F(Input, PaintsRightAfterAnEventOnRequest)
 {
     Frames::add(FrameStep::Paint, { stage.get(), [this](double) { heard += u"painted"_s; } });
     inner->addEventListener(PointerEvent::Move, { stage.get(), [this](Event& event) {
-        heard += u"moved"_s;
-        static_cast<PointerEvent&>(event).requestUpdate();
-    } });
+                                                     heard += u"moved"_s;
+                                                     static_cast<PointerEvent&>(event).requestUpdate();
+                                                 } });
     inner->addEventListener(PointerEvent::Over, { stage.get(), [this](Event&) { heard += u"over"_s; } });
     stage->pointerMove({ 30, 10 });
     EXPECT_EQ(told(), u"moved, painted, over"_s);
@@ -267,7 +275,8 @@ TEST_F(Input, MovesTheFocusByPresses)
 
 TEST_F(Input, TabWalksThroughWhatTakesPart)
 {
-    const auto one = field(u"one"_s, 0), two = field(u"two"_s, 0), three = field(u"three"_s, 0), hidden = field(u"hidden"_s, 0), off = field(u"off"_s, 0);
+    const auto one = field(u"one"_s, 0), two = field(u"two"_s, 0), three = field(u"three"_s, 0), hidden = field(u"hidden"_s, 0),
+               off = field(u"off"_s, 0);
     inner->setTakesTab(true);
     three->setTabIndex(1);
     hidden->setVisible(false);

@@ -211,14 +211,22 @@ public:
     {
         Sprite& object = *any();
         switch (upTo(9)) {
-        case 0: return object.move(upTo(200) - 50, upTo(100) - 30);
-        case 1: return object.setScale(1 + upTo(3));
-        case 2: return draw(object);
-        case 3: return object.setVisible(upTo(3));
-        case 4: return object.setColorTransform(upTo(2) ? ColorTransform() : ColorTransform::solid(upTo(0xffffff)));
-        case 5: return object.setClipRect(upTo(3) ? std::optional(QRectF(upTo(30), upTo(30), 10 + upTo(80), 10 + upTo(80))) : std::nullopt);
-        case 6: return object.setMask(upTo(3) ? any() : nullptr);
-        case 7: return object.setFilters(someFilters());
+        case 0:
+            return object.move(upTo(200) - 50, upTo(100) - 30);
+        case 1:
+            return object.setScale(1 + upTo(3));
+        case 2:
+            return draw(object);
+        case 3:
+            return object.setVisible(upTo(3));
+        case 4:
+            return object.setColorTransform(upTo(2) ? ColorTransform() : ColorTransform::solid(upTo(0xffffff)));
+        case 5:
+            return object.setClipRect(upTo(3) ? std::optional(QRectF(upTo(30), upTo(30), 10 + upTo(80), 10 + upTo(80))) : std::nullopt);
+        case 6:
+            return object.setMask(upTo(3) ? any() : nullptr);
+        case 7:
+            return object.setFilters(someFilters());
         case 8:
             try {
                 any()->addChild(&object);

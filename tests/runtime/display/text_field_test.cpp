@@ -158,9 +158,9 @@ TEST_F(TextFields, TellsWhatTheUserChanges)
     press(u"End Left 'x'"_s);
     EXPECT_EQ(state(), u"ABX|C"_s);
     field->addEventListener(Event::Change, { stage.get(), [&](Event&) {
-        stage->removeChildren();
-        field = nullptr;
-    } });
+                                                stage->removeChildren();
+                                                field = nullptr;
+                                            } });
     press(u"'y'"_s);
     EXPECT_EQ(stage->focus(), nullptr);
 }

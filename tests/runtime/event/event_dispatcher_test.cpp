@@ -72,10 +72,10 @@ TEST_F(Events, SurviveChangesWhileTheyAreUnderWay)
 {
     // The first listener removes the second, adds a third and lets go of everything.
     leaf->addEventListener(u"ring"_s, { listener.get(), [this](Event&) {
-        leaf->removeEventListener(u"ring"_s, hear);
-        leaf->addEventListener(u"ring"_s, { listener.get(), &Listener::fail });
-        leaf = nullptr;
-    } });
+                                           leaf->removeEventListener(u"ring"_s, hear);
+                                           leaf->addEventListener(u"ring"_s, { listener.get(), &Listener::fail });
+                                           leaf = nullptr;
+                                       } });
     leaf->addEventListener(u"ring"_s, hear);
     top->addEventListener(u"ring"_s, hear);
     const DispatchResult result = leaf->dispatch(u"ring"_s, Bubbles::Yes);

@@ -9,9 +9,10 @@ using namespace rillex;
 
 TEST(Options, AreRead)
 {
-    const Options options = Options::parse({ u"--service"_s, u"https://example.org/"_s, u"--screen=1080x1920@420"_s, u"--os"_s, u"Android 9"_s,
-        u"--page"_s, u"text"_s, u"--now"_s, u"2024-05-01T08:30:00"_s, u"--seed"_s, u"7"_s, u"--set"_s, u"contact-page=https://example.org/?a=b"_s },
-        Program::Drive);
+    const Options options
+        = Options::parse({ u"--service"_s, u"https://example.org/"_s, u"--screen=1080x1920@420"_s, u"--os"_s, u"Android 9"_s, u"--page"_s, u"text"_s,
+                             u"--now"_s, u"2024-05-01T08:30:00"_s, u"--seed"_s, u"7"_s, u"--set"_s, u"contact-page=https://example.org/?a=b"_s },
+            Program::Drive);
     EXPECT_EQ(options.settings.value(u"service"_s), u"https://example.org/"_s);
     EXPECT_EQ(options.settings.value(u"contact-page"_s), u"https://example.org/?a=b"_s);
     EXPECT_EQ(options.page, u"text"_s);

@@ -22,7 +22,8 @@ struct WindowTest : testing::Test {
         button->graphics().beginFill(0xff0000);
         button->graphics().drawRect(0, 0, 50, 50);
         button->setHandCursor(true);
-        for (const QString& type : { PointerEvent::Down, PointerEvent::Up, PointerEvent::UpOutside, PointerEvent::Click, PointerEvent::RollOver, PointerEvent::RollOut })
+        for (const QString& type :
+            { PointerEvent::Down, PointerEvent::Up, PointerEvent::UpOutside, PointerEvent::Click, PointerEvent::RollOver, PointerEvent::RollOut })
             button->addEventListener(type, { &window.stage(), [this](Event& event) { heard += event.type(); } });
     }
     ~WindowTest() override { Clock::reset(); }

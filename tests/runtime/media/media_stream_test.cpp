@@ -124,8 +124,8 @@ TEST(MediaStream, ReportsOnceWhatIsNoFilmOfItsRootAndOpensNothingElse)
     folder.write(u"videos/cut.mp4"_s, film(u"red_then_blue.mp4"_s).first(700));
     folder.write(u"videos/picture.mp4"_s, film(u"red_then_blue.gif"_s));
     const QString root = temporary.filePath(u"videos/"_s);
-    const std::pair<QString, QString> cases[] { { root, u"missing.mp4"_s }, { root, u"../outside.flv"_s }, { root, u"list.mp4"_s }, { root, u"cut.mp4"_s },
-        { root, u"picture.mp4"_s }, { server.address(), u"gone.flv"_s } };
+    const std::pair<QString, QString> cases[] { { root, u"missing.mp4"_s }, { root, u"../outside.flv"_s }, { root, u"list.mp4"_s },
+        { root, u"cut.mp4"_s }, { root, u"picture.mp4"_s }, { server.address(), u"gone.flv"_s } };
     for (const auto& [base, path] : cases) {
         SCOPED_TRACE(qPrintable(path));
         HeadlessStage headless;

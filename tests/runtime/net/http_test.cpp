@@ -21,10 +21,16 @@ struct Http : testing::Test {
         QList<HttpProgress> progress;
     };
 
-    Http() { setLogSink([](const QString& line) { ADD_FAILURE() << "logged: " << line.toStdString(); }); }
+    Http()
+    {
+        setLogSink([](const QString& line) { ADD_FAILURE() << "logged: " << line.toStdString(); });
+    }
     ~Http() override { setLogSink(nullptr); }
 
-    Ref<HttpTransfer> send(const HttpRequest& request) { return sendRequest(request, { asker.get(), &Asker::answered }, { asker.get(), &Asker::progressed }); }
+    Ref<HttpTransfer> send(const HttpRequest& request)
+    {
+        return sendRequest(request, { asker.get(), &Asker::answered }, { asker.get(), &Asker::progressed });
+    }
 
     HttpReply ask(const HttpRequest& request)
     {
@@ -64,7 +70,8 @@ TEST_F(Http, UploadsFilesAndTellsHowFarItIs)
 {
     LocalServer server([](const LocalServer::Request&) { return LocalServer::ok(QByteArray(3'000'000, 'r')); });
     const QByteArray content = QByteArray(2'000'000, 'x') + QByteArray("\0\r\n--", 5);
-    const HttpReply reply = ask({ .address = server.address(), .variables { { u"docType"_s, u"ppt"_s } }, .files { { u"theFile"_s, u"été.pptx"_s, content } } });
+    const HttpReply reply
+        = ask({ .address = server.address(), .variables { { u"docType"_s, u"ppt"_s } }, .files { { u"theFile"_s, u"été.pptx"_s, content } } });
     EXPECT_EQ(reply.body.size(), 3'000'000);
 
     const auto request = server.requests().value(0);
@@ -76,7 +83,8 @@ TEST_F(Http, UploadsFilesAndTellsHowFarItIs)
     const HttpProgress last = asker->progress.constLast();
     EXPECT_EQ(last, (HttpProgress { request.body.size(), request.body.size(), 3'000'000, 3'000'000 }));
     EXPECT_TRUE(std::any_of(asker->progress.cbegin(), asker->progress.cend(), [](const auto& now) { return now.sent > 0 && now.sent < now.toSend; }));
-    EXPECT_TRUE(std::any_of(asker->progress.cbegin(), asker->progress.cend(), [](const auto& now) { return now.sent == now.toSend && now.received == 0; }));
+    EXPECT_TRUE(
+        std::any_of(asker->progress.cbegin(), asker->progress.cend(), [](const auto& now) { return now.sent == now.toSend && now.received == 0; }));
 }
 
 TEST_F(Http, TellsAReplyFromAFault)
@@ -106,12 +114,13 @@ TEST_F(Http, TellsAReplyFromAFault)
     EXPECT_EQ(error.text(), u"sorry"_s);
 
     const QString faults[] = { server.address() + u"silent"_s, server.address() + u"stops"_s, server.address() + u"breaks"_s,
-        server.address() + u"leaves"_s, server.address() + u"large"_s, u"http://127.0.0.1:%1/"_s.arg(deadPort),
-        u"http://192.0.2.1/"_s, u"http://127.0.0.1.example.com/"_s, u"file:///etc/hostname"_s, u"getDevices.php"_s, u""_s };
+        server.address() + u"leaves"_s, server.address() + u"large"_s, u"http://127.0.0.1:%1/"_s.arg(deadPort), u"http://192.0.2.1/"_s,
+        u"http://127.0.0.1.example.com/"_s, u"file:///etc/hostname"_s, u"getDevices.php"_s, u""_s };
     QList<Ref<Asker>> askers;
     for (const QString& address : faults) {
         askers.append(make<Asker>());
-        sendRequest({ .address = address, .connectSeconds = 1, .idleSeconds = 1, .largestReply = 1000 }, { askers.constLast().get(), &Asker::answered });
+        sendRequest(
+            { .address = address, .connectSeconds = 1, .idleSeconds = 1, .largestReply = 1000 }, { askers.constLast().get(), &Asker::answered });
     }
     EXPECT_TRUE(HeadlessStage::settle(30000));
     for (qsizetype index = 0; index < askers.size(); ++index) {
@@ -182,7 +191,8 @@ TEST_F(Http, KeepsCookiesForThoseWhoAsk)
 TEST_F(Http, GoesWhereTheServerSendsItUnlessThatIsUnsafe)
 {
     LocalServer server([](const LocalServer::Request& request) {
-        const auto to = [](const QByteArray& status, const QByteArray& place) { return LocalServer::answer(status, "moved", "Location: " + place + "\r\n"); };
+        const auto to
+            = [](const QByteArray& status, const QByteArray& place) { return LocalServer::answer(status, "moved", "Location: " + place + "\r\n"); };
         if (request.target == "/found")
             return to("302 Found", "/there?a=1");
         if (request.target == "/kept")
@@ -193,7 +203,8 @@ TEST_F(Http, GoesWhereTheServerSendsItUnlessThatIsUnsafe)
             return to("302 Found", "/round");
         return LocalServer::ok(request.method + ' ' + request.target + ' ' + request.body);
     });
-    const auto post = [&](const QString& path) { return ask({ .address = server.address() + path, .variables { { u"n"_s, 1 } }, .method = HttpMethod::Post }); };
+    const auto post
+        = [&](const QString& path) { return ask({ .address = server.address() + path, .variables { { u"n"_s, 1 } }, .method = HttpMethod::Post }); };
     EXPECT_EQ(post(u"found"_s).text(), u"GET /there?a=1 "_s);
     EXPECT_EQ(post(u"kept"_s).text(), u"POST /there n=1"_s);
     EXPECT_TRUE(post(u"out"_s).isFault());

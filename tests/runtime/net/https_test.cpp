@@ -72,7 +72,8 @@ TEST(Https, AsksOnlyServersThatProveTheirName)
     LocalServer open([](const auto&) { return LocalServer::ok("open"); });
     LocalServer server(
         [&](const LocalServer::Request& request) {
-            return request.target == "/weaker" ? LocalServer::answer("302 Found", "", "Location: " + open.address().toLatin1() + "\r\n") : LocalServer::ok("secret");
+            return request.target == "/weaker" ? LocalServer::answer("302 Found", "", "Location: " + open.address().toLatin1() + "\r\n")
+                                               : LocalServer::ok("secret");
         },
         [&](int socket) { return std::make_unique<SecureStream>(socket, context.get()); });
 

@@ -9,8 +9,17 @@ namespace {
 
 TEST(Numbers, ReadFromText)
 {
-    const struct { const char* text; double number; } cases[] = {
-        { "", 0 }, { "  12 ", 12 }, { "-3.5e2", -350 }, { "0x1F", 31 }, { "-0x10", -16 }, { ".5", 0.5 }, { "1e400", std::numeric_limits<double>::infinity() },
+    const struct {
+        const char* text;
+        double number;
+    } cases[] = {
+        { "", 0 },
+        { "  12 ", 12 },
+        { "-3.5e2", -350 },
+        { "0x1F", 31 },
+        { "-0x10", -16 },
+        { ".5", 0.5 },
+        { "1e400", std::numeric_limits<double>::infinity() },
     };
     for (const auto& [text, number] : cases)
         EXPECT_EQ(toNumber(QString::fromLatin1(text)), number) << text;
@@ -20,10 +29,22 @@ TEST(Numbers, ReadFromText)
 
 TEST(Numbers, WriteAsShortText)
 {
-    const struct { double number; const char* text; } cases[] = {
-        { 0, "0" }, { -0.0, "0" }, { 0.1 + 0.2, "0.30000000000000004" }, { 1e20, "100000000000000000000" }, { 1e21, "1e+21" },
-        { -123456789012345678901.0, "-123456789012345680000" }, { 9007199254740992, "9007199254740992" }, { 36028797018963968, "36028797018963970" },
-        { 0.000001, "0.000001" }, { 1.5e-7, "1.5e-7" }, { -2.5e100, "-2.5e+100" }, { 100, "100" },
+    const struct {
+        double number;
+        const char* text;
+    } cases[] = {
+        { 0, "0" },
+        { -0.0, "0" },
+        { 0.1 + 0.2, "0.30000000000000004" },
+        { 1e20, "100000000000000000000" },
+        { 1e21, "1e+21" },
+        { -123456789012345678901.0, "-123456789012345680000" },
+        { 9007199254740992, "9007199254740992" },
+        { 36028797018963968, "36028797018963970" },
+        { 0.000001, "0.000001" },
+        { 1.5e-7, "1.5e-7" },
+        { -2.5e100, "-2.5e+100" },
+        { 100, "100" },
     };
     for (const auto& [number, text] : cases) {
         EXPECT_EQ(toText(number), QString::fromLatin1(text));

@@ -31,7 +31,8 @@ TEST(Drawing, TakesThePointerWhereItIsFilledOrStroked)
     EXPECT_EQ(drawing.bounds, QRectF(0, -4, 54, 38));
 
     // Only fills mask, all together.
-    const Drawing overlapping = Drawing::of({ Figure::fill(square(0, 0, 20), SolidPaint {}), Figure::fill(square(10, 0, 20), SolidPaint {}), Figure::fill(square(40, 0, 5), SolidPaint {}), Figure::stroke(line, {}) });
+    const Drawing overlapping = Drawing::of({ Figure::fill(square(0, 0, 20), SolidPaint {}), Figure::fill(square(10, 0, 20), SolidPaint {}),
+        Figure::fill(square(40, 0, 5), SolidPaint {}), Figure::stroke(line, {}) });
     const QPainterPath outline = overlapping.outline();
     for (const double x : { 5, 15, 25, 42 })
         EXPECT_TRUE(outline.contains(QPointF(x, 2))) << x;
@@ -44,7 +45,9 @@ TEST(Drawing, MeasuresLines)
     QPainterPath peak(QPointF(0, 40));
     peak.lineTo(10, 0);
     peak.lineTo(20, 40);
-    const auto top = [&](LineStyle::Joints joints, double limit) { return Figure::stroke(peak, { .width = 4, .joints = joints, .miterLimit = limit }).bounds.top(); };
+    const auto top = [&](LineStyle::Joints joints, double limit) {
+        return Figure::stroke(peak, { .width = 4, .joints = joints, .miterLimit = limit }).bounds.top();
+    };
     EXPECT_NEAR(top(LineStyle::Joints::Miter, 10), -8.25, 0.01); // 2 / sin(atan(1 / 4))
     EXPECT_NEAR(top(LineStyle::Joints::Miter, 3), -0.49, 0.01); // bevelled
     EXPECT_NEAR(top(LineStyle::Joints::Round, 3), -2, 0.01);

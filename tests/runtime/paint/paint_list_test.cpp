@@ -44,8 +44,14 @@ struct Scene {
         const QList<GradientStop> stops { { 0xff0000, 1, 0 }, { 0x00ff00, 0.5, 0.3 }, { 0x0000ff, 1, 1 } };
         drawing = Drawing::of({
             Figure::fill(ellipse(box), Gradient { .stops = stops, .matrix = Gradient::fit(box, 0.5) }),
-            Figure::fill(ellipse(box.translated(9.3, 5.7)), Gradient { .kind = Gradient::Kind::Radial, .stops = stops, .matrix = Gradient::fit({ 99, 9, 70, 50 }), .spread = Gradient::Spread::Reflect, .focalPoint = 0.6 }),
-            Figure::fill(ellipse({ 300, 20, 200, 150 }), ImagePaint { .image = checkered({ 7, 5 }), .matrix = QTransform().rotate(30), .smooth = true }),
+            Figure::fill(ellipse(box.translated(9.3, 5.7)),
+                Gradient { .kind = Gradient::Kind::Radial,
+                    .stops = stops,
+                    .matrix = Gradient::fit({ 99, 9, 70, 50 }),
+                    .spread = Gradient::Spread::Reflect,
+                    .focalPoint = 0.6 }),
+            Figure::fill(
+                ellipse({ 300, 20, 200, 150 }), ImagePaint { .image = checkered({ 7, 5 }), .matrix = QTransform().rotate(30), .smooth = true }),
             Figure::stroke(ellipse({ 5.5, 3.25, 800, 190 }), { .width = 7.3, .paint = SolidPaint { 0x102030, 0.7 } }),
             Figure::fill(rectangle({ 500, 50, 60, 80 }), SolidPaint { 0x204060, 0.5 }),
         });
@@ -202,7 +208,11 @@ TEST(PaintList, SpreadsGradients)
         { Gradient::Kind::Radial, Gradient::Spread::Pad, 0.5, { 255, 209, 38, 255, 255 } },
     };
     for (const Case& shown : cases) {
-        const Gradient gradient { .kind = shown.kind, .stops = { { 0xffffff, 1, 0 }, { 0, 1, 1 } }, .matrix = Gradient::fit({ 20, -15, 40, 40 }), .spread = shown.spread, .focalPoint = shown.focalPoint };
+        const Gradient gradient { .kind = shown.kind,
+            .stops = { { 0xffffff, 1, 0 }, { 0, 1, 1 } },
+            .matrix = Gradient::fit({ 20, -15, 40, 40 }),
+            .spread = shown.spread,
+            .focalPoint = shown.focalPoint };
         const std::vector<int> ink = inkOfRow(pictureOf(Drawing::of({ Figure::fill(rectangle(box), gradient) }), { 100, 10 }), 5);
         const size_t places[] = { 5, 25, 45, 65, 95 };
         for (size_t i = 0; i < 5; ++i)

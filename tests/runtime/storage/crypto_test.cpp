@@ -36,7 +36,9 @@ TEST(Crypto, EncryptsForTheHolderOfTheKey)
         EVP_PKEY_CTX_set_rsa_padding(context, RSA_PKCS1_PADDING);
         QByteArray text(128, '\0');
         size_t size = 128;
-        EXPECT_EQ(EVP_PKEY_decrypt(context, reinterpret_cast<unsigned char*>(text.data()), &size, reinterpret_cast<const unsigned char*>(block.data()), 128), 1);
+        EXPECT_EQ(EVP_PKEY_decrypt(
+                      context, reinterpret_cast<unsigned char*>(text.data()), &size, reinterpret_cast<const unsigned char*>(block.data()), 128),
+            1);
         EVP_PKEY_CTX_free(context);
         return text.first(qsizetype(size));
     };

@@ -29,8 +29,8 @@ struct Folders : testing::Test {
 
 TEST_F(Folders, ReachOnlyWhatLiesBelowThem)
 {
-    const QString leadingOut[] = { u""_s, u"."_s, u"/"_s, u".."_s, u"../outside/secret.txt"_s, u"docs/../../outside/secret.txt"_s, u"docs/../docs/a.txt"_s,
-        outside.path() + u"/secret.txt"_s, u"out/secret.txt"_s, u"docs/out.txt"_s, u"dangling"_s, u"docs/a.txt\0.png"_s };
+    const QString leadingOut[] = { u""_s, u"."_s, u"/"_s, u".."_s, u"../outside/secret.txt"_s, u"docs/../../outside/secret.txt"_s,
+        u"docs/../docs/a.txt"_s, outside.path() + u"/secret.txt"_s, u"out/secret.txt"_s, u"docs/out.txt"_s, u"dangling"_s, u"docs/a.txt\0.png"_s };
     for (const QString& name : leadingOut) {
         EXPECT_FALSE(home.read(name)) << name.toStdString();
         EXPECT_FALSE(home.write(name, "x")) << name.toStdString();

@@ -23,7 +23,8 @@ TEST(RunningInstances, HandTheirInvocationToTheFirst)
     const QTemporaryDir temporary;
     const Folder storage(temporary.filePath(u"storage"_s));
     QStringList heard;
-    auto first = RunningInstance::claim(storage, {}, [&](const Invocation& invocation) { heard += invocation.arguments + QStringList { invocation.folder }; });
+    auto first = RunningInstance::claim(
+        storage, {}, [&](const Invocation& invocation) { heard += invocation.arguments + QStringList { invocation.folder }; });
     ASSERT_TRUE(first);
 
     std::atomic<int> handedOver = 0;

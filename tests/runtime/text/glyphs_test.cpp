@@ -47,7 +47,8 @@ TEST(Glyphs, FollowTheirOrigin)
 // Also where no face on the machine has the characters.
 TEST(Glyphs, ShowEveryCharacter)
 {
-    for (const QString& text : { u"₹"_s, u"ü"_s, u"\u0928\u092e\u0938\u094d\u0924\u0947"_s, u"\u4e2d"_s, u"\u0645\u0631"_s, u"\U0001F4A7"_s, u"\ue123"_s, u"\ufffc"_s }) {
+    for (const QString& text :
+        { u"₹"_s, u"ü"_s, u"\u0928\u092e\u0938\u094d\u0924\u0947"_s, u"\u4e2d"_s, u"\u0645\u0631"_s, u"\U0001F4A7"_s, u"\ue123"_s, u"\ufffc"_s }) {
         const auto layout = layOut(text, { .family = u"no such family"_s, .size = 20 });
         EXPECT_GT(layout->width(), 1) << text.toStdString();
         bool shows = false;
@@ -61,7 +62,9 @@ TEST(Glyphs, ShowEveryCharacter)
 
 TEST(Fonts, AreFoundByName)
 {
-    const auto width = [](const QString& family, bool bold = false) { return measureText(u"Settings"_s, { .family = family, .size = 100, .bold = bold }).width(); };
+    const auto width = [](const QString& family, bool bold = false) {
+        return measureText(u"Settings"_s, { .family = family, .size = 100, .bold = bold }).width();
+    };
     const double regular = width(u"Roberto_Regular"_s);
     const double bold = width(u"Roberto_Bold"_s);
     EXPECT_NE(regular, bold);

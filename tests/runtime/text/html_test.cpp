@@ -28,7 +28,10 @@ QString describe(const FormattedText& parsed)
 
 TEST(Html, GivesTextAndFormats)
 {
-    const struct { QString html; QString expected; } cases[] = {
+    const struct {
+        QString html;
+        QString expected;
+    } cases[] = {
         { u"Tank <b>full <i>now</i></b>!"_s, u"Tank |b:full |bi:now|!"_s },
         { u"<B>a<span class=\"x>y\">b</span></B><br/>c"_s, u"b:ab|\nc"_s },
         { u"<p align='center'>a</p><p>b</p>"_s, u"c:a\n|b"_s },

@@ -42,7 +42,11 @@ TEST(TextMeasures, GrowEvenlyWithTheSize)
 TEST(TextMeasures, FitTheLargestSize)
 {
     const TextFormat spaced { .letterSpacing = 2 };
-    const struct { QString text; TextFormat format; double width; } cases[] = {
+    const struct {
+        QString text;
+        TextFormat format;
+        double width;
+    } cases[] = {
         { u"Tank level of household 17 is 629 litres"_s, {}, 200 },
         { u"Tank level"_s, spaced, 100 },
         { u"short\na good deal longer\nएक"_s, {}, 150 },
@@ -68,13 +72,17 @@ TEST(TextMeasures, AreTheSameFromKnownPairs)
     const Layout whole = layOut(text + u"é"_s);
     for (int i = 0; i < text.size(); ++i)
         EXPECT_NEAR(known->characterBox(i).left(), whole->characterBox(i).left(), 1e-4) << i;
-    EXPECT_LT(known->characterBox(2).left(), measureText(u"W"_s, { .size = 12 }).width() + measureText(u"A"_s, { .size = 12 }).width()) << "letters are kerned";
+    EXPECT_LT(known->characterBox(2).left(), measureText(u"W"_s, { .size = 12 }).width() + measureText(u"A"_s, { .size = 12 }).width())
+        << "letters are kerned";
 }
 
 TEST(TextLayout, BreaksLines)
 {
     const double room = measureText(u"level of"_s, TextFormat::standard()).width();
-    const struct { QString text; QStringList lines; } cases[] = {
+    const struct {
+        QString text;
+        QStringList lines;
+    } cases[] = {
         { u"level of a tank"_s, { u"level of "_s, u"a tank"_s } },
         { u"level of"_s, { u"level of"_s } },
         { u"level of   \nit"_s, { u"level of   \n"_s, u"it"_s } },
@@ -94,8 +102,14 @@ TEST(TextLayout, BreaksLines)
 TEST(TextLayout, AlignsWithoutHangingBlanks)
 {
     const double width = measureText(u"tank"_s, TextFormat::standard()).width();
-    const struct { TextAlign align; double x; } cases[] = {
-        { TextAlign::Left, 5 }, { TextAlign::Center, 5 + (195 - width) / 2 }, { TextAlign::Right, 200 - width }, { TextAlign::Justify, 5 },
+    const struct {
+        TextAlign align;
+        double x;
+    } cases[] = {
+        { TextAlign::Left, 5 },
+        { TextAlign::Center, 5 + (195 - width) / 2 },
+        { TextAlign::Right, 200 - width },
+        { TextAlign::Justify, 5 },
     };
     for (const auto& [align, x] : cases) {
         const Layout layout = layOut(u"tank   "_s, 200, true, { .align = align, .leftMargin = 5 });
@@ -152,7 +166,8 @@ TEST(TextLayout, OrdersTextOfBothDirections)
             if (!text[i].isSpace())
                 order.append(i);
         }
-        std::sort(order.begin(), order.end(), [&](qsizetype a, qsizetype b) { return layout->characterBox(a).left() < layout->characterBox(b).left(); });
+        std::sort(
+            order.begin(), order.end(), [&](qsizetype a, qsizetype b) { return layout->characterBox(a).left() < layout->characterBox(b).left(); });
         return order;
     };
     const Layout line = layOut(text);

@@ -47,16 +47,22 @@ TEST_F(Timers, NeverFireOnceStoppedOrGone)
     };
     auto owner = make<Owner>();
     Timer other, self;
-    owner->timer.start(10, [&] {
-        fired += u"owner"_s;
-        other.stop(); // due at the same moment
-        owner = nullptr;
-    }, Timer::endless);
+    owner->timer.start(
+        10,
+        [&] {
+            fired += u"owner"_s;
+            other.stop(); // due at the same moment
+            owner = nullptr;
+        },
+        Timer::endless);
     other.start(10, noteTime(u"other "_s));
-    self.start(20, [&] {
-        fired += u"self"_s;
-        self.stop();
-    }, Timer::endless);
+    self.start(
+        20,
+        [&] {
+            fired += u"self"_s;
+            self.stop();
+        },
+        Timer::endless);
     {
         Timer gone;
         gone.start(5, noteTime(u"gone "_s));
@@ -127,9 +133,7 @@ TEST_F(FramesOfClock, ComeWhileSomebodyListensForThem)
 {
     const auto box = make<Box>();
     auto listener = make<Box>();
-    const auto listen = [&] {
-        box->addEventListener(Event::EnterFrame, { listener.get(), [&](Event&) { box->notes += u"frame"_s; } });
-    };
+    const auto listen = [&] { box->addEventListener(Event::EnterFrame, { listener.get(), [&](Event&) { box->notes += u"frame"_s; } }); };
     listen();
     Clock::advance(100); // thirty a second, whatever the screen does
     EXPECT_EQ(box->notes.size(), 3);

@@ -44,7 +44,8 @@ TEST_F(Motions, ThrowAListToItsRest)
 TEST_F(Motions, SwingBackFromBeyondTheEnd)
 {
     motion->paths = {
-        { u"x"_s, { { 0, 2500 }, { 611.06, 3000, partOfPowerOut(3, 0.26158) }, { 811.06, 3025, ease::powerOut(2) }, { 1411.06, 3000, ease::sine(0.25) } } },
+        { u"x"_s,
+            { { 0, 2500 }, { 611.06, 3000, partOfPowerOut(3, 0.26158) }, { 811.06, 3025, ease::powerOut(2) }, { 1411.06, 3000, ease::sine(0.25) } } },
         { u"width"_s, { { 0, 1 }, { 0, 50 }, { 100, 80 } } }, // a jump, a short way, then rest
     };
     motion->duration = 1411.06;

@@ -33,14 +33,18 @@ struct Box : EventDispatcher {
     void setWidth(int width) { _width = width; }
     const PropertyTable& properties() const override
     {
-        static const PropertyTable table(EventDispatcher::properties(), {
-            accessor<&Box::x, &Box::setX>(u"x"_s),
-            accessor<&Box::width, &Box::setWidth>(u"width"_s),
-        });
+        static const PropertyTable table(EventDispatcher::properties(),
+            {
+                accessor<&Box::x, &Box::setX>(u"x"_s),
+                accessor<&Box::width, &Box::setWidth>(u"width"_s),
+            });
         return table;
     }
 
-    Callback<> note(const QString& text) { return { this, [this, text] { notes += text; } }; }
+    Callback<> note(const QString& text)
+    {
+        return { this, [this, text] { notes += text; } };
+    }
     QStringList notes;
 
 private:

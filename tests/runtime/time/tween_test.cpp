@@ -15,7 +15,10 @@ struct Tweens : StandingClock {
 TEST_F(Tweens, MoveFromWhereThingsAreWhenTheDelayIsOver)
 {
     box->setWidth(10);
-    const Callback<> start { box.get(), [this] { box->notes += u"start at %1"_s.arg(box->x()); box->setX(20); } };
+    const Callback<> start { box.get(), [this] {
+                                box->notes += u"start at %1"_s.arg(box->x());
+                                box->setX(20);
+                            } };
     tween(box, 1, { { u"x"_s, 120 }, { u"width"_s, 20 } }, { .delay = 0.5, .ease = linear, .onStart = start, .onComplete = box->note(u"end"_s) });
     box->setX(5);
     Clock::advance(400);
@@ -78,10 +81,10 @@ TEST_F(Tweens, StopFromInsideTheirCallbacks)
 {
     const auto other = make<Box>();
     const Callback<> stopAll { box.get(), [&] {
-        stopTweens(box);
-        stopTweens(other, u"x"_s);
-        tween(box, 0.1, { { u"width"_s, 7 } }, { .onComplete = box->note(u"anew"_s) });
-    } };
+                                  stopTweens(box);
+                                  stopTweens(other, u"x"_s);
+                                  tween(box, 0.1, { { u"width"_s, 7 } }, { .onComplete = box->note(u"anew"_s) });
+                              } };
     tween(box, 1, { { u"x"_s, 100 } }, { .onUpdate = stopAll, .onComplete = box->note(u"never"_s) });
     tween(other, 1, { { u"x"_s, 100 }, { u"width"_s, 100 } }, { .onComplete = box->note(u"other"_s) });
     Clock::advance(2000);
@@ -134,7 +137,9 @@ TEST_F(Tweens, MoveRecordsAndSteps)
 TEST_F(StandingClock, ATweenThatCannotCompleteSaysThatItIsLost)
 {
     const auto witness = make<Box>();
-    const auto watched = [&](const QString& name) { return TweenOptions { .onComplete = witness->note(name + u" done"_s), .onLost = witness->note(name + u" lost"_s) }; };
+    const auto watched = [&](const QString& name) {
+        return TweenOptions { .onComplete = witness->note(name + u" done"_s), .onLost = witness->note(name + u" lost"_s) };
+    };
     auto released = make<Box>();
     tween(released, 1, { { u"x"_s, 1 } }, watched(u"released"_s));
     tween(witness, 1, { { u"x"_s, 1 } }, watched(u"earlier"_s));

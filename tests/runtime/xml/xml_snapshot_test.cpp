@@ -33,18 +33,43 @@ TEST(XmlSnapshot, IsTheTextAfterAnyEdit)
     for (int i = 0; i < 3000; ++i) {
         Xml any = cells.childAt(below(cells.childCount()));
         switch (below(12)) {
-        case 0: any.child(u"v"_s).setCData(QString::number(i)); break;
-        case 1: any.child(u"v"_s).childAt(0).setText(u"x"_s); break;
-        case 2: any.setAttribute(u"id"_s, any.attribute(u"id"_s)); break;
-        case 3: cells.insert(below(100), cell(i)); break;
-        case 4: removed.append(any); any.remove(); break;
-        case 5: cells.append(removed.isEmpty() ? cell(i) : removed.takeLast()); break;
-        case 6: any.insertBefore(cells.childAt(below(cells.childCount()))); break;
-        case 7: any.child(u"format"_s).removeAttribute(u"type"_s); break;
-        case 8: grid.setAttribute(u"rows"_s, below(3)); break;
-        case 9: any.replaceWith(any.copy()); break;
-        case 10: grid.child(u"note"_s).setName(u"note"_s); break;
-        default: any.remove(); break;
+        case 0:
+            any.child(u"v"_s).setCData(QString::number(i));
+            break;
+        case 1:
+            any.child(u"v"_s).childAt(0).setText(u"x"_s);
+            break;
+        case 2:
+            any.setAttribute(u"id"_s, any.attribute(u"id"_s));
+            break;
+        case 3:
+            cells.insert(below(100), cell(i));
+            break;
+        case 4:
+            removed.append(any);
+            any.remove();
+            break;
+        case 5:
+            cells.append(removed.isEmpty() ? cell(i) : removed.takeLast());
+            break;
+        case 6:
+            any.insertBefore(cells.childAt(below(cells.childCount())));
+            break;
+        case 7:
+            any.child(u"format"_s).removeAttribute(u"type"_s);
+            break;
+        case 8:
+            grid.setAttribute(u"rows"_s, below(3));
+            break;
+        case 9:
+            any.replaceWith(any.copy());
+            break;
+        case 10:
+            grid.child(u"note"_s).setName(u"note"_s);
+            break;
+        default:
+            any.remove();
+            break;
         }
         if (cells.childCount() < 50) {
             while (cells.childCount() < 150)

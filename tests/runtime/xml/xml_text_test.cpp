@@ -31,8 +31,22 @@ TEST(XmlText, LosesNothingThatATreeHolds)
     for (char16_t unit = 0; unit < 0x180; ++unit)
         everything += unit;
     const QString texts[] = {
-        u" "_s, u"\n"_s, u"\r"_s, u"a\r\nb\rc"_s, u" a "_s, u"]]>"_s, u"]]>]]>"_s, u"]]"_s, u">"_s, u"&#13;"_s, u"<![CDATA["_s,
-        u"\U0001F4A7"_s, everything, QString(u'x') + QChar(0xD83D), QChar(0xDCA7) + u"x"_s, u"a\uFFFEb\uFFFF"_s,
+        u" "_s,
+        u"\n"_s,
+        u"\r"_s,
+        u"a\r\nb\rc"_s,
+        u" a "_s,
+        u"]]>"_s,
+        u"]]>]]>"_s,
+        u"]]"_s,
+        u">"_s,
+        u"&#13;"_s,
+        u"<![CDATA["_s,
+        u"\U0001F4A7"_s,
+        everything,
+        QString(u'x') + QChar(0xD83D),
+        QChar(0xDCA7) + u"x"_s,
+        u"a\uFFFEb\uFFFF"_s,
     };
     for (const QString& text : texts) {
         Xml tree = Xml::element(u"a"_s);
@@ -66,7 +80,10 @@ TEST(XmlText, DropsOrKeepsWhiteSpace)
 
 TEST(XmlText, SaysWhatIsWrongAndWhere)
 {
-    const struct { QString text; QString message; } cases[] = {
+    const struct {
+        QString text;
+        QString message;
+    } cases[] = {
         { u""_s, u"Line 1, column 1: there is no element."_s },
         { u"<a>\n<b>\r\n</a>"_s, u"Line 3, column 1: <b> must be closed first."_s },
         { u"<a>\r <b"_s, u"Line 2, column 4: the tag <b> has no end."_s },
@@ -108,16 +125,20 @@ TEST(XmlText, NeverUsesADocumentType)
 TEST(XmlText, ReadsBytesByTheirEncoding)
 {
     const QString plain = u"<a>\u00e9\u00df</a>"_s;
-    const auto utf16 = [&](QStringConverter::Encoding encoding, QStringConverter::Flag mark) {
-        return QByteArray(QStringEncoder(encoding, mark)(plain));
-    };
+    const auto utf16
+        = [&](QStringConverter::Encoding encoding, QStringConverter::Flag mark) { return QByteArray(QStringEncoder(encoding, mark)(plain)); };
     using enum QStringConverter::Encoding;
     using enum QStringConverter::Flag;
     const QByteArray texts[] = {
-        plain.toUtf8(), "\xEF\xBB\xBF" + plain.toUtf8(), "<?xml version='1.0' encoding='utf-8'?>\n" + plain.toUtf8(),
+        plain.toUtf8(),
+        "\xEF\xBB\xBF" + plain.toUtf8(),
+        "<?xml version='1.0' encoding='utf-8'?>\n" + plain.toUtf8(),
         "<?xml version='1.0' encoding='UTF-16'?>" + plain.toUtf8(),
         "<?xml version=\"1.0\" encoding=\"ISO-8859-1\"?>" + plain.toLatin1(),
-        utf16(Utf16LE, WriteBom), utf16(Utf16BE, WriteBom), utf16(Utf16LE, Default), utf16(Utf16BE, Default),
+        utf16(Utf16LE, WriteBom),
+        utf16(Utf16BE, WriteBom),
+        utf16(Utf16LE, Default),
+        utf16(Utf16BE, Default),
     };
     for (const QByteArray& text : texts)
         EXPECT_EQ(parseXml(text).toString(), plain) << text.toStdString();

@@ -34,9 +34,8 @@ struct Editor : grid::Table {
             calls += u"store"_s;
             steps.append(&step);
         });
-        operation->setFnCallback([this](ModifiedCells& modified, int row, int column) {
-            calls += u"done %1 %2 %3"_s.arg(row).arg(column).arg(modified.list().size());
-        });
+        operation->setFnCallback(
+            [this](ModifiedCells& modified, int row, int column) { calls += u"done %1 %2 %3"_s.arg(row).arg(column).arg(modified.list().size()); });
         operation->setFnUndoRedoUpdate([this](const QString&, const Xml& restored) {
             slide.child(u"grid"_s).remove();
             grid = slide.append(restored);

@@ -24,7 +24,11 @@ TEST_F(FormulaEditor, ShowsWhatFormulasGive)
 {
     typeAll({ { u"A1"_s, u"3/14/2013"_s }, { u"A2"_s, u"1"_s }, { u"A3"_s, u"3"_s }, { u"A4"_s, u"5"_s }, { u"A5"_s, u"Apple"_s },
         { u"A6"_s, u"€5"_s } });
-    const struct { QString formula; QString format; QString shown; } cases[] = {
+    const struct {
+        QString formula;
+        QString format;
+        QString shown;
+    } cases[] = {
         { u"=A1+7"_s, u"date MM/DD/YYYY"_s, u"03/21/2013"_s },
         { u"=TEXT(A1,\"mmmm dd, yyyy\")"_s, u"text"_s, u"March 14, 2013"_s },
         { u"=2^3^2"_s, u"number 0,0,0"_s, u"512"_s },
@@ -50,11 +54,15 @@ TEST_F(FormulaEditor, ShowsWhatFormulasGive)
 
 TEST_F(FormulaEditor, FollowsEveryKindOfEdit)
 {
-    typeAll({ { u"A1"_s, u"1"_s }, { u"A2"_s, u"=A1+1"_s }, { u"A3"_s, u"=A2+1"_s }, { u"B1"_s, u"=A1+A3"_s }, { u"C1"_s, u"=D1"_s }, { u"D1"_s, u"=C1"_s } });
+    typeAll({ { u"A1"_s, u"1"_s }, { u"A2"_s, u"=A1+1"_s }, { u"A3"_s, u"=A2+1"_s }, { u"B1"_s, u"=A1+A3"_s }, { u"C1"_s, u"=D1"_s },
+        { u"D1"_s, u"=C1"_s } });
     const QString before = grid.toString();
     ASSERT_EQ(contents(), u"A1=1 B1=4 C1=0 D1=0 A2=2 A3=3"_s);
 
-    const struct { Ref<BaseOperation> operation; QString contents; } cases[] = {
+    const struct {
+        Ref<BaseOperation> operation;
+        QString contents;
+    } cases[] = {
         { make<TextChangeOperation>(0, 0, u"5"_s), u"A1=5 B1=12 C1=0 D1=0 A2=6 A3=7"_s },
         { make<PasteClipboardTextOperation>(QList<PastedText> { { 0, 0, u"5"_s }, { 1, 0, u"=A1*2"_s } }), u"A1=5 B1=16 C1=0 D1=0 A2=10 A3=11"_s },
         { make<BatchTextChangeOperation>(QList<CellContent> { { .value = u"5"_s } }), u"A1=5 B1=12 C1=0 D1=0 A2=6 A3=7"_s },

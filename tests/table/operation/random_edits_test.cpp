@@ -48,8 +48,8 @@ struct RandomEdits : Editor {
         case 6:
             return make<PasteClipboardTextOperation>(QList<PastedText> { { row, column, textFor(row) }, { row + 1, column, textFor(row + 1) } });
         case 7:
-            return make<BatchTextChangeOperation>(QList<CellContent> { { .row = row, .column = column, .value = textFor(row) },
-                { .row = below(6), .column = below(5), .deleteContent = true } });
+            return make<BatchTextChangeOperation>(QList<CellContent> {
+                { .row = row, .column = column, .value = textFor(row) }, { .row = below(6), .column = below(5), .deleteContent = true } });
         case 8:
             return make<ConditionalFormatOperation>(parseXml(u"<cf type='dataBar' range='%1:%2'/>"_s.arg(nameAbove(6), nameAbove(6))));
         case 9:

@@ -11,7 +11,12 @@ TEST_F(Editor, ChangesTypesWithAllThatBelongsToThem)
 {
     const QString cell = u"<cell r='0' c='0'><v>1</v><f>=7</f><format type='number' value='1,1,2' range='A1' halign='left' bgopacity='9'/>"
                          "<graphic path='cat.png' size='7'/></cell>"_s;
-    const struct { QString type; QString format; QString content; QString size; } cases[] = {
+    const struct {
+        QString type;
+        QString format;
+        QString content;
+        QString size;
+    } cases[] = {
         { u"number"_s, u"number 1,1,2"_s, u"1"_s, u"7"_s },
         { u"currency"_s, u"currency $"_s, u"1"_s, {} },
         { u"image"_s, u"image"_s, u"1"_s, u"100"_s },

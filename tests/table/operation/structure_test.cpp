@@ -40,7 +40,13 @@ TEST_F(Editor, ChangesRowsAndColumns)
     const QString before = grid.toString();
     const auto shares = [this] { return table->rows().getRowPercentHeight(0) + table->columns().getColumnPercentWidth(0); };
 
-    const struct { Ref<BaseOperation> operation; const char* contents; const char* counts; int shares; const char* done; } cases[] = {
+    const struct {
+        Ref<BaseOperation> operation;
+        const char* contents;
+        const char* counts;
+        int shares;
+        const char* done;
+    } cases[] = {
         { make<InsertRowColumnOperation>(Line::Row, 1), "A1=1 B3=2 C4=3", "4x3", 40, "done -1 -1" },
         { make<InsertRowColumnOperation>(Line::Column, 3), "A1=1 B2=2 C3=3", "3x4", 50, "done -1 -1" },
         { make<InsertRowColumnOperation>(Line::Column, 15), "A1=1 B2=2 C3=3", "3x3", 90, "done -1 -1" },

@@ -8,7 +8,12 @@ namespace {
 
 TEST_F(Editor, TakesTypesFromTypedTexts)
 {
-    const struct { QString typed; QString format; QString value; QString shown; } cases[] = {
+    const struct {
+        QString typed;
+        QString format;
+        QString value;
+        QString shown;
+    } cases[] = {
         { u"7"_s, u"number 0,0,0"_s, u"7"_s, u"7"_s },
         { u"-1.5e3"_s, u"number 0,0,0"_s, u"-1.5e3"_s, u"-1500"_s },
         { u"$5"_s, u"currency $"_s, u"5"_s, u"$ 5.00"_s },
@@ -32,7 +37,12 @@ TEST_F(Editor, TakesTypesFromTypedTexts)
 
 TEST_F(Editor, KeepsTypesThatWereChosen)
 {
-    const struct { QString stored; QString typed; QString format; QString value; } cases[] = {
+    const struct {
+        QString stored;
+        QString typed;
+        QString format;
+        QString value;
+    } cases[] = {
         { u"type='number' value='1,1,2'"_s, u"many"_s, u"number 1,1,2"_s, u"many"_s },
         { u"type='date' value='MMM DD, YYYY'"_s, u"5"_s, u"date MMM DD, YYYY"_s, u"5"_s },
         { u"type='currency' value='£'"_s, u"7"_s, u"currency £"_s, u"7"_s },
@@ -54,8 +64,8 @@ TEST_F(Editor, PastesTextsAsIfTyped)
     type(u"A1"_s, u"3/14/2013"_s);
     type(u"B1"_s, u"stays"_s);
     const QString before = grid.toString();
-    EXPECT_TRUE((run<PasteClipboardTextOperation>(QList<PastedText> { { 0, 0, u"1"_s }, { 0, 1, {} }, { 0, 2, u"$2"_s }, { 1, 0, u"x"_s },
-        { 9, 9, u"far"_s }, { -1, 0, u"off"_s } })));
+    EXPECT_TRUE((run<PasteClipboardTextOperation>(
+        QList<PastedText> { { 0, 0, u"1"_s }, { 0, 1, {} }, { 0, 2, u"$2"_s }, { 1, 0, u"x"_s }, { 9, 9, u"far"_s }, { -1, 0, u"off"_s } })));
     EXPECT_EQ(contents(), u"A1=1 B1=stays C1=2 A2=x"_s);
     EXPECT_EQ(format(u"A1"_s), u"number 0,0,0"_s);
     EXPECT_EQ(format(u"C1"_s), u"currency $"_s);
@@ -73,8 +83,9 @@ TEST_F(Editor, WritesAndEmptiesManyCellsAtOnce)
     Xml picture = cell(u"B1"_s).child(u"graphic"_s);
     picture.setAttribute(u"path"_s, u"cat.png"_s);
 
-    const CellContent copy { .row = 1, .column = 1, .value = u"3/14/2013"_s, .font = parseXml(u"<font s='9'/>"_s),
-                             .format = cell(u"A1"_s).child(u"format"_s) };
+    const CellContent copy {
+        .row = 1, .column = 1, .value = u"3/14/2013"_s, .font = parseXml(u"<font s='9'/>"_s), .format = cell(u"A1"_s).child(u"format"_s)
+    };
     const CellContent emptied { .row = 0, .column = 1, .value = u"ignored"_s, .deleteContent = true };
     EXPECT_TRUE((run<BatchTextChangeOperation>(QList<CellContent> { copy, emptied })));
     EXPECT_EQ(contents(), u"A1=7 B2=3/14/2013"_s);

@@ -111,7 +111,8 @@ TEST_F(CustomToolTipTest, StandsBesideItsTarget)
         const CustomToolTip* shown = tipAt(target.x(), target.y(), width);
         ASSERT_TRUE(shown);
         EXPECT_EQ(arrow(), arrowPosition);
-        EXPECT_EQ(QPointF(shown->x(), shown->y()), place({ shown->width(), shown->height() })) << arrowPosition.toStdString() << ' ' << shown->x() << ' ' << shown->y();
+        EXPECT_EQ(QPointF(shown->x(), shown->y()), place({ shown->width(), shown->height() }))
+            << arrowPosition.toStdString() << ' ' << shown->x() << ' ' << shown->y();
         stage->removeChildren();
         headless.move(500, 300);
     }

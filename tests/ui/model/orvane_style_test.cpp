@@ -8,12 +8,16 @@
 namespace rillex::ui {
 
 struct OrvaneStyleTest : UiTest {
-    Ref<Record> textStyle(const QString& name, FontForm form = FontForm::CFF, const QString& color = {}) { return elements.styleModel->getTextStyle(name, form, color); }
+    Ref<Record> textStyle(const QString& name, FontForm form = FontForm::CFF, const QString& color = {})
+    {
+        return elements.styleModel->getTextStyle(name, form, color);
+    }
 
     // What a sheet with these selectors makes of the first of them.
     Ref<Record> looksOf(const QString& name, const QString& selectors)
     {
-        elements.init(StyleManager::instance(), parseXml(uR"(<vxstyles><uiColors><color name="grey700" value="0x7a7f7f"/><color name="odd" value="a"/></uiColors>
+        elements.init(StyleManager::instance(),
+            parseXml(uR"(<vxstyles><uiColors><color name="grey700" value="0x7a7f7f"/><color name="odd" value="a"/></uiColors>
             <uiFontStyles><font name="plain" color="grey700" fontSize="14"/><font name="loud" color="none" fontSize="20"/></uiFontStyles>
             <styleSelectors>%1</styleSelectors>
             <buttonThemes><theme name="soft" color="grey700" defaultColor="grey700" textStyle="loud"/></buttonThemes></vxstyles>)"_s.arg(selectors)));
@@ -43,7 +47,8 @@ TEST_F(OrvaneStyleTest, AnswersTextStyles)
 
 TEST_F(OrvaneStyleTest, ReadsLooksWithTheirNumbersAndStates)
 {
-    const auto looks = looksOf(u"solid_green_LARGE_rounded"_s, uR"(<selector name=".solid_green_LARGE_rounded"><style leftPadding="12" autoSize="true" empty="" code="0xff543e">
+    const auto looks = looksOf(u"solid_green_LARGE_rounded"_s,
+        uR"(<selector name=".solid_green_LARGE_rounded"><style leftPadding="12" autoSize="true" empty="" code="0xff543e">
         <normalState bgColor="grey700"/><normalState bgAlpha="0.5"/></style></selector>
         <selector name=".small"><style/></selector><selector name=".bare"/>)"_s);
     EXPECT_EQ(looks->get(u"leftPadding"_s), Value(12));
@@ -128,9 +133,11 @@ TEST_F(OrvaneStyleTest, TheBuiltInSheetKnowsItsColoursAndKeepsTextsReadable)
 
 TEST_F(OrvaneStyleTest, TheBuiltInSheetHasWhatTheCodeAsksFor)
 {
-    for (const QString& name : { VXCss::heading1, VXCss::btnLabel, VXCss::popupDescription, VXCss::captionText, VXCss::labelText, u"calloutDarkSubHeading"_s, u"LargeSubHeadingDark"_s })
+    for (const QString& name : { VXCss::heading1, VXCss::btnLabel, VXCss::popupDescription, VXCss::captionText, VXCss::labelText,
+             u"calloutDarkSubHeading"_s, u"LargeSubHeadingDark"_s })
         EXPECT_EQ(textStyle(name)->get(u"name"_s).toText(), name);
-    for (const QString& name : { u"darkGreyRoundedBtn"_s, u"propertyCalloutToggleBtn"_s, u"primaryRoundedBtn"_s, u"lightDropDownButton"_s, u"checkBox"_s, u"lightTextField"_s, u"searchTextField"_s })
+    for (const QString& name : { u"darkGreyRoundedBtn"_s, u"propertyCalloutToggleBtn"_s, u"primaryRoundedBtn"_s, u"lightDropDownButton"_s,
+             u"checkBox"_s, u"lightTextField"_s, u"searchTextField"_s })
         EXPECT_TRUE(elements.buttonStyles->has(name)) << name.toStdString();
 }
 

@@ -1,10 +1,10 @@
 #include "custom/model/editor_model.h"
 #include "runtime/asset/artwork_library.h"
 #include "ui/controls/vx_button.h"
+#include "ui/model/orvane_style.h"
 #include "ui/popup/empty_list_notification.h"
 #include "ui/popup/p_callout.h"
 #include "ui/popup/p_pop_up_base.h"
-#include "ui/model/orvane_style.h"
 #include "ui/popup/vx_notification.h"
 #include "ui/ui_test.h"
 
@@ -79,7 +79,8 @@ TEST_F(PopupsTest, ABodyStacksWhatItHolds)
 
 TEST_F(PopupsTest, ACalloutTakesItsStyleFromTheDesignView)
 {
-    as<OrvaneStyle>(elements.styleModel.get())->setXmlDesignView(parseXml(uR"(<view><callout name="wide" width="420" backgroundColor="grey100" backgroundAlpha="1" cornerRadius="6">
+    as<OrvaneStyle>(elements.styleModel.get())
+        ->setXmlDesignView(parseXml(uR"(<view><callout name="wide" width="420" backgroundColor="grey100" backgroundAlpha="1" cornerRadius="6">
         <header height="60" titleStyle="indented"/><body leftPadding="30" rightPadding="30"/></callout><title name="indented" leftPadding="50" rightPadding="10"/></view>)"_s));
     const auto callout = make<PCallout>();
     callout->setCalloutStyleName(u"wide"_s);

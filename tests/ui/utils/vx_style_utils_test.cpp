@@ -85,8 +85,9 @@ TEST_F(VXStyleUtilsTest, PlacesPopupsBesideTheirTargets)
 
 TEST_F(VXStyleUtilsTest, FindsAnEditorsWords)
 {
-    const auto words = record({ { u"panel"_s, record({ { u"back"_s, record({ { u"title"_s, u"Back"_s }, { u"ttitle"_s, u"Go back"_s }, { u"tbody"_s, u"To the list"_s } }) },
-        { u"more"_s, record({ { u"ttitle"_s, u"More"_s } }) } }) } });
+    const auto words = record({ { u"panel"_s,
+        record({ { u"back"_s, record({ { u"title"_s, u"Back"_s }, { u"ttitle"_s, u"Go back"_s }, { u"tbody"_s, u"To the list"_s } }) },
+            { u"more"_s, record({ { u"ttitle"_s, u"More"_s } }) } }) } });
     EXPECT_EQ(VX::gtLbl(u"back"_s, u"panel"_s), QString());
     elements.language = make<VXLanguage>(words);
     EXPECT_EQ(VX::gtLbl(u"back"_s, u"panel"_s), u"Back"_s);

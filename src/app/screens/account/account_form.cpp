@@ -21,21 +21,21 @@ using custom::EditorUtil;
 using custom::Input;
 
 AccountForm::AccountForm(const Captions& captions, BackButton backButton)
-    : CustomSprite(Input::On, Input::On)
-    , intTextEditorW(scaled(340))
-    , intTextEditorH(scaled(50))
-    , intTextEditorGapV(scaled(2))
-    , intButtonH(scaled(50))
-    , intLogoHeaderGapV(scaled(40))
-    , intHeaderSubGapV(scaled(20))
-    , intSubHeaderEditorGapV(scaled(40))
-    , intButtonEditorGapV(scaled(20))
-    , intTextEditorPaddingLeft(scaled(10))
-    , intTextOffsetH(scaled(4))
-    , _voTextEditor(styleOf({ .size = 14, .text = u"grey800" }))
-    , _voTextEditorPrompt(styleOf({ .size = 14, .text = u"grey700" }))
-    , _captions(captions)
-    , _backButton(backButton)
+    : CustomSprite(Input::On, Input::On),
+      intTextEditorW(scaled(340)),
+      intTextEditorH(scaled(50)),
+      intTextEditorGapV(scaled(2)),
+      intButtonH(scaled(50)),
+      intLogoHeaderGapV(scaled(40)),
+      intHeaderSubGapV(scaled(20)),
+      intSubHeaderEditorGapV(scaled(40)),
+      intButtonEditorGapV(scaled(20)),
+      intTextEditorPaddingLeft(scaled(10)),
+      intTextOffsetH(scaled(4)),
+      _voTextEditor(styleOf({ .size = 14, .text = u"grey800" })),
+      _voTextEditorPrompt(styleOf({ .size = 14, .text = u"grey700" })),
+      _captions(captions),
+      _backButton(backButton)
 {
 }
 
@@ -130,8 +130,8 @@ void AccountForm::resize()
     const int width = unscaledWidth < intTextEditorW ? toInteger(unscaledWidth - 10 * appScaleFactor) : intTextEditorW;
     const int left = toInteger((unscaledWidth - width) * 0.5);
     const double subHeaderHeight = textSubHeader ? textSubHeader->textHeight() : 0;
-    const int planned = toInteger(iconLogo->height() + intLogoHeaderGapV + textHeader->textHeight() + intTextOffsetH + intHeaderSubGapV + subHeaderHeight
-        + intTextOffsetH + intSubHeaderEditorGapV + plannedHeight());
+    const int planned = toInteger(iconLogo->height() + intLogoHeaderGapV + textHeader->textHeight() + intTextOffsetH + intHeaderSubGapV
+        + subHeaderHeight + intTextOffsetH + intSubHeaderEditorGapV + plannedHeight());
     int top = toInteger((unscaledHeight - planned) * 0.4);
     if (top < 10)
         top = scaled(10);

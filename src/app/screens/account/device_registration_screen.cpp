@@ -9,9 +9,7 @@
 
 namespace rillex::app {
 
-DeviceRegistrationScreen::DeviceRegistrationScreen() : RegistrationForm(u"Add Device"_s, u"ADD DEVICE"_s, u"ADDING DEVICE..."_s)
-{
-}
+DeviceRegistrationScreen::DeviceRegistrationScreen() : RegistrationForm(u"Add Device"_s, u"ADD DEVICE"_s, u"ADDING DEVICE..."_s) {}
 
 // --- Fields
 
@@ -93,13 +91,14 @@ QString DeviceRegistrationScreen::dimension() const
 
 void DeviceRegistrationScreen::send()
 {
-    request(u"addDeviceToUser.php"_s, {
-        { u"deviceID"_s, tiDeviceId->enteredText() },
-        { u"userID"_s, suite::ManageModel::instance().strUserId() },
-        { u"dimension"_s, dimension() },
-        { u"deviceType"_s, tiDevicePosition->selectedValue() },
-        { u"alias"_s, tiDeviceAlias->enteredText() },
-    });
+    request(u"addDeviceToUser.php"_s,
+        {
+            { u"deviceID"_s, tiDeviceId->enteredText() },
+            { u"userID"_s, suite::ManageModel::instance().strUserId() },
+            { u"dimension"_s, dimension() },
+            { u"deviceType"_s, tiDevicePosition->selectedValue() },
+            { u"alias"_s, tiDeviceAlias->enteredText() },
+        });
 }
 
 void DeviceRegistrationScreen::registered()

@@ -14,14 +14,14 @@ using suite::UIEvent;
 
 LoginScreen::LoginScreen()
     : AccountForm(
-        {
-            .header = u"Welcome to Rillex"_s,
-            .subHeader = u"Login to continue."_s,
-            .submit = u"LOGIN"_s,
-            .sending = u"LOGGING IN..."_s,
-            .sendAgain = u"LOG IN"_s,
-        },
-        BackButton::No)
+          {
+              .header = u"Welcome to Rillex"_s,
+              .subHeader = u"Login to continue."_s,
+              .submit = u"LOGIN"_s,
+              .sending = u"LOGGING IN..."_s,
+              .sendAgain = u"LOG IN"_s,
+          },
+          BackButton::No)
 {
 }
 

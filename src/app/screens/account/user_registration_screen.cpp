@@ -6,9 +6,7 @@
 
 namespace rillex::app {
 
-UserRegistrationScreen::UserRegistrationScreen() : RegistrationForm(u"User Registration"_s, u"REGISTER"_s, u"REGISTERING USER..."_s)
-{
-}
+UserRegistrationScreen::UserRegistrationScreen() : RegistrationForm(u"User Registration"_s, u"REGISTER"_s, u"REGISTERING USER..."_s) {}
 
 void UserRegistrationScreen::createFields()
 {
@@ -39,17 +37,19 @@ QString UserRegistrationScreen::firstMistake() const
 
 void UserRegistrationScreen::send()
 {
-    request(u"createUser.php"_s, {
-        { u"userName"_s, tiUserName->enteredText() },
-        { u"mobilePhone"_s, tiMobileNumber->enteredText() },
-        { u"password"_s, tiPassword->enteredText() },
-        { u"email"_s, tiUserEmail->enteredText() },
-    });
+    request(u"createUser.php"_s,
+        {
+            { u"userName"_s, tiUserName->enteredText() },
+            { u"mobilePhone"_s, tiMobileNumber->enteredText() },
+            { u"password"_s, tiPassword->enteredText() },
+            { u"email"_s, tiUserEmail->enteredText() },
+        });
 }
 
 void UserRegistrationScreen::registered()
 {
-    dispatch<custom::EditorEvent>(REGISTRATION_SUCCESS, record({ { u"mobile"_s, tiMobileNumber->enteredText() }, { u"password"_s, tiPassword->enteredText() } }));
+    dispatch<custom::EditorEvent>(
+        REGISTRATION_SUCCESS, record({ { u"mobile"_s, tiMobileNumber->enteredText() }, { u"password"_s, tiPassword->enteredText() } }));
 }
 
 } // namespace rillex::app

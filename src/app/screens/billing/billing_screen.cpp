@@ -40,9 +40,7 @@ const QList<Charge>& charges()
 
 } // namespace
 
-BillingScreen::BillingScreen() : _startDate(Clock::today()), _endDate(_startDate)
-{
-}
+BillingScreen::BillingScreen() : _startDate(Clock::today()), _endDate(_startDate) {}
 
 BillingScreen::~BillingScreen() = default;
 

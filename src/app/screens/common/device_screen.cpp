@@ -6,9 +6,7 @@ namespace rillex::app {
 
 using custom::Input;
 
-DeviceScreen::DeviceScreen() : CustomSprite(Input::On, Input::On)
-{
-}
+DeviceScreen::DeviceScreen() : CustomSprite(Input::On, Input::On) {}
 
 void DeviceScreen::ask(const QString& command, const Form& parameters, const Callback<const Value&>& answered, const Callback<>& failed)
 {

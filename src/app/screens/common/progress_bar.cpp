@@ -13,11 +13,11 @@ using namespace presentation::Constants;
 using custom::EditorModel;
 using custom::EditorUtil;
 
-ProgressBar::ProgressBar()
-    : tavroProgressBar(addChild(artwork::createClip(u"mc_loader_anim"_s))), txtFeild(addChild(EditorUtil::createTextField()))
+ProgressBar::ProgressBar() : tavroProgressBar(addChild(artwork::createClip(u"mc_loader_anim"_s))), txtFeild(addChild(EditorUtil::createTextField()))
 {
     EditorUtil::scaleIcon(tavroProgressBar);
-    txtFeild->setDefaultFormat(EditorUtil::getTextDisplayFormat(STR_APPLICATION_FONT_FAMILY_BOOK, 0x676767, EditorModel::instance().scaled(INT_APP_FONT_SIZE_18)));
+    txtFeild->setDefaultFormat(
+        EditorUtil::getTextDisplayFormat(STR_APPLICATION_FONT_FAMILY_BOOK, 0x676767, EditorModel::instance().scaled(INT_APP_FONT_SIZE_18)));
     setWidth(INT_MAIN_MENU_BUTTON_HEIGHT * 8);
     setHeight(EditorModel::instance().scaled(80));
     resize();

@@ -48,9 +48,9 @@ void ScreenPopup::createChildren()
     _confirm->setLabel(u"OK"_s);
     _confirm->setSize(scaled(100), scaled(50));
     _confirm->addEventListener(EditorEventConstants::BUTTON_CLICK, { this, [this](Event& event) {
-        EditorUtil::stopEventPropagation(event);
-        confirm();
-    } });
+                                                                        EditorUtil::stopEventPropagation(event);
+                                                                        confirm();
+                                                                    } });
 }
 
 void ScreenPopup::updateDisplayList(double width, double height)

@@ -87,7 +87,8 @@ void UserAlertsController::playHideAnimation()
         return;
     stopTweens(uiTip);
     uiTip->setAlpha(1);
-    tween(uiTip, 0.3, { { u"alpha"_s, 0 } }, { .delay = numDelayTween, .ease = ease::powerOut(4), .onComplete = { this, &UserAlertsController::hidden } });
+    tween(uiTip, 0.3, { { u"alpha"_s, 0 } },
+        { .delay = numDelayTween, .ease = ease::powerOut(4), .onComplete = { this, &UserAlertsController::hidden } });
 }
 
 void UserAlertsController::hidden()

@@ -2,10 +2,10 @@
 
 #include "app/app_model.h"
 #include "app/device_measuring_utils.h"
-#include "app/screens/dashboard/category_item_button.h"
 #include "app/screens/common/fitted_text.h"
-#include "app/screens/dashboard/side_panel.h"
 #include "app/screens/common/looks/slide_properties_style_model.h"
+#include "app/screens/dashboard/category_item_button.h"
+#include "app/screens/dashboard/side_panel.h"
 #include "custom/events/editor_event.h"
 #include "custom/model/editor_constants.h"
 #include "custom/utils/editor_util.h"
@@ -195,9 +195,8 @@ void DashBoardScreen::stirWaves()
     constexpr int frames = 40;
     for (const Ref<DisplayObject>& child : _level->children()) {
         auto* wave = as<Clip>(child.get());
-        tweenSteps(wave, u"frame"_s, riseSeconds, [wave, from = wave->currentFrame() - 1](double part) {
-            wave->goToAndStop((from + toInteger(part * frames)) % wave->totalFrames() + 1);
-        });
+        tweenSteps(wave, u"frame"_s, riseSeconds,
+            [wave, from = wave->currentFrame() - 1](double part) { wave->goToAndStop((from + toInteger(part * frames)) % wave->totalFrames() + 1); });
     }
 }
 

@@ -17,7 +17,8 @@ using namespace custom;
 
 static Ref<List> entries()
 {
-    const auto entry = [](const QString& label, const QString& data) { return record({ { u"icon"_s, {} }, { u"label"_s, label }, { u"data"_s, data } }); };
+    const auto entry
+        = [](const QString& label, const QString& data) { return record({ { u"icon"_s, {} }, { u"label"_s, label }, { u"data"_s, data } }); };
     return list({
         entry(u"Add device"_s, u"addDevice"_s),
         entry({}, u"divider"_s),
@@ -27,12 +28,7 @@ static Ref<List> entries()
     });
 }
 
-SidePanel::SidePanel()
-    : CustomSprite(Input::On, Input::On)
-    , _userName(suite::ManageModel::instance().strUserName)
-    , _userMobile(10, u'0')
-{
-}
+SidePanel::SidePanel() : CustomSprite(Input::On, Input::On), _userName(suite::ManageModel::instance().strUserName), _userMobile(10, u'0') {}
 
 SidePanel::~SidePanel() = default;
 

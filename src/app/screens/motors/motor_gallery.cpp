@@ -1,8 +1,8 @@
 #include "app/screens/motors/motor_gallery.h"
 
+#include "app/screens/common/looks/slide_properties_style_model.h"
 #include "app/screens/motors/motor_gallery_list.h"
 #include "app/screens/motors/motor_gallery_list_item.h"
-#include "app/screens/common/looks/slide_properties_style_model.h"
 #include "custom/events/editor_event.h"
 #include "custom/utils/editor_util.h"
 

@@ -1,7 +1,7 @@
 #include "app/screens/motors/motor_gallery_list.h"
 
-#include "app/screens/motors/motor_gallery_list_item.h"
 #include "app/screens/common/looks/slide_properties_style_model.h"
+#include "app/screens/motors/motor_gallery_list_item.h"
 #include "presentation/model/constants.h"
 
 namespace rillex::app {

@@ -16,9 +16,7 @@ namespace rillex::app {
 
 using namespace custom;
 
-MotorGalleryListItem::MotorGalleryListItem() : CustomSprite(Input::On, Input::On)
-{
-}
+MotorGalleryListItem::MotorGalleryListItem() : CustomSprite(Input::On, Input::On) {}
 
 void MotorGalleryListItem::createChildren()
 {

@@ -1,8 +1,8 @@
 #include "app/screens/tanks/device_gallery.h"
 
 #include "app/app_model.h"
-#include "app/screens/tanks/device_gallery_list_item.h"
 #include "app/screens/common/looks/slide_properties_style_model.h"
+#include "app/screens/tanks/device_gallery_list_item.h"
 #include "runtime/component/list_view.h"
 
 namespace rillex::app {
@@ -15,7 +15,8 @@ void DeviceGallery::createChildren()
     listSlides->setRowFactory([] { return make<DeviceGalleryListItem>(); });
     listSlides->setRowHeight(scaled(100));
     resize();
-    ask(u"getDevices.php"_s, { { u"deviceClass"_s, _deviceType }, { u"userID"_s, userId() }, { u"isCommunity"_s, AppModel::instance().isCommunityApp } },
+    ask(u"getDevices.php"_s,
+        { { u"deviceClass"_s, _deviceType }, { u"userID"_s, userId() }, { u"isCommunity"_s, AppModel::instance().isCommunityApp } },
         { this, &DeviceGallery::devicesCame });
 }
 

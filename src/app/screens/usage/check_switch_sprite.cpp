@@ -1,7 +1,7 @@
 #include "app/screens/usage/check_switch_sprite.h"
 
-#include "app/screens/usage/check_switch_button.h"
 #include "app/screens/common/looks/slide_properties_style_model.h"
+#include "app/screens/usage/check_switch_button.h"
 #include "custom/events/editor_event.h"
 #include "custom/events/editor_event_constants.h"
 #include "custom/utils/editor_util.h"

@@ -1,8 +1,8 @@
 #include "app/screens/usage/popup_usage_chart.h"
 
 #include "app/device_service.h"
-#include "app/screens/usage/custom_line_chart.h"
 #include "app/screens/common/looks/slide_properties_style_model.h"
+#include "app/screens/usage/custom_line_chart.h"
 #include "app/screens/usage/usage_samples.h"
 #include "custom/events/editor_event.h"
 #include "custom/model/editor_model.h"
@@ -23,7 +23,8 @@ PopupUsageChart::~PopupUsageChart() = default;
 void PopupUsageChart::createChildren()
 {
     ScreenPopup::createChildren();
-    _note = addChild(custom::EditorUtil::createTextField(u"Loading.."_s, {}, {}, SlidePropertiesStyleModel::instance().style(SlideStyle::voListItem)));
+    _note
+        = addChild(custom::EditorUtil::createTextField(u"Loading.."_s, {}, {}, SlidePropertiesStyleModel::instance().style(SlideStyle::voListItem)));
     getUsage();
 }
 
@@ -47,10 +48,11 @@ void PopupUsageChart::confirm()
 void PopupUsageChart::getUsage()
 {
     _busy.emplace();
-    askDeviceService(u"getDeviceUsage.php"_s, { { u"userID"_s, userId }, { u"isCommunity"_s, false } }, { this, &PopupUsageChart::usageCame }, { this, [this] {
-        _busy.reset();
-        showNote({});
-    } });
+    askDeviceService(
+        u"getDeviceUsage.php"_s, { { u"userID"_s, userId }, { u"isCommunity"_s, false } }, { this, &PopupUsageChart::usageCame }, { this, [this] {
+                                                                                                                                       _busy.reset();
+                                                                                                                                       showNote({});
+                                                                                                                                   } });
 }
 
 void PopupUsageChart::usageCame(const Value& reply)
@@ -60,7 +62,8 @@ void PopupUsageChart::usageCame(const Value& reply)
     const List* meters = reply[u"results"_s].as<List>();
     if (!meters || meters->isEmpty() || !parent())
         return;
-    const auto meter = std::find_if(meters->begin(), meters->end(), [this](const Value& candidate) { return candidate[u"ID"_s].toText() == deviceId; });
+    const auto meter
+        = std::find_if(meters->begin(), meters->end(), [this](const Value& candidate) { return candidate[u"ID"_s].toText() == deviceId; });
     createChart(meter == meters->end() ? meters->at(0) : *meter);
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/screens/usage/busy_bar.h"
 #include "app/screens/common/screen_popup.h"
+#include "app/screens/usage/busy_bar.h"
 
 #include <QDateTime>
 

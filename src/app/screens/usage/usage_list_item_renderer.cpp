@@ -1,10 +1,10 @@
 #include "app/screens/usage/usage_list_item_renderer.h"
 
 #include "app/device_service.h"
-#include "app/screens/usage/check_switch_header.h"
 #include "app/screens/common/fitted_text.h"
 #include "app/screens/common/forms/login_button.h"
 #include "app/screens/common/looks/slide_properties_style_model.h"
+#include "app/screens/usage/check_switch_header.h"
 #include "app/screens/usage/usage_samples.h"
 #include "custom/events/editor_event.h"
 #include "custom/events/editor_event_constants.h"
@@ -51,7 +51,8 @@ void UsageListItemRenderer::showMeter()
     const Value samples = data()[u"deviceusage"_s];
     const bool isEmpty = samples.size() == 0;
     textName->setText(title(data()));
-    textLastUsage->setText(isEmpty ? u"Last usage : No data availbe"_s : u"Last usage : %1 litres"_s.arg(samples.at(samples.size() - 1)[u"currentlevel"_s].toText()));
+    textLastUsage->setText(
+        isEmpty ? u"Last usage : No data availbe"_s : u"Last usage : %1 litres"_s.arg(samples.at(samples.size() - 1)[u"currentlevel"_s].toText()));
     textTotal->setText(isEmpty ? u"Total : No data available"_s : u"Total : %1 litres"_s.arg(totalUsage(samples)));
     invalidateDisplayList();
 }

@@ -2,16 +2,16 @@
 
 #include "app/app_model.h"
 #include "app/screens/common/forms/popup_date_selector.h"
-#include "app/screens/usage/popup_usage_chart.h"
 #include "app/screens/common/looks/slide_properties_style_model.h"
+#include "app/screens/usage/popup_usage_chart.h"
 #include "app/screens/usage/usage_list_item_renderer.h"
 #include "app/screens/usage/usage_samples.h"
 #include "custom/events/editor_event.h"
 #include "custom/events/editor_event_constants.h"
 #include "custom/utils/editor_util.h"
 #include "custom/view/controls/label_button_sprite.h"
-#include "runtime/display/stage.h"
 #include "runtime/component/list_view.h"
+#include "runtime/display/stage.h"
 #include "runtime/time/clock.h"
 
 namespace rillex::app {
@@ -86,13 +86,16 @@ void UsageScreen::getUsage()
     _busy.emplace();
     _hourly.stop();
     const auto isLatest = [this, request = ++_requests] { return request == _requests; }; // the hour may be full while a date is chosen
-    ask(u"getDeviceUsage2.php"_s, parameters, { this, [this, isLatest](const Value& reply) {
-        if (isLatest())
-            usageCame(reply);
-    } }, { this, [this, isLatest] {
-        if (isLatest())
-            _busy.reset();
-    } });
+    ask(u"getDeviceUsage2.php"_s, parameters,
+        { this,
+            [this, isLatest](const Value& reply) {
+                if (isLatest())
+                    usageCame(reply);
+            } },
+        { this, [this, isLatest] {
+             if (isLatest())
+                 _busy.reset();
+         } });
 }
 
 // What stood there before stays when nothing came.

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/screens/usage/busy_bar.h"
 #include "app/screens/common/headed_screen.h"
+#include "app/screens/usage/busy_bar.h"
 #include "runtime/time/timer.h"
 
 #include <QDateTime>

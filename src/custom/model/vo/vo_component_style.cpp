@@ -21,9 +21,7 @@ static void setColors(Style& style, const Style::StateColors& colors, const std:
         style.*colors[state] = values[state];
 }
 
-VOComponentStyle::VOComponentStyle() : _fontFamily(EditorConstants::fontFamilyApp().regular)
-{
-}
+VOComponentStyle::VOComponentStyle() : _fontFamily(EditorConstants::fontFamilyApp().regular) {}
 
 void VOComponentStyle::setFontFamily(const QString& family)
 {

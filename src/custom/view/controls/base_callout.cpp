@@ -9,16 +9,16 @@
 namespace rillex::custom {
 
 BaseCallout::BaseCallout()
-    : appScaleFactor(EditorModel::instance().appScaleFactor())
-    , intItemH(EditorConstants::intCalloutItemH())
-    , intBorder(scaled(1))
-    , intPaddingSides(intBorder)
-    , intPaddingTopBottom(scaled(12))
-    , intButtonH(scaled(32))
-    , intTriangleW(scaled(12))
-    , intTriangleH(scaled(6))
-    , intCornerRadius(scaled(5))
-    , intShadowDistance(scaled(2))
+    : appScaleFactor(EditorModel::instance().appScaleFactor()),
+      intItemH(EditorConstants::intCalloutItemH()),
+      intBorder(scaled(1)),
+      intPaddingSides(intBorder),
+      intPaddingTopBottom(scaled(12)),
+      intButtonH(scaled(32)),
+      intTriangleW(scaled(12)),
+      intTriangleH(scaled(6)),
+      intCornerRadius(scaled(5)),
+      intShadowDistance(scaled(2))
 {
     // A modal callout keeps the pointer from everything else, but leaves it as it looks.
     setStyle(u"modalTransparency"_s, 0);

@@ -6,15 +6,15 @@
 namespace rillex::custom {
 
 ButtonBaseSprite::ButtonBaseSprite()
-    : CustomSprite(Input::On, Input::Off)
-    , intBorder(scaled(1))
-    , intGap(scaled(10))
-    , intTextOffsetW(scaled(6))
-    , intTextOffsetH(scaled(4))
-    , intTextOffsetY(scaled(1))
-    , intPaddingLeft(scaled(15))
-    , intPaddingRight(scaled(15))
-    , intDefaultCornerRadius(scaled(3))
+    : CustomSprite(Input::On, Input::Off),
+      intBorder(scaled(1)),
+      intGap(scaled(10)),
+      intTextOffsetW(scaled(6)),
+      intTextOffsetH(scaled(4)),
+      intTextOffsetY(scaled(1)),
+      intPaddingLeft(scaled(15)),
+      intPaddingRight(scaled(15)),
+      intDefaultCornerRadius(scaled(3))
 {
     enableHandCursorMode();
 }

@@ -6,9 +6,7 @@
 
 namespace rillex::custom {
 
-CheckBoxSprite::CheckBoxSprite() : SelectionButton(EditorStyle::voCheckBox)
-{
-}
+CheckBoxSprite::CheckBoxSprite() : SelectionButton(EditorStyle::voCheckBox) {}
 
 Ref<CustomSprite> CheckBoxSprite::createMark()
 {

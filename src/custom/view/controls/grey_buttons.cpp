@@ -45,9 +45,7 @@ DarkGreyIconButton::DarkGreyIconButton() : GreyButton(EditorStyle::voDarkGreyIco
 
 // --- Labels
 
-GreyGhostLabelButton::GreyGhostLabelButton() : GreyButton(EditorStyle::voGreyGhostLabelButton)
-{
-}
+GreyGhostLabelButton::GreyGhostLabelButton() : GreyButton(EditorStyle::voGreyGhostLabelButton) {}
 
 DarkGreyLabelButton::DarkGreyLabelButton() : GreyButton(EditorStyle::voDarkGreyLabelButton)
 {

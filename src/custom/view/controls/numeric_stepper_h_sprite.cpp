@@ -12,16 +12,16 @@
 namespace rillex::custom {
 
 NumericStepperHSprite::NumericStepperHSprite()
-    : CustomSprite(Input::On, Input::On)
-    , _voStyle(EditorStyleModel::instance().style(EditorStyle::voNumericStepper))
-    , intButtonW(scaled(18))
-    , intGapH(scaled(8))
-    , intDefaultTextW(scaled(44))
-    , intEditorH(scaled(32))
-    , intCornerRadius(scaled(3))
-    , intBorder(hairline())
-    , intTextShapePadding(scaled(2))
-    , intDefaultW(2 * (intButtonW + intGapH) + intDefaultTextW)
+    : CustomSprite(Input::On, Input::On),
+      _voStyle(EditorStyleModel::instance().style(EditorStyle::voNumericStepper)),
+      intButtonW(scaled(18)),
+      intGapH(scaled(8)),
+      intDefaultTextW(scaled(44)),
+      intEditorH(scaled(32)),
+      intCornerRadius(scaled(3)),
+      intBorder(hairline()),
+      intTextShapePadding(scaled(2)),
+      intDefaultW(2 * (intButtonW + intGapH) + intDefaultTextW)
 {
     unscaledWidth = intDefaultW;
 }
@@ -41,7 +41,8 @@ void NumericStepperHSprite::createChildren()
 
 Ref<IconButtonSprite> NumericStepperHSprite::createButton(const QString& name, const QString& icon)
 {
-    const auto button = EditorUtil::createIconSpriteButton(artwork::create(icon), false, EditorStyleModel::instance().style(EditorStyle::voFloaterIconButton));
+    const auto button
+        = EditorUtil::createIconSpriteButton(artwork::create(icon), false, EditorStyleModel::instance().style(EditorStyle::voFloaterIconButton));
     button->setName(name);
     button->setBoolApplyDefaultIconColorTransform(true);
     button->addEventListener(EditorEventConstants::BUTTON_CLICK, { this, &NumericStepperHSprite::buttonClicked });

@@ -5,9 +5,7 @@
 
 namespace rillex::custom {
 
-RadioButtonSprite::RadioButtonSprite() : SelectionButton(EditorStyle::voRadioButton), intSelectedDotSize(scaled(6))
-{
-}
+RadioButtonSprite::RadioButtonSprite() : SelectionButton(EditorStyle::voRadioButton), intSelectedDotSize(scaled(6)) {}
 
 Ref<CustomSprite> RadioButtonSprite::createMark()
 {

@@ -12,11 +12,11 @@
 namespace rillex::custom {
 
 SpriteScroller::SpriteScroller()
-    : CustomSprite(Input::On, Input::On)
-    , voStyle(EditorStyleModel::instance().style(EditorStyle::voScroller))
-    , intScrollBarW(EditorConstants::intScrollBarW())
-    , intMouseWheelScrollOffset(scaled(20))
-    , _guid(GUID::create())
+    : CustomSprite(Input::On, Input::On),
+      voStyle(EditorStyleModel::instance().style(EditorStyle::voScroller)),
+      intScrollBarW(EditorConstants::intScrollBarW()),
+      intMouseWheelScrollOffset(scaled(20)),
+      _guid(GUID::create())
 {
 }
 
@@ -24,10 +24,11 @@ SpriteScroller::~SpriteScroller() = default;
 
 const PropertyTable& SpriteScroller::properties() const
 {
-    static const PropertyTable table(CustomSprite::properties(), {
-        accessor<&SpriteScroller::horizontalScrollPosition, &SpriteScroller::setHorizontalScrollPosition>(HORIZONTAL_SCROLL_POSITION),
-        accessor<&SpriteScroller::verticalScrollPosition, &SpriteScroller::setVerticalScrollPosition>(VERTICAL_SCROLL_POSITION),
-    });
+    static const PropertyTable table(CustomSprite::properties(),
+        {
+            accessor<&SpriteScroller::horizontalScrollPosition, &SpriteScroller::setHorizontalScrollPosition>(HORIZONTAL_SCROLL_POSITION),
+            accessor<&SpriteScroller::verticalScrollPosition, &SpriteScroller::setVerticalScrollPosition>(VERTICAL_SCROLL_POSITION),
+        });
     return table;
 }
 

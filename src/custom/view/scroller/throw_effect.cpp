@@ -135,9 +135,8 @@ bool ThrowEffect::setup()
 // How long the faster direction takes until it is spent, whether it is animated or not.
 int ThrowEffect::calculateThrowEffectTime() const
 {
-    const auto time = [this](double velocity) {
-        return velocity == 0 ? 0 : toInteger(std::log(endSpeed / std::abs(velocity)) / std::log(decelerationFactor));
-    };
+    const auto time
+        = [this](double velocity) { return velocity == 0 ? 0 : toInteger(std::log(endSpeed / std::abs(velocity)) / std::log(decelerationFactor)); };
     return std::max({ 0, time(x.startingVelocity), time(y.startingVelocity) });
 }
 

@@ -30,9 +30,8 @@ static Value areAllTrue(FormulaCall& call)
 static Value isAnyTrue(FormulaCall& call)
 {
     const QList<ListedValue> values = call.values();
-    return truth(std::any_of(values.begin(), values.end(), [](const ListedValue& entry) {
-        return entry.value.toNumber() > 0 || says(entry.value, u"true"_s);
-    }));
+    return truth(std::any_of(
+        values.begin(), values.end(), [](const ListedValue& entry) { return entry.value.toNumber() > 0 || says(entry.value, u"true"_s); }));
 }
 
 static Value negation(FormulaCall& call)

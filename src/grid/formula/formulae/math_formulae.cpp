@@ -130,8 +130,8 @@ static Value leastCommonMultiple(FormulaCall& call)
 // What a sum takes from a range or an array: of the cells, those whose type is a number's.
 static std::optional<double> summand(const ListedValue& entry)
 {
-    const bool counts = entry.value.isNumber()
-        && (!entry.cell || isFormulaSupportedDataType(getFormatValue(entry.cell, GridConstants::ATTRIBUTE_FORMAT_TYPE)));
+    const bool counts
+        = entry.value.isNumber() && (!entry.cell || isFormulaSupportedDataType(getFormatValue(entry.cell, GridConstants::ATTRIBUTE_FORMAT_TYPE)));
     return counts ? std::optional(entry.value.toNumber()) : std::nullopt;
 }
 
@@ -177,8 +177,14 @@ static Value sumOfProducts(FormulaCall& call)
 static Value subtotal(FormulaCall& call)
 {
     static const QHash<int, QString> functions {
-        { 1, u"average"_s }, { 2, u"count"_s }, { 3, u"counta"_s }, { 4, u"max"_s },
-        { 5, u"min"_s }, { 6, u"product"_s }, { 7, u"stdev"_s }, { 9, u"sum"_s },
+        { 1, u"average"_s },
+        { 2, u"count"_s },
+        { 3, u"counta"_s },
+        { 4, u"max"_s },
+        { 5, u"min"_s },
+        { 6, u"product"_s },
+        { 7, u"stdev"_s },
+        { 9, u"sum"_s },
     };
     const double number = call.number(0);
     const int choice = toInteger(number > 100 ? number - 100 : number);

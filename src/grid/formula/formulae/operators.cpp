@@ -30,8 +30,8 @@ static Value compare(FormulaCall& call, Numbers compareNumbers, Texts compareTex
 {
     const Value left = comparable(call, 0);
     const Value right = comparable(call, 1);
-    const bool result = left.isNumber() && right.isNumber() ? compareNumbers(left.toNumber(), right.toNumber())
-                                                            : compareTexts(left.toText(), right.toText());
+    const bool result
+        = left.isNumber() && right.isNumber() ? compareNumbers(left.toNumber(), right.toNumber()) : compareTexts(left.toText(), right.toText());
     return truth(result);
 }
 

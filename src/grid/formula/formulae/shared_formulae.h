@@ -4,7 +4,10 @@
 
 namespace rillex::grid {
 
-inline Value truth(bool value) { return value ? u"TRUE"_s : u"FALSE"_s; }
+inline Value truth(bool value)
+{
+    return value ? u"TRUE"_s : u"FALSE"_s;
+}
 
 // Each is a function and an operator.
 Value power(FormulaCall& call);

@@ -81,22 +81,19 @@ static Value countValues(const QList<ListedValue>& values, Predicate matches)
 
 static Value countNumbers(FormulaCall& call)
 {
-    return countValues(call.values(Errors::AreTexts),
-                       [](const ListedValue& entry) { return entry.value.isNumber() || entry.value.isFlag(); });
+    return countValues(call.values(Errors::AreTexts), [](const ListedValue& entry) { return entry.value.isNumber() || entry.value.isFlag(); });
 }
 
 static Value countFilled(FormulaCall& call)
 {
-    return countValues(call.values(Errors::AreTexts), [](const ListedValue& entry) {
-        return !entry.value.isNone() && (entry.isConstant || !entry.value.toText().isEmpty());
-    });
+    return countValues(call.values(Errors::AreTexts),
+        [](const ListedValue& entry) { return !entry.value.isNone() && (entry.isConstant || !entry.value.toText().isEmpty()); });
 }
 
 static Value countBlank(FormulaCall& call)
 {
-    return countValues(call.values(Errors::AreTexts), [](const ListedValue& entry) {
-        return entry.value.isNone() || (!entry.isConstant && entry.value.toText().isEmpty());
-    });
+    return countValues(call.values(Errors::AreTexts),
+        [](const ListedValue& entry) { return entry.value.isNone() || (!entry.isConstant && entry.value.toText().isEmpty()); });
 }
 
 namespace {
@@ -144,8 +141,7 @@ static Value countIf(FormulaCall& call)
     const Criterion criterion = call.isReference(1) ? Criterion { text } : readCriterion(text); // cells hold no signs
     if (criterion.comparesNumbers() && std::isnan(criterion.number))
         return call.fail(ERR_VALUE);
-    return countValues(call.valuesOf(0, Errors::AreTexts),
-                       [&](const ListedValue& entry) { return criterion.matches(entry.value.toText()); });
+    return countValues(call.valuesOf(0, Errors::AreTexts), [&](const ListedValue& entry) { return criterion.matches(entry.value.toText()); });
 }
 
 const FormulaList& statisticalFormulae()

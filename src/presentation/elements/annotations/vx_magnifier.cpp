@@ -30,12 +30,12 @@ static constexpr double growSeconds = 0.6;
 static constexpr double notesSeconds = 0.4;
 
 VXMagnifier::VXMagnifier()
-    : CustomSprite(Input::Off, Input::On)
-    , _editable(JQModel::instance().main().editorInstance())
-    , _notes(addChild(make<MagnifyNotesCallout>()))
-    , _lens(addChild(make<custom::CustomShape>()))
-    , _frame(addChild(make<CustomSprite>(Input::On, Input::On)))
-    , _handle(_frame->addChild(make<MagnifyIconButton>()))
+    : CustomSprite(Input::Off, Input::On),
+      _editable(JQModel::instance().main().editorInstance()),
+      _notes(addChild(make<MagnifyNotesCallout>())),
+      _lens(addChild(make<custom::CustomShape>())),
+      _frame(addChild(make<CustomSprite>(Input::On, Input::On))),
+      _handle(_frame->addChild(make<MagnifyIconButton>()))
 {
     _voMagnify.intMinSize = scaled(smallestGlass);
     _notes->setVisible(false);
@@ -138,7 +138,8 @@ void VXMagnifier::playAnimation()
         const int size = toInteger(_voMagnify.size * part);
         setGlass({ toInteger(place.x()), toInteger(place.y()), size, size });
     };
-    tweenSteps(this, u"glass"_s, growSeconds, { this, grow }, { .ease = ease::named(u"Quad.easeInOut"_s), .onComplete = { this, &VXMagnifier::glassGrown } });
+    tweenSteps(this, u"glass"_s, growSeconds, { this, grow },
+        { .ease = ease::named(u"Quad.easeInOut"_s), .onComplete = { this, &VXMagnifier::glassGrown } });
 }
 
 void VXMagnifier::glassGrown()
@@ -228,7 +229,8 @@ void VXMagnifier::drawFrame(Graphics& g) const
 void VXMagnifier::placeHandle()
 {
     const bool isOnRim = _voMagnify.shape.isEmpty() || _voMagnify.shape == u"circle";
-    const double place = isOnRim ? radius() - toInteger(_handle->width() * handleOnRim) + radius() / std::numbers::sqrt2 : _glass.width() - _handle->width() / 2;
+    const double place
+        = isOnRim ? radius() - toInteger(_handle->width() * handleOnRim) + radius() / std::numbers::sqrt2 : _glass.width() - _handle->width() / 2;
     _handle->move(toInteger(place), toInteger(place));
 }
 

@@ -26,9 +26,7 @@ void setIconBasePath(const QString& root)
     chosenBasePath = root;
 }
 
-IconView::IconView() : CustomSprite(custom::Input::On, custom::Input::On), _contents(addChild(make<Sprite>()))
-{
-}
+IconView::IconView() : CustomSprite(custom::Input::On, custom::Input::On), _contents(addChild(make<Sprite>())) {}
 
 QString IconView::pathOf(const Xml& node) const
 {
@@ -128,9 +126,9 @@ void IconView::render(const Xml& artwork, const EventListener& drawn)
         resize();
     };
     renderer->addEventListener(fxg::FXGRenderer::EVENT_DRAW_COMPLETE, { this, [measure, drawn](Event& event) {
-        measure(); // artwork that declares no size has one now
-        drawn(event);
-    } });
+                                                                           measure(); // artwork that declares no size has one now
+                                                                           drawn(event);
+                                                                       } });
     renderer->renderElement(artwork, _contents);
     measure();
 }
@@ -151,7 +149,8 @@ void IconView::resize()
         return;
     const double scale = std::min(unscaledWidth / _view.width(), unscaledHeight / _view.height());
     _contents->setScale(scale);
-    _contents->move(roundHalfUp((unscaledWidth - numWidth()) / 2) - _view.x() * scale, roundHalfUp((unscaledHeight - numHeight()) / 2) - _view.y() * scale);
+    _contents->move(
+        roundHalfUp((unscaledWidth - numWidth()) / 2) - _view.x() * scale, roundHalfUp((unscaledHeight - numHeight()) / 2) - _view.y() * scale);
 }
 
 void IconView::playAnimation(bool)

@@ -5,9 +5,9 @@ namespace rillex::presentation {
 static constexpr double numMaxThicknessPercent = 0.1; // of the smaller side
 
 SimpleBorderImageFrame::SimpleBorderImageFrame()
-    : shMask(addChild(make<custom::CustomShape>()))
-    , shInnerBorder(addChild(make<custom::CustomShape>()))
-    , shOuterBorder(addChild(make<custom::CustomShape>()))
+    : shMask(addChild(make<custom::CustomShape>())),
+      shInnerBorder(addChild(make<custom::CustomShape>())),
+      shOuterBorder(addChild(make<custom::CustomShape>()))
 {
 }
 

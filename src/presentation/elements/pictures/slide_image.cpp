@@ -178,9 +178,9 @@ double SlideImage::scaleOfPicture() const
 void SlideImage::updateImage()
 {
     callLater(lateReportMilliseconds, { this, [this] {
-        if (uiImage)
-            tellRendered();
-    } });
+                                           if (uiImage)
+                                               tellRendered();
+                                       } });
     resize();
     applyMask();
 }

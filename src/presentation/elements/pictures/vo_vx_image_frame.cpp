@@ -32,10 +32,22 @@ const std::array<Setting, 14> settings { {
     { STR_ATTRIBUTE_FRAME_FXG_Y, &Frame::yPosFxg },
 } };
 
-void parse(const QString& text, QString& field) { field = text; }
-void parse(const QString& text, bool& field) { field = text == u"true"; }
-void parse(const QString& text, int& field) { field = toInteger(text); }
-void parse(const QString& text, quint32& field) { field = toColor(text); }
+void parse(const QString& text, QString& field)
+{
+    field = text;
+}
+void parse(const QString& text, bool& field)
+{
+    field = text == u"true";
+}
+void parse(const QString& text, int& field)
+{
+    field = toInteger(text);
+}
+void parse(const QString& text, quint32& field)
+{
+    field = toColor(text);
+}
 
 // What has no text keeps its default. Without an identifier nothing else counts.
 Ref<Frame> readSettings(const std::function<std::optional<QString>(const QString& name)>& textOf)

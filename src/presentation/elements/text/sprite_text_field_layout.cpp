@@ -158,7 +158,10 @@ void SpriteTextField::alignGraphicPlaceHolder()
     const double spareWidth = _width - _placeHolder->width();
     const double spareHeight = _height - _placeHolder->height();
     const double x = across == u"left" ? 0 : across == u"right" ? spareWidth : across == u"center" ? std::trunc(spareWidth / 2) : _placeHolder->x();
-    const double y = down == u"top" ? iconInset : down == u"bottom" ? spareHeight - iconInset : down == u"middle" ? std::trunc(spareHeight / 2) : _placeHolder->y();
+    const double y = down == u"top" ? iconInset
+        : down == u"bottom"         ? spareHeight - iconInset
+        : down == u"middle"         ? std::trunc(spareHeight / 2)
+                                    : _placeHolder->y();
     _placeHolder->move(x, y);
 }
 

@@ -19,9 +19,7 @@ QString FLVPlayer::addressOf(const QString& url)
     return isAddress(url) ? url : VXVideoModel::STR_APP_URL + url;
 }
 
-FLVPlayer::FLVPlayer() : _video(addChild(make<Bitmap>()))
-{
-}
+FLVPlayer::FLVPlayer() : _video(addChild(make<Bitmap>())) {}
 
 FLVPlayer::~FLVPlayer() = default;
 

@@ -20,8 +20,7 @@ QString VXVideo::identifierIn(const QString& link)
     const QRegularExpressionMatch match = afterLastMarker.match(link);
     const QString rest = match.captured(2);
     const QString candidates[] {
-        match.captured(1) == u"watch?" && !rest.startsWith(u"v=") ? laterParameter.match(rest).captured(1) : QString(),
-        match.captured(3),
+        match.captured(1) == u"watch?" && !rest.startsWith(u"v=") ? laterParameter.match(rest).captured(1) : QString(), match.captured(3),
         rest.startsWith(u"v"_s + match.captured(3)) ? u"v"_s + match.captured(3) : QString(), // the "v" was its own
     };
     const auto found = std::ranges::find(candidates, identifierLength, &QString::size);

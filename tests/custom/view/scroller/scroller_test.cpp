@@ -61,9 +61,9 @@ struct Scroller : ToolkitStage {
         };
         for (const auto& [type, name] : types) {
             list->addEventListener(type, { list, [this, name](Event& event) {
-                const Value& data = static_cast<SpriteScrollEvent&>(event).data;
-                told += data.isNone() ? name : u"%1 %2,%3"_s.arg(name, data[u"h"_s].toText(), data[u"v"_s].toText());
-            } });
+                                              const Value& data = static_cast<SpriteScrollEvent&>(event).data;
+                                              told += data.isNone() ? name : u"%1 %2,%3"_s.arg(name, data[u"h"_s].toText(), data[u"v"_s].toText());
+                                          } });
         }
     }
 

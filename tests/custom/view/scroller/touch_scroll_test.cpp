@@ -18,10 +18,11 @@ struct Touch : ToolkitStage {
         touch->dragFunction = { &stage(), [this](QPointF offset) { told += u"drag %1,%2"_s.arg(offset.x()).arg(offset.y()); } };
         touch->mouseUpFunction = { &stage(), [this] { told += u"up"_s; } };
         touch->throwFunction = { &stage(), [this](QPointF velocity) {
-            told += u"throw"_s;
-            thrown = velocity;
-        } };
-        stage().addEventListener(PointerEvent::Down, { touch.get(), [this](Event& event) { touch->startScrollWatch(static_cast<PointerEvent&>(event), &stage()); } });
+                                    told += u"throw"_s;
+                                    thrown = velocity;
+                                } };
+        stage().addEventListener(
+            PointerEvent::Down, { touch.get(), [this](Event& event) { touch->startScrollWatch(static_cast<PointerEvent&>(event), &stage()); } });
     }
 
     Ref<TouchScrollHelper> touch = make<TouchScrollHelper>();
@@ -61,9 +62,7 @@ TEST_F(Touch, ThrowsWithTheSpeedOfItsLastMovement)
         double dpi;
         double velocity;
     } cases[] {
-        { u"Linux"_s, 160, -1.0750 },
-        { u"iOS 9"_s, 160, -1.0204 },
-        { u"Linux"_s, 100, -1 }, // no faster than ten inches a second
+        { u"Linux"_s, 160, -1.0750 }, { u"iOS 9"_s, 160, -1.0204 }, { u"Linux"_s, 100, -1 }, // no faster than ten inches a second
         { u"Linux"_s, 1300, 0 }, // that many pixels are slow here
     };
     for (const auto& [system, dpi, velocity] : cases) {

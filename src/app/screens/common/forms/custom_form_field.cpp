@@ -10,9 +10,7 @@
 
 namespace rillex::app {
 
-CustomFormField::CustomFormField() : CustomSprite(custom::Input::On, custom::Input::On), intButtonH(scaled(50)), intGap(scaled(5))
-{
-}
+CustomFormField::CustomFormField() : CustomSprite(custom::Input::On, custom::Input::On), intButtonH(scaled(50)), intGap(scaled(5)) {}
 
 void CustomFormField::createChildren()
 {

@@ -21,11 +21,11 @@ static VOComponentStyle promptStyle()
 }
 
 DTextField::DTextField(Lines lines)
-    : CustomSprite(Input::On, Input::On)
-    , textEditor(make<EntryField>(styleOf({ .size = 14, .text = u"grey800" }), promptStyle()))
-    , intPadding(SlidePropertiesStyleModel::instance().intPadding16)
-    , intTextOffsetH(scaled(8))
-    , _voStyle(SlidePropertiesStyleModel::instance().style(SlideStyle::voNotesEditor))
+    : CustomSprite(Input::On, Input::On),
+      textEditor(make<EntryField>(styleOf({ .size = 14, .text = u"grey800" }), promptStyle())),
+      intPadding(SlidePropertiesStyleModel::instance().intPadding16),
+      intTextOffsetH(scaled(8)),
+      _voStyle(SlidePropertiesStyleModel::instance().style(SlideStyle::voNotesEditor))
 {
     const bool isLong = lines == Lines::Many;
     textEditor->setMultiline(isLong);

@@ -192,7 +192,8 @@ void FloaterDropdownButton::choose(int index)
     if (!item || (_boolCheckSelectedIndex && index == _selectedIndex))
         return;
     setSelectedIndex(_boolCheckSelectedIndex ? index : -1);
-    dispatch<EditorEvent>(VALUE_CHANGE, record({ { u"index"_s, index }, { u"value"_s, item->data }, { u"voData"_s, item }, { u"type"_s, type } }), Bubbles::Yes);
+    dispatch<EditorEvent>(
+        VALUE_CHANGE, record({ { u"index"_s, index }, { u"value"_s, item->data }, { u"voData"_s, item }, { u"type"_s, type } }), Bubbles::Yes);
 }
 
 void FloaterDropdownButton::removeAllItems()

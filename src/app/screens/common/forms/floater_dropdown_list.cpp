@@ -48,9 +48,10 @@ FloaterDropdownList::FloaterDropdownList()
 
 const PropertyTable& FloaterDropdownList::properties() const
 {
-    static const PropertyTable table(BaseCallout::properties(), {
-        accessor<&FloaterDropdownList::boolArrowPointingUp, &FloaterDropdownList::setBoolArrowPointingUp>(u"boolArrowPointingUp"_s),
-    });
+    static const PropertyTable table(BaseCallout::properties(),
+        {
+            accessor<&FloaterDropdownList::boolArrowPointingUp, &FloaterDropdownList::setBoolArrowPointingUp>(u"boolArrowPointingUp"_s),
+        });
     return table;
 }
 
@@ -172,7 +173,8 @@ void FloaterDropdownList::drawBG()
 
     const double top = 0;
     const double bottom = intTriangleH;
-    SidePanelUtils::drawArrow(_arrow->graphics(), intTriangleW, _boolArrowPointingUp ? bottom : top, _boolArrowPointingUp ? top : bottom, intBorder, _voStyle);
+    SidePanelUtils::drawArrow(
+        _arrow->graphics(), intTriangleW, _boolArrowPointingUp ? bottom : top, _boolArrowPointingUp ? top : bottom, intBorder, _voStyle);
 }
 
 } // namespace rillex::app

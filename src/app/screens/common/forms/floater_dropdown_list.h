@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/screens/common/menu_row.h"
 #include "app/screens/common/forms/vo_floater_dropdown_item.h"
+#include "app/screens/common/menu_row.h"
 #include "custom/view/controls/base_callout.h"
 
 namespace rillex {

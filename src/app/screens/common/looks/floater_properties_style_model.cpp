@@ -26,12 +26,16 @@ FloaterPropertiesStyleModel::FloaterPropertiesStyleModel(const SingletonLock* lo
         { voIconButton, custom::EditorStyleModel::instance().style(custom::EditorStyle::voFloaterIconButton) },
         { voIconDropDownButton, styleOf({ .size = 12, .text = u"grey800 grey700 grey600 primaryDown grey800", .background = u"white" }) },
         { voDropDownList, styleOf({ .background = u"white", .border = u"grey500" }) },
-        { voDropDownListItem, styleOf({ .size = 13, .text = u"grey800 grey800 grey800 white grey800",
-            .background = u"white grey300 grey400 primary white", .border = u"grey500" }) },
+        { voDropDownListItem,
+            styleOf({ .size = 13,
+                .text = u"grey800 grey800 grey800 white grey800",
+                .background = u"white grey300 grey400 primary white",
+                .border = u"grey500" }) },
         { voMoreOptionsButtonBarItem, styleOf({ .background = u"white", .border = u"white grey400 primary primary white" }) },
         { voMoreOptionEditor, styleOf({ .size = 13, .text = u"grey800", .background = u"white", .border = u"grey500" }) },
-        { voPanel, styleOf({ .face = Face::Bold, .size = 11, .text = u"primary - - - -", .background = u"white - - - -",
-            .border = u"grey500", .bold = true }) },
+        { voPanel,
+            styleOf(
+                { .face = Face::Bold, .size = 11, .text = u"primary - - - -", .background = u"white - - - -", .border = u"grey500", .bold = true }) },
     };
 }
 

@@ -23,7 +23,8 @@ static const SlidePropertiesStyleModel& looks()
 
 // --- Places
 
-bool SidePanelUtils::positionDropDown(DisplayObject* popup, const DisplayObject* anchor, double anchorWidth, double anchorHeight, const QString& alignment)
+bool SidePanelUtils::positionDropDown(
+    DisplayObject* popup, const DisplayObject* anchor, double anchorWidth, double anchorHeight, const QString& alignment)
 {
     const bool isBelow = EditorUtil::positionDropDown(popup, anchor, anchorWidth, anchorHeight, alignment);
     if (!isBelow)
@@ -36,7 +37,8 @@ static int tileWidth(double width, int columns, int gap, int sideMargin)
     return toInteger((width - 2 * sideMargin - gap * (columns - 1)) / columns);
 }
 
-int SidePanelUtils::positionTileItems(const QList<custom::CustomSprite*>& tiles, int columns, double tileHeight, double width, int gap, int sideMargin)
+int SidePanelUtils::positionTileItems(
+    const QList<custom::CustomSprite*>& tiles, int columns, double tileHeight, double width, int gap, int sideMargin)
 {
     if (tiles.isEmpty() || columns <= 0 || !(tileHeight > 0) || !(width > 0))
         return 0;
@@ -56,8 +58,8 @@ int SidePanelUtils::positionTileItems(const QList<custom::CustomSprite*>& tiles,
     return toInteger(tiles.last()->y() + tiles.last()->height());
 }
 
-int SidePanelUtils::positionTileItemsWithProperties(custom::CustomSprite* panel, const QList<custom::ButtonBaseSprite*>& tiles, int columns, double tileHeight,
-    double width)
+int SidePanelUtils::positionTileItemsWithProperties(
+    custom::CustomSprite* panel, const QList<custom::ButtonBaseSprite*>& tiles, int columns, double tileHeight, double width)
 {
     if (tiles.isEmpty() || columns <= 0 || !(tileHeight > 0) || !(width > 0))
         return 0;

@@ -9,12 +9,15 @@ namespace rillex::app {
 class SidePanelUtils {
 public:
     // Below the anchor (true), or above it where there is no room. Alignments are "L", "C" and "R".
-    static bool positionDropDown(DisplayObject* popup, const DisplayObject* anchor, double anchorWidth, double anchorHeight, const QString& alignment = u"C"_s);
+    static bool positionDropDown(
+        DisplayObject* popup, const DisplayObject* anchor, double anchorWidth, double anchorHeight, const QString& alignment = u"C"_s);
 
     // Tiles in rows. Both answer where the tiles end. The first leaves hidden tiles out; gaps of -1 are the usual ones.
-    static int positionTileItems(const QList<custom::CustomSprite*>& tiles, int columns, double tileHeight, double width, int gap = -1, int sideMargin = -1);
+    static int positionTileItems(
+        const QList<custom::CustomSprite*>& tiles, int columns, double tileHeight, double width, int gap = -1, int sideMargin = -1);
     // With a panel below the row of the selected tile. Its "arrowX" is where it points at that tile.
-    static int positionTileItemsWithProperties(custom::CustomSprite* panel, const QList<custom::ButtonBaseSprite*>& tiles, int columns, double tileHeight, double width);
+    static int positionTileItemsWithProperties(
+        custom::CustomSprite* panel, const QList<custom::ButtonBaseSprite*>& tiles, int columns, double tileHeight, double width);
 
     // Lines between things
     struct Grid {
@@ -31,7 +34,8 @@ public:
 
     // Of one tile, by what the pointer does with it
     static void drawTileItemBorder(Graphics& g, double width, double height, const custom::VOButtonState& state);
-    static void drawTileItemBorder(Graphics& g, double width, double height, const custom::VOButtonState& state, const custom::VOComponentStyle& style);
+    static void drawTileItemBorder(
+        Graphics& g, double width, double height, const custom::VOButtonState& state, const custom::VOComponentStyle& style);
     static void drawOverlayGraphics(Graphics& g, double width, double height, const CornerRadii& radii, const custom::VOButtonState& state);
 
     // Shadows, and the panel's background with its frame and its arrow; either of these may be missing

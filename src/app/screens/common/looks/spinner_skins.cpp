@@ -67,7 +67,8 @@ void CustomSpinnerListItemRenderer::layoutContents(double width, double height)
 
 // --- One wheel
 
-CustomSpinnerListSkin::CustomSpinnerListSkin() : borderThickness(screenDensity() == Density::Highest ? 2 : 1), dataGroup(addChild(make<SpinnerRows>()))
+CustomSpinnerListSkin::CustomSpinnerListSkin()
+    : borderThickness(screenDensity() == Density::Highest ? 2 : 1), dataGroup(addChild(make<SpinnerRows>()))
 {
     dataGroup->setRowFactory([] { return make<CustomSpinnerListItemRenderer>(); });
     dataGroup->setRequestedRowCount(5);
@@ -107,9 +108,12 @@ void CustomSpinnerListSkin::drawBackground(double, double height)
 CustomSpinnerContainerSkin::Sizes CustomSpinnerContainerSkin::sizesForScreen()
 {
     switch (screenDensity()) {
-    case Density::Highest: return { .cornerRadius = 10, .borderThickness = 2, .selectionIndicatorHeight = 96 };
-    case Density::High: return { .cornerRadius = 8, .borderThickness = 1, .selectionIndicatorHeight = 72 };
-    case Density::Normal: break;
+    case Density::Highest:
+        return { .cornerRadius = 10, .borderThickness = 2, .selectionIndicatorHeight = 96 };
+    case Density::High:
+        return { .cornerRadius = 8, .borderThickness = 1, .selectionIndicatorHeight = 72 };
+    case Density::Normal:
+        break;
     }
     return { .cornerRadius = 5, .borderThickness = 1, .selectionIndicatorHeight = 48 };
 }

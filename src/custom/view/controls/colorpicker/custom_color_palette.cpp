@@ -18,7 +18,11 @@ namespace rillex::custom {
 static constexpr int paletteColumns = 7;
 
 CustomColorPalette::CustomColorPalette()
-    : _colors(list({ make<VOCustomColor>() })), intHeaderH(scaled(24)), intRowH(scaled(50)), intTextIconGapH(scaled(10)), intTextEditorPadding(scaled(5))
+    : _colors(list({ make<VOCustomColor>() })),
+      intHeaderH(scaled(24)),
+      intRowH(scaled(50)),
+      intTextIconGapH(scaled(10)),
+      intTextEditorPadding(scaled(5))
 {
     _voStyle = EditorStyleModel::instance().style(EditorStyle::voColorPallette);
     intShadowDistance = 0;
@@ -31,9 +35,10 @@ CustomColorPalette::~CustomColorPalette() = default;
 
 const PropertyTable& CustomColorPalette::properties() const
 {
-    static const PropertyTable table(BaseCallout::properties(), {
-        accessor<&CustomColorPalette::boolArrowPointingUp, &CustomColorPalette::setBoolArrowPointingUp>(u"boolArrowPointingUp"_s),
-    });
+    static const PropertyTable table(BaseCallout::properties(),
+        {
+            accessor<&CustomColorPalette::boolArrowPointingUp, &CustomColorPalette::setBoolArrowPointingUp>(u"boolArrowPointingUp"_s),
+        });
     return table;
 }
 
@@ -188,7 +193,8 @@ void CustomColorPalette::selectorChanged(EditorEvent& event)
 void CustomColorPalette::brightnessChanged(Event& event)
 {
     EditorUtil::stopEventPropagation(event);
-    edit(u"brightness"_s, [this](VOCustomColor& color) { color.brightness = toInteger(EditorUtil::getDataValueFromSlider(-100, 100, nsBrightness->value())); });
+    edit(u"brightness"_s,
+        [this](VOCustomColor& color) { color.brightness = toInteger(EditorUtil::getDataValueFromSlider(-100, 100, nsBrightness->value())); });
 }
 
 void CustomColorPalette::opacityChanged(Event& event)

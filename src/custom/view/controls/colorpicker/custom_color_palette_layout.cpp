@@ -74,7 +74,8 @@ void CustomColorPalette::placeControls() const
     hsliderOpacity->setHeight(intRowH);
     hsliderOpacity->move(right - hsliderOpacity->width(), 0);
     shHexColor->move(right - shHexColor->width(), toInteger((intRowH - shHexColor->height()) * 0.5));
-    shHexEditorBG->move(shHexColor->x() - intTextIconGapH - tiColorEditor->width() - intTextEditorPadding, toInteger((intRowH - shHexEditorBG->height()) * 0.5));
+    shHexEditorBG->move(
+        shHexColor->x() - intTextIconGapH - tiColorEditor->width() - intTextEditorPadding, toInteger((intRowH - shHexEditorBG->height()) * 0.5));
     tiColorEditor->move(shHexEditorBG->x() + intTextEditorPadding, EditorUtil::getCenteredTextY(*tiColorEditor, intRowH));
 }
 

@@ -16,11 +16,11 @@ static constexpr quint32 colorBG = 0xffffff;
 static constexpr quint32 colorYearMonthHeader = 0xececec;
 
 DateChooser::DateChooser()
-    : CustomSprite(Input::On, Input::On)
-    , intYearMonthHeaderH(scaled(30))
-    , intWeekHeaderH(scaled(30))
-    , intMonthSelW(scaled(100))
-    , intYearSelW(scaled(100))
+    : CustomSprite(Input::On, Input::On),
+      intYearMonthHeaderH(scaled(30)),
+      intWeekHeaderH(scaled(30)),
+      intMonthSelW(scaled(100)),
+      intYearSelW(scaled(100))
 {
     setSelectedDate({});
 }

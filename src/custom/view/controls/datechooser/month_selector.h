@@ -14,7 +14,18 @@ public:
 
 private:
     inline static const QStringList arrMonths {
-        u"JAN"_s, u"FEB"_s, u"MAR"_s, u"APR"_s, u"MAY"_s, u"JUN"_s, u"JUL"_s, u"AUG"_s, u"SEP"_s, u"OCT"_s, u"NOV"_s, u"DEC"_s,
+        u"JAN"_s,
+        u"FEB"_s,
+        u"MAR"_s,
+        u"APR"_s,
+        u"MAY"_s,
+        u"JUN"_s,
+        u"JUL"_s,
+        u"AUG"_s,
+        u"SEP"_s,
+        u"OCT"_s,
+        u"NOV"_s,
+        u"DEC"_s,
     };
 };
 

@@ -7,11 +7,11 @@
 namespace rillex::custom {
 
 HSliderSprite::HSliderSprite()
-    : CustomSprite(Input::On, Input::On)
-    , _voStyle(EditorStyleModel::instance().style(EditorStyle::voSlider))
-    , intTrackH(scaled(2))
-    , intThumbSize(scaled(16))
-    , intExpandedThumbSize(scaled(24))
+    : CustomSprite(Input::On, Input::On),
+      _voStyle(EditorStyleModel::instance().style(EditorStyle::voSlider)),
+      intTrackH(scaled(2)),
+      intThumbSize(scaled(16)),
+      intExpandedThumbSize(scaled(24))
 {
 }
 

@@ -8,9 +8,7 @@
 namespace rillex::custom {
 
 SpriteScrollBar::SpriteScrollBar(Qt::Orientation orientation)
-    : CustomSprite(Input::On, Input::On)
-    , _orientation(orientation)
-    , _voStyle(EditorStyleModel::instance().style(EditorStyle::voScroller))
+    : CustomSprite(Input::On, Input::On), _orientation(orientation), _voStyle(EditorStyleModel::instance().style(EditorStyle::voScroller))
 {
 }
 

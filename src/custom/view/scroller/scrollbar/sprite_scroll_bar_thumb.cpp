@@ -5,9 +5,7 @@
 namespace rillex::custom {
 
 SpriteScrollBarThumb::SpriteScrollBarThumb(Qt::Orientation orientation)
-    : CustomSprite(Input::On)
-    , _orientation(orientation)
-    , intTrackW(EditorConstants::intScrollBarTrackW())
+    : CustomSprite(Input::On), _orientation(orientation), intTrackW(EditorConstants::intScrollBarTrackW())
 {
     addEventListener(PointerEvent::RollOver, { this, &SpriteScrollBarThumb::rollOverHandler });
     addEventListener(PointerEvent::RollOut, { this, &SpriteScrollBarThumb::rollOutHandler });
