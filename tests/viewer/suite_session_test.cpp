@@ -1,5 +1,6 @@
 #include "viewer/suite/suite_session.h"
 
+#include "runtime/net/http.h"
 #include "suite/requests/validate_login.h"
 #include "suite/store/offline_queue.h"
 #include "suite_server.h"

@@ -181,7 +181,7 @@ const QList<Command>& commands()
 Arguments Command::read(const QString& text) const
 {
     Arguments arguments { text, {} };
-    bool valid = takes == Takes::Numbers || !text.isEmpty();
+    bool valid = takes == Takes::Numbers || !text.isEmpty() || usage.contains(u'[');
     if (takes == Takes::Numbers) {
         for (const QString& word : text.split(u' ', Qt::SkipEmptyParts)) {
             bool isNumber = false;
