@@ -37,6 +37,7 @@ struct Store : testing::Test {
         model.strAppType = model.appVersionType = model.appBaseURL = model.appStaticURL = QString();
         model.isNetStatus = model.boolServiceDoc = false;
         model.setStrDocId({});
+        model.setStrExternalServiceName({});
         Storage::setCurrent(Storage::ofThisMachine());
     }
 

@@ -85,8 +85,8 @@ static void readFiles(const QByteArray& body, const QByteArray& boundary, Reques
 
 static Request requestOf(const QByteArray& head, const QByteArray& body)
 {
-    const QByteArray target = head.left(head.indexOf('\r')).split(' ').value(1);
-    const QByteArray path = target.left(target.indexOf('?'));
+    const QByteArray target = head.split(' ').value(1);
+    const QByteArray path = target.split('?').first();
     Request request;
     request.path = QString::fromUtf8(QByteArray::fromPercentEncoding(path.split(';').first()));
     request.command = request.path.section(u'/', -1);

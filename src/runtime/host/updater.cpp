@@ -39,7 +39,7 @@ bool install(const QByteArray& package)
     if (package.size() <= signatureSize || !isSignedByPublisher(program, package.last(signatureSize)))
         return false;
     QSaveFile file(otherProgram.isEmpty() ? QCoreApplication::applicationFilePath() : otherProgram); // keeps its permissions
-    if (!file.open(QIODevice::WriteOnly) || file.write(program) != program.size() || !file.commit())
+    if (!file.open(QIODevice::WriteOnly) || file.write(program) != program.size() || !file.flush() || !file.commit())
         return false;
     otherProgram.isEmpty() ? restart() : otherRestart();
     return true;

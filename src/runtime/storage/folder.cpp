@@ -105,7 +105,8 @@ bool Folder::write(const QString& name, const QByteArray& content) const
     if (path.isEmpty() || !QDir().mkpath(QFileInfo(path).path()))
         return false;
     QSaveFile file(path); // writes beside the old file, syncs and renames
-    return file.open(QIODevice::WriteOnly) && file.write(content) == content.size() && file.commit();
+    // Left to commit(), the last bytes can fail to be written without its noticing.
+    return file.open(QIODevice::WriteOnly) && file.write(content) == content.size() && file.flush() && file.commit();
 }
 
 bool Folder::writeScratch(const QString& name, const QByteArray& content) const

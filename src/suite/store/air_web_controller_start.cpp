@@ -143,10 +143,10 @@ void AIRWebController::initLogin()
 {
     if (std::exchange(_isSigningIn, true))
         return;
-    const StoredRecord& account = *storedAccount();
-    const QString key = account[u"userKey"_s].toText();
+    const Ref<StoredRecord> account = storedAccount();
+    const QString key = (*account)[u"userKey"_s].toText();
     if (key.isEmpty())
-        ValidateLogin::instance().loginUser(account[u"userName"_s].toText(), account[u"userPass"_s].toText());
+        ValidateLogin::instance().loginUser((*account)[u"userName"_s].toText(), (*account)[u"userPass"_s].toText());
     else if (!handleThirdpartyReloginOutSide)
         ValidateLogin::instance().sendGoogleLoginOAuth(key);
     else

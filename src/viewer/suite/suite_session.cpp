@@ -86,9 +86,9 @@ void SuiteSession::start(const Callback<>& started)
 
 void SuiteSession::signInAgain()
 {
-    const StoredRecord& account = *storedAccount();
-    if (_isStarted && model().isNetStatus && !account.isEmpty())
-        ValidateLogin::instance().loginUser(account[u"userName"_s].toText(), account[u"userPass"_s].toText());
+    const Ref<StoredRecord> account = storedAccount();
+    if (_isStarted && model().isNetStatus && !account->isEmpty())
+        ValidateLogin::instance().loginUser((*account)[u"userName"_s].toText(), (*account)[u"userPass"_s].toText());
 }
 
 void SuiteSession::replayEnded(Event& event)
