@@ -16,7 +16,7 @@ static bool writeKey(const Folder& folder, const QByteArray& key)
 {
     QSaveFile file(folder.pathOf(keyFile));
     return file.open(QIODevice::WriteOnly) && file.setPermissions(QFile::ReadOwner | QFile::WriteOwner) && file.write(key) == key.size()
-        && file.commit();
+        && file.flush() && file.commit();
 }
 
 // Made when the first sealed record is written; empty when that fails.
