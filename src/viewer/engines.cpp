@@ -5,6 +5,7 @@
 #include "custom/model/editor_style_model.h"
 #include "diagrams/diagram_engine.h"
 #include "diagrams/host/chart_sprite.h"
+#include "diagrams/model/diagram_data_model.h"
 #include "presentation/elements/icons/icon_sprite.h"
 #include "presentation/elements/video/vx_video.h"
 #include "presentation/model/chart_engine.h"
@@ -12,6 +13,7 @@
 #include "presentation/model/element_engine.h"
 #include "presentation/model/jq_model.h"
 #include "presentation/themes/jq_utils.h"
+#include "presentation/themes/theme_utils.h"
 #include "runtime/asset/class_registry.h"
 #include "runtime/asset/resource_set.h"
 #include "runtime/component/style_manager.h"
@@ -65,6 +67,13 @@ void prepareCharts(Join&)
 void prepareDiagrams(Join&)
 {
     diagrams::useResourceSet();
+    diagrams::DiagramDataModel& model = diagrams::DiagramDataModel::instance();
+    model.fnGetDropShadow = &ThemeUtils::getSlideElementFilter;
+    model.fnGetColor = &JQUtils::getColor;
+    const QString organisation = JQModel::instance().getCorporateAssetPath() + u"assets/projectResources/"_s;
+    diagrams::DiagramConstants::STR_CORPORATE_PATH.set(organisation + u"diagramResources/"_s);
+    diagrams::DiagramConstants::STR_CORPORATE_ICON_PATH.set(organisation + u"iconResources/"_s);
+    registerComponent<diagrams::ChartSprite>(u"ChartSprite"_s);
 }
 
 // An engine is prepared for each document that has one of its nodes; without any named, for every document. It registers its

@@ -191,6 +191,16 @@ QString elementKeyOf(const Xml& item)
     return kind + item.attribute(PROP_ANIMATE_ID);
 }
 
+XmlList numbersOf(const Xml& metadata)
+{
+    XmlList items = metadata.elements();
+    for (const Xml& item : metadata.elements()) {
+        if (holdsSeveral(item) || item.attribute(PROP_TYPE) == STR_TEXTHOLDER)
+            items += item.elements();
+    }
+    return thoseWith(items, PROP_TYPE, STR_NUMBER);
+}
+
 XmlList textFormatsOf(const Xml& item)
 {
     XmlList formats;

@@ -8,8 +8,6 @@ namespace rillex::diagrams {
 
 namespace {
 
-const QStringList pictureAttributes { PROP_IMAGE_PATH, PROP_IMAGE_CLIP, PROP_IMAGE_FILTER, PROP_SCALE_TYPE_INDEX };
-
 bool mayBeInCapitals(const QString& type)
 {
     return type == STR_TITLE || type == STR_SUB_TITLE || type == STR_BODY || type == STR_PLACEHOLDER_TEXT || type == STR_SECONDARY_TEXT;
@@ -26,54 +24,6 @@ QString keyOf(const Xml& item)
 }
 
 // --- Single holders
-
-// The holder "icp2" holds "ic2", and "tp2" holds "bt2" or "nt2".
-QString contentIdOf(const Xml& holder)
-{
-    const QString id = holder.attribute(PROP_ANIMATE_ID);
-    const auto replaced = [&](const QString& prefix, const QString& other) { return id.section(prefix, 0, 0) + other + id.section(prefix, 1, 1); };
-    if (id.contains("tp"_L1))
-        return replaced(u"tp"_s, holder.attribute(PROP_TEXT_HOLD_TYPE) == STR_NUMBER ? u"nt"_s : u"bt"_s);
-    return replaced(holder.attribute(PROP_TYPE) == STR_IMAGEHOLDER ? u"imp"_s : u"icp"_s, u"ic"_s);
-}
-
-void removeOnlyChild(const Xml& holder)
-{
-    if (XmlList children = holder.elements(); children.size() == 1)
-        children.first().remove();
-}
-
-void adopt(Xml holder, Xml child)
-{
-    const QString color = holder.attribute(PROP_COLOR);
-    child.setAttribute(PROP_ANIMATE_ID, contentIdOf(holder));
-    child.setAttribute(PROP_GROUP_NAME, u"fxg::"_s + child.attribute(PROP_ANIMATE_ID));
-    child.setAttribute(PROP_BELONG_TO, holder.attribute(PROP_BELONG_TO));
-    child.setAttribute(PROP_COLOR, color.contains(STR_BG_COLOR) ? PROP_COLOR + color.section(STR_BG_COLOR, 1, 1) : color);
-    holder.append(child);
-}
-
-void refillHolder(const Xml& source, Xml holder)
-{
-    const QString holdType = holdTypeOf(source);
-    const Xml content = source.elements().value(0);
-    copyAttributes(source, holder, { PROP_PLACEHOLDER_SIZE });
-    const bool keepsChild = holdType == STR_ICON && holder.attribute(PROP_HOLD_TYPE) == STR_ICON && holder.elements().size() == 1;
-    if (holdType == STR_IMAGE) {
-        removeOnlyChild(holder);
-        copyAttributes(source, holder, pictureAttributes);
-    } else if (!content) {
-        return;
-    } else if (keepsChild) {
-        copyAttributes(content, holder.elements().first(), { PROP_NAME });
-    } else {
-        removeOnlyChild(holder);
-        adopt(holder, content.copy());
-    }
-    holder.setAttribute(PROP_HOLD_TYPE, holdType);
-    if (holdType == STR_TEXT)
-        copyGivenAttributes(holder, holder.elements().first(), { PROP_FONT_GROUP_ID, PROP_FONT_SIZE });
-}
 
 Xml newContent(const Xml& holder, const QString& holdType)
 {
@@ -152,14 +102,14 @@ NodeContent::Connectors NodeContent::connectorsOf(const Xml& diagram)
     return isPlain ? Connectors::Carry : Connectors::Leave;
 }
 
-NodeContent::NodeContent(const XmlList& items, Connectors connectors)
+NodeContent::NodeContent(const XmlList& items, Connectors connectors) : _items(keyOf)
 {
     for (const Xml& item : items) {
         const QString type = item.attribute(PROP_TYPE);
         if (mayBeInCapitals(type))
             _allCaps.insert(kindCodeOf(item), item.attribute(PROP_ALL_CAPS));
         if (type != STR_SWF || connectors == Connectors::Carry)
-            _items.insert(keyOf(item), item.copy());
+            _items.record(item);
     }
 }
 
@@ -177,7 +127,7 @@ void NodeContent::writeInto(const XmlList& items, Connectors connectors) const
 
 Xml NodeContent::counterpartOf(const Xml& item) const
 {
-    return _items.value(keyOf(item));
+    return _items.counterpartOf(item);
 }
 
 void DiagramUtils::updateDefaultHolderProperties(Xml holder, const QString& holdType)

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "runtime/xml/xml.h"
+#include "diagrams/data/content_record.h"
 
 namespace rillex::diagrams {
 
@@ -18,7 +18,7 @@ public:
     Xml counterpartOf(const Xml& item) const; // a copy, as it was then
 
 private:
-    QHash<QString, Xml> _items;
+    ContentRecord _items;
     QHash<QString, QString> _allCaps; // by the kind code alone
 };
 

@@ -4,10 +4,11 @@
 #include "custom/events/editor_event_constants.h"
 #include "custom/model/vo/vo_floater_data.h"
 #include "diagrams/host/hosted_chart.h"
+#include "diagrams/host/hosted_diagram.h"
 #include "presentation/model/document_constants.h"
 #include "presentation/model/jq_model.h"
 #include "presentation/moods/doc_moods.h"
-#include "presentation/slide/slide.h"
+#include "presentation/slide/slide_utils.h"
 #include "presentation/themes/theme_utils.h"
 #include "runtime/event/input_events.h"
 #include "runtime/object/log.h"
@@ -153,6 +154,15 @@ Xml ChartSprite::colorSet() const
     return ThemeUtils::getColorSet(ThemeUtils::getCurrentDocThemeData(), ownerSlide() ? ownerSlide()->data() : Xml());
 }
 
+void ChartSprite::replaceData(const Xml& node)
+{
+    _data = node;
+    if (slideElement())
+        slideElement()->setData(node);
+    if (ownerSlide())
+        presentation::SlideUtils::updateSlideElementData(node, *ownerSlide());
+}
+
 void ChartSprite::reportCompletion()
 {
     const Ref<ChartSprite> alive = this;
@@ -193,6 +203,8 @@ Ref<HostedGraphic> ChartSprite::makeGraphic()
 {
     if (HostedChart::isChart(_data))
         return make<HostedChart>(*this);
+    if (HostedDiagram::isDiagram(_data))
+        return make<HostedDiagram>(*this);
     return nullptr;
 }
 

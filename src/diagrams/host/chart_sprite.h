@@ -2,6 +2,7 @@
 
 #include "custom/view/controls/custom_sprite.h"
 #include "diagrams/host/hosted_graphic.h"
+#include "presentation/themes/component_themed.h"
 
 namespace rillex::charts {
 class TavroChart;
@@ -18,7 +19,10 @@ class SlideElement;
 
 namespace rillex::diagrams {
 
+class Control;
+class Diagram;
 class HostedChart;
+class HostedDiagram;
 
 // The view of a slide's <chartData> or <diagramData>. It makes the graphic for its node, and stands between that and the slide or
 // an editor. What is meant for the other kind of graphic, or comes before there is one, does nothing.
@@ -29,7 +33,8 @@ class ChartSprite : public custom::CustomSprite,
                     public presentation::ThemedView,
                     public presentation::MoodView,
                     public presentation::ClipboardView,
-                    public presentation::ChartStyleView {
+                    public presentation::ChartStyleView,
+                    public presentation::ComponentThemed {
 public:
     inline static const QString UPDATE_SIDE_PANEL = u"SlideEditorUpdateSidePanelPropertiesEvent"_s; // bubbles, with each completion
 
@@ -66,6 +71,7 @@ public:
     presentation::SlideElement* slideElement() const;
     presentation::Slide* ownerSlide() const;
     Xml colorSet() const; // of the document's theme, for this slide
+    void replaceData(const Xml& node); // in the slide too
     void reportCompletion();
     void showFloater(const QString& assetType, const Value& subject);
     void hideFloater();
@@ -107,10 +113,27 @@ public:
     void tavroChartSaveControl(const QString& text);
     void tavroChartDeleteControl(int row);
 
+    // What an editor does to a diagram: chart_sprite_diagram_edits.cpp. Diagram describes the edits.
+    Diagram* diagram() const; // it knows its type, and how its highlights are played
+    void setThemeGroup(const QString& group) override;
+    QStringList themeList() const override;
+    QString diagramThemeName() const override;
+    void updateText(const Xml& metadata, bool isTyped = false);
+    void updateMicroChartText(const Xml& holder);
+    void addImage(const QString& fileName, const QImage& picture, const Xml& holder);
+    void diagramShapeChange(const QString& shapeName, const Control& element);
+    void changeToIconImage(const QString& iconName, const Xml& holder, const QString& fileName = {}, const QImage& picture = {});
+    void onChangeAnimateElement(const Xml& clipItem);
+    void onChangeMultiHolderChildren(const Xml& holder, const Xml& child, const QString& fileName = {}, const QImage& picture = {});
+    void updateImageProperties(const Xml& holder);
+    void layoutChange(); // draws the node anew
+
 private:
     Ref<HostedGraphic> makeGraphic();
     HostedChart* hostedChart() const;
     Ref<charts::TavroChart> chartAwaitingTheme();
+    HostedDiagram* hostedDiagram() const;
+    Ref<Diagram> diagramToChange();
     void drawImageBg();
     void pointerMoved();
     void tellMoodsChanged();

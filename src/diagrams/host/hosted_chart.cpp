@@ -11,13 +11,11 @@
 #include "presentation/document/app_controller.h"
 #include "presentation/model/constants.h"
 #include "presentation/model/document_constants.h"
-#include "presentation/model/element_engine.h"
 #include "presentation/model/jq_events_constants.h"
 #include "presentation/model/jq_model.h"
 #include "presentation/moods/doc_moods.h"
 #include "presentation/slide/slide.h"
 #include "presentation/slide/slide_link.h"
-#include "presentation/themes/component_theme_loader.h"
 #include "presentation/themes/jq_utils.h"
 #include "presentation/themes/theme_utils.h"
 
@@ -234,16 +232,11 @@ void HostedChart::chartStopped()
 
 void HostedChart::themeLoaded(DataEvent& event)
 {
-    using presentation::ComponentThemeLoader;
     resize(); // the style is known now, and the view is not built yet
     const Ref<ChartSprite> sprite = host();
     if (!sprite || !std::exchange(_announcesTheme, false))
         return;
-    if (const QString name = event.data[u"themeName"_s].toText(); !ComponentThemeLoader::isLoaded(name)) {
-        for (const Ref<presentation::ElementEngine>& engine : presentation::ElementEngine::all())
-            engine->storeTheme(name, event.data[u"themeData"_s].toXml());
-        ComponentThemeLoader::markLoaded(name);
-    }
+    shareComponentTheme(event.data[u"themeName"_s].toText(), event.data[u"themeData"_s].toXml());
     sprite->dispatch(presentation::JQEventsConstants::EVENT_STYLE_THEME_CHANGE, Bubbles::Yes, Cancelable::Yes);
 }
 

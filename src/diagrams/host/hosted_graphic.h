@@ -32,6 +32,7 @@ public:
 
 protected:
     Ref<ChartSprite> host() const; // null once the sprite has gone
+    static void shareComponentTheme(const QString& name, const Xml& theme); // with all engines, unless they have it
 
 private:
     Weak<ChartSprite> _host;

@@ -1,0 +1,184 @@
+#include "diagrams/carry/default_diagram_data.h"
+
+#include "diagrams/carry/legacy_names.h"
+#include "diagrams/catalogue/menus.h"
+#include "diagrams/catalogue/templates.h"
+#include "diagrams/data/content_record.h"
+#include "diagrams/data/generation.h"
+#include "diagrams/data/items.h"
+#include "diagrams/loading/corporate_asset_loader.h"
+#include "diagrams/loading/diagram_assets_loader.h"
+#include "diagrams/model/ui_event.h"
+#include "presentation/model/jq_model.h"
+
+namespace rillex::diagrams {
+
+static bool belongsToOrganisation()
+{
+    const QString& organisation = presentation::JQModel::instance().strCorporateId;
+    return !organisation.isNull() && organisation != u"1";
+}
+
+void DefaultDiagramData::getDiagramData()
+{
+    DiagramDataModel::instance().hasCorporateAsset = hasCorporateAssets;
+    if (!hasCorporateAssets && belongsToOrganisation())
+        hasCorporateAssets = DiagramUtils::getDiagramItemXml(stored(PROP_DIAGRAM_NAME), stored(PROP_DIAGRAM_CATEGORY)).flag(PROP_HAS_CORPORATE_ASSET);
+    if (!hasCorporateAssets)
+        return generateDiagramData();
+    const auto loader = make<CorporateAssetLoader>();
+    loader->addEventListener(Event::Complete, { this, &DefaultDiagramData::generateDiagramData });
+    loader->initLoading(DiagramUtils::getCorporateAssetsToLoad(stored(PROP_DIAGRAM_TYPE), stored(PROP_DIAGRAM_CATEGORY)));
+}
+
+// --- Which design it is today
+
+bool DefaultDiagramData::isLegacy() const
+{
+    return stored(PROP_DEFAULT_NODE).isEmpty() || !LegacyNames::diagramOf(stored(PROP_DIAGRAM_NAME)).isEmpty();
+}
+
+bool DefaultDiagramData::lacksCatalogues() const
+{
+    return hasCorporateAssets && !DiagramUtils::getCorporateAssetsToLoad(stored(PROP_DIAGRAM_TYPE), stored(PROP_DIAGRAM_CATEGORY)).isEmpty();
+}
+
+DefaultDiagramData::Design DefaultDiagramData::fallback()
+{
+    return { .name = u"StackHorizontal1STModel"_s, .type = STR_LINEAR, .subCategory = STR_HORIZONTAL, .category = STR_CATEGORY_DIAGRAMS,
+        .isFallback = true };
+}
+
+DefaultDiagramData::Design DefaultDiagramData::currentDesign() const
+{
+    Design design { stored(PROP_DIAGRAM_NAME), stored(PROP_DIAGRAM_TYPE), stored(PROP_DIAGRAM_SUB_CATEGORY), stored(PROP_DIAGRAM_CATEGORY) };
+    const Xml item = DiagramUtils::getDiagramItemXml(design.name, design.category);
+    design.path = DiagramUtils::getDiagramPath(design.name, design.category);
+    if (!design.path.isEmpty())
+        return design;
+    if (isFreeType(design.type))
+        design.type = item.attribute(PROP_DIAGRAM_TYPE);
+    return item.attribute(PROP_METADATA_TYPE_NAME).isEmpty() ? fallback() : design;
+}
+
+// Old data has a sub category where the category stands today.
+DefaultDiagramData::Design DefaultDiagramData::legacyDesign() const
+{
+    Design design { .name = LegacyNames::diagramOf(stored(PROP_DIAGRAM_NAME)), .subCategory = stored(PROP_DIAGRAM_SUB_CATEGORY) };
+    const QString group = LegacyNames::groupOf(stored(PROP_DIAGRAM_CATEGORY));
+    for (const Category& category : categories()) {
+        const Xml menu = (DiagramDataModel::instance().*category.menu).current();
+        const Xml item = design.name.isEmpty() ? menu.childWith(PROP_NAME, group).elements().value(0).child(u"item"_s) : catalogueItem(menu, design.name);
+        if (!item)
+            continue;
+        design.name = item.attribute(PROP_NAME);
+        design.type = attributeOr(item, PROP_DIAGRAM_TYPE, STR_LINEAR);
+        design.category = category.name;
+        design.path = item.attribute(PROP_PATH);
+        return design;
+    }
+    return fallback();
+}
+
+void DefaultDiagramData::generateDiagramData()
+{
+    DiagramDataModel::instance().hasCorporateAsset = hasCorporateAssets;
+    const Design design = isLegacy() ? legacyDesign() : currentDesign();
+    if (design.isFallback && lacksCatalogues())
+        return report(oldDiagramData);
+    if (design.path.isEmpty())
+        return checkLoadComplete(design);
+    DiagramAssetsLoader::instance().initLoadDiagramData(design.name, design.path, hasCorporateAssets ? Assets::Corporate : Assets::Standard,
+        { this, [this, design] { initLoadCompleted(design); } });
+}
+
+void DefaultDiagramData::initLoadCompleted(Design design)
+{
+    DiagramDataModel& model = DiagramDataModel::instance();
+    model.hasCorporateAsset = hasCorporateAssets;
+    const Xml loaded = model.arrLoadedDiagramData.value(design.name);
+    if (!loaded)
+        return report(oldDiagramData);
+    design.type = loaded.attribute(PROP_DIAGRAM_TYPE);
+    design.subCategory = loaded.attribute(PROP_DIAGRAM_SUB_CATEGORY);
+    checkLoadComplete(design);
+}
+
+// --- Whether the stored data will do
+
+void DefaultDiagramData::checkLoadComplete(const Design& design)
+{
+    const Xml diagramTemplate = DiagramUtils::getXmlLoadedDiagramData(design.name, design.type, design.subCategory, design.category);
+    if (!diagramTemplate) {
+        log(u"Diagram XML loading is failed.."_s + design.name);
+        return report(oldDiagramData);
+    }
+    DiagramDataModel::instance().xmlDiagrmData = diagramTemplate;
+    if (needsFreshData(design, diagramTemplate))
+        return report(generateCurrentDiagramData(diagramTemplate));
+    if (const QString renamed = LegacyNames::nodeLayoutOf(stored(PROP_NODE_LAYOUT)); !renamed.isEmpty())
+        oldDiagramData.setAttribute(PROP_NODE_LAYOUT, renamed);
+    report(oldDiagramData);
+}
+
+bool DefaultDiagramData::needsFreshData(const Design& design, const Xml& diagramTemplate) const
+{
+    const QString type = stored(PROP_DIAGRAM_TYPE);
+    const QString options = stored(PROP_NODE_LAYOUT_OPTIONS);
+    const QString offered = DiagramUtils::getDiagramItemXml(design.name, design.category).attribute(PROP_NODE_LAYOUT_OPTIONS);
+    const bool hasChangedType = !stored(PROP_DEFAULT_NODE).isEmpty() && type != diagramTemplate.attribute(PROP_DIAGRAM_TYPE);
+    const bool hasChangedItems = type == STR_LINEAR && (stored(PROP_METADATA_TYPE_NAME).isEmpty() || (!options.isEmpty() && options != offered));
+    if (design.isFallback || hasChangedType || hasChangedItems)
+        return true;
+    if (!LegacyNames::nodeLayoutOf(stored(PROP_NODE_LAYOUT)).isEmpty())
+        return false;
+    return isLegacy() || (type == STR_NON_LINEAR && !DiagramUtils::getDiagramData(diagramTemplate.copy(), stored(PROP_DEFAULT_NODE)).hasElements());
+}
+
+// --- Fresh data
+
+// Old data has its node count where the type stands today.
+Xml DefaultDiagramData::generateCurrentDiagramData(const Xml& diagramTemplate) const
+{
+    constexpr int mostOffered = 6;
+    const int count = nodeCountOf(attributeOr(oldDiagramData, PROP_DEFAULT_NODE, stored(PROP_DIAGRAM_TYPE)));
+    Xml fresh = count > 0 ? DiagramUtils::getDiagramData(diagramTemplate.copy(), nodeCountText(std::min(count, mostOffered))) : Xml();
+    if (!fresh.hasElements())
+        fresh = DiagramUtils::getDiagramData(diagramTemplate.copy(), diagramTemplate.attribute(PROP_DEFAULT_NODE));
+    copyAttributes(oldDiagramData, fresh, { PROP_THEME_NAME });
+    mapOldAndCurrentDiagramData(fresh);
+    return fresh;
+}
+
+void DefaultDiagramData::mapOldAndCurrentDiagramData(const Xml& fresh) const
+{
+    ContentRecord content;
+    for (const Xml& item : metadataOf(oldDiagramData).elements()) {
+        content.record(item);
+        for (const Xml& child : holdsSeveral(item) || isSingleHolder(item) ? item.elements() : XmlList())
+            content.record(child);
+    }
+
+    const auto carry = [&](const Xml& item) { carryContent(item.attribute(PROP_TYPE), content.counterpartOf(item), item); };
+    for (const Xml& item : metadataOf(fresh).elements()) {
+        if (holdsSeveral(item)) {
+            std::ranges::for_each(item.elements(), carry);
+        } else if (!isSingleHolder(item)) {
+            carry(item);
+        } else if (const Xml source = content.counterpartOf(item); source && item.attribute(PROP_TYPE) != STR_CUSTOMHOLDER) {
+            refillHolder(source, item, u"tt"_s);
+        } else if (holdTypeOf(item) == STR_TEXT) { // the text may have stood by itself
+            carry(item.elements().value(0));
+            copyGivenAttributes(item, item.elements().value(0), { PROP_FONT_GROUP_ID });
+        }
+    }
+}
+
+void DefaultDiagramData::report(Xml diagramData)
+{
+    if (hasCorporateAssets)
+        diagramData.setAttribute(PROP_HAS_CORPORATE_ASSET, true);
+    dispatch<UIEvent>(EVENT_GET_DIAGRAM_DATA, diagramData);
+}
+
+} // namespace rillex::diagrams

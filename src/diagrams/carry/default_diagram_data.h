@@ -1,0 +1,43 @@
+#pragma once
+
+#include "runtime/event/event_dispatcher.h"
+#include "runtime/xml/xml.h"
+
+namespace rillex::diagrams {
+
+// Makes a stored diagram one that today's catalogue can draw. Each run ends with EVENT_GET_DIAGRAM_DATA, inside the call where
+// nothing has to be loaded. It has the stored element itself, or fresh data with the stored content. Where something can't be
+// loaded it is the stored element: the design may be there another day.
+class DefaultDiagramData : public EventDispatcher {
+public:
+    Xml oldDiagramData;
+    bool hasCorporateAssets = false;
+
+    void getDiagramData();
+    void generateDiagramData(); // once an organisation's catalogues are there
+
+private:
+    struct Design {
+        QString name {};
+        QString type {};
+        QString subCategory {};
+        QString category {};
+        QString path {}; // of its template; linear and circular ones have none
+        bool isFallback = false;
+    };
+
+    static Design fallback();
+    Design currentDesign() const;
+    Design legacyDesign() const;
+    void initLoadCompleted(Design design);
+    void checkLoadComplete(const Design& design);
+    bool needsFreshData(const Design& design, const Xml& diagramTemplate) const;
+    Xml generateCurrentDiagramData(const Xml& diagramTemplate) const;
+    void mapOldAndCurrentDiagramData(const Xml& fresh) const;
+    QString stored(const QString& attribute) const { return oldDiagramData.attribute(attribute); }
+    bool isLegacy() const;
+    bool lacksCatalogues() const;
+    void report(Xml diagramData);
+};
+
+} // namespace rillex::diagrams

@@ -1,0 +1,12 @@
+#pragma once
+
+#include <QString>
+
+// What the names in old documents are called today.
+namespace rillex::diagrams::LegacyNames {
+
+QString diagramOf(const QString& diagramName); // "" where it is no old name
+QString nodeLayoutOf(const QString& nodeLayout); // the same
+QString groupOf(const QString& subCategory); // of the menus
+
+} // namespace rillex::diagrams::LegacyNames

@@ -1,0 +1,76 @@
+#include "diagrams/data/content_record.h"
+
+#include "diagrams/data/items.h"
+
+namespace rillex::diagrams {
+
+QString ContentRecord::byTypeAndId(const Xml& item)
+{
+    const QString type = isSingleHolder(item) ? STR_ICONHOLDER : holdsSeveral(item) ? STR_MULTIPLEHOLDER : item.attribute(PROP_TYPE);
+    return type + u':' + item.attribute(PROP_ANIMATE_ID);
+}
+
+void carryContent(const QString& kind, const Xml& source, const Xml& item)
+{
+    static const QHash<QString, QStringList> content {
+        { STR_HIGHLIGHT, { PROP_TEXT, PROP_HIGHLIGHTED } },
+        { STR_ICON, { PROP_NAME } },
+        { STR_ICONS, { PROP_NAME } },
+        { STR_IMAGE, pictureAttributes },
+        { STR_MICRO_CHART, { PROP_NAME, u"data"_s } },
+    };
+    if (!source)
+        return;
+    copyGivenAttributes(source, item, content.value(kind, isTextType(kind) ? QStringList { PROP_TEXT } : QStringList()));
+    if (kind == STR_NUMBER || kind == STR_MICRO_CHART)
+        copyAttributes(source, item, { PROP_PREFIX, PROP_SUFFIX });
+}
+
+QString contentIdOf(const Xml& holder, const QString& numberCode)
+{
+    const QString id = holder.attribute(PROP_ANIMATE_ID);
+    const auto replaced = [&](const QString& prefix, const QString& other) { return id.section(prefix, 0, 0) + other + id.section(prefix, 1, 1); };
+    if (id.contains("tp"_L1))
+        return replaced(u"tp"_s, holder.attribute(PROP_TEXT_HOLD_TYPE) == STR_NUMBER ? numberCode : u"bt"_s);
+    return replaced(holder.attribute(PROP_TYPE) == STR_IMAGEHOLDER ? u"imp"_s : u"icp"_s, u"ic"_s);
+}
+
+void removeOnlyChild(const Xml& holder)
+{
+    if (XmlList children = holder.elements(); children.size() == 1)
+        children.first().remove();
+}
+
+static void adopt(Xml holder, Xml child, const QString& numberCode)
+{
+    const QString color = holder.attribute(PROP_COLOR);
+    child.setAttribute(PROP_ANIMATE_ID, contentIdOf(holder, numberCode));
+    child.setAttribute(PROP_GROUP_NAME, u"fxg::"_s + child.attribute(PROP_ANIMATE_ID));
+    child.setAttribute(PROP_BELONG_TO, holder.attribute(PROP_BELONG_TO));
+    child.setAttribute(PROP_COLOR, color.contains(STR_BG_COLOR) ? PROP_COLOR + color.section(STR_BG_COLOR, 1, 1) : color);
+    holder.append(child);
+}
+
+void refillHolder(const Xml& source, Xml holder, const QString& numberCode)
+{
+    const QString holdType = holdTypeOf(source);
+    const Xml content = source.elements().value(0);
+    copyAttributes(source, holder, { PROP_PLACEHOLDER_SIZE });
+    const bool keepsChild = holdType == STR_ICON && holder.attribute(PROP_HOLD_TYPE) == STR_ICON && holder.elements().size() == 1;
+    if (holdType == STR_IMAGE) {
+        removeOnlyChild(holder);
+        copyAttributes(source, holder, pictureAttributes);
+    } else if (!content) {
+        return;
+    } else if (keepsChild) {
+        copyAttributes(content, holder.elements().first(), { PROP_NAME });
+    } else {
+        removeOnlyChild(holder);
+        adopt(holder, content.copy(), numberCode);
+    }
+    holder.setAttribute(PROP_HOLD_TYPE, holdType);
+    if (holdType == STR_TEXT)
+        copyGivenAttributes(holder, holder.elements().first(), { PROP_FONT_GROUP_ID, PROP_FONT_SIZE });
+}
+
+} // namespace rillex::diagrams

@@ -1,0 +1,227 @@
+// From the slide's node to a diagram in its box.
+#include "diagrams/host/hosted_diagram.h"
+
+#include "diagrams/carry/default_diagram_data.h"
+#include "diagrams/carry/moods_diagram_data.h"
+#include "diagrams/catalogue/menus.h"
+#include "diagrams/catalogue/styles.h"
+#include "diagrams/data/items.h"
+#include "diagrams/host/chart_sprite.h"
+#include "diagrams/loading/diagram_loader.h"
+#include "presentation/document/app_controller.h"
+#include "presentation/layouts/i_slide_layout.h"
+#include "presentation/model/constants.h"
+#include "presentation/model/jq_model.h"
+#include "presentation/slide/slide_utils.h"
+#include "presentation/themes/jq_utils.h"
+
+namespace rillex::diagrams {
+
+using namespace presentation;
+
+static Object* slideById(const QString& id)
+{
+    const AppController* document = JQModel::instance().main().appController();
+    return document ? document->getSlideVOById(id) : nullptr;
+}
+
+bool HostedDiagram::isDiagram(const Xml& node)
+{
+    return node.attribute(PROP_CHART_TYPE) == Constants::CHART_TYPE_NON_DATA;
+}
+
+HostedDiagram::HostedDiagram(ChartSprite& host) : HostedGraphic(host)
+{
+    _diagram->addEventListener(Event::Complete, { this, &HostedDiagram::onDiagramCreationComplete });
+    _diagram->addEventListener(EVENT_UPDATE_COMPONENT_THEME, { this, [](Event& event) {
+        if (const Value& loaded = static_cast<DataEvent&>(event).data; loaded[u"themeData"_s].toXml())
+            shareComponentTheme(loaded[u"themeName"_s].toText(), loaded[u"themeData"_s].toXml());
+    } });
+    listenForEdits();
+}
+
+HostedDiagram::~HostedDiagram() = default;
+
+QString HostedDiagram::chartType() const
+{
+    return Constants::CHART_TYPE_NON_DATA;
+}
+
+QString HostedDiagram::originalName() const
+{
+    const Xml node = host()->data();
+    return DiagramUtils::getDiagramDisplayName(node.attribute(PROP_DIAGRAM_NAME), node.attribute(PROP_DIAGRAM_CATEGORY));
+}
+
+bool HostedDiagram::hasCorporateAssets() const
+{
+    const SlideElement* element = host()->slideElement();
+    return (element && element->hasCorporateAssets) || host()->data().flag(PROP_HAS_CORPORATE_ASSET);
+}
+
+void HostedDiagram::clear()
+{
+    _defaultDiagramData = nullptr;
+    _moodsDiagramData = nullptr;
+    _themeLoad = nullptr;
+    _diagram->clear();
+    _diagram->removeEventListenersOf(this);
+    _diagram->removeFromParent();
+}
+
+// --- What the diagram needs first
+
+void HostedDiagram::draw()
+{
+    const Ref<ChartSprite> sprite = host();
+    sprite->addChild(_diagram);
+    const Ref<DefaultDiagramData> upgrade = _defaultDiagramData = make<DefaultDiagramData>();
+    upgrade->addEventListener(EVENT_GET_DIAGRAM_DATA, { this, &HostedDiagram::onGetDiagramData });
+    upgrade->oldDiagramData = sprite->data();
+    upgrade->hasCorporateAssets = hasCorporateAssets();
+    upgrade->getDiagramData();
+}
+
+// The styles say which themes the diagram may take.
+void HostedDiagram::onGetDiagramData(DataEvent& event)
+{
+    const Ref<ChartSprite> sprite = host();
+    const Xml node = event.data.toXml();
+    if (!sprite)
+        return;
+    if (node != sprite->data())
+        sprite->replaceData(node);
+    if (!DiagramUtils::namesUniqueStyle(node.attribute(PROP_DEFAULT_UNIQUE_STYLE)))
+        return createNonDataChart();
+    loadDiagramStyle(node.attribute(PROP_DIAGRAM_NAME), node.attribute(PROP_DIAGRAM_CATEGORY), assetsOf(node),
+        { this, &HostedDiagram::createNonDataChart });
+}
+
+void HostedDiagram::createNonDataChart()
+{
+    const Ref<ChartSprite> sprite = host();
+    if (!sprite || !_diagram->parent())
+        return;
+    const Xml node = sprite->data();
+    DiagramDataModel::instance().fnGetSlideById = slideById;
+    _diagram->hasCorporateAssets = node.flag(PROP_HAS_CORPORATE_ASSET);
+    _diagram->slideId = sprite->ownerSlide() ? sprite->ownerSlide()->id() : QString();
+    _diagram->setEditable(sprite->editable());
+    takeSlideLook();
+    setThemeName(attributeOr(node, PROP_THEME_NAME, sprite->colorSet().attribute(PROP_THEME_NAME)));
+
+    const Xml styles = DiagramDataModel::instance().arrDiagramStyle.value(node.attribute(PROP_DIAGRAM_NAME));
+    const QString style = node.attribute(PROP_DEFAULT_UNIQUE_STYLE);
+    if (const QString own = entryOf(styles.childWith(PROP_NAME, style).attribute(u"themeList"_s)); DiagramUtils::namesUniqueStyle(style) && !own.isEmpty())
+        _diagram->themeName = own;
+    _diagram->setData(node);
+    createDiagram();
+}
+
+// --- Drawing
+
+void HostedDiagram::createDiagram()
+{
+    if (!_diagram->data())
+        return;
+    _diagram->setData(host()->data());
+    if (!checkValideTheme(_diagram->themeName))
+        setThemeName(_diagram->diagramThemeList().first());
+    updateElementWidthAndHeight();
+    _awaitsCompletion = true;
+    drawInBox();
+}
+
+void HostedDiagram::updateElementWidthAndHeight()
+{
+    const Ref<ChartSprite> sprite = host();
+    Slide* slide = sprite->ownerSlide();
+    if (!slide || !slide->layout())
+        return;
+    const QString kind = sprite->slideElement()->type();
+    const LayoutVO* item = slide->layout()->getTextElementLayoutObjtect(kind);
+    if (!item || item->isPartial || !(DiagramUtils::isLinearDiagram(_diagram->data()) || SlideUtils::applyLayoutOnInsertion(kind)))
+        return;
+    const VOElementBox box = JQUtils::getAssetDimensionsForLayout(slide->layout()->name(), slide, *item);
+    sprite->setWidth(box.elementWidth);
+    sprite->setHeight(box.elementHeight);
+}
+
+void HostedDiagram::drawInBox()
+{
+    const Ref<HostedDiagram> alive = this;
+    _isDraw = true;
+    _diagram->setWidth(host()->width());
+    _diagram->setHeight(host()->height());
+    resize();
+    _diagram->drawDiagram();
+}
+
+bool HostedDiagram::misfitsBox() const
+{
+    return DiagramUtils::isLinearDiagram(_diagram->data()) && (_diagram->width() != host()->width() || _diagram->height() != host()->height());
+}
+
+void HostedDiagram::onDiagramCreationComplete()
+{
+    const Ref<ChartSprite> sprite = host();
+    if (!sprite)
+        return;
+    if (std::exchange(_isDraw, false) && misfitsBox()) // the box has changed meanwhile
+        return drawInBox();
+    if (!std::exchange(_awaitsCompletion, false))
+        return;
+    sprite->dispatch(u"onDiagramNodeChangeCompleted"_s, Bubbles::Yes, Cancelable::Yes);
+    sprite->reportCompletion();
+}
+
+// --- The box
+
+// A linear or circular diagram is drawn for its box; any other is scaled into it.
+void HostedDiagram::resize()
+{
+    const Xml node = _diagram->data();
+    if (!node)
+        return;
+    const QSizeF box(host()->width(), host()->height());
+    const QSizeF slide(Constants::INT_SLIDE_DEFAULT_WIDTH, Constants::INT_SLIDE_DEFAULT_HEIGHT);
+    QSizeF reference = DiagramUtils::isLinearDiagram(node) ? box : QSizeF(node.number(PROP_W), node.number(PROP_H));
+    QSizeF content = reference;
+    if (DiagramUtils::isUniqueStyle(node)) {
+        const bool hasEdges = QStringList { u"true"_s, STR_FRONT, STR_BACK }.contains(node.attribute(PROP_ANIMATE_ELEMENT_EDGES));
+        content = hasEdges && !DiagramUtils::namesUniqueStyle(node.attribute(PROP_DEFAULT_UNIQUE_STYLE)) ? box : slide;
+        reference = slide;
+    }
+    if (reference.isEmpty())
+        reference = content = slide;
+    const double scale = std::min(box.width() / reference.width(), box.height() / reference.height());
+    const QSizeF corner = (box - reference * scale + reference - content) / 2;
+    _diagram->setScale(scale);
+    _diagram->move(corner.width(), corner.height());
+}
+
+void HostedDiagram::updateElementDimensions()
+{
+    resize();
+    if (_isDraw || !misfitsBox())
+        return;
+    _awaitsCompletion = true;
+    drawInBox();
+}
+
+// --- Playing
+
+void HostedDiagram::stopAnimation()
+{
+    const Ref<HostedDiagram> alive = this;
+    _awaitsCompletion = true;
+    _diagram->stopAnimation();
+}
+
+void HostedDiagram::gotoAnimateNext()
+{
+    _diagram->numDelayDuration = JQModel::instance().isPreviewPlaying ? 1 : 0;
+    _diagram->gotoAnimateNext();
+}
+
+} // namespace rillex::diagrams
