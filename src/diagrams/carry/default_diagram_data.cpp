@@ -56,8 +56,7 @@ DefaultDiagramData::Design DefaultDiagramData::currentDesign() const
     design.path = DiagramUtils::getDiagramPath(design.name, design.category);
     if (!design.path.isEmpty())
         return design;
-    if (isFreeType(design.type))
-        design.type = item.attribute(PROP_DIAGRAM_TYPE);
+    design.type = attributeOr(item, PROP_DIAGRAM_TYPE, design.type);
     return item.attribute(PROP_METADATA_TYPE_NAME).isEmpty() ? fallback() : design;
 }
 

@@ -95,7 +95,7 @@ void HostedDiagram::imageEditorHandler(Event& event)
     if (!element || !_diagram->layout())
         return;
     const Xml item = element->data();
-    const auto* outline = as<fxg::>(element->arrMask.value(STR_PLACEHOLDER + u'1').get());
+    const auto* outline = as<fxg::Path>(element->arrMask.value(STR_PLACEHOLDER + u'1').get());
     const Ref<Record> picture = record({
         { u"numActualWidth"_s, element->actualWidth },
         { u"numActualHeight"_s, element->actualHeight },
