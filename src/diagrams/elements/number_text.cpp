@@ -147,6 +147,7 @@ void NumberText::hideUntilPlayed()
 
 void NumberText::startTimer(double delay)
 {
+    hideUntilPlayed();
     _delay.start(delay, { this, &NumberText::startNumberAnimation });
 }
 

@@ -269,7 +269,7 @@ void SWFLoader::fade(double alpha, double seconds, const Callback<>& then)
 
 void SWFLoader::showSWF()
 {
-    fade(0, 0.6, { this, [this] { fade(1, 1); } });
+    fade(0, 0.6, { this, [this] { fade(data().number(PROP_ALPHA, 1), 1); } });
 }
 
 void SWFLoader::hideSWF()

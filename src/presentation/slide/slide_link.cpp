@@ -77,12 +77,13 @@ void SlideLink::stepGraphic(int direction)
         direction > 0 ? view->gotoAnimateNext() : view->gotoAnimatePrevious();
 }
 
-// A graphic jumps when its next step has ended.
+// A chart jumps when its next step has ended; a diagram that is asked to jump takes that step by itself.
 void SlideLink::jumpGraphic(const Value& highlightData)
 {
     if (SteppedView* view = steps()) {
         view->gotoHighlight(highlightData);
-        view->gotoAnimateNext();
+        if (view->isSequenceAnimationCompleted())
+            view->gotoAnimateNext();
     }
 }
 
