@@ -52,7 +52,7 @@ public:
     bool isAnimationCompleted() const override { return _diagram->isAnimationCompleted(); }
     bool isSequenceAnimationCompleted() const override { return _diagram->isSequenceAnimationCompleted(); }
     bool hasSequenceAnimation() const override { return _diagram->hasSequenceAnimation(); }
-    bool takesStepWhileRunning() const override { return true; }
+    bool takesStepWhileRunning() const override { return _diagram->takesStepWhileRunning(); }
     void gotoAnimateNext() override;
     bool isBackwardAnimation() const override { return _diagram->isBackwardAnimation(); }
     void gotoAnimatePrevious() override { _diagram->gotoAnimatePrevious(); }

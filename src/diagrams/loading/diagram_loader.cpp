@@ -20,7 +20,8 @@ void loadDiagramStyle(const QString& diagramName, const QString& category, Asset
 void DiagramLoader::initLoad()
 {
     _run = make<Object>();
-    if (!DiagramUtils::namesUniqueStyle(defaultUniqueStyle))
+    const bool hasStyleMovies = DiagramDataModel::instance().arrLoadedDiagramData.value(diagramName).flag(u"styleMovies"_s);
+    if (!DiagramUtils::namesUniqueStyle(defaultUniqueStyle) && !hasStyleMovies)
         return loadTheme();
     loadDiagramStyle(diagramName, diagramCategory, hasCorporateAssets ? Assets::Corporate : Assets::Standard,
         { _run.get(), [this](const Xml&) { loadTheme(); } });

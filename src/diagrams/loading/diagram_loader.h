@@ -6,9 +6,10 @@
 
 namespace rillex::diagrams {
 
-// Brings what a diagram needs before it draws: its unique style, where it uses one, and its colour theme. Each run ends with
-// EVENT_LOAD_COMPLETE, which has the theme, and EVENT_UPDATE_COMPONENT_THEME, which has { themeName, themeData }: inside the
-// call where all is there already. A theme that can't be had is empty. A new run replaces one under way.
+// Brings what a diagram needs before it draws: its colour theme, and its styles where it uses a unique one or its template
+// says "styleMovies". Each run ends with EVENT_LOAD_COMPLETE, which has the theme, and EVENT_UPDATE_COMPONENT_THEME, which has
+// { themeName, themeData }: inside the call where all is there already. A theme that can't be had is empty. A new run
+// replaces one under way.
 class DiagramLoader : public EventDispatcher {
 public:
     QString diagramName;

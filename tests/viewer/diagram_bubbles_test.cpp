@@ -1,0 +1,109 @@
+// Diagrams in the viewer: its keys and clicks, and the bubbles that show other slides.
+#include "presentation/slide/slide_element.h"
+#include "viewer/viewer_fixture.h"
+
+namespace rillex::viewer {
+namespace {
+
+class DiagramSlides : public ViewerFixture {
+protected:
+    DiagramSlides() { layOverResources({}); }
+
+    // Its nodes are named by the slide and their number. They have the given captions as step highlights.
+    static QString diagram(const QString& id, const QStringList& captions)
+    {
+        QString items;
+        for (int node = 1; node <= 3; ++node) {
+            const QString caption = captions.value(node - 1);
+            items += u"<text type='title' animateId='tt%1' text='%2%1'/><text type='highlight' animateId='ht%1' text='%3' highlighted='%4'/>"_s
+                         .arg(QString::number(node), id, caption, caption.isEmpty() ? u"false"_s : u"true"_s);
+        }
+        return slide(id, u"<background bgColor='0xFFFFFF' bgAlpha='1'/><diagramData chartType='nonDataChart' diagramName='StackHorizontal1STModel' "
+                         "diagramCategory='Diagrams' defaultNode='3 Nodes' themeName='mltHighlightWhitebgRed'><metadata>%1</metadata></diagramData>"_s.arg(items));
+    }
+
+    void present(const QString& slides, QString highlightSlides)
+    {
+        highlightSlides.replace(u"<slide "_s, u"<slide mode='highlight' "_s);
+        open(slides + u"<additionalcontent><highlightslides>%1</highlightslides></additionalcontent>"_s.arg(highlightSlides));
+        rehearsal->fitStage(256);
+        rehearsal->finishStep();
+    }
+
+    // Which of the texts can be read after each key
+    QStringList walk(const QString& keys, const QStringList& texts)
+    {
+        QStringList seen;
+        for (const QString& key : keys.split(u' ')) {
+            strike(key, 7000);
+            QStringList shown = texts;
+            shown.removeIf([this](const QString& text) { return !placeOf(text); });
+            seen.append(shown.join(u' '));
+        }
+        return seen;
+    }
+};
+
+TEST_F(DiagramSlides, ABubbleTakesTheStepsOfItsSlideBothWays)
+{
+    present(diagram(u"A"_s, { {}, u"slideid::B"_s, u"outer"_s }) + slide(u"Last"_s), diagram(u"B"_s, { u"inner"_s }));
+    const QStringList texts { u"B1"_s, u"inner"_s, u"outer"_s, u"Last"_s };
+    EXPECT_EQ(walk(u"Right Right Right Right"_s, texts), QStringList({ u"B1"_s, u"B1 inner"_s, u"B1"_s, u"outer"_s }));
+    EXPECT_EQ(walk(u"Left Left Left Left"_s, texts), QStringList({ u"B1"_s, u"B1 inner"_s, u"B1"_s, QString() }));
+
+    strike(u"Right Right Right Right Right Right"_s, 12000); // none of them is lost
+    EXPECT_TRUE(placeOf(u"Last"_s));
+    EXPECT_EQ(logged, QStringList());
+}
+
+TEST_F(DiagramSlides, ABubbleGrowsOutOfItsNodeInItsColourAndGoesWithItsSlide)
+{
+    present(diagram(u"A"_s, { {}, {}, u"slideid::B"_s }) + slide(u"Last"_s), slide(u"B"_s));
+    const int corner = 254;
+    strike(u"Right"_s, 200);
+    EXPECT_NE(headless.pixel(corner, 100), 0xFFFFFFu);
+    EXPECT_EQ(headless.pixel(1, 1), 0xFFFFFFu);
+    rehearsal->runFor(790);
+    EXPECT_EQ(headless.pixel(1, 1), 0x24476Bu);
+    rehearsal->runFor(2000);
+    EXPECT_TRUE(placeOf(u"B"_s));
+
+    strike(u"End Home"_s, 4000);
+    EXPECT_FALSE(placeOf(u"B"_s));
+    EXPECT_EQ(headless.pixel(1, 1), 0xFFFFFFu);
+}
+
+TEST_F(DiagramSlides, NoBubbleShowsItsOwnSlideOrOneAroundIt)
+{
+    present(diagram(u"A"_s, { u"slideid::A"_s, u"slideid::B"_s }) + slide(u"Last"_s), diagram(u"B"_s, { u"slideid::A"_s }));
+    EXPECT_EQ(walk(u"Right Right Right Right Right Right"_s, { u"A"_s, u"B"_s, u"Last"_s }),
+        QStringList({ u"A"_s, u"B"_s, u"B"_s, u"B"_s, u"A"_s, u"Last"_s }));
+}
+
+TEST_F(DiagramSlides, AutoPlayGoesThroughABubbleByItself)
+{
+    present(diagram(u"A"_s, { u"slideid::B"_s, u"outer"_s }), diagram(u"B"_s, { u"inner"_s }));
+    strike(u"A"_s);
+    for (const QString& text : { u"inner"_s, u"outer"_s })
+        rehearsal->runUntil([&] { return placeOf(text).has_value(); }, text);
+    EXPECT_FALSE(placeOf(u"B"_s));
+    rehearsal->runUntil([this] { return !viewer->show().isAutoPlaying(); }, u"auto-play"_s);
+}
+
+TEST_F(DiagramSlides, AClickOnAClickableNodeShowsItsCaptionAndAnyOtherGoesOn)
+{
+    present(diagram(u"A"_s, { {}, u"clicked"_s }) + slide(u"Last"_s), {});
+    viewer->show().slide()->graphicsElement()->data().descendantWith(u"animateId"_s, u"ht2"_s).setAttribute(u"clickableHighlight"_s, true);
+    rehearsal->play();
+    rehearsal->runFor(4000);
+    QStringList seen;
+    for (const QString& node : { u"A2"_s, u"A2"_s, u"A1"_s }) {
+        tap(node);
+        rehearsal->runFor(3000);
+        seen.append(placeOf(u"clicked"_s) ? u"clicked"_s : placeOf(u"Last"_s) ? u"Last"_s : QString());
+    }
+    EXPECT_EQ(seen, QStringList({ u"clicked"_s, QString(), u"Last"_s }));
+}
+
+} // namespace
+} // namespace rillex::viewer
