@@ -29,5 +29,6 @@ void fillThemesPage(Stage& stage);
 void fillMoodsPage(Stage& stage);
 void fillChartsPage(Stage& stage);
 void fillChartPartsPage(Stage& stage);
+void fillDiagramEditsPage(Stage& stage);
 
 } // namespace rillex::gallery

@@ -263,7 +263,8 @@ void DiagramNodeChange::changeNodeData(bool isShapeChange, bool isDataChange)
     if (old.attribute(PROP_DIAGRAM_CATEGORY) == STR_NUMBERS)
         updateNumberAnimation(metadataOf(old), metadataOf(fresh));
 
-    OldContent content(old, isDataChange ? Connectors::Leave : NodeContent::connectorsOf(old), reference.attribute(PROP_DIAGRAM_TYPE));
+    const bool takesConnectors = !isDataChange && NodeContent::connectorsOf(fresh) == Connectors::Carry; // an arrow makes no ring
+    OldContent content(old, takesConnectors ? NodeContent::connectorsOf(old) : Connectors::Leave, reference.attribute(PROP_DIAGRAM_TYPE));
     for (const Xml& item : itemsOfNodes(fresh)) {
         followSwitches(fresh, item);
         content.writeInto(item);

@@ -200,6 +200,8 @@ void Diagram::onChangeAnimateElement(const Xml& clipItem)
     dgLayout->updateSWFProperties(*clip, clipItem);
     clip->setData(clipItem);
     updateSWF(*clip);
+    if (diagramType() == STR_CIRCULAR) // only there it finds its length
+        dgLayout->positionNodeItems(xmlMetadata(), arrDisplayObject);
     placeNodes();
     setSelectedItem(*clip);
 }
@@ -329,7 +331,6 @@ void Diagram::stopAnimation()
     if (!stopPlayback())
         return;
     const Ref<Diagram> alive = this;
-    isDiagramAnimationPlaying = false;
     _isStartQuickPreview = false;
     setEditable(true);
     reset();

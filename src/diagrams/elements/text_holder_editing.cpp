@@ -61,7 +61,8 @@ void TextHolder::endEdit()
     if (!std::exchange(isTextEdit, false))
         return;
     _field->setEditable(false);
-    if (strEditText != data().attribute(PROP_TEXT)) {
+    const QString stored = data().attribute(PROP_TEXT);
+    if (strEditText != stored && !(stored.isEmpty() && strEditText == STR_DEFAULT_TEXT)) {
         dispatch(EVENT_UPDATE_DIAGRAM_TEXT);
         return;
     }

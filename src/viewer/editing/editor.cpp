@@ -3,6 +3,8 @@
 #include "custom/model/guid.h"
 #include "custom/model/vo/vo_copy_clipboard.h"
 #include "custom/model/vo/vo_paste_clipboard.h"
+#include "diagrams/component/diagram.h"
+#include "diagrams/host/chart_sprite.h"
 #include "presentation/model/document_constants.h"
 #include "presentation/slide/slide_utils.h"
 #include "runtime/display/clipboard.h"
@@ -192,9 +194,32 @@ void Editor::chartInsideUpdateHandler(const Xml& chartData, const QString& slide
     replaceElement(slideId, STR_NODE_CHART, chartData);
 }
 
-void Editor::changeEditOperation(const QString& slideId, const QString& nodeName, const Xml& changed, Edit)
+void Editor::changeEditOperation(const QString& slideId, const QString& nodeName, const Xml& changed, Edit edit)
 {
-    replaceElement(slideId, nodeName, changed);
+    if (nodeName == STR_NODE_DIAGRAM && changed.localName() != nodeName)
+        changeDiagramTexts(slideId, changed, edit);
+    else
+        replaceElement(slideId, nodeName, changed);
+}
+
+// The diagram stays, and with it the selection. It knows where its texts go: under a mood not only into the slide's node.
+void Editor::changeDiagramTexts(const QString& slideId, const Xml& metadata, Edit edit)
+{
+    const Ref<Slide> slide = slideWith(slideId);
+    const auto spriteOf = [slide] { return slide ? as<diagrams::ChartSprite>(SlideUtils::getDiagramElement(*slide)) : nullptr; };
+    const Ref<diagrams::Diagram> diagram = spriteOf() ? spriteOf()->diagram() : nullptr;
+    const Xml before = diagram ? diagram->xmlMetadata().copy() : Xml();
+    if (!before || before.toString() == metadata.toString())
+        return;
+    spriteOf()->updateText(metadata, edit == Edit::Text);
+
+    const auto goTo = [=, this](const Xml& state) {
+        if (slide->mode().isEmpty())
+            ensureSlideVisibleAtIndex(slide->index());
+        if (diagrams::ChartSprite* sprite = spriteOf())
+            sprite->updateText(state.copy());
+    };
+    addStep({ [=] { goTo(before); }, [=, after = diagram->xmlMetadata().copy()] { goTo(after); } });
 }
 
 void Editor::insertChart(const Xml& element, const QString& slideId)

@@ -42,6 +42,7 @@ private:
     presentation::Slide* slideWith(const QString& id) const;
     void slideArrived();
     void replaceElement(const QString& slideId, const QString& kind, const Xml& changed);
+    void changeDiagramTexts(const QString& slideId, const Xml& metadata, Edit edit);
     void rebuild(presentation::Slide& slide, const QString& kind);
     void addStep(const UndoStack::Step& step);
 

@@ -1,0 +1,209 @@
+#include "diagrams/component/diagram.h"
+#include "diagrams/data/items.h"
+#include "diagrams/host/chart_sprite.h"
+#include "diagrams/loading/diagram_loader.h"
+#include "diagrams/model/diagram_data_model.h"
+#include "presentation/model/jq_model.h"
+#include "presentation/moods/doc_moods.h"
+#include "presentation/slide/slide_utils.h"
+#include "runtime/display/clipboard.h"
+#include "viewer/editing/editor.h"
+#include "viewer/viewer_fixture.h"
+
+using namespace rillex;
+using namespace rillex::diagrams;
+using namespace rillex::presentation;
+using namespace rillex::viewer;
+
+namespace {
+
+// Without a type it is generated afresh.
+const QString row = uR"(<diagramData chartType="nonDataChart" diagramName="StackHorizontal1STModel" diagramCategory="Diagrams" defaultNode="3 Nodes">
+    <metadata><text type="title" animateId="tt1" text="First"/><text type="title" animateId="tt2" text="Second"/>
+    <fxg type="IconPlaceholders" holdType="MicroChart" animateId="icp3"><fxg type="MicroChart" name="Microchart2" data="35"/></fxg></metadata></diagramData>)"_s;
+
+class HostedDiagrams : public ViewerFixture {
+protected:
+    HostedDiagrams()
+    {
+        disk.write(u"resources/slideElements.xml"_s,
+            "<all><one name='background'/><one name='diagramData' elementClass='com.tavro.orvane.components.ChartSprite'/></all>");
+    }
+
+    void openRow(Viewer::Use use = Viewer::Use::Edit)
+    {
+        open(slide(u"Alpha"_s, row), use);
+        rehearsal->runFor(200);
+    }
+
+    Slide& shown() const { return *viewer->show().slide(); }
+    ChartSprite& sprite() const { return *as<ChartSprite>(SlideUtils::getDiagramElement(shown())); }
+    Diagram& diagram() const { return *sprite().diagram(); }
+    Xml stored(const char* id) const { return shown().data().descendantWith(PROP_ANIMATE_ID, QLatin1String(id)); }
+
+    void applyMood(const QString& diagramSettings)
+    {
+        const auto mood = make<DocMoods>();
+        mood->addMoodsAssetProperty(parseXml(u"<diagram %1/>"_s.arg(diagramSettings)));
+        shown().applyMoods(mood);
+        settle();
+    }
+
+    void settle() { rehearsal->runFor(300); }
+
+    void retype(const QString& text, const QString& typed)
+    {
+        const QPointF place = placeOf(text).value_or(QPointF());
+        headless.move(place.x(), place.y());
+        tap(text);
+        strike(u"Ctrl+A"_s);
+        headless.type(typed);
+        viewer->editor()->finishTyping();
+    }
+};
+
+} // namespace
+
+TEST_F(HostedDiagrams, FreshDataTakesTheStoredNodesPlaceAndIsDrawnForTheBox)
+{
+    openRow();
+    EXPECT_EQ(shown().data().elements(u"diagramData"_s).size(), 1);
+    EXPECT_EQ(shown().getSlideElementXML(u"diagramData"_s), diagram().data());
+    EXPECT_EQ(QSizeF(diagram().width(), diagram().height()), QSizeF(sprite().width(), sprite().height()));
+    EXPECT_TRUE(placeOf(u"Second"_s));
+    EXPECT_FALSE(viewer->editor()->hasChanges());
+    EXPECT_EQ(logged, QStringList());
+
+    // A box that changes while a drawing is under way counts too, and one report follows.
+    int reports = 0;
+    sprite().addEventListener(u"onDiagramNodeChangeCompleted"_s, [&reports](Event&) { ++reports; });
+    for (const double width : { 700, 600 }) {
+        sprite().setWidth(width);
+        sprite().updateElementDimensions();
+    }
+    settle();
+    EXPECT_EQ(diagram().width(), 600);
+    EXPECT_EQ(reports, 1);
+}
+
+TEST_F(HostedDiagrams, ADiagramIsFittedIntoItsBoxAlsoWhenAllIsAtHand)
+{
+    openRow();
+    struct Case {
+        QString attributes;
+        double scale;
+        double x;
+    };
+    const Case cases[] {
+        { u"diagramType='NonLinear' width='1024' height='576'"_s, 0.8681, 55.56 },
+        { u"diagramType='NonLinear' width='1024' height='576' diagramCategory='Quotes'"_s, 0.6510, 166.67 },
+        { u"diagramType='NonLinear'"_s, 0.6510, 166.67 },
+        { u"diagramType='Linear' metadataTypeName='Items'"_s, 1, 0 },
+    };
+    DiagramDataModel& model = DiagramDataModel::instance();
+    const Xml listed = parseXml(u"<group><sub><item name='Own' path='/own.xml'/></sub></group>"_s);
+    XmlList entries { model.xmlDiagramMenu.standard.append(listed.copy()), model.xmlQuotesMenu.standard.append(listed.copy()) };
+    for (const Case& each : cases) {
+        const Xml node = parseXml(u"<diagramData chartType='nonDataChart' diagramName='Own' defaultNode='1 Node' %1><metadata/></diagramData>"_s.arg(each.attributes));
+        model.arrLoadedDiagramData.insert(u"Own"_s, parseXml(u"<diagram %1><nodes node='1 Node'><metadata/></nodes></diagram>"_s.arg(each.attributes)));
+        const auto lone = make<ChartSprite>();
+        lone->setWidth(1000);
+        lone->setHeight(500);
+        lone->draw(node);
+        lone->resize();
+        EXPECT_NEAR(lone->diagram()->scaleX(), each.scale, 0.0001) << qPrintable(each.attributes);
+        EXPECT_NEAR(lone->diagram()->x(), each.x, 0.01);
+        EXPECT_NEAR(lone->diagram()->y(), 0, 0.01);
+    }
+    for (Xml& entry : entries)
+        entry.remove();
+}
+
+TEST_F(HostedDiagrams, TypingAndPastingAreStepsToUndo)
+{
+    openRow();
+    const Ref<Diagram> same = &diagram();
+    retype(u"Second"_s, u"Typed"_s);
+    EXPECT_EQ(stored("tt2").attribute(PROP_TEXT), u"Typed"_s);
+    setClipboardText(u"Pasted"_s);
+    strike(u"Ctrl+V"_s);
+    EXPECT_TRUE(placeOf(u"Pasted"_s) && placeOf(u"Typed"_s));
+    strike(u"Ctrl+Z Ctrl+Z"_s);
+    EXPECT_TRUE(placeOf(u"First"_s) && placeOf(u"Second"_s));
+    EXPECT_FALSE(viewer->editor()->hasChanges());
+    strike(u"Ctrl+Y Ctrl+S"_s);
+    EXPECT_EQ(parseXml(*disk.read(u"talk/content.xml"_s)).descendantWith(PROP_ANIMATE_ID, u"tt2"_s).attribute(PROP_TEXT), u"Typed"_s);
+    EXPECT_EQ(&diagram(), same);
+}
+
+TEST_F(HostedDiagrams, ContentAndEditsOutlastAMood)
+{
+    openRow();
+    applyMood(u"name='NetworkRing2NDModel'"_s);
+    EXPECT_EQ(diagram().diagramType(), STR_CIRCULAR);
+    EXPECT_EQ(sprite().data().attribute(PROP_DIAGRAM_TYPE), STR_LINEAR);
+    retype(u"Second"_s, u"Typed"_s);
+    shown().removeMoods();
+    settle();
+    EXPECT_EQ(diagram().diagramType(), STR_LINEAR);
+    EXPECT_TRUE(placeOf(u"Typed"_s) && placeOf(u"First"_s));
+    EXPECT_EQ(stored("icp3").elements().value(0).integer(u"data"_s), 35);
+    EXPECT_EQ(logged, QStringList());
+}
+
+TEST_F(HostedDiagrams, AThemeThatCannotBeHadIsReplacedOnce)
+{
+    openRow();
+    const QString own = sprite().diagramThemeName();
+    const QString other = sprite().themeList().value(sprite().themeList().first() == own ? 1 : 0);
+    sprite().applyTheme(other);
+    settle();
+    EXPECT_EQ(sprite().data().attribute(PROP_THEME_NAME), other);
+    EXPECT_EQ(diagram().xmlDiagramTheme, DiagramDataModel::instance().arrDiagramTheme.value(other));
+
+    sprite().applyTheme(u"Missing"_s, u"missing.xml"_s);
+    settle();
+    EXPECT_EQ(sprite().data().attribute(PROP_THEME_NAME), sprite().colorSet().attribute(PROP_THEME_NAME)); // the fallback is of another group
+    EXPECT_EQ(std::exchange(logged, {}).size(), 1);
+
+    DiagramDataModel::instance().arrDiagramTheme.remove(DiagramLoader::fallbackTheme);
+    disk.write(u"resources/componentThemes/%1.xml"_s.arg(DiagramLoader::fallbackTheme), "broken");
+    sprite().applyTheme(u"Missing"_s, u"missing.xml"_s);
+    settle();
+    EXPECT_EQ(logged.filter(u"DiagramTheme loading is failed.."_s).size(), 2);
+    EXPECT_TRUE(diagram().xmlDiagramTheme.hasElements());
+}
+
+TEST_F(HostedDiagrams, AnEditorsPanelsHearOfWhatIsPicked)
+{
+    struct Panels : Object, HostEditorController {
+        void diagramSelectionHandler(DisplayObject* element, DisplayObject*) override { heard.append(element ? element->name() : u"none"_s); }
+        void diagramPropertiesOptonSelectHandler(const QString& page) override { heard.append(page); }
+        void showImageSelectionView(const QString& node, const QString&) override { heard.append(u"picker:"_s + node); }
+        void showPopupImageEditor(const Value& image, DisplayObject*, const QString&) override { picture = image; }
+        QStringList heard;
+        Value picture;
+    };
+    openRow();
+    const auto panels = make<Panels>();
+    JQModel::instance().editorController = panels;
+    const auto doubleClick = [&] {
+        const QPointF middle = diagram().elementOf(stored("icp1"))->boundsIn(&headless.stage()).center();
+        headless.move(middle.x(), middle.y());
+        headless.click(middle.x(), middle.y());
+        headless.click(middle.x(), middle.y());
+        rehearsal->runFor(1000);
+        panels->heard.removeDuplicates();
+        return std::exchange(panels->heard, {}).join(u' ');
+    };
+    EXPECT_EQ(doubleClick(), u"fxg::icp1 Icon"_s);
+    sprite().addImage({}, {}, stored("icp1"));
+    settle();
+    EXPECT_EQ(doubleClick(), u"fxg::icp1 picker:diagramData"_s);
+    sprite().addImage(u"own.png"_s, QImage::fromData(png(0x0000ff)), stored("icp1"));
+    settle();
+    doubleClick();
+    EXPECT_EQ(panels->picture[u"scaleTypeIndex"_s].toInteger(), -1);
+    EXPECT_TRUE(panels->picture[u"pathdata"_s].toText().startsWith(u'M'));
+    JQModel::instance().editorController = nullptr;
+}
