@@ -16,6 +16,7 @@ BOTH_TEXTS = dict(primaryType=True, secondaryType=True)
 
 # Few nodes stay together, and don't grow out of proportion.
 ROW = [(40, 90), (60, 90), (84, 95), (100, 100), (100, 100), (100, 100)]
+NARROW_ROW = [(28, 100), (54, 100), (80, 100), (100, 100), (100, 100), (100, 100)]  # where sizes have to follow the width
 COLUMN = [(100, 34), (100, 48), (100, 68), (100, 86), (100, 100), (100, 100)]
 
 
@@ -69,14 +70,14 @@ FLOWS = [
            ["RowCard"], diagramLayout="Rows", nodeLayout="ArrowAboveCard"),
     Design("FlowLinear4THModel", "Process from Edge to Edge", ("Flow", "Linear"),
            icon_title_body(topics.SUPPLY, sizes=(26, 22), joined_by=connector("Join", "arrow"), placeHolderSize=94), filled("Circle"),
-           orders={"IconFirst": ABOVE}, AnimateElementEdges="true", **ACROSS),
+           orders={"IconFirst": ABOVE}, areas=[(100, 66)] * 6, AnimateElementEdges="true", **ACROSS),
 ]
 
 JOINS = [
     Design("JoinHook3RDModel", "Chain", ("Join", "Hook"),
            icon_title_body(topics.SUPPLY, "Ring", joined_by=connector("Overlay", "link", overlayPercentage=19, alpha=None, color=None), onHolder=False,
                            placeHolderSize=115),
-           ["Ring"], SOLID, orders={"IconFirst": ABOVE}, areas=[(24, 90), (38, 90), (56, 90), (74, 90), (90, 90), (98, 90)], usual=5, **ACROSS),
+           ["Ring"], SOLID, orders={"IconFirst": ABOVE}, areas=[(24, 90), (44, 90), (68, 90), (86, 90), (96, 90), (98, 90)], usual=5, **ACROSS),
 ]
 
 DISTRIBUTIONS = [
@@ -104,11 +105,12 @@ EVOLUTIONS = [
     Design("Evolution1STModel", "Stairs Up", ("Evolution", "Stairs"),
            [slots(icon_holder(picture, "RoundedEdgeSquare", placeHolderSize=66), shape("Tread", placeHolderSize=98), title(head), body(words))
             for picture, head, words in topics.GOALS],
-           starting_with("RoundedEdgeSquare"), orders={"IconFirst": ABOVE + ",4_center_top"}, areas=ROW, usual=5, diagramSubType="DiagonalBottomToTop",
-           controlPercent=66, supportedDiagramAlignment="DiagonalBottomToTop"),
+           starting_with("RoundedEdgeSquare"), orders={"IconFirst": ABOVE + ",4_center_top"}, usual=5, diagramSubType="DiagonalBottomToTop",
+           areas=[(28, 100), (54, 84), (76, 96), (100, 100), (100, 100), (100, 100)], controlPercent=66, supportedDiagramAlignment="DiagonalBottomToTop"),
     Design("Evolution2NDModel", "Stairs Down", ("Evolution", "Stairs"), icon_title_body(topics.SUPPLY, "RoundedEdgeRectangle", (26, 22), placeHolderSize=92),
-           starting_with("RoundedEdgeRectangle"), orders={"IconFirst": ABOVE}, areas=COLUMN, usual=5, diagramSubType="DiagonalTopToBottom", controlPercent=62,
-           supportedDiagramAlignment="DiagonalTopToBottom"),
+           starting_with("RoundedEdgeRectangle"), orders={"IconFirst": ABOVE}, usual=5, diagramSubType="DiagonalTopToBottom", controlPercent=56,
+           areas=[(100, 34), (88, 46), (92, 66), (100, 86), (100, 100), (100, 100)],
+                     supportedDiagramAlignment="DiagonalTopToBottom"),
     Design("Evolution3RDModel", "Hill", ("Evolution", "Hill"),
            [[Element("shape", type="customShape", animateId="sh", nodeItemId=1, color="color1")] * (node == 1)
             + slots(icon_holder(picture, color="color2", placeHolderSize=62), title(head, color="color1"), body(words, color="color1"))
@@ -159,15 +161,16 @@ def paired(name, shown_as, holder, kind, sizes, second=None, **more):
         additional = second(node) if second else icon_holder(picture, holder, "a")
         return [portrait(node, holder, placeHolderSize=sizes[0]), additional.but(additionalHolder=True, placeHolderSize=sizes[1])]
     kinds = ["Divided", "Overlap"] if kind in ("Divided", "Overlap") else ["RightBottom", "RightTop", "LeftTop", "LeftBottom"]
-    return team(name, shown_as, "Picture and Icon", holders, filled(holder), additionalHolder="true_" + kind, areas=ROW,
+    return team(name, shown_as, "Picture and Icon", holders, filled(holder), additionalHolder="true_" + kind, areas=NARROW_ROW,
                 supportedAdditionalHolder=[kind] + [other for other in kinds if other != kind], **more)
 
 
 TEAMS = [
     Design("StackHorizontal2NDModel", "Portraits", ("Team", "Picture"),
            [slots(portrait(node, placeHolderSize=88), title(person, 26, primaryType=True), item_clip("underline", node, placeHolderSize=70),
-                  aside(role, secondaryType=True)) for node, _, person, role in numbered(topics.TEAM)],
-           starting_with("Circle"), orders={"PictureFirst": "1_center_middle,2_center_top_primary,3_center_middle,4_center_top_secondary"}, **ACROSS, **BOTH_TEXTS),
+                  aside(role, 22, secondaryType=True)) for node, _, person, role in numbered(topics.TEAM)],
+           starting_with("Circle"), orders={"PictureFirst": "1_center_middle,2_center_top_primary,3_center_middle,4_center_top_secondary"},
+           areas=NARROW_ROW, **ACROSS, **BOTH_TEXTS),
     paired("StackHorizontal3RDModel", "Portraits with Badges", "Circle", "RightBottom", (108, 100)),
     paired("StackHorizontal4THModel", "Portraits beside Icons", "RoundedEdgeSquare", "Divided", (90, 90)),
     paired("StackHorizontal5THModel", "Portraits and Icons", "Circle", "Overlap", (104, 62)),
@@ -180,7 +183,7 @@ TEAMS = [
     Design("StackHorizontal9THModel", "Name Cards", ("Team", "Picture"),
            [slots(multiple_holder("NameCard", portrait(node).but(type="Image", name=None), title(person), aside(role), placeHolderSize=92))
             for node, _, person, role in numbered(topics.TEAM)],
-           ["NameCard"], orders={"Card": "1_center_middle"}, areas=[(28, 100), (54, 100), (80, 100), (100, 100), (100, 100), (100, 100)], **ACROSS),
+           ["NameCard"], orders={"Card": "1_center_middle"}, areas=NARROW_ROW, **ACROSS),
     team("StackHorizontal10THModel", "Snapshots", "Picture",
          lambda node, _: portrait(node, "InstantPhoto", placeHolderSize=96, rotation=[356, 3, 358, 4, 357, 2][node - 1]), ["InstantPhoto"], styles=SOLID, areas=ROW),
     team("StackHorizontal11THModel", "Team on the Water", "Picture", lambda node, _: portrait(node, "RoundedEdgeVerticalHexagon", placeHolderSize=86),
@@ -230,7 +233,7 @@ CIRCLES = [
     circle("NetworkSpokes1STModel", "Spokes", ("Network", "Hub"), "Spokes", around(topics.PARTNERS, SPOKE, 76), filled("Circle"),
            (130, 112, 150, 114, 140), "CircularAlign3", usual=5, **BOTH_TEXTS),
     circle("NetworkFlare4THModel", "Fan to the Side", ("Network", "Flare"), "Flare", around(topics.PARTNERS, SPOKE, 60, hub("Tank", 70), one_text),
-           filled("Circle"), (140, 140, 118, 120, 120), "Vertical", usual=5, isCommon=True),
+           filled("Circle"), (124, 130, 114, 116, 116), "Vertical", usual=5, isCommon=True),
     circle("NetworkFlare5THModel", "Fan Upward", ("Network", "Flare"), "Flare", around(topics.USES, SPOKE, 60, hub("Tank", 70)), filled("Circle"),
            (120, 124, 130, 130, 130), "Horizontal", usual=5, isCommon=True, **BOTH_TEXTS),
     circle("SegmentWheel1STModel", "Wheel", ("Segment", "Wheel"), "Segment",

@@ -3,7 +3,7 @@ from dataclasses import dataclass, field
 from math import pi
 
 from .markup import Element, save
-from .outlines import box, circle, disc, drop, path_through, polar, polygon, segment
+from .outlines import KAPPA, at, box, circle, disc, drop, path_through, polar, polygon, segment
 
 STYLES = ("Solid", "Outline", "Gradient")
 LINE = 7  # of an outline, in a view of 200
@@ -73,21 +73,19 @@ def sharp_and_round(name, points, rounding, **more):
 # --- Shapes that stretch
 
 def card_slices(style, side=200, corner=12, line=3):
-    """The slices between the corners reach under their neighbours, or seams would show."""
-    span = side - 2 * corner
+    """Where a slice doesn't stretch it reaches over its neighbour, or a seam would show."""
+    span, reach = side - 2 * corner, corner + 2
     shade = {0: ("#FFFFFF", 0.25), 2: ("#000000", 0.18)}
 
-    def quarter(column, row, inset):
-        x, y, radius = corner * (column == 0), corner * (row == 0), corner - inset
-        dx, dy = radius * (column - 1), radius * (row - 1)
-        return f"M{x} {y} L{x + dx} {y} C{x + dx} {y + dy * 0.55:g} {x + dx * 0.55:g} {y + dy} {x} {y + dy} Z"
-
     def figure(column, row, inset):
-        if 1 not in (column, row):
-            return quarter(column, row, inset)
-        reach = lambda index, lap: (-lap, span + 2 * lap) if index == 1 else (inset * (index == 0), corner - inset)
-        (x, width), (y, height) = reach(column, 2), reach(row, 4)
-        return box(x, y, width, height)
+        if 1 in (column, row):
+            extent = lambda index: (0, span) if index == 1 else (inset * (index == 0), reach - inset)
+            (x, width), (y, height) = extent(column), extent(row)
+            return box(x, y, width, height)
+        spot = lambda x, y: at((reach - x if column else x, reach - y if row else y))  # said for the top left corner
+        handle = corner - (corner - inset) * KAPPA
+        return (f"M{spot(reach, reach)} L{spot(inset, reach)} L{spot(inset, corner)} "
+                f"C{spot(inset, handle)} {spot(handle, inset)} {spot(corner, inset)} L{spot(reach, inset)} Z")
 
     def paths(column, row):
         whole = figure(column, row, 0)
@@ -119,10 +117,10 @@ def text_place(bounds, across="center", down="middle"):
 
 
 def band(name, left, right, end):
-    """Three slices in a row, 100 high."""
+    """Three slices in a row, 100 high. The ends reach over the middle."""
     slices = [Element("Group", path(left), id="left", x=0, y=0, w=end, h=100),
               Element("Group", path(right), id="right", x=400 - end, y=0, w=end, h=100),
-              Element("Group", path(box(-4, 0, 408 - 2 * end, 100)), id="center", x=end, y=0, w=400 - 2 * end, h=100)]
+              Element("Group", path(box(0, 0, 400 - 2 * end, 100)), id="center", x=end, y=0, w=400 - 2 * end, h=100)]
     return Shape(name, (400, 100), {"Solid": slices}, dict(holding((400, 100), around(200, 50, 60), (end, 0, 400 - 2 * end, 100)), scale9grid=True))
 
 
@@ -210,7 +208,7 @@ ALL = [
     card("Card"),
     card("IconCard", dict(iconbounds1=(60, 24, 80, 66)), text_place((8, 96, 184, 40)), text_place((12, 136, 176, 62), down="top")),
     card("RowCard", dict(iconbounds1=(4, 40, 18, 120)), text_place((26, 0, 50, 200), "left"), text_place((78, 0, 118, 200), "left")),
-    band("Funnel", "M0 0 L26 0 L26 100 Z", "M0 0 L26 0 L0 100 Z", 26),
+    band("Funnel", "M0 0 L30 0 L30 100 L26 100 Z", "M0 0 L30 0 L4 100 L0 100 Z", 26),
     Shape("Rule", (120, 6), {"Solid": [path(box(0, 0, 120, 6, 3))]}),
     Shape("Tread", (200, 8), {"Solid": [path(box(0, 0, 200, 8, 4))]}),
     ring(), badge(), instant_photo(), quote_mark(), speech_bubble(), waves(),
