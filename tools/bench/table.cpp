@@ -28,13 +28,13 @@ public:
     {
         const auto operation = make<Operation>(arguments...);
         operation->setCellModel(_table);
-        operation->setFnStoreOperation([this](BaseOperation& step) { _lastStep = &step; });
+        operation->setFnStoreOperation([this](UndoableStep& step) { _lastStep = &step; });
         operation->doOperation();
     }
 
 private:
     const Ref<CellModel> _table = make<CellModel>();
-    Ref<BaseOperation> _lastStep;
+    Ref<UndoableStep> _lastStep;
 };
 
 QList<PastedText> numbers(int rows, int columns, int first)

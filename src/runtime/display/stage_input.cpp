@@ -96,7 +96,12 @@ void Stage::sendKey(const Ref<KeyEvent>& event)
 {
     const Ref<InteractiveObject> target = _focus ? _focus.lock() : Ref<InteractiveObject>(this);
     target->dispatchEvent(event);
-    if (!event->isDefaultPrevented() && (target->hasFocus() || target == this))
+    if (event->isDefaultPrevented())
+        return;
+    const bool types = event->type() == KeyEvent::Down && !event->text.isEmpty() && event->text.front().isPrint();
+    if (types && _focus) // also where the key itself has brought the focus there
+        _focus.lock()->handleKey(*event);
+    else if (target->hasFocus() || target == this)
         target->handleKey(*event);
 }
 

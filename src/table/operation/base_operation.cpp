@@ -4,39 +4,19 @@
 
 namespace rillex::table {
 
-Ref<ModifiedCells> BaseOperation::doOperation(Ref<ModifiedCells> modified)
+
+XmlSnapshot BaseOperation::takeSnapshot()
 {
-    const Ref<BaseOperation> alive(this);
-    if (!modified)
-        modified = make<ModifiedCells>();
-    _fnChangeSlide(_slideID);
+    return _table && _table->xmlGrid() ? _table->takeSnapshot() : XmlSnapshot();
+}
+
+bool BaseOperation::apply(ModifiedCells* modified)
+{
     const Ref<CellModel> table = _table.lock();
-    if (table && table->xmlGrid() && run(*table, modified) && _isUndoable)
-        _fnStoreOperation(*this);
-    _fnCallback(*modified, _row, _column);
-    return modified;
-}
-
-// Whether the table is another one now.
-bool BaseOperation::run(CellModel& table, ModifiedCells* modified)
-{
-    _before = table.takeSnapshot();
-    TableEdit edit(&table, modified);
-    const bool hasWorked = change(table, modified);
-    edit.close();
-    if (hasWorked)
-        _after = table.takeSnapshot();
-    return hasWorked && _after != _before;
-}
-
-void BaseOperation::handBack(const XmlSnapshot& grid)
-{
-    const Ref<BaseOperation> alive(this);
-    _isUndoable = false;
-    if (grid.isEmpty())
-        return;
-    _fnChangeSlide(_slideID);
-    _fnUndoRedoUpdate(_slideID, parseXml(grid.toString()));
+    if (!table || !table->xmlGrid())
+        return false;
+    const TableEdit edit(table, modified);
+    return change(*table, modified);
 }
 
 } // namespace rillex::table

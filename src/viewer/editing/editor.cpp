@@ -10,7 +10,7 @@
 #include "runtime/display/clipboard.h"
 #include "runtime/display/stage.h"
 #include "runtime/display/text_field.h"
-#include "table/operation/base_operation.h"
+#include "table/operation/undoable_step.h"
 
 namespace rillex::viewer {
 
@@ -117,7 +117,7 @@ void Editor::save()
 
 void Editor::storeOperation(const Ref<Object>& operation)
 {
-    if (const Ref<table::BaseOperation> edit = as<table::BaseOperation>(operation))
+    if (const Ref<table::UndoableStep> edit = as<table::UndoableStep>(operation))
         addStep({ [edit] { edit->undo(); }, [edit] { edit->redo(); } });
 }
 

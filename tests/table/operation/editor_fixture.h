@@ -9,7 +9,7 @@ namespace rillex::table {
 // A slide with a table of 4 rows and 4 columns, its editor, and the undo store of the document.
 struct Editor : grid::Table {
     Xml slide = Xml::element(u"slide"_s);
-    QList<Ref<BaseOperation>> steps;
+    QList<Ref<UndoableStep>> steps;
     QStringList calls; // what the last run told its surroundings
 
     void open(const QString& text)
@@ -30,7 +30,7 @@ struct Editor : grid::Table {
         operation->setCellModel(table);
         operation->setSlideID(u"slide7"_s);
         operation->setFnChangeSlide([this](const QString& id) { calls += u"show "_s + id; });
-        operation->setFnStoreOperation([this](BaseOperation& step) {
+        operation->setFnStoreOperation([this](UndoableStep& step) {
             calls += u"store"_s;
             steps.append(&step);
         });
