@@ -64,6 +64,15 @@ void ElementController::init()
     if (!host().editorInstance())
         view->setEditInline(false);
     setListening(true);
+    _isSlideDrawing = owner() && owner()->isDrawing();
+    if (_isSlideDrawing)
+        owner()->addEventListener(Event::Complete, { this, &ElementController::completed });
+}
+
+void ElementController::completed(Event& event)
+{
+    if (event.target() == owner())
+        _isSlideDrawing = false;
 }
 
 void ElementController::removeAllItems()
@@ -173,8 +182,7 @@ void ElementController::storeOperation(DataEvent& event)
 {
     event.stopImmediatePropagation();
     const Ref<UndoableStep> step = event.data[u"op"_s].as<UndoableStep>();
-    const bool isDrawing = owner() && owner()->isDrawing(); // what a mood writes then is nobody's edit
-    if (!step || !slideElement() || slideElement()->slideID().isEmpty() || isDrawing)
+    if (!step || !slideElement() || slideElement()->slideID().isEmpty() || _isSlideDrawing)
         return;
     step->setSlideID(slideElement()->slideID());
     ensureSlideVisible();
@@ -184,11 +192,11 @@ void ElementController::storeOperation(DataEvent& event)
 void ElementController::ensureSlideVisible(const QString& slideId)
 {
     HostEditor* editor = host().editorInstance();
-    if (!slideElement() || !editor || !host().appController())
+    if (!slideElement() || !editor || !host().appController() || _isSlideDrawing)
         return;
     const QString id = slideId.isEmpty() ? slideElement()->slideID() : slideId;
     const Slide* slide = id.isEmpty() ? nullptr : host().appController()->getSlideVOById(id);
-    if (!slide || slide->isDrawing())
+    if (!slide)
         return;
     if (slide->mode() == ISlide::MODE_HIGHLIGHT)
         editor->updateControls();

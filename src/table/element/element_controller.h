@@ -54,11 +54,13 @@ protected:
 private:
     QString componentThemeName() const;
     void themeLoaded();
+    void completed(Event& event);
     void setListening(bool listening);
     void viewUpdated(Event& event);
     void storeOperation(DataEvent& event);
 
     const Kind _kind;
+    bool _isSlideDrawing = false; // what a mood writes into the node meanwhile is nobody's edit
 };
 
 } // namespace rillex::table
