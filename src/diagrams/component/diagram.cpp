@@ -265,14 +265,6 @@ void Diagram::updateTxtProperties(Control& text)
     }
 }
 
-void Diagram::placeTexts()
-{
-    if (diagramType() == STR_CIRCULAR)
-        dgLayout->updateTextPosition(xmlMetadata(), arrDisplayObject);
-    placeNodes();
-    drawCustomBackground();
-}
-
 // --- Themes
 
 void Diagram::applyTheme()

@@ -46,7 +46,6 @@ private:
     void adoptMetadata(const Xml& metadata);
     void fitGroupTo(TextHolder& typed);
     void updateTxtProperties(Control& text);
-    void placeTexts();
     void recolor(Control& element);
     void dispatchUpdateEvent();
 

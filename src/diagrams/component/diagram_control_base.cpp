@@ -334,6 +334,14 @@ void DiagramControlBase::placeNodes()
     positionQuotesTextField();
 }
 
+void DiagramControlBase::placeTexts()
+{
+    if (diagramType() == STR_CIRCULAR)
+        dgLayout->updateTextPosition(xmlMetadata(), arrDisplayObject);
+    placeNodes();
+    drawCustomBackground();
+}
+
 void DiagramControlBase::placeAgain()
 {
     placeNodes();

@@ -32,7 +32,8 @@ protected:
     void heroTextMasking();
     void drawCustomBackground();
     void placeNodes(); // once more, when something has changed its size
-    void placeAgain(); // the same, and tells of the selected element anew
+    void placeTexts(); // the same where that is a text
+    void placeAgain(); // the nodes, and tells of the selected element anew
     Object* drawing() const { return _drawing; } // owns the callbacks that are to end with this drawing
 
     // Single elements: diagram_control_base_elements.cpp. Each is made hidden, and entered into the map.
@@ -79,6 +80,7 @@ private:
     void awaitReady(Control& element, const QString& event);
     Xml defaultPropertiesOf(const Xml& item, const QString& attribute) const;
 
+    void textLaidOut(Event& event);
     void updateBounds(Event& event);
     void updateDiagramText(Event& event);
 

@@ -95,7 +95,7 @@ void DiagramControlBase::createTextHolder(const Xml& item)
     text->setData(item);
     if (!as<TextHolder>(text.get()))
         return;
-    text->addEventListener(EVENT_CHANGE_TEXT_POSITION, { this, &DiagramControlBase::positionQuotesTextField });
+    text->addEventListener(EVENT_CHANGE_TEXT_POSITION, { this, &DiagramControlBase::textLaidOut });
     text->addEventListener(EVENT_UPDATE_TRANSFORM_BOUNDS, { this, &DiagramControlBase::updateBounds });
     text->addEventListener(EVENT_UPDATE_DIAGRAM_TEXT, { this, &DiagramControlBase::updateDiagramText });
     if (!parent() || parent()->name() != u"uiDiagramSelection")
@@ -106,6 +106,15 @@ void DiagramControlBase::updateTextLook(TextHolder& text, const Xml& item) const
 {
     text.xmlTextFilters = xmlTextFilters;
     text.fontHighlightColor = getFontHighlightColor(item, look());
+}
+
+// The others make room for a text while it is typed.
+void DiagramControlBase::textLaidOut(Event& event)
+{
+    if (isDrawn() && event.currentTargetAs<TextHolder>()->isTextEdit)
+        placeTexts();
+    else
+        positionQuotesTextField();
 }
 
 void DiagramControlBase::updateBounds(Event& event)

@@ -163,6 +163,19 @@ TEST_F(Edits, ATypedTextGoesToTheHostAndComesBackForItsWholeGroup)
     EXPECT_EQ(as<TextHolder>(element("bt1"))->textField()->format().size, fitted);
 }
 
+TEST_F(Edits, TheOthersMakeRoomForATextWhileItIsTyped)
+{
+    drawRow(title + QString(iconHolder).replace(u"nodeItemId=\"1\""_s, u"nodeItemId=\"3\""_s));
+    model().xmlNodeLayout.standard.descendant(u"order"_s).setAttribute(PROP_NODE_ITEM_ORDER, u"2_center_top,3_center_top"_s);
+    diagram->reset();
+    finish();
+    const auto distance = [this] { return boxOf("icp1").top() - boxOf("tt1").top(); };
+    const double before = distance();
+    headless.click(boxOf("tt1").center().x(), boxOf("tt1").top() + 15);
+    headless.type(u" is now a title that takes a second line"_s);
+    EXPECT_GT(distance(), before + 20);
+}
+
 TEST_F(Edits, AThemeRecoloursEverythingAndEndsOnce)
 {
     drawRow();

@@ -206,7 +206,8 @@ PLAIN = [
 ALL = [
     *PLAIN,
     card("Card"),
-    card("IconCard", dict(iconbounds1=(60, 24, 80, 66)), text_place((8, 96, 184, 40)), text_place((12, 136, 176, 62), down="top")),
+    card("IconCard", dict.fromkeys(("iconbounds1", "microchartbounds1"), (60, 24, 80, 66)),
+         text_place((8, 96, 184, 40)), text_place((12, 136, 176, 62), down="top")),
     card("RowCard", dict(iconbounds1=(4, 40, 18, 120)), text_place((26, 0, 50, 200), "left"), text_place((78, 0, 118, 200), "left")),
     band("Funnel", "M0 0 L30 0 L30 100 L26 100 Z", "M0 0 L30 0 L4 100 L0 100 Z", 26),
     Shape("Rule", (120, 6), {"Solid": [path(box(0, 0, 120, 6, 3))]}),
