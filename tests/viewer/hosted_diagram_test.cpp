@@ -86,6 +86,14 @@ TEST_F(HostedDiagrams, FreshDataTakesTheStoredNodesPlaceAndIsDrawnForTheBox)
     EXPECT_EQ(reports, 1);
 }
 
+TEST_F(HostedDiagrams, ASlideIsNotDrawnWhileItsLayoutHasTheDiagramDrawnAgain)
+{
+    open(u"<slide id='a' layout='textTopAdaptive'>%1<titletext fontSize='80'>Two lines that take room from the diagram</titletext></slide>"_s.arg(row),
+        Viewer::Use::Edit);
+    EXPECT_TRUE(placeOf(u"Second"_s));
+    EXPECT_EQ(diagram().height(), sprite().height());
+}
+
 TEST_F(HostedDiagrams, ADiagramIsFittedIntoItsBoxAlsoWhenAllIsAtHand)
 {
     openRow();

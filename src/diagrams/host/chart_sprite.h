@@ -45,6 +45,7 @@ public:
     void draw(const Xml& node) override; // with a graphic there already, it only stores the node
     void resize() override;
     void updateElementDimensions() override;
+    bool isRedrawing() const override;
     void clear() override;
     void removeAllItems() override;
     const Xml& data() const { return _data; }

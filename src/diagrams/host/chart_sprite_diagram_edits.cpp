@@ -16,6 +16,11 @@ Diagram* ChartSprite::diagram() const
     return hostedDiagram() ? &hostedDiagram()->diagram() : nullptr;
 }
 
+bool ChartSprite::isRedrawing() const
+{
+    return hostedDiagram() && hostedDiagram()->isRedrawing();
+}
+
 Ref<Diagram> ChartSprite::diagramToChange()
 {
     presentation::JQModel::instance().setHasChanges(true);

@@ -26,6 +26,7 @@ public:
     QString originalName() const override;
     void draw() override;
     void createDiagram(); // anew, from the sprite's node
+    bool isRedrawing() const { return _isDraw || _moodsDiagramData; }
     void clear() override;
     void resize() override;
     void updateElementDimensions() override;

@@ -22,6 +22,7 @@ public:
     // Ends with Event::Complete, on the host or bubbling from the view, also when a load fails: the slide waits for it.
     virtual void draw(const Xml& node) = 0;
     virtual void updateElementDimensions() {} // the layout has changed
+    virtual bool isRedrawing() const { return false; } // for its new box or a mood, and it shows nothing meanwhile
     virtual void clear() {}
 
     virtual QString originalName() const { return {}; } // of its design, for people

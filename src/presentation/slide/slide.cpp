@@ -286,8 +286,13 @@ void Slide::commitSlideDraw()
     addEventListener(SlideElement::SLIDE_ELEMENT_DATA_UPDATE_EVENT, { this, &Slide::elementDataUpdated });
 }
 
+// The layout may have set an element drawing again. Asking goes on working when that one is replaced meanwhile.
 void Slide::dispatchEventABitLater()
 {
+    constexpr double interval = 10; // milliseconds
+    const auto isRedrawing = [](const Ref<SlideElement>& host) { return host->elementAs<ElementView>() && host->elementAs<ElementView>()->isRedrawing(); };
+    if (std::ranges::any_of(_elements, isRedrawing))
+        return callLater(interval, { _drawing.get(), [this] { dispatchEventABitLater(); } });
     refreshMagnifierSource();
     dispatch(Event::Complete);
 }
