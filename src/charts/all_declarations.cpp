@@ -4,6 +4,10 @@ namespace rillex::charts {
 
 // Each of these lies in the declarations.cpp of its folder.
 void declareChartParts();
+void declareIconCharts();
+void declarePictureCharts();
+void declareClipCharts();
+void declareComparisonCharts();
 void declareHighlights();
 void declareBarCharts();
 
@@ -13,6 +17,10 @@ void declareCharts()
     if (std::exchange(isDone, true))
         return;
     declareChartParts();
+    declareIconCharts();
+    declarePictureCharts();
+    declareClipCharts();
+    declareComparisonCharts();
     declareHighlights();
     declareBarCharts();
 }

@@ -286,6 +286,14 @@ std::optional<TweenParameters> AnimationManager::valueAnimationObject() const
     return main ? std::optional(main->parameters) : std::nullopt;
 }
 
+void AnimationManager::setValueDelay(double seconds)
+{
+    for (std::optional<AnimationStage>* stage : { &_parts[Value].main, &_parts[Value].counter }) {
+        if (*stage)
+            (*stage)->parameters.delay = seconds;
+    }
+}
+
 void AnimationManager::increaseDalayTime(double seconds)
 {
     if (auto& main = _parts[Item].main)

@@ -61,6 +61,7 @@ public:
     bool valueCountAnimation() const { return _parts[Value].counter.has_value(); }
     bool legendCountAnimation() const { return _parts[LegendValue].counter.has_value(); }
     void increaseDalayTime(double seconds);
+    void setValueDelay(double seconds); // in place of the entry's
 
     // It sends "animationComplete" once the item's own stage and all pre-stages are over.
     void playAnimation() override;

@@ -231,6 +231,7 @@ protected:
 
     virtual void drawLimitCut(); // makes an empty mask for a family to draw
     void createAnimContainer();
+    QString clipNameForRow() const; // in the chart's artwork
     void loadPatternImage(); // into bmpdPattern; then it draws anew
 
     bool isValidValue() const { return _numValue >= 0 && isValidSize(); }
@@ -294,7 +295,6 @@ private:
     void takeLayout();
     void createPlaceHolder();
     void displayPlaceholder();
-    QString clipNameForRow() const;
     Sprite* drawTextGround(Ref<Sprite>& ground, const TextFieldSprite* text, quint32 color);
     int position() const; // among the items of its series
 

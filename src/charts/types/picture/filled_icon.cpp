@@ -1,0 +1,36 @@
+#include "charts/types/picture/filled_icon.h"
+
+namespace rillex::charts {
+
+void FilledIcon::create(Sprite& item, Sprite& shapeLayer, const Callback<>& drawn)
+{
+    _fill = shapeLayer.addChild(make<IconCells>(drawn));
+    _faded = item.addChildAt(make<IconCells>(drawn), item.childIndex(&shapeLayer) + 1);
+    _faded->setAlpha(fadedAlpha);
+}
+
+void FilledIcon::show(const ArtworkFile& file, quint32 color, const QRectF& area)
+{
+    _area = area;
+    const int count = area.isEmpty() ? 0 : 1;
+    _faded->show({ .file = file, .color = color }, count, area.size());
+    _fill->show({ .index = PlaceholderIndex::Outer, .file = file, .color = color }, count, area.size());
+    setScale(1);
+}
+
+void FilledIcon::setLevel(double height) const
+{
+    height = std::max(std::trunc(height), 0.0);
+    if (Sprite* layer = _fill->parent())
+        layer->setClipRect(QRectF(_area.x(), _area.bottom() - height, _area.width(), height));
+}
+
+void FilledIcon::setScale(double scale) const
+{
+    for (const IconCells* copy : { _faded.get(), _fill.get() }) {
+        if (copy->count() > 0)
+            copy->setCell(0, _area.topLeft(), 1, scale);
+    }
+}
+
+} // namespace rillex::charts

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "charts/families/bar/base_bar_chart.h"
+#include "charts/families/bar/base_column_chart.h"
+#include "charts/types/assembly.h"
+
+// Most picture types differ from their family only in their item. These make the series and the view around it.
+namespace rillex::charts {
+
+// For a type that exists upright and lying
+template <Qt::Orientation axis>
+using BandItem = std::conditional_t<axis == Qt::Vertical, BaseColumnSeriesItemTavro, BaseBarSeriesItemTavro>;
+template <Qt::Orientation axis>
+using BandSeries = std::conditional_t<axis == Qt::Vertical, BaseColumnSeriesTavro, BaseBarSeriesTavro>;
+
+// Its items take that many percent of it, and with many rows up to the second number.
+template <typename Item, std::derived_from<BaseBandSeries> Family, int percent, int mostPercent>
+class BandSeriesOf : public SeriesOf<Item, Family> {
+public:
+    BandSeriesOf()
+    {
+        this->percentageItemSize = percent / 100.0;
+        this->maxPercentageItemSize = mostPercent / 100.0;
+    }
+};
+
+// Columns that stay slim in a wide slot, with smaller values.
+template <typename Item, int percent = 100, int mostPercent = 100>
+class SlimColumnSeriesOf : public BandSeriesOf<Item, BaseColumnSeriesTavro, percent, mostPercent> {
+public:
+    SlimColumnSeriesOf()
+    {
+        this->numReduce = 0.75;
+        this->_boolLimitItemSize = true;
+    }
+};
+
+template <typename Chart>
+class WithoutPlaceholders : public Chart {
+protected:
+    void createItems() override
+    {
+        if (this->_voData->voStyles)
+            this->_voData->voStyles->voLayout.showPlaceHolder = false;
+        Chart::createItems();
+    }
+};
+
+// All rows in one series, which enter one after another.
+template <typename Series>
+class SequenceChartOf : public ChartOf<Series> {
+public:
+    SequenceChartOf() { this->showOrder.sequence = true; }
+};
+
+// A chart whose own icon is its picture.
+template <typename Chart>
+class WithChartIcon : public Chart {
+protected:
+    void changeChartPlaceholderIcon(const QString&) override { this->resize(); }
+};
+
+} // namespace rillex::charts
