@@ -9,6 +9,11 @@ void declarePictureCharts();
 void declareClipCharts();
 void declareComparisonCharts();
 void declareHighlights();
+void declarePieCharts();
+void declarePercentageCharts();
+void declareGaugeCharts();
+void declareLayerCharts();
+void declarePackCharts();
 void declareBarCharts();
 
 void declareCharts()
@@ -22,6 +27,11 @@ void declareCharts()
     declareClipCharts();
     declareComparisonCharts();
     declareHighlights();
+    declarePieCharts();
+    declarePercentageCharts();
+    declareGaugeCharts();
+    declareLayerCharts();
+    declarePackCharts();
     declareBarCharts();
 }
 

@@ -77,6 +77,8 @@ void AnimationManager::playItem()
 void AnimationManager::playCounter(PartName name, bool isAwaited)
 {
     std::optional<AnimationStage>& counter = _parts[name].counter;
+    if (counter && name == LegendValue && options.externalLegendCountAnimation)
+        counter->isOver = true; // what the item writes from now on must stay
     if (!counter || (name == Value ? options.externalValueCountAnimation : options.externalLegendCountAnimation))
         return;
     counter->isAwaited = isAwaited;

@@ -149,10 +149,9 @@ void LegendSeriesItem::fitFonts()
     _fonts.value = _value ? paddedSizeOf(value) : QSize(0, 0);
     theme.setFontSizeChartItemValues(value.size);
 
-    QString longestName;
-    for (const QString& name : std::as_const(_data->seriesNames))
-        keepLonger(longestName, name);
-    keepLonger(longestName, STR_LABEL_DEFULT_TXT);
+    const QStringList names = _data->seriesNames + QStringList { STR_LABEL_DEFULT_TXT };
+    const TextFormat format = ChartsUtil::getTextDisplayFormat(theme.fontFamilyAxisLabels, 0, smallestFont, theme.styleAxisLabels.bold);
+    const QString longestName = *std::ranges::max_element(names, {}, [&](const QString& name) { return measureText(name, format).width(); });
     const FittedText label = ChartsUtil::getFixedTextFontSizeToFit(longestName, _fonts.labelRoom.width() - textPad, _fonts.labelRoom.height() - textPad,
         theme.fontFamilyAxisLabels, theme.styleAxisLabels, smallestFont, isAlone() ? 28 : 22, 2);
     _fonts.labelSize = label.size;

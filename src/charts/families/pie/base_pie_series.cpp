@@ -52,7 +52,7 @@ void BasePieSeriesTavro::placeSlice(BaseSeriesItem& slice, double startAngle, do
     slice.setVoData(_voData);
     slice.setTotalMaxSeriesValues(_numMaxSeriesValue, _numTotalSeriesValue);
     slice.setCircleValues(pntCenterChart, intRadius, startAngle, endAngle, endAngle - startAngle);
-    slice.place(rectViewDimensions, Force::Yes);
+    slice.place(sliceArea(), Force::Yes);
 }
 
 } // namespace rillex::charts

@@ -1,6 +1,7 @@
 #include "charts/families/pie/base_pie_series_item.h"
 
 #include "charts/animation/animation_manager.h"
+#include "charts/families/anchored_callout.h"
 #include "charts/families/pie/round_layout_manager.h"
 #include "charts/model/chart_event_constants.h"
 #include "charts/parts/point_callout.h"
@@ -256,31 +257,13 @@ Sprite* BasePieSeriesItemTavro::chartHighlightGraphics(const QImage& pattern)
 
 QSize BasePieSeriesItemTavro::getCalloutSize() const
 {
-    const int margin = scaled(30);
-    return chart() ? QSize(toInteger(chart()->width() - margin), toInteger(chart()->height() - margin / 2.0)) : QSize();
+    return calloutRoomOf(*this, scaled(30));
 }
 
 CalloutPlace BasePieSeriesItemTavro::getHighlightCalloutPosition(int calloutWidth, int calloutHeight) const
 {
-    constexpr int margin = 20;
-    const DisplayObject* whole = _voData ? _voData->baseChartContainer.get() : nullptr;
-    if (!whole && !(whole = chart()))
-        return {};
-    const QRectF room = QRectF(whole->toStage({}), whole->toStage({ whole->width(), whole->height() })).adjusted(margin, margin, -margin, 0);
     const QPointF anchor = centerPoint() + (getDrawPointNew(bisector(), intRadius) - centerPoint()) * highlightDepth;
-    const double half = calloutWidth / 2.0;
-    const QPoint corner(toInteger(anchor.x() - half), toInteger(anchor.y() - calloutHeight));
-    const QRectF above(toStage(corner), toStage(QPoint(toInteger(anchor.x() + half), toInteger(anchor.y()))));
-
-    const bool fitsAbove = room.top() < above.top();
-    CalloutPlace place { .x = above.left(), .y = fitsAbove ? above.top() : toStage(anchor).y(),
-        .pointerSide = fitsAbove ? positionTop : positionBottom, .calloutVPos = positionCenter };
-    if (room.left() < above.left() && above.right() < room.right())
-        return place;
-    const bool crossesLeft = room.left() > above.left();
-    place.x = toStage({ corner.x() + (crossesLeft ? half : -half), 0 }).x();
-    place.calloutVPos = crossesLeft ? positionLeft : positionRight;
-    return place;
+    return calloutPlaceAt(*this, anchor, { calloutWidth, calloutHeight });
 }
 
 QPointF BasePieSeriesItemTavro::highlightTxtPoint() const

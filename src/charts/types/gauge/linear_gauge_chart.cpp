@@ -1,0 +1,84 @@
+#include "charts/types/gauge/linear_gauge_chart.h"
+
+#include "charts/animation/poses.h"
+#include "charts/types/shapes/painting.h"
+
+namespace rillex::charts {
+
+using namespace ChartConstants;
+
+void GaugeLinearSeriesItemTavro::updateDrawArea()
+{
+    BaseSeriesItem::updateDrawArea();
+    if (!mcChartItem) {
+        addMcChartItem();
+        findParts();
+    }
+    if (mcChartItem)
+        placeArtwork(*mcChartItem, { width() / 2, height() }, _artworkHeight > 0 ? height() / _artworkHeight : 1);
+}
+
+// A child takes the first role that its name allows, from any earlier child.
+void GaugeLinearSeriesItemTavro::findParts()
+{
+    if (!mcChartItem)
+        return;
+    _artworkHeight = mcChartItem->bounds().height();
+    const std::pair<QString, Part*> roles[] { { STR_COLOR_OBJ, &_bar }, { STR_ITEM_MASK, &_mask }, { STR_ADDITIONAL_OBJ, &_additional } };
+    for (DisplayObject* child : mcChartItem->children()) {
+        const auto* role = std::ranges::find_if(roles, [child](const auto& candidate) { return child->name().contains(candidate.first); });
+        if (role != std::end(roles))
+            *role->second = { child, child->y(), child->scaleY(), child->height() };
+    }
+}
+
+void GaugeLinearSeriesItemTavro::drawChartItem()
+{
+    if (isValidValue() && isValidSeriesItemPosition())
+        showLevel(std::max(0.0, std::trunc(height()) - intSeriesItemPosition) / height());
+}
+
+void GaugeLinearSeriesItemTavro::showLevel(double level)
+{
+    _level = std::clamp(level, 0.0, 1.0);
+    const QString mode = _voData ? _voData->voMcAssetsProperties.assetAnimationType : QString();
+    const Part& driven = mode.startsWith(u"mask") ? _mask : _bar;
+    if (!driven.object)
+        return;
+    if (mode == u"itemScale" || mode == u"maskScale") {
+        driven.object->setScaleY(driven.scaleY * _level);
+    } else if (mode == u"itemMove" || mode == u"maskMove") {
+        const double drop = (1 - _level) * (_mask.object ? _mask : _bar).height;
+        driven.object->setY(driven.y + drop);
+        if (_additional.object)
+            _additional.object->setY(_additional.y + drop);
+    }
+}
+
+// With a number that counts along it rises evenly.
+Moves GaugeLinearSeriesItemTavro::moves(const Pace& pace)
+{
+    const AnimationManager* manager = AnimationManager::of(*this);
+    const Ease ease = manager && manager->legendCountAnimation() ? ease::linear : pace.ease;
+    const Pose rise = [this, full = _level](double part) { showLevel(full * part); };
+    return { { rise, pace.seconds, 0, ease }, { countingLegendIfAsked(*this), pace.seconds, 0, ease } };
+}
+
+void GaugeLinearSeriesTavro::updateData()
+{
+    BaseSingleSeries::updateData();
+    _dataValues = _dataValues.mid(0, 1);
+}
+
+void GaugeLinearSeriesTavro::resize()
+{
+    BaseSingleSeries::resize();
+    const Ref<BaseSeriesItem> gauge = arrItems.value(0);
+    if (!gauge || !isValidSize())
+        return;
+    gauge->setVoData(_voData);
+    gauge->setSeriesItemPosition(toInteger(height()) - std::max(1, toInteger(std::min(gauge->numValue(), 100.0) * height() / 100)));
+    gauge->place(rectViewDimensions, Force::Yes);
+}
+
+} // namespace rillex::charts

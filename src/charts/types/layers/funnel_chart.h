@@ -1,0 +1,66 @@
+#pragma once
+
+#include "charts/types/layers/layer.h"
+
+// The funnel and the pyramid. Their outline masks the layers, which rush into it together: the funnel's from below, the pyramid's
+// from above.
+namespace rillex::charts {
+
+class FunnelLayer : public Layer {
+protected:
+    QPainterPath outline(int gap) const override { return funnelLayerOutline(_place, gap); }
+};
+
+class FunnelSeries : public LayerSeries {
+protected:
+    QList<LayerPlace> places() const override { return funnelLayers(_dataValues, rectViewDimensions.size()); }
+};
+
+class PyramidLayer : public Layer {
+protected:
+    QPainterPath outline(int gap) const override { return pyramidLayerOutline(_place, gap); }
+};
+
+class PyramidSeries : public LayerSeries {
+protected:
+    QList<LayerPlace> places() const override { return pyramidLayers(_dataValues, rectViewDimensions.size()); }
+};
+
+class MaskedChart : public BaseChart {
+public:
+    void removeAllItems() override;
+
+protected:
+    virtual QPainterPath outline(QSizeF size) const = 0;
+    void createItemsComplete() override;
+    void drawBG() override;
+
+private:
+    Ref<Sprite> spMaskLayer;
+};
+
+class FunnelSeriesItemTavro : public FunnelLayer {
+protected:
+    Moves moves(const Pace& pace) override;
+};
+
+using FunnelSeriesTavro = SeriesOf<FunnelSeriesItemTavro, FunnelSeries>;
+
+class FunnelChartTavro : public ChartOf<FunnelSeriesTavro, MaskedChart> {
+protected:
+    QPainterPath outline(QSizeF size) const override { return funnelOutline(size); }
+};
+
+class PyramidSeriesItemTavro : public PyramidLayer {
+protected:
+    Moves moves(const Pace& pace) override;
+};
+
+using PyramidSeriesTavro = SeriesOf<PyramidSeriesItemTavro, PyramidSeries>;
+
+class PyramidChartTavro : public ChartOf<PyramidSeriesTavro, MaskedChart> {
+protected:
+    QPainterPath outline(QSizeF size) const override { return pyramidOutline(size); }
+};
+
+} // namespace rillex::charts

@@ -1,0 +1,87 @@
+#include "charts/types/layers/layer.h"
+
+#include "charts/families/anchored_callout.h"
+#include "charts/model/xml_constants.h"
+#include "charts/types/shapes/painting.h"
+
+namespace rillex::charts {
+
+void Layer::takePlace(const LayerPlace& wanted)
+{
+    _place = wanted;
+    place(wanted.box, Force::Yes);
+}
+
+void Layer::drawChartItem()
+{
+    showShape(*spChartItem, isValidValue() ? outline(blnOuterLine ? 2 : 0) : QPainterPath(), { _color, blnOuterLine ? lineWidth : 0 });
+}
+
+QRect Layer::valueBox() const
+{
+    const QSize size = valueSize();
+    return { QPoint(toInteger((width() - size.width()) / 2), toInteger((height() - size.height()) / 2)), size };
+}
+
+// A size that the user has fixed may be larger than the one that was fitted.
+QSize Layer::valueSize() const
+{
+    return QSize(intItemValueW, intItemValueH).expandedTo({ textValue->textWidth() + 2 * intPad2, textValue->textHeight() + 2 * intPad2 });
+}
+
+void Layer::resizeValueLabel()
+{
+    BaseSeriesItem::resizeValueLabel();
+    if (!textValue || !_boolValueInset)
+        return;
+    textValue->setVisible(isValidSize());
+    textValue->place(valueBox());
+    giveValueHighlightGround(*this);
+}
+
+Lead Layer::leadBy(KindIn where) const
+{
+    const Xml entry = _voData ? _voData->animationData.child(XMLConstants::nodeItem).child(XMLConstants::nodeAnimation) : Xml();
+    QString kind;
+    for (const Xml& element : where == KindIn::Entry ? XmlList { entry } : entry.elements())
+        kind += element.attribute(XMLConstants::attrAnimationType);
+    return kind.isEmpty() || kind == u"default" ? Lead::Item : Lead::ManagerOnDrawing;
+}
+
+Sprite* Layer::chartHighlightGraphics(const QImage& pattern)
+{
+    return drawStripes(isValidValue() ? outline(0) : QPainterPath(), pattern, Stripes::AlsoOnOutline);
+}
+
+QSize Layer::getCalloutSize() const
+{
+    return calloutRoomOf(*this);
+}
+
+CalloutPlace Layer::getHighlightCalloutPosition(int calloutWidth, int calloutHeight) const
+{
+    return calloutPlaceAt(*this, { spChartItem->x() + spChartItem->width() / 2, spChartItem->y() }, { calloutWidth, calloutHeight });
+}
+
+void LayerSeries::resize()
+{
+    BaseSingleSeries::resize();
+    if (!isValidSize() || !hasValidItems())
+        return;
+    calculateChartItemValuesFontSize(valueRoom().width(), valueRoom().height());
+    for (int row = 0; const LayerPlace& wanted : places()) {
+        const Ref<Layer> layer = as<Layer>(arrItems.value(row++).get());
+        if (!layer)
+            return;
+        layer->setVoData(_voData);
+        layer->setTotalMaxSeriesValues(_numMaxSeriesValue, _numTotalSeriesValue);
+        layer->takePlace(wanted);
+    }
+}
+
+QSize LayerSeries::valueRoom() const
+{
+    return { toInteger(0.3 * width()), std::min(ChartConstants::intDefaultItemValueLabelH, toInteger(0.8 * height() / seriesItemsCount())) };
+}
+
+} // namespace rillex::charts

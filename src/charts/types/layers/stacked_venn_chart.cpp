@@ -1,0 +1,25 @@
+#include "charts/types/layers/stacked_venn_chart.h"
+
+#include "charts/animation/poses.h"
+
+namespace rillex::charts {
+
+QPainterPath StackedVennSeriesItemTavro::outline(int) const
+{
+    QPainterPath circle;
+    circle.addEllipse(0, 0, width(), height());
+    return circle;
+}
+
+QRect StackedVennSeriesItemTavro::valueBox() const
+{
+    const QSize size = QSize(intDefaultValueLabelW, intDefaultItemLabelH).expandedTo(valueSize());
+    return { QPoint(toInteger((width() - size.width()) / 2), _valueTop), size };
+}
+
+Moves StackedVennSeriesItemTavro::moves(const Pace& pace)
+{
+    return { { arriving(this, { x() + width() / 2, y() + height() }, 0), pace.seconds, pace.delay, pace.ease } };
+}
+
+} // namespace rillex::charts

@@ -1,0 +1,67 @@
+#include "charts/types/pie/half_pie_chart.h"
+
+#include "charts/types/shapes/round_outlines.h"
+
+#include <numeric>
+
+namespace rillex::charts {
+
+namespace {
+
+constexpr int highestRow = 50;
+
+struct Member {
+    qsizetype slice;
+    double sweep;
+    double middle;
+};
+
+} // namespace
+
+QList<IdentityData> halfPieBoxesOf(const QList<double>& values, int startAngle, int radius, QSizeF series, QSizeF chart)
+{
+    const double total = std::accumulate(values.cbegin(), values.cend(), 0.0);
+    const auto rimY = [&](double angle) { return pointOnCircle({ 0, std::trunc(series.height() * 0.75) }, radius, std::trunc(angle)).y(); };
+    QList<Member> left, right;
+    double start = startAngle;
+    for (qsizetype i = 0; i < values.size(); ++i) {
+        const double sweep = total > 0 ? values[i] / total * 180 : 0;
+        const double middle = start + sweep / 2;
+        (middle < 270 ? left : right).append({ i, sweep, middle });
+        start += sweep;
+    }
+
+    int height = highestRow;
+    for (const QList<Member>* side : { &right, &left }) {
+        for (qsizetype row = 0; row < side->size(); ++row)
+            height = std::min(height, toInteger(rimY(side->at(row).sweep) / (row + 1)));
+    }
+
+    const IdentityColumns columns(series, chart);
+    QList<IdentityData> boxes(values.size());
+    std::ranges::reverse(left); // from the top down, as the right side is
+    for (const QList<Member>* side : { &right, &left }) {
+        for (qsizetype row = 0; row < side->size(); ++row) {
+            const Member& member = side->at(row);
+            const double top = side->size() > intItemLimit ? columns.top + row * height : rimY(member.middle) - height;
+            const double y = top - std::trunc(series.height() / 4);
+            boxes[member.slice] = side == &right ? columns.right(y, height) : columns.left(y, height);
+        }
+    }
+    return boxes;
+}
+
+void HalfPieSeries::placeItems()
+{
+    fitValuesAcross();
+    placeSlices(intSemiMaxAngle);
+}
+
+void HalfPieSeries::calculateLayoutData()
+{
+    const QList<IdentityData> boxes = halfPieBoxesOf(_dataValues, intStartAngle, intRadius, rectViewDimensions.size(), rectLabelDimensions.size());
+    for (int row = 0; row < boxes.size(); ++row)
+        sliceAt(row)->identityData = boxes[row];
+}
+
+} // namespace rillex::charts

@@ -1,0 +1,144 @@
+#include "charts/types/pie/doughnut_chart.h"
+#include "charts/types/pie/object_pie_chart.h"
+#include "charts/types/single_series_stage.h"
+
+using namespace rillex;
+using namespace rillex::charts;
+
+namespace {
+
+class Pies : public SingleSeriesStage {
+protected:
+    const QByteArray bare = "valueShowFormat='none' ";
+};
+
+} // namespace
+
+TEST_F(Pies, SlicesFollowClockwiseAndCloseTheTurn)
+{
+    for (const auto& [name, start, sweep] : { std::tuple("pieChart", 270, 360), { "halfPieChart", 180, 180 }, { "gaugeChart", 180, 180 } }) {
+        SCOPED_TRACE(name);
+        show(name, { "12", "8", "8" }, bare);
+        EXPECT_EQ(pixelAt(0, 0.9, start + 2), color(0));
+        EXPECT_EQ(pixelAt(0, 0.9, start + 0.5 * sweep), color(1));
+        EXPECT_EQ(pixelAt(0, 0.9, start + sweep - 0.5), color(2));
+    }
+}
+
+TEST_F(Pies, StepDownSharesOutWhatMayGo)
+{
+    prepend(model.xmlLayoutList, "<layout name='pieLegend'><legend pos='right'/><items sizeDifferent='1'/></layout>"
+                                 "<layout name='pieSimple'><legend pos='right'/><items sizeDifferent='1'/></layout>"
+                                 "<layout name='ringLegend'><legend pos='right'/><items sizeDifferent='1' nullArea='0.5'/></layout>");
+    const struct {
+        QByteArray name, attributes;
+        int lastRadius;
+    } cases[] { { "pieChart", "", 95 }, { "pieComparisonChart", "", 200 }, { "doughnutChart", "", 125 },
+        { "doughnutChart", "animationPack='animationBPack'", 170 } };
+    for (const auto& [name, attributes, lastRadius] : cases) {
+        SCOPED_TRACE((name + attributes).data());
+        show(name, { "1", "1", "1", "1" }, attributes);
+        view().setSize(400, 400);
+        EXPECT_EQ(pixelAt(3, (lastRadius - 2) / 200.0, 315), color(3));
+        EXPECT_EQ(pixelAt(3, (lastRadius + 2) / 200.0, 315), ground());
+    }
+}
+
+TEST_F(Pies, AnOutlineIsHollow)
+{
+    show("pieChart", { "1", "1" }, bare + "appearance='Outline'");
+    EXPECT_EQ(pixelAt(0, 1, 0), color(0));
+    EXPECT_EQ(pixelAt(0, 0.5, 0), ground());
+}
+
+TEST_F(Pies, StripesStayOnTheirOwnShape)
+{
+    QImage solid(4, 4, QImage::Format_ARGB32_Premultiplied);
+    solid.fill(Qt::black);
+    for (const char* name : { "pieChart", "halfPieChart", "doughnutChart", "swatchChart", "semiSwatchChart", "gaugeChart", "funnelChart", "pyramidChart" }) {
+        SCOPED_TRACE(name);
+        show(name, { "30", "20", "40" }, bare);
+        const QImage before = headless.picture().copy();
+        item(1).chartHighlightGraphics(solid);
+        const QImage after = headless.picture().copy();
+        const quint32 highlight = view().voData()->voThemes.voHighlight.highlightItemColor;
+        int own = 0, missed = 0, foreign = 0;
+        const QRect area = onStage(&view()).toRect() & before.rect();
+        for (int y = area.top(); y < area.bottom(); y += 3) {
+            for (int x = area.left(); x < area.right(); x += 3) {
+                const bool wasOwn = (before.pixel(x, y) & 0xffffff) == color(1), isStriped = (after.pixel(x, y) & 0xffffff) == highlight;
+                own += wasOwn;
+                missed += wasOwn && !isStriped;
+                foreign += !wasOwn && isStriped;
+            }
+        }
+        EXPECT_GT(own, 100);
+        EXPECT_LT(missed + foreign, own / 50);
+    }
+}
+
+TEST_F(Pies, TheDoughnutsCentreFillsItsHoleAndTakesNewContent)
+{
+    show("doughnutChart", { "1", "2" }, "offset='0.5' hasIdentityPlaceholder='true'");
+    view().setSize(800, 400);
+    const PlaceHolder& center = *dynamic_cast<RingChart&>(view()).centerPlaceholder();
+    EXPECT_EQ(center.rectBounds(), QRectF(330, 130, 140, 140));
+    EXPECT_EQ(center.type(), u"icon");
+
+    PlaceholderDescription text;
+    text.seriesIndex = PlaceholderIndex::Identity;
+    text.name = u"135 L"_s;
+    view().updatePlaceholderText(text);
+    EXPECT_EQ(center.type(), u"text");
+    EXPECT_EQ(center.path(), u"135 L");
+
+    show("doughnutChart", { "1", "2" }, "hasChartPlaceholder='true'");
+    EXPECT_FALSE(dynamic_cast<RingChart&>(view()).centerPlaceholder()->isVisible());
+    show("doughnutChart", { "1", "2" }, "hasChartPlaceholder='true' animationPack='animationAPack'");
+    EXPECT_TRUE(dynamic_cast<RingChart&>(view()).centerPlaceholder()->isVisible());
+}
+
+TEST_F(Pies, SwatchesTurnByTheMaximum)
+{
+    show("swatchChart", { "10", "20", "40" }, bare);
+    EXPECT_EQ(pixelAt(2, 0.2, 85), color(0));
+    EXPECT_EQ(pixelAt(2, 0.2, 100), ground());
+    EXPECT_EQ(pixelAt(2, 0.5, 175), color(1));
+    EXPECT_EQ(pixelAt(2, 0.5, 185), ground());
+    EXPECT_EQ(pixelAt(2, 0.9, 355), color(2));
+}
+
+TEST_F(Pies, AHalfSwatchGrowsClockwiseAlsoPastTheFullTurn)
+{
+    prepend(model.xmlLayoutList, "<layout name='halfSwatchLegend'><simple labelValPosType='6'/><label show='true'/><items drawAngle='270'/></layout>");
+    show("semiSwatchChart", { "40", "30" });
+    begin();
+    for (double last = 270, seconds = 0.1; seconds < 1.5; seconds += 0.1) {
+        advanceTo(seconds);
+        EXPECT_GE(item(1).endAngle(), std::exchange(last, item(1).endAngle()));
+    }
+    playToEnd();
+    EXPECT_EQ(pixelAt(1, 0.8, 40), color(1));
+    EXPECT_EQ(pixelAt(1, 0.8, 50), ground());
+    EXPECT_EQ(itemAs<Slice>(1).callout()->textLabel()->alpha(), 1);
+}
+
+TEST_F(Pies, PicturesArePlacedAnewButNotRebuilt)
+{
+    show("realObjectPieChart", { "1", "3" });
+    const Clip* picture = item(1).chartMovieClipItem();
+    view().setSize(400, 400);
+    EXPECT_EQ(item(1).chartMovieClipItem(), picture);
+    EXPECT_NEAR(picture->width(), 375, 0.01);
+    EXPECT_EQ(QPointF(picture->x(), picture->y()), QPointF(200, 200));
+
+    show("overlayChickenPizza", { "1", "3" });
+    view().setSize(800, 400);
+    const Clip& object = *dynamic_cast<OverlayChart&>(view()).mcRealWorldObj();
+    EXPECT_EQ(object.boundsIn(&view()), QRectF(200, 0, 400, 400));
+    begin();
+    EXPECT_EQ(object.alpha(), 0);
+    advanceTo(0.48); // the slices wait for the picture
+    EXPECT_GT(object.alpha(), 0.9);
+    EXPECT_EQ(drawing(0).scaleX(), 0);
+}
