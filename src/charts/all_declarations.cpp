@@ -15,6 +15,8 @@ void declareGaugeCharts();
 void declareLayerCharts();
 void declarePackCharts();
 void declareBarCharts();
+void declareStackCharts();
+void declareLineCharts();
 
 void declareCharts()
 {
@@ -33,6 +35,8 @@ void declareCharts()
     declareLayerCharts();
     declarePackCharts();
     declareBarCharts();
+    declareStackCharts();
+    declareLineCharts();
 }
 
 } // namespace rillex::charts

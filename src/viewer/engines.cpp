@@ -57,10 +57,11 @@ void registerEngines(Join&)
     diagrams::registerEngine();
 }
 
-void prepareCharts(Join&)
+void prepareCharts(Join& ready)
 {
     charts::useResourceSet();
     charts::useCorporateSet();
+    charts::preloadPointClips(ready.part());
     registerComponent<diagrams::ChartSprite>(u"ChartSprite"_s);
 }
 

@@ -16,6 +16,18 @@ namespace {
 
 const QString slideLink = u"slideid::"_s;
 constexpr double growth = 0.15;
+constexpr double fadedAlpha = 0.3;
+
+template <typename State>
+State remembered(QList<std::pair<Weak<DisplayObject>, State>>& states, DisplayObject* part, const State& now)
+{
+    for (const auto& [known, state] : std::as_const(states)) {
+        if (known == part)
+            return state;
+    }
+    states.append({ part, now });
+    return now;
+}
 
 } // namespace
 
@@ -125,7 +137,10 @@ void BaseHighlight::showCallout()
     _callout->addEventListener(EVENT_CALLOUT_SHOW_ANIMATION_COMPLETE, _running.part<Event&>());
     _callout->animationDuration = _duration;
     _callout->movementDirection = _direction;
-    _callout->showAnimation();
+    if (calloutDelay() > 0)
+        callLater(1000 * calloutDelay(), { _callout.get(), &TavroChartCallout::showAnimation });
+    else
+        _callout->showAnimation();
 }
 
 Ref<TavroChartCallout> BaseHighlight::createCallout()
@@ -147,6 +162,17 @@ Ref<TavroChartCallout> BaseHighlight::createCallout()
     if (callout)
         addInitiated(callout)->updateProperties(_voData, item);
     return callout;
+}
+
+Ref<TextCallout> BaseHighlight::addCaption(const QString& text)
+{
+    const auto caption = make<TextCallout>();
+    caption->labelText = text;
+    caption->arrow = false;
+    caption->metadata = CalloutPlace { .pointerSide = ChartConstants::positionBottom, .calloutVPos = ChartConstants::positionCenter };
+    caption->setVisible(!text.isEmpty());
+    addInitiated(caption)->updateProperties(_voData, itemsOf(0).value(0));
+    return caption;
 }
 
 void BaseHighlight::report()
@@ -179,7 +205,7 @@ void BaseHighlight::resetValues()
     }
     _running.cancel();
     dispose(_callout);
-    shrinkGrownRow(0, 0);
+    putBackInPlace();
     _shownStep.reset();
     _step = -1;
 }
@@ -210,38 +236,38 @@ void BaseHighlight::resetHighlightMode()
 
 void BaseHighlight::showStatic()
 {
-    ColorTransform pale = ColorTransform::solid(_voData->voThemes.voHighlight.highlightItemColor);
-    pale.alphaMultiplier = 0.3;
-    for (int step = 0; step < _voData->highlightItems.size(); ++step) {
-        for (BaseSeriesItem* item : itemsOf(rowOfStep(step))) {
-            if (!_striped.contains(item))
-                _striped.append(item);
-            item->chartHighlightGraphics(stripesPattern())->setAlpha(1);
-            emphasiseTexts(*item, Emphasis::On, 0);
-            for (DisplayObject* part : item->colorGraphics())
-                part->setColorTransform(pale);
-        }
-    }
+    for (int step = 0; step < _voData->highlightItems.size(); ++step)
+        stripeRow(rowOfStep(step), Emphasis::On, 0);
 }
 
 void BaseHighlight::restore()
 {
-    shrinkGrownRow(0, 0);
+    putBackInPlace();
     for (int index = 0; index < rowCount(); ++index)
         fadeRow(index, 1, 0);
-    for (const Weak<BaseSeriesItem>& item : std::exchange(_striped, {})) {
-        if (!item || !item->voData())
-            continue;
-        item->chartHighlightGraphics({})->graphics().clear();
-        emphasiseTexts(*item.get(), Emphasis::Off, 0);
-        for (DisplayObject* part : item->colorGraphics())
-            part->setColorTransform({});
+    for (const auto& [part, colors] : std::exchange(_tinted, {})) {
+        if (part)
+            tweenColors(part.get(), 0, colors);
+    }
+    for (const Weak<BaseSeriesItem>& item : QList(_emphasised)) {
+        if (item && item->voData())
+            emphasiseTexts(*item.get(), Emphasis::Off, 0);
+    }
+    _emphasised.clear();
+    for (const Weak<Sprite>& overlay : std::exchange(_overlays, {})) {
+        if (overlay)
+            overlay->graphics().clear();
     }
 }
 
-const QImage& BaseHighlight::stripesPattern()
+// Before a new layout, which would leave the remembered places behind.
+void BaseHighlight::putBackInPlace()
 {
-    return ChartAssetManager::instance().imageStorage[u"highlightStripesPattern"_s];
+    shrinkGrownRow(0, 0);
+    for (const auto& [part, place] : std::exchange(_shifted, {})) {
+        if (part)
+            tween(part.get(), 0, { { u"x"_s, place.x() }, { u"y"_s, place.y() } });
+    }
 }
 
 TweenOptions BaseHighlight::awaited(TweenOptions options)
@@ -256,23 +282,62 @@ void BaseHighlight::fadeRow(int index, double alpha, double seconds, double dela
     tween(row(index), seconds, { { u"alpha"_s, alpha } }, awaited({ .delay = delay }));
 }
 
-void BaseHighlight::emphasiseTexts(BaseSeriesItem& item, Emphasis emphasis, double seconds)
+void BaseHighlight::fadeAllBut(const QList<int>& rows, double seconds)
 {
+    for (int index = 0; index < rowCount(); ++index)
+        fadeRow(index, rows.contains(index) ? 1 : fadedAlpha, seconds);
+}
+
+void BaseHighlight::tint(DisplayObject* part, Emphasis emphasis, const ColorTransform& colors, double seconds)
+{
+    const ColorTransform own = remembered(_tinted, part, part->colorTransform());
+    tweenColors(part, seconds, emphasis == Emphasis::On ? colors : own, awaited());
+}
+
+void BaseHighlight::shift(DisplayObject* part, Emphasis emphasis, QPointF offset, double seconds)
+{
+    const QPointF end = remembered(_shifted, part, QPointF(part->x(), part->y())) + (emphasis == Emphasis::On ? offset : QPointF());
+    tween(part, seconds, { { u"x"_s, end.x() }, { u"y"_s, end.y() } }, awaited());
+}
+
+void BaseHighlight::emphasiseTexts(BaseSeriesItem& item, Emphasis emphasis, double seconds, double labelGroundAlpha)
+{
+    if (!_emphasised.contains(&item))
+        _emphasised.append(&item);
     const bool isOn = emphasis == Emphasis::On;
-    const auto emphasise = [&](const TextFieldSprite* text, Sprite* (BaseSeriesItem::*groundOf)()) {
+    const auto emphasise = [&](const TextFieldSprite* text, Sprite* (BaseSeriesItem::*groundOf)(), double alpha) {
         if (!text || !text->showBgShape)
             return;
         Sprite* ground = (item.*groundOf)();
-        ground->setAlpha(isOn ? 0 : 1);
-        tween(ground, seconds, { { u"alpha"_s, isOn ? 1 : 0 } }, awaited());
+        ground->setAlpha(isOn ? 0 : alpha);
+        tween(ground, seconds, { { u"alpha"_s, isOn ? alpha : 0 } }, awaited());
         tweenColors(text->textField(), seconds, isOn ? ColorTransform::solid(text->highlightTxtColor) : ColorTransform(), awaited());
     };
-    emphasise(item.chartValue(), &BaseSeriesItem::valueBG);
-    emphasise(item.chartLabel(), &BaseSeriesItem::labelBG);
+    emphasise(item.chartValue(), &BaseSeriesItem::valueBG, 1);
+    emphasise(item.chartLabel(), &BaseSeriesItem::labelBG, labelGroundAlpha);
+}
+
+void BaseHighlight::stripeRow(int index, Emphasis emphasis, double seconds)
+{
+    const bool isOn = emphasis == Emphasis::On;
+    const bool isStepOnLoneItem = as<BaseSeriesItem>(row(index)) && _shownStep;
+    ColorTransform pale = ColorTransform::solid(_voData->voThemes.voHighlight.highlightItemColor);
+    pale.alphaMultiplier = fadedAlpha;
+    for (BaseSeriesItem* item : itemsOf(index)) {
+        Sprite* overlay = item->chartHighlightGraphics(ChartAssetManager::instance().imageStorage.value(u"highlightStripesPattern"_s));
+        if (!_overlays.contains(overlay))
+            _overlays.append(overlay);
+        overlay->setAlpha(isOn ? 0 : 1);
+        tween(overlay, seconds, { { u"alpha"_s, isOn ? 1 : 0 } }, awaited());
+        emphasiseTexts(*item, emphasis, seconds, isStepOnLoneItem ? fadedAlpha : 1);
+        for (DisplayObject* part : item->colorGraphics())
+            tint(part, emphasis, pale, seconds);
+    }
 }
 
 void BaseHighlight::growCurrentRow()
 {
+    fadeAllBut({ currentRow() }, _duration);
     shrinkGrownRow(0, 0);
     CustomSprite* chosen = row(currentRow());
     _grownRow = chosen;

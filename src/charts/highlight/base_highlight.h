@@ -9,6 +9,7 @@ namespace rillex::charts {
 
 class HighlightController;
 class SlideCallout;
+class TextCallout;
 
 // A run of highlights: a step for each, and one that ends it. A step takes away what shows, then brings the next highlight with its
 // caption, a text or a linked slide, and reports to the controller.
@@ -37,6 +38,7 @@ protected:
     virtual void restore();     // puts all rows back as they were drawn, at once
     virtual void showStatic();  // by default with stripes on each highlighted row
     virtual Ref<TavroChartCallout> createCallout(); // of the step that is shown; null for none. It is added and drawn by then.
+    virtual double calloutDelay() const { return 0; } // seconds from the start of show()
 
     // A row is a series, or an item of a single series.
     int rowCount() const { return int(_rows.size()); }
@@ -44,18 +46,25 @@ protected:
     QList<BaseSeriesItem*> itemsOf(int row) const;
     int rowOfStep(int step) const; // one beyond the data is the last
     int currentRow() const { return rowOfStep(_shownStep.value_or(_step)); }
-    bool linksSlide() const; // the caption of the highlight that is shown
+    virtual bool linksSlide() const; // the caption of the highlight that is shown
     bool isRunEnding() const { return _step < 0 || _step >= sequenceLength(); }
 
     TweenOptions awaited(TweenOptions options = {});
     void fadeRow(int row, double alpha, double seconds, double delay = 0);
-    // The item's value and label get their ground and their colour for a highlight, or lose them.
+    void fadeAllBut(const QList<int>& rows, double seconds);
+
+    // Each of these remembers what was there: Off and restore() bring that back, however often it was On.
     enum class Emphasis { Off, On };
-    void emphasiseTexts(BaseSeriesItem& item, Emphasis emphasis, double seconds);
-    // Before a linked slide the current row grows a little; afterwards it returns, and all rows show again.
+    void tint(DisplayObject* part, Emphasis emphasis, const ColorTransform& colors, double seconds);
+    void shift(DisplayObject* part, Emphasis emphasis, QPointF offset, double seconds);
+    void emphasiseTexts(BaseSeriesItem& item, Emphasis emphasis, double seconds, double labelGroundAlpha = 1); // those that stand on it
+    void stripeRow(int row, Emphasis emphasis, double seconds); // pale, under stripes, and with its texts
+
+    Ref<TextCallout> addCaption(const QString& text); // without an arrow, in the chart's upper left corner
+
+    // Before a linked slide the current row grows a little, and the others fade; afterwards it returns, and all rows show again.
     void growCurrentRow();
     void slideHighlightItemHideAniamtion();
-    static const QImage& stripesPattern();
 
     Ref<VOChartData> _voData;
     QRectF _viewArea;
@@ -70,6 +79,7 @@ private:
     void showCallout();
     void report();
     void shrinkGrownRow(double seconds, double delay);
+    void putBackInPlace();
     HighlightController* controller() const;
 
     QList<Ref<CustomSprite>> _rows;
@@ -77,7 +87,10 @@ private:
     std::optional<int> _shownStep;
     Ref<TavroChartCallout> _callout;
     Join _running;
-    QList<Weak<BaseSeriesItem>> _striped; // by the static view
+    QList<std::pair<Weak<DisplayObject>, ColorTransform>> _tinted;
+    QList<std::pair<Weak<DisplayObject>, QPointF>> _shifted;
+    QList<Weak<BaseSeriesItem>> _emphasised; // by their texts
+    QList<Weak<Sprite>> _overlays;
     Weak<CustomSprite> _grownRow;
     QPointF _grownFrom;
 };

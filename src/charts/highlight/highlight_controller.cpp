@@ -12,7 +12,7 @@ void HighlightController::updatedData(const SeriesList& series, VOChartData* dat
     if (!data || series.isEmpty() || data->highlightPath.isEmpty())
         return;
     dispose(_mode);
-    _mode = isClassRegistered(data->highlightPath) ? makeDeclared<BaseHighlight>(data->highlightPath) : nullptr;
+    _mode = makeDeclared<BaseHighlight>(data->highlightPath);
     if (!_mode)
         return;
     addInitiated(_mode)->setViewArea(_viewArea);

@@ -30,12 +30,6 @@ void SimpleHighlight::showStatic()
     fadeAllBut(rowsUpTo(sequenceLength() - 1), 0);
 }
 
-void SimpleHighlight::fadeAllBut(const QList<int>& rows, double seconds)
-{
-    for (int row = 0; row < rowCount(); ++row)
-        fadeRow(row, rows.contains(row) ? 1 : fadedAlpha, seconds);
-}
-
 QList<int> SimpleHighlight::rowsUpTo(int step) const
 {
     QList<int> rows;

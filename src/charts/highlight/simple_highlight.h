@@ -12,7 +12,6 @@ protected:
     void showStatic() override;
 
 private:
-    void fadeAllBut(const QList<int>& rows, double seconds);
     QList<int> rowsUpTo(int step) const;
 };
 

@@ -48,6 +48,7 @@ inline const QString STR_TYPE_6 = u"6"_s;
 // Defaults
 inline const QString defaultThemeName = u"Sandy"_s;
 inline const QString defaultNumberFormat = u"1,1,2"_s;
+inline const QString pointClipPackage = u"lineAndAreaAssets"_s;
 inline const QString defaultLayout = u"defaultLayout"_s;
 inline const QString defaultChartTypeTheme = u"barVerticalChart"_s;
 inline const QString normalChartType = u"normalChart"_s;

@@ -4,10 +4,10 @@
 
 namespace rillex::charts {
 
-GridScale::GridScale(const VOChartData& data, Qt::Orientation axis, int lineCount, bool isInverse)
-    : _range(axis == Qt::Vertical ? data.maxRange : data.maxValue())
+GridScale::GridScale(const VOChartData& data, Qt::Orientation axis, int lineCount, bool isInverse, std::optional<double> limit)
+    : _range(limit.value_or(axis == Qt::Vertical ? data.maxRange : data.maxValue()))
     , _maximum(data.maxValue())
-    , _belowCut(data.limitCut ? std::optional(data.seriesSecondMaxValue) : std::nullopt)
+    , _belowCut(data.limitCut && !limit ? std::optional(data.seriesSecondMaxValue) : std::nullopt)
     , _lineCount(std::max(1, lineCount))
     , _hasDecimals(data.isFloatingValueChart || _range <= lineCount)
     , _isInverse(isInverse)

@@ -2,6 +2,8 @@
 
 #include <QString>
 
+#include <optional>
+
 namespace rillex::charts {
 
 class VOChartData;
@@ -10,7 +12,7 @@ class VOChartData;
 // step, they are cut to whole numbers.
 class GridScale {
 public:
-    GridScale(const VOChartData& data, Qt::Orientation axis, int lineCount, bool isInverse);
+    GridScale(const VOChartData& data, Qt::Orientation axis, int lineCount, bool isInverse, std::optional<double> limit = {});
 
     double above(int index, int count) const; // from 0 for the first step; the base has no number
     double below(int index) const;

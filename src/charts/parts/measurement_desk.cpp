@@ -185,7 +185,7 @@ DisplayObject* MeasurementDesk::addLine(Qt::Orientation orientation, const QRect
 QList<MeasurementDesk::Label> MeasurementDesk::labelsBelow(const Steps& steps) const
 {
     const Count& count = steps.values;
-    const GridScale scale(*_data, Qt::Horizontal, _layout.gridVLineCount, isInverseChart);
+    const GridScale scale(*_data, Qt::Horizontal, _layout.gridVLineCount, isInverseChart, maxLimitValue);
     const QSize box(toInteger(gridPlot.right() / (count.positive + count.negative + 1)), toInteger(height() - gridPlot.bottom()));
     QList<Label> labels;
     for (int i = 0; i < count.positive; ++i) {
@@ -199,7 +199,7 @@ QList<MeasurementDesk::Label> MeasurementDesk::labelsBelow(const Steps& steps) c
 QList<MeasurementDesk::Label> MeasurementDesk::labelsBeside(const Steps& steps) const
 {
     const Count& count = steps.values;
-    const GridScale scale(*_data, Qt::Vertical, _layout.gridHLineCount, isInverseChart);
+    const GridScale scale(*_data, Qt::Vertical, _layout.gridHLineCount, isInverseChart, maxLimitValue);
     const QSize box(toInteger(width() - gridPlot.width() - valueMargin), toInteger(gridPlot.bottom() / (count.positive + count.negative + 1)));
     QList<Label> labels;
     const auto add = [&](double value, double y) {

@@ -79,14 +79,13 @@ double BaseBandSeries::factorOfRange() const
 // Under a limit cut the largest value takes the whole range, with a break, and all others are measured by the second largest.
 void BaseBandSeries::placeItems()
 {
-    constexpr double slack = 1e-9; // the largest value times its factor must not fall short of the range
     const bool cuts = _voData->limitCut && _voData->seriesSecondMaxValue > 0;
     double factor = factorOfRange();
     for (const Ref<BaseSeriesItem>& item : QList(arrItems)) {
         const bool isCut = cuts && item->numValue() > _voData->seriesSecondMaxValue;
         if (cuts && !isCut)
             factor = itemRange() * partBelowCut / _voData->seriesSecondMaxValue;
-        placeItem(*item, isCut ? itemRange() : toInteger(item->numValue() * factor + slack), factor);
+        placeItem(*item, isCut ? itemRange() : wholePixels(item->numValue() * factor), factor);
         if (isCut) {
             item->limitCutterSize = toInteger(isUpright() ? width() : height());
             item->setLimitCutter(true);
@@ -97,13 +96,18 @@ void BaseBandSeries::placeItems()
 void BaseBandSeries::placeItem(BaseSeriesItem& item, int length, double factor)
 {
     length = std::max(length, _family.leastLength);
+    placeItemAt(item, _family.endsFromOrigin ? length : itemRange() - length, factor);
+    (isUpright() ? intItemX : intItemY) += itemThickness();
+}
+
+void BaseBandSeries::placeItemAt(BaseSeriesItem& item, int position, double factor)
+{
     item.setVoData(_voData);
     item.setTotalMaxSeriesValues(_numMaxSeriesValue, _numTotalSeriesValue);
-    item.setSeriesItemPosition(_family.endsFromOrigin ? length : itemRange() - length);
+    item.setSeriesItemPosition(position);
     item.setPlaceholderProperty({ intPlaceholderW, intPlaceholderH });
     item.setNumItemMultiplyFactor(factor);
     item.place(QRectF(intItemX, intItemY, intItemW, intItemH), Force::Yes);
-    (isUpright() ? intItemX : intItemY) += itemThickness();
 }
 
 QSize BaseBandSeries::framedPlaceholderSize() const

@@ -39,9 +39,10 @@ protected:
 
     // For placeItems(): hands an item its value's length and its box, and moves intItemX or intItemY on to the next.
     void placeItem(BaseSeriesItem& item, int length, double factor);
+    void placeItemAt(BaseSeriesItem& item, int position, double factor); // the same by its position, and nothing moves on
     double factorOfRange() const; // pixels for each unit of value
     bool isUpright() const { return _family.axis == Qt::Vertical; }
-    int itemRange() const { return isUpright() ? intItemH : intItemW; }
+    virtual int itemRange() const { return isUpright() ? intItemH : intItemW; }
     int itemThickness() const { return isUpright() ? intItemW : intItemH; }
 
     virtual int intPlaceHolderSize() const = 0;

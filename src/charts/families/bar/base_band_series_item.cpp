@@ -55,9 +55,19 @@ void BaseBandSeriesItem::setLimitSpaceSize(double size)
 
 Sprite* BaseBandSeriesItem::chartHighlightGraphics(const QImage& pattern)
 {
+    return drawStripes(shapeOutline(), pattern);
+}
+
+QPainterPath BaseBandSeriesItem::shapeOutline() const
+{
     QPainterPath outline;
     outline.addRect(shapeArea());
-    return drawStripes(outline, pattern);
+    return outline;
+}
+
+double BaseBandSeriesItem::shapeAlpha() const
+{
+    return _voData && (_voData->hasCombinationChart || _voData->isCombinationChart) ? 0.5 : 1;
 }
 
 void BaseBandSeriesItem::beginShapeFill(Graphics& graphics, double alpha) const
@@ -80,6 +90,19 @@ void BaseBandSeriesItem::drawPlainShape(double alpha)
     beginShapeFill(graphics, alpha);
     graphics.drawRect(shape.x(), shape.y(), shape.width(), shape.height());
     graphics.endFill();
+}
+
+void BaseBandSeriesItem::drawSolidShape()
+{
+    if (!spChartItem)
+        return;
+    Graphics& graphics = spChartItem->graphics();
+    graphics.clear();
+    if (const QRectF shape = shapeArea().normalized(); isValidSize() && !shape.isEmpty()) {
+        graphics.beginFill(_color);
+        graphics.drawRect(shape.x(), shape.y(), shape.width(), shape.height());
+        graphics.endFill();
+    }
 }
 
 } // namespace rillex::charts

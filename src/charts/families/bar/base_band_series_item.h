@@ -26,8 +26,11 @@ protected:
 
     void resizeLayout() override { alignElements(shapeArea()); }
     void drawLimitCut() override;
+    double shapeAlpha() const; // combined with a second chart, both show through each other
     void beginShapeFill(Graphics& graphics, double alpha = 1) const; // in the item's colour, or its outline
     void drawPlainShape(double alpha = 1);                           // shapeArea(), on the shape layer
+    void drawSolidShape(); // the same, filled in any appearance and for any value
+    QPainterPath shapeOutline() const;
 };
 
 } // namespace rillex::charts

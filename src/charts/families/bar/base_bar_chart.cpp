@@ -140,15 +140,18 @@ void BaseBarSeriesTavro::sizeLabel()
         return;
     if (places.labelItemBaseVPos)
         intLabelH = intItemH - intTextVPad;
-    if (!places.labelItemBaseHPos)
-        return;
+    if (places.labelItemBaseHPos)
+        reserveLabelRow();
+}
 
+void BaseBarSeriesTavro::reserveLabelRow()
+{
     const int rowWidth = toInteger(width() * 0.7);
     const int row = std::max(intSeriesSize * 0.4 < highestRow * appScaleFactor ? intSeriesSize / 4 : scaled(highestRow), scaled(20));
     intItemH = (intSeriesSize - (row + intTextVPad)) / seriesItemsCount();
     calculateAlternateAxisLabelsFontSize(rowWidth, row);
     setLabelSize(rowWidth, row);
-    if (places.strLabelVPosition == positionTop)
+    if (layout().strLabelVPosition == positionTop)
         intItemY += row + intTextVPad;
 }
 

@@ -42,6 +42,7 @@ protected:
     virtual void sizePlaceholder();
     void reserveBeside(const QString& position, int width); // "left" is the bars' base
     int reserveRow(const QString& position);                 // answers its height
+    void reserveLabelRow();
 
 private:
     void sizeLabel();

@@ -42,7 +42,14 @@ CalloutPlace BaseColumnSeriesItemTavro::getHighlightCalloutPosition(int calloutW
 {
     constexpr int belowBareTop = 20;
     const QRectF shape = shapeArea();
-    const QRectF beside = textValue ? textValue->rectBounds() : QRectF(shape.topLeft(), QSizeF(shape.width(), 0));
+    if (textValue)
+        return calloutBeside(textValue->rectBounds(), { calloutWidth, calloutHeight });
+    return calloutBeside({ shape.topLeft(), QSizeF(shape.width(), 0) }, { calloutWidth, calloutHeight }, belowBareTop);
+}
+
+CalloutPlace BaseColumnSeriesItemTavro::calloutBeside(const QRectF& beside, QSize callout, int dropAtTop) const
+{
+    const int calloutWidth = callout.width(), calloutHeight = callout.height();
     const double anchorY = beside.center().y();
     const auto stageX = [&](double x) { return toStage({ x, anchorY }).x(); };
     const auto stageY = [&](double y) { return toStage({ 0, y }).y(); };
@@ -51,7 +58,7 @@ CalloutPlace BaseColumnSeriesItemTavro::getHighlightCalloutPosition(int calloutW
     CalloutPlace place { .x = stageX(fitsRight ? beside.right() : beside.left() - calloutWidth), .pointerSide = fitsRight ? positionLeft : positionRight };
     const double half = calloutHeight / 2.0;
     if (anchorY <= half) {
-        place.y = stageY(anchorY) + (textValue ? 0 : belowBareTop);
+        place.y = stageY(anchorY) + dropAtTop;
         place.calloutVPos = positionTop;
     } else if (anchorY < height() - half) {
         place.y = stageY(anchorY - half);
@@ -101,16 +108,12 @@ void BaseColumnSeriesTavro::setElementSize()
     intItemH = toInteger(height() - reserved);
 }
 
-// A lone item places the label by itself. A rotated one reads upward from its origin.
+// A lone item places the label by itself.
 void BaseColumnSeriesTavro::resizeLabel()
 {
     BaseBandSeries::resizeLabel();
-    if (!textLabel || !hasSeveralValues())
-        return;
-    if (textLabel->rotation() == 0)
-        return textLabel->move(toInteger((width() - textLabel->width()) / 2), toInteger(height() - textLabel->height()));
-    textLabel->move(toInteger((width() - textLabel->height()) / 2), toInteger(height()));
-    textLabel->setAlign(positionRight);
+    if (hasSeveralValues())
+        placeLabelBelow();
 }
 
 } // namespace rillex::charts

@@ -20,6 +20,7 @@ protected:
     QRectF shapeArea() const override; // during the entrance it may reach below the base
     double travelOf(const DisplayObject& element) const override;
     std::array<QRectF, 2> piecesAroundBreak(int gap) const override;
+    CalloutPlace calloutBeside(const QRectF& beside, QSize callout, int dropAtTop = 0) const; // to the right where there is room
 };
 
 class BaseColumnSeriesTavro : public BaseBandSeries {

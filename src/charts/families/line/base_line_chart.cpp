@@ -39,7 +39,7 @@ void BaseLineSeriesTavro::fitValues()
     intSeriesSize = toInteger(width() * (percentageItemSize + (1 - percentageItemSize) * layout().gapPercentage()));
     if (_boolLimitItemSize)
         intSeriesSize = std::min(intSeriesSize, intMaxSeriesItemSize);
-    calculateChartItemValuesFontSize(intItemW - inset, std::max(30, toInteger(intSeriesSize * 0.38)) - inset, 4, 60);
+    calculateChartItemValuesFontSize(intItemW - inset, std::max(30, toInteger(intSeriesSize * _valueShare)) - inset, 4, 60);
     intValueH = toInteger(intItemValueLabelH + intSeriesSize * 0.065);
 }
 
@@ -56,17 +56,15 @@ int BaseLineSeriesTavro::topPad() const
 
 void BaseLineSeriesTavro::measurePlot()
 {
-    const int labelBand = layout().axisLabelRotation ? intLabelW : intLabelH;
     const int axisBand = layout().showAxisLine() ? 2 : 0;
     intPlotTop = topPad();
-    intAvailH = toInteger(height() - labelBand) - intPlotTop - axisBand;
+    intAvailH = toInteger(height() - labelBand()) - intPlotTop - axisBand;
     setNumItemMultiplyFactor(_numMaxSeriesValue > 0 ? intAvailH / _numMaxSeriesValue : 0);
 }
 
 int BaseLineSeriesTavro::positionOf(double value) const
 {
-    constexpr double slack = 1e-9; // a whole position must not be cut to the one before it
-    return std::max(0, toInteger(intAvailH - value * _numItemMultiplyFactor + slack));
+    return std::max(0, wholePixels(intAvailH - value * _numItemMultiplyFactor));
 }
 
 void BaseLineSeriesTavro::placeItems()

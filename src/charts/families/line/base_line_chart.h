@@ -21,7 +21,7 @@ protected:
     ItemData itemDataAt(int position) const override;
 
     // The steps of resize(), in their order
-    void fitValues();            // intValueH
+    virtual void fitValues();            // intValueH
     virtual int topPad() const;  // above the plot
     virtual void measurePlot();  // intPlotTop, intAvailH and the factor
     virtual int positionOf(double value) const; // from the plot's top
@@ -29,6 +29,7 @@ protected:
 
     int intPlaceHolderSize() const;
 
+    double _valueShare = 0.38; // of the row's width: the height of a value
     int intPlotTop = 0;
     int intAvailH = 0; // of the plot
 };

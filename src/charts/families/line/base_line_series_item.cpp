@@ -68,12 +68,12 @@ CustomSprite* BaseLineSeriesItemTavro::topLayer() const
 
 QPointF BaseLineSeriesItemTavro::getTopLayerPosition(QPointF point) const
 {
-    return topLayer() ? mapTo(topLayer(), point) : point;
+    return pointLayer() ? mapTo(pointLayer(), point) : point;
 }
 
 std::optional<QPointF> BaseLineSeriesItemTavro::edgePoint() const
 {
-    return mcDotArrow && topLayer() ? topLayer()->toStage(ptAnimPos) : toStage(ptAnimPos);
+    return mcDotArrow && pointLayer() ? pointLayer()->toStage(ptAnimPos) : toStage(ptAnimPos);
 }
 
 // --- The point's clip
@@ -92,13 +92,13 @@ void BaseLineSeriesItemTavro::updateDrawArea()
 
 void BaseLineSeriesItemTavro::createPointClip()
 {
-    if (mcDotArrow || !topLayer() || (boolHeader && _indexSeries != 0))
+    if (mcDotArrow || !pointLayer() || (boolHeader && _indexSeries != 0))
         return;
     const Ref<ArtworkLibrary> package = ChartAssetManager::instance().assetStorage.value(assetPackage);
-    mcDotArrow = package ? package->createClip(boolHeader ? u"mcArrow"_s : u"mcDotAnim"_s) : nullptr;
+    mcDotArrow = package ? package->createClip(pointClipName()) : nullptr;
     if (!mcDotArrow)
         return;
-    topLayer()->addChild(mcDotArrow);
+    pointLayer()->addChild(mcDotArrow);
     mcDotArrow->setColorTransform(ColorTransform::solid(_color));
     mcDotArrow->setChildrenAcceptPointer(false);
     restPoint();
@@ -128,7 +128,7 @@ void BaseLineSeriesItemTavro::playUpArrowAnim()
 // It takes no more than half its row.
 void BaseLineSeriesItemTavro::placePointClip()
 {
-    const double natural = boolHeader ? appScaleFactor : 1;
+    const double natural = pointScale();
     const bool shrinks = width() / 2 < _pointWidth * natural;
     intShapeScale = shrinks ? width() / 2 / (_pointWidth * natural) : 1;
     mcDotArrow->setScale(shrinks ? intShapeScale * appScaleFactor : natural);

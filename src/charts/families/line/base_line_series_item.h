@@ -16,7 +16,7 @@ public:
     BaseLineSeriesItemTavro();
     ~BaseLineSeriesItemTavro() override;
 
-    inline static const QString assetPackage = u"lineAndAreaAssets"_s;
+    inline static const QString assetPackage = ChartConstants::pointClipPackage;
     static constexpr int uintDotAnimationStaticFrame = 1, uintDotAnimationStartFrame = 2, uintDotAnimationEndFrame = 30;
 
     QPointF point() const;
@@ -51,27 +51,30 @@ protected:
     void updateVOLayoutFrameData() override;
 
     CustomSprite* topLayer() const;
-    QPointF getTopLayerPosition(QPointF point) const;
+    QPointF getTopLayerPosition(QPointF point) const; // in pointLayer()
+    virtual Sprite* pointLayer() const { return topLayer(); }
+    virtual QString pointClipName() const { return boolHeader ? u"mcArrow"_s : u"mcDotAnim"_s; } // none: it has no clip
+    virtual double pointScale() const { return boolHeader ? appScaleFactor : 1; }
     void createValueCallout();
     void showValueCallout(double seconds); // ends with onAnimationCompleteHandler()
     virtual void onAnimationCompleteHandler();
 
     Ref<Clip> mcDotArrow; // its point, or with a header the arrow head, which only the first row has
     Ref<BaseSimpleCallout> _chartCallout;
-    QPointF ptAnimPos; // the point: in the top layer where there is a clip, else in the item
+    QPointF ptAnimPos; // the point: in pointLayer() where there is a clip, else in the item
     bool boolHeader = true;
     int intCW = 0, intCH = 0; // of the value
     int intGapValue = 20;
     int intLineThickness = ChartConstants::intLineChartThickness;
     double intShapeScale = 1;
     double _numPointInterpolateValue = 1;
+    double _pointWidth = 0; // of the clip at rest, before it was scaled
 
 private:
     void createPointClip();
     void placePointClip();
 
     Ref<AnimationManager> _gridEntrance;
-    double _pointWidth = 0; // at rest, before it was scaled
 };
 
 } // namespace rillex::charts

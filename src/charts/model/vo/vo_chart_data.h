@@ -71,7 +71,7 @@ public:
     QList<QList<double>> seriesValues;
     QList<QList<double>> seriesAdditionalValues; // of the second chart
     QList<double> seriesPosTotalValues;
-    double maxTotalSeriesValue = 0; // a whole number
+    double maxTotalSeriesValue = 0;
     QList<quint32> seriesColors; // as many as the theme has
     QString valueDisplayFormat;
     QString percentageSuffix;
@@ -142,7 +142,6 @@ public:
     QList<Weak<DisplayObject>> highlightTxtFld, highlightBgShape;
     QList<Weak<DisplayObject>> legendSeries;
     QList<Weak<DisplayObject>> arrVGridLine, arrVGridValue, arrHGridLine, arrHGridValue, arrAxisLine;
-    QList<Weak<DisplayObject>> mcAreaLastObject;
     Weak<DisplayObject> lineHeader;
     Weak<DisplayObject> chartCommonIconAsset; // the placeholder beside the graphic
     QRectF rectGridText, rectVisibleChartArea;

@@ -120,7 +120,7 @@ void VOChartData::readRow(Xml row, int series)
     seriesValues.append(values);
     seriesAdditionalValues.append(additional);
     seriesPosTotalValues.append(total);
-    maxTotalSeriesValue = std::max(maxTotalSeriesValue, std::trunc(total));
+    maxTotalSeriesValue = std::max(maxTotalSeriesValue, total);
 }
 
 void VOChartData::raiseMaximum(double value, int series, int item)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "charts/families/bar/base_bar_chart.h"
+#include "charts/types/assembly.h"
 
 // Plain bars.
 namespace rillex::charts {
@@ -18,9 +19,6 @@ protected:
     Ref<BaseSeriesItem> seriesItemInstance() const override { return make<BarHorizontalSeriesItemTavro>(); }
 };
 
-class BarHorizontalChartTavro : public BaseBarChartTavro {
-protected:
-    Ref<BaseSeries> chartItemInstance() const override { return make<BarHorizontalSeriesTavro>(); }
-};
+using BarHorizontalChartTavro = ChartOf<BarHorizontalSeriesTavro, BaseBarChartTavro>;
 
 } // namespace rillex::charts

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "charts/families/bar/base_bar_inverse_chart.h"
+#include "charts/types/assembly.h"
 
 // Plain bars from right to left.
 namespace rillex::charts {
@@ -25,9 +26,6 @@ protected:
     Ref<BaseSeriesItem> seriesItemInstance() const override { return make<BarHorizontalInverseSeriesItemTavro>(); }
 };
 
-class BarHorizontalInverseChartTavro : public BaseBarInverseChartTavro {
-protected:
-    Ref<BaseSeries> chartItemInstance() const override { return make<BarHorizontalInverseSeriesTavro>(); }
-};
+using BarHorizontalInverseChartTavro = ChartOf<BarHorizontalInverseSeriesTavro, BaseBarInverseChartTavro>;
 
 } // namespace rillex::charts

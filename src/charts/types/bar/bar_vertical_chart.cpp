@@ -2,12 +2,10 @@
 
 namespace rillex::charts {
 
-// Combined with a second chart, both show through each other.
 void BarVerticalSeriesItemTavro::drawChartItem()
 {
     BaseColumnSeriesItemTavro::drawChartItem();
-    const bool isCombined = _voData && (_voData->hasCombinationChart || _voData->isCombinationChart);
-    drawPlainShape(isCombined ? 0.5 : 1);
+    drawPlainShape(shapeAlpha());
 }
 
 BarVerticalSeriesTavro::BarVerticalSeriesTavro()

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "charts/families/bar/base_column_chart.h"
+#include "charts/types/assembly.h"
 
 // Plain columns.
 namespace rillex::charts {
@@ -18,9 +19,6 @@ protected:
     Ref<BaseSeriesItem> seriesItemInstance() const override { return make<BarVerticalSeriesItemTavro>(); }
 };
 
-class BarVerticalChartTavro : public BaseColumnChartTavro {
-protected:
-    Ref<BaseSeries> chartItemInstance() const override { return make<BarVerticalSeriesTavro>(); }
-};
+using BarVerticalChartTavro = ChartOf<BarVerticalSeriesTavro, BaseColumnChartTavro>;
 
 } // namespace rillex::charts

@@ -37,7 +37,8 @@ void BaseChart::updateDisplay(VOChartData* data)
     _voData = data;
     _voThemes = data ? &data->voThemes : nullptr;
     _intSeriesLength = data ? data->intSeriesLength : 0;
-    gridMaxLimitValue = _numMaxSeriesValue = data ? data->maxValue() : 0;
+    gridMaxLimitValue.reset();
+    _numMaxSeriesValue = data ? data->maxValue() : 0;
     if (!data)
         return createItemsBegin();
     updateStyles();

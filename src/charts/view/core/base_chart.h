@@ -47,7 +47,7 @@ public:
     void moveAxisLine(QPointF onStage);
     void updateGridEmptySpace(int vGap = 0, int hGap = 0);
     virtual bool growsLeftward() const { return false; } // its grid and its analytic line count from the right
-    double gridMaxLimitValue = 0;
+    std::optional<double> gridMaxLimitValue; // where its grid does not count up to the data's maximum
     ChartGrid* grid() const { return _grid; }
     AnalyticLine* analyticLine() const { return _analyticLine; }
     void clearAnalyticLine() { dispose(_analyticLine); }

@@ -25,6 +25,7 @@ void BaseChart::drawChartGridArea(const QRectF& area, Force force)
     if (ChartGrid* grid = ensureGrid()) {
         const QRectF withValues = isVertical() ? own.adjusted(-_gridValueW, 0, 0, 0) : own.adjusted(0, 0, 0, _gridValueH);
         grid->isInverseChart = growsLeftward() || (_voData->isComparisonChart && _voData->comparisonType == u"type2");
+        grid->maxLimitValue = gridMaxLimitValue;
         grid->vBaseGap = _vGridGap;
         grid->hBaseGap = _hGridGap;
         grid->gridPlot = own.translated(-withValues.topLeft());

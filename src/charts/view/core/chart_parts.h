@@ -20,6 +20,7 @@ public:
     QRectF gridPlot; // in its own coordinates
     int vBaseGap = 0, hBaseGap = 0; // left empty at the base
     bool isInverseChart = false;
+    std::optional<double> maxLimitValue; // that its steps span, in place of the data's range
 };
 
 // The container's legend.

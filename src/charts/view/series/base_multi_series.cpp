@@ -36,6 +36,14 @@ ItemData BaseMultiSeries::itemDataAt(int position) const
         .iconPath = iconPathOf(_index) };
 }
 
+ItemData BaseMultiSeries::unwrappedItemDataAt(int position) const
+{
+    ItemData item = BaseMultiSeries::itemDataAt(position);
+    if (const int place = _isMultiSeriesData ? position : _index; place >= _seriesColors.size() && !_seriesColors.isEmpty())
+        item.color = 0;
+    return item;
+}
+
 void BaseMultiSeries::createAxisLabel()
 {
     if (!_voData || !_showLabel || _voData->hasCombinationChart)
@@ -79,6 +87,17 @@ void BaseMultiSeries::resizeLabel()
     updateLabelFormat();
     textLabel->setSize(intLabelW, intLabelH);
     positionAxisLabel();
+}
+
+// A rotated one reads upward from its origin.
+void BaseMultiSeries::placeLabelBelow()
+{
+    if (!textLabel)
+        return;
+    if (textLabel->rotation() == 0)
+        return textLabel->move(toInteger((width() - textLabel->width()) / 2), toInteger(height() - textLabel->height()));
+    textLabel->move(toInteger((width() - textLabel->height()) / 2), toInteger(height()));
+    textLabel->setAlign(positionRight);
 }
 
 // The label keeps the colour that its place has given it.

@@ -16,11 +16,15 @@ public:
 protected:
     void updateData() override;
     ItemData itemDataAt(int position) const override;
+    ItemData unwrappedItemDataAt(int position) const; // the same, but black beyond the list of colours
     void createAxisLabel() override;
     void removeLabel() override { dispose(textLabel); }
     void updateLabelFormat();
     virtual void resizeLabel(); // sizes it, and leaves it where it is
     virtual void positionAxisLabel() {}
+    void placeLabelBelow(); // in the middle of the lowest labelBand()
+    int labelBand() const { return layout().axisLabelRotation ? intLabelW : intLabelH; }
+    static int wholePixels(double length) { return toInteger(length + 1e-9); } // a whole one is not cut to the one before it
     bool isValidLabelSize() const { return intLabelW > 0 && intLabelH > 0; }
 
     Ref<TextFieldSprite> textLabel;

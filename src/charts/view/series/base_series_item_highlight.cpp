@@ -33,7 +33,7 @@ Sprite* BaseSeriesItem::labelBG()
 Sprite* BaseSeriesItem::drawTextGround(Ref<Sprite>& ground, const TextFieldSprite* text, quint32 color)
 {
     if (!ground)
-        ground = addChildAt(make<Sprite>(), 2);
+        ground = addChildAt(make<Sprite>(), std::max(2, childIndex(spHighlightGraphics) + 1));
     const QRectF field = text->textField()->boundsIn(this);
     ground->move(field.x() - groundOverhang, field.y());
     ground->setAlpha(0);

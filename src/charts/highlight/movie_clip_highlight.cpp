@@ -1,0 +1,44 @@
+#include "charts/highlight/movie_clip_highlight.h"
+
+#include "charts/view/series/base_series_item.h"
+
+namespace rillex::charts {
+
+namespace {
+
+constexpr double partOfStep = 0.4;
+
+} // namespace
+
+void MovieClipHighlight::show()
+{
+    if (linksSlide())
+        growCurrentRow();
+    else
+        emphasiseRow(currentRow(), Emphasis::On, Emphasis::On, partOfStep * _duration);
+}
+
+void MovieClipHighlight::hide()
+{
+    if (linksSlide())
+        slideHighlightItemHideAniamtion();
+    else
+        emphasiseRow(currentRow(), Emphasis::Off, _highlightViewMode ? Emphasis::On : Emphasis::Off, partOfStep * _duration);
+}
+
+void MovieClipHighlight::showStatic()
+{
+    for (int step = 0; step < sequenceLength(); ++step)
+        emphasiseRow(rowOfStep(step), Emphasis::On, Emphasis::On, 0);
+}
+
+void MovieClipHighlight::emphasiseRow(int row, Emphasis texts, Emphasis clips, double seconds)
+{
+    for (BaseSeriesItem* item : itemsOf(row)) {
+        emphasiseTexts(*item, texts, seconds);
+        for (DisplayObject* part : item->highlightElement())
+            tint(part, clips, ColorTransform::solid(_voData->voThemes.voHighlight.highlightItemColor), seconds);
+    }
+}
+
+} // namespace rillex::charts

@@ -1,0 +1,125 @@
+#include "charts/types/bar/slider_horizontal_chart.h"
+
+namespace rillex::charts {
+
+using namespace ChartConstants;
+
+namespace {
+
+bool isAboveOrBelow(const QString& position)
+{
+    return position == positionTop || position == positionBottom;
+}
+
+} // namespace
+
+// --- Item
+
+Slider SliderHorizontalSeriesItemTavro::slider() const
+{
+    const bool isRectangular = _voData && _voData->voProperties.chartFieldName.compare(u"barSlideRoundedRect", Qt::CaseInsensitive) == 0;
+    const int radius = toInteger(height() / 2);
+    return { Qt::Horizontal, { height() / 2, height() / 2 }, toInteger(height() * 0.18), radius, 0.75 * radius, !isRectangular };
+}
+
+int SliderHorizontalSeriesItemTavro::intDrawWidth() const
+{
+    return std::max(0, intSeriesItemPosition <= width() ? intSeriesItemPosition : trackLength());
+}
+
+Sprite* SliderHorizontalSeriesItemTavro::chartHighlightGraphics(const QImage& pattern)
+{
+    const Slider shape = slider();
+    return drawStripes(shape.slotTo(intDrawWidth()) | shape.knobAt(intDrawWidth(), shape.knobRadius), pattern, Stripes::AlsoOnOutline);
+}
+
+void SliderHorizontalSeriesItemTavro::updateDrawArea()
+{
+    TrackedItem::updateDrawArea();
+    intPlaceholderW = toInteger(height() * 0.7);
+    intPlaceholderH = slider().hasRoundKnob ? intPlaceholderW : toInteger(height() * 0.5);
+}
+
+void SliderHorizontalSeriesItemTavro::drawTrack(Graphics& graphics, double part) const
+{
+    slider().drawTrack(graphics, trackLength() * part, trackColor());
+}
+
+void SliderHorizontalSeriesItemTavro::drawChartItem()
+{
+    if (spChartItem && _voThemes && isValidDrawArea())
+        slider().drawValue(spChartItem->graphics(), intDrawWidth(), _color, trackColor());
+}
+
+// What is inset lies on the knob, and what is not stands clear of it.
+void SliderHorizontalSeriesItemTavro::resizeLayout()
+{
+    alignElements({ 0, 0, intDrawWidth() + height(), height() });
+    const double knob = slider().pointAt(intDrawWidth()).x();
+    if (textValue && _boolValueInset) {
+        textValue->setX(knob - textValue->width() / 2);
+        textValue->setAlign(positionCenter);
+        textValue->recolor(innerColor());
+        textValue->showBgShape = true;
+        textValue->highlightTxtColor = _voThemes->voHighlight.highlightValueInnerColor;
+    }
+    if (_placeholder && _boolPlaceholderInset)
+        _placeholder->setX(knob - _placeholder->width() / 2);
+}
+
+// --- Series
+
+void SliderHorizontalSeriesTavro::setElementSize()
+{
+    const VOChartLayout& places = layout();
+    intItemX = 0;
+    intItemY = toInteger((height() - intSeriesSize) / 2);
+    intItemW = toInteger(width());
+    intItemH = intSeriesSize / seriesItemsCount();
+    if (_showLabel)
+        reserveLabel();
+    if (_showValue) {
+        intValueW = std::max(30, toInteger(intItemH * 0.6));
+        if (isAboveOrBelow(places.strValueVPosition)) {
+            intValueW = toInteger(width() * 0.4);
+            reserveRow(places.strValueVPosition);
+        }
+        if (!places.valueInset)
+            reserveBeside(places.strValueHPosition, intValueW);
+    }
+    if (_showPlaceHolders) {
+        const QString& position = places.strPlaceHolderVPosition;
+        intPlaceholderW = intPlaceholderH = isAboveOrBelow(position) ? reserveRow(position) : intPlaceHolderSize();
+        if (!places.graphicPlaceholderInset)
+            reserveBeside(places.strPlaceHolderHPosition, intPlaceholderW);
+    }
+    intItemW = toInteger(intItemW - intItemH / 2.0);
+}
+
+void SliderHorizontalSeriesTavro::reserveLabel()
+{
+    const VOChartLayout& places = layout();
+    if (places.labelInset) {
+        const QSize box(toInteger(width() * 0.4), toInteger(intSeriesSize * 0.8));
+        calculateAlternateAxisLabelsFontSize(box.width(), box.height());
+        setLabelSize(box.width(), box.height());
+    } else if (isAboveOrBelow(places.strLabelVPosition)) {
+        reserveLabelRow();
+    } else if (!places.labelItemBaseHPos) {
+        reserveBeside(places.strLabelHPosition, intLabelW);
+    }
+}
+
+void SliderHorizontalSeriesTavro::drawGridArea()
+{
+    drawChartGridArea(QRectF(toStage({ intItemX + intItemH / 2.0, 0 }).x(), baseChartDrawGlobleMove().y(), itemRange(), baseChartDrawSize().height()));
+}
+
+// A value has to fit on its knob.
+void SliderHorizontalSeriesTavro::fitValueFont()
+{
+    const int side = toInteger(1.2 * (intItemH / 2));
+    calculateChartItemValuesFontSize(side, side);
+}
+
+} // namespace rillex::charts

@@ -1,0 +1,79 @@
+#include "charts/types/bar/slider_vertical_chart.h"
+
+namespace rillex::charts {
+
+// --- Item
+
+Slider SliderVerticalSeriesItemTavro::slider() const
+{
+    const bool isRectangular = _voData && _voData->voProperties.chartFieldName.compare(u"columnSlideRoundedRect", Qt::CaseInsensitive) == 0;
+    const int radius = toInteger(width() * 0.4);
+    return { Qt::Vertical, { width() / 2, height() }, toInteger(width() * 0.155), radius, std::trunc(0.75 * radius), !isRectangular };
+}
+
+Sprite* SliderVerticalSeriesItemTavro::chartHighlightGraphics(const QImage& pattern)
+{
+    const Slider shape = slider();
+    return drawStripes(shape.slotTo(length()) | shape.knobAt(length(), shape.innerRadius), pattern, Stripes::AlsoOnOutline);
+}
+
+void SliderVerticalSeriesItemTavro::updateDrawArea()
+{
+    TrackedItem::updateDrawArea();
+    intPlaceholderW = intPlaceholderH = toInteger(width() * 0.42);
+}
+
+void SliderVerticalSeriesItemTavro::drawTrack(Graphics& graphics, double part) const
+{
+    slider().drawTrack(graphics, height() * part, trackColor());
+}
+
+void SliderVerticalSeriesItemTavro::trackGrown(const Callback<>& ended)
+{
+    tween(spChartItem, numMaxTweenDuration() > 0 ? 0.5 : 0, { { u"alpha"_s, 1 } }, { .onComplete = ended, .onLost = ended });
+}
+
+void SliderVerticalSeriesItemTavro::drawChartItem()
+{
+    if (spChartItem && _voThemes && isValidDrawArea())
+        slider().drawValue(spChartItem->graphics(), length(), _color, trackColor());
+}
+
+// What is inset lies on the knob, and what is not stands clear of it.
+void SliderVerticalSeriesItemTavro::resizeLayout()
+{
+    const int knob = intSeriesItemPosition;
+    alignElements({ QPointF(0, knob - slider().knobRadius), QPointF(width(), height() + width() / 2) });
+    if (textValue && _boolValueInset) {
+        textValue->setY(toInteger(knob - textValue->height() / 2));
+        textValue->recolor(innerColor());
+        textValue->showBgShape = true;
+    }
+    if (_placeholder && _boolPlaceholderInset)
+        _placeholder->move(toInteger((width() - _placeholder->width()) / 2), toInteger(knob - _placeholder->height() / 2));
+}
+
+std::array<QRectF, 2> SliderVerticalSeriesItemTavro::piecesAroundBreak(int gap) const
+{
+    std::array<QRectF, 2> pieces = TrackedItem::piecesAroundBreak(gap);
+    pieces[0].setTop(-slider().knobRadius);
+    pieces[1].setBottom(height() + slider().knobRadius);
+    return pieces;
+}
+
+// --- Series
+
+SliderVerticalSeriesTavro::SliderVerticalSeriesTavro()
+{
+    percentageItemSize = 0.6;
+    numReduce = 0.75;
+}
+
+void SliderVerticalSeriesTavro::setElementSize()
+{
+    BaseColumnSeriesTavro::setElementSize();
+    intItemY += intItemW / 2 - intTopPad;
+    intItemH += intTopPad - intItemW;
+}
+
+} // namespace rillex::charts

@@ -1,0 +1,117 @@
+#include "charts/types/line/area_chart.h"
+
+#include "charts/animation/tween_parameters.h"
+
+namespace rillex::charts {
+
+// --- Item
+
+// It keeps further off its point than a line's does.
+CalloutPlace AreaSeriesItemTavro::getHighlightCalloutPosition(int calloutWidth, int calloutHeight) const
+{
+    constexpr int furtherAbove = 45, furtherBelow = 15;
+    CalloutPlace place = PointItem::getHighlightCalloutPosition(calloutWidth, calloutHeight + furtherAbove);
+    if (place.pointerSide == ChartConstants::positionBottom)
+        place.y += furtherBelow;
+    return place;
+}
+
+void AreaSeriesItemTavro::updateProperties(Relayout relayout)
+{
+    PointItem::updateProperties(relayout);
+    boolHeader = false;
+}
+
+QLineF AreaSeriesItemTavro::topEdge() const
+{
+    const QLineF rest = segment();
+    const auto risen = [this](double y, double part) { return std::max(0.0, std::min(std::trunc(std::lerp(baseLine(), y, part)), height())); };
+    return { rest.x1(), risen(rest.y1(), _sourceRisen), rest.x2(), risen(rest.y2(), _destRisen) };
+}
+
+QPainterPath AreaSeriesItemTavro::shapeOutline() const
+{
+    const QLineF top = topEdge();
+    QPainterPath outline;
+    if (isValidSize() && !isLastSeries) {
+        outline.addPolygon(QPolygonF({ { top.x1(), baseLine() }, top.p1(), top.p2(), { top.x2(), baseLine() } }));
+        outline.closeSubpath();
+    }
+    return outline;
+}
+
+// What lies behind it shows through.
+void AreaSeriesItemTavro::beginAreaFill(Graphics& graphics) const
+{
+    const bool covers = _voData->intSeriesItemsLength > 1 || _voData->hasCombinationChart || _voData->isCombinationChart;
+    graphics.beginFill(_color, covers ? 0.5 : 0.85);
+}
+
+void AreaSeriesItemTavro::drawChartItem()
+{
+    if (!spChartItem || !_voData)
+        return;
+    if (mcDotArrow)
+        mcDotArrow->move(topEdge().x1(), topEdge().y1());
+    Graphics& graphics = spChartItem->graphics();
+    graphics.clear();
+    if (const QPainterPath outline = shapeOutline(); !outline.isEmpty()) {
+        beginAreaFill(graphics);
+        graphics.addPath(outline);
+        graphics.endFill();
+    }
+}
+
+// Its texts stand clear of the dot.
+void AreaSeriesItemTavro::resizeLayout()
+{
+    PointItem::resizeLayout();
+    if (mcDotArrow)
+        alignElements({ QPointF(0, point().y() - _pointWidth * mcDotArrow->scaleX() / 2), QPointF(width(), height()) });
+}
+
+void AreaSeriesItemTavro::putInto(State state)
+{
+    _sourceRisen = _destRisen = state == State::Hidden ? 0 : 1;
+    spChartItem->setAlpha(_sourceRisen);
+    spAnimContainer->setAlpha(_sourceRisen);
+    drawChartItem();
+}
+
+// Its right edge rises just as the next row's left edge does, so they stay joined.
+void AreaSeriesItemTavro::enter(double, const TweenParameters& parameters)
+{
+    spChartItem->setAlpha(1);
+    spAnimContainer->setAlpha(1);
+    raise(u"intAnimDestPos"_s, _destRisen, _indexSeries + 1, intLineDest, { .ease = parameters.ease });
+    awaitCallout();
+    raise(u"intAnimSourcePos"_s, _sourceRisen, _indexSeries, intLineSource,
+        { .ease = parameters.ease, .onComplete = { this, [this] { showValueCallout(0.4 * unitOfTime()); } } });
+}
+
+double AreaSeriesItemTavro::riseOf(int row, int position) const
+{
+    const double share = baseLine() > 0 ? roundHalfUp(100 * std::abs(baseLine() - position) / baseLine()) / 100 : 0;
+    return delayOf(row) + unitOfTime() * (1 + share);
+}
+
+void AreaSeriesItemTavro::raise(const QString& edge, double& risen, int row, int position, TweenOptions options)
+{
+    options.delay = delayOf(row);
+    const auto step = [this, &risen](double part) {
+        risen = part;
+        drawChartItem();
+    };
+    tweenSteps(this, edge, riseOf(row, position) - options.delay, { this, step }, options);
+}
+
+// --- Series
+
+AreaSeriesTavro::AreaSeriesTavro()
+{
+    blnMultiLineAnimation = false;
+    _valueShare = 0.42;
+    intLineHighlightSpace = 0;
+}
+
+} // namespace rillex::charts

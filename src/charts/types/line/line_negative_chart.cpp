@@ -1,0 +1,62 @@
+#include "charts/types/line/line_negative_chart.h"
+
+namespace rillex::charts {
+
+// --- Series
+
+int AcrossZeroSeries::positionOf(double value) const
+{
+    const int distance = wholePixels(std::abs(value) * _numItemMultiplyFactor);
+    return toInteger(intAvailH / 2.0 + (value < 0 ? distance : -distance));
+}
+
+void AcrossZeroSeries::fitValuesInto(double height)
+{
+    calculateChartItemValuesFontSize(intItemW, toInteger(std::min(1.5 * ChartConstants::intDefaultItemValueLabelH, 0.4 * height)));
+}
+
+void AcrossZeroSeries::setPlot(int top, int bottom)
+{
+    const double reach = std::max(std::abs(_numMinSeriesValue), _numMaxSeriesValue);
+    intPlotTop = top;
+    intAvailH = std::max(bottom - top, 0);
+    setNumItemMultiplyFactor(reach > 0 ? intAvailH / (2 * reach) : 0);
+    _voData->hasNegativeValue = _numMinSeriesValue < 0;
+    _voData->maxRange = reach;
+}
+
+void LineNegativeSeriesTavro::positionAxisLabel()
+{
+    placeLabelBelow();
+    textLabel->setY(textLabel->rotation() == 0 ? 0 : labelBand());
+}
+
+void LineNegativeSeriesTavro::measurePlot()
+{
+    constexpr int belowLabel = 8;
+    setPlot(labelBand() + belowLabel + valueBand(), toInteger(height()) - std::max(labelBand() - belowLabel, valueBand()));
+}
+
+void AreaNegativeSeriesTavro::measurePlot()
+{
+    setPlot(std::max(intItemValueLabelH, valueBand()), toInteger(height()) - labelBand() - valueBand());
+}
+
+// --- Charts
+
+void LineNegativeChartTavro::updateStyles()
+{
+    AreaChartTavro::updateStyles();
+    if (_voData->voStyles)
+        _voData->voStyles->voLayout.showPlaceHolder = false;
+}
+
+// Each row lies above the one before it, whose area reaches up to its dot.
+void AreaNegativeChartTavro::createItemsComplete()
+{
+    for (BaseSeries* series : arrItems)
+        setChildIndex(series, childCount() - 1);
+    LineNegativeChartTavro::createItemsComplete();
+}
+
+} // namespace rillex::charts
