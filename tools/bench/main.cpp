@@ -27,6 +27,11 @@ static const Benchmark benchmarks[] = {
     { "diagrams-recolor", diagramsRecolor, "ms" }, // those 36 elements, with the frame
     { "diagrams-reveal", diagramsReveal, "ms" }, // a tick of a picture of 1280 x 720
     { "diagrams-numbers", diagramsNumbers, "ms" }, // a frame of six count-ups and six micro charts
+    { "diagram-playback-draw", diagramPlaybackDraw, "ms" }, // 6 nodes of 6 items from warm caches, with their first picture
+    { "diagram-playback-entrance", diagramPlaybackEntrance, "ms" }, // its slowest frame
+    { "diagram-playback-bubble", diagramPlaybackBubble, "ms" }, // the slowest frame until its chart has entered
+    { "diagram-playback-pointer", diagramPlaybackPointer, "ms" }, // onto another element, with the outlines
+    { "diagram-playback-rest", diagramPlaybackRest, "frames" }, // asked for in a second after the end
     { "elements-type", elementsType, "ms" }, // a key in a title of 200 characters, restacked and painted
     { "elements-shrink", elementsShrink, "ms" }, // 300 characters from 80 to 36
     { "elements-glass", elementsGlass, "ms" }, // a frame of a dragged magnifier

@@ -11,10 +11,11 @@ NODES = range(1, 7)
 DIMMED = 0.07  # a caption lies over the other nodes
 
 # The kind of each id, and the frames that it enters after its node has begun. What a holder holds moves with it.
-ITEMS = {'icp': ('shape', 0), 'ic': ('content', 0), 'pt': ('content', 0), 'mc': ('content', 0),
+ITEMS = {'icp': ('shape', 0), 'ic': ('content', 0), 'pt': ('content', 0),
          'tt': ('text', 3), 'bt': ('text', 5), 'sbt': ('text', 6)}
 ADDITIONAL = {'icp': ('shape', 3), 'ic': ('content', 3), 'pt': ('content', 3), 'bt': ('content', 3)}  # "icp2a1" is served by "icp2100"
-TINTED = ('icp', 'imp', 'tp', 'mh', 'sh', 'ic', 'pt')
+COMMON = {'cicp1': 'icp', 'cic1': 'ic', 'cimp1': 'icp'}  # they stand in the first node, and are not of it
+TINTED = ('icp', 'imp', 'tp', 'mh', 'sh', 'ic', 'pt', 'nt', 'tt')
 STAGGER = 2  # frames from node to node
 
 OUT, IN = 'Cubic.easeOut', 'Quad.easeIn'
@@ -56,6 +57,8 @@ def items():
     """(id, node, kind, delay); node 0 stands for what belongs to all: a hub, or the picture beside the diagram."""
     for prefix, (kind, delay) in ITEMS.items():
         yield prefix, 0, kind, delay
+    for name, like in COMMON.items():
+        yield name, 0, *ITEMS[like]
     for node in NODES:
         for prefix, (kind, delay) in ITEMS.items():
             yield f'{prefix}{node}', node, kind, delay
