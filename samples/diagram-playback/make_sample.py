@@ -16,7 +16,7 @@ TEMPLATES = HERE / '../../resources/engine/diagrams/templates'
 
 WHITE = dict(index=0, ground='0xFFFFFF', ink='0x1F2933', muted='0x5B6875')
 NIGHT = dict(index=4, ground='0x1B222B', ink='0xFFFFFF', muted='0xC9D3DC')
-LAYOUTS = {'textTopAdaptive': ('left', 42), 'textTop': ('left', 42), 'textOverTop': ('center', 54), 'empty': ('center', 42)}
+LAYOUTS = {'textTopAdaptive': ('left', 42), 'textTopOver': ('left', 42), 'textInSky': ('center', 54), 'empty': ('center', 42)}
 
 
 def slide(title, subtitle, design, nodes, category='Diagrams', layout='textTopAdaptive', look=WHITE, style=None, one_at_a_time=False,
@@ -30,12 +30,12 @@ def hero(device, way, look, title, body, caption):
 
 
 SLIDES = [
-    slide('One valley, one spring', 'Cover Pages: one clip, in three steps', 'CoverValley1STModel', 1, 'Cover Pages', 'textOverTop', NIGHT),
+    slide('One valley, one spring', 'Cover Pages: one clip, in three steps', 'CoverValley1STModel', 1, 'Cover Pages', 'textInSky', NIGHT),
     slide('Water', '', 'HeroText1STModel', 1, 'Hero Text', 'empty'),
     slide('A roof gives 40,000 litres a year', 'All at once, with two highlights', 'StackHorizontal1STModel', 4, style='Rise',
           steps={2: 'A mesh of half a millimetre keeps out !!nine tenths!! of the dirt', 4: 'The garden needs !!no tap water!! from May to August'}),
-    slide('A leak is mended within two days', 'The walk along connectors, with edge clips', 'FlowLinear1STModel', 4, layout='textOverTop', style='Zoom'),
-    slide('Each step has someone in charge', 'One at a time', 'FlowLinear2NDModel', 4, look=NIGHT, style='Spring', one_at_a_time=True),
+    slide('From the spring to the tap', 'The walk along connectors, with edge clips', 'FlowLinear4THModel', 4, layout='textTopOver', style='Zoom'),
+    slide('A leak is mended in four steps', 'One at a time', 'FlowLinear2NDModel', 4, look=NIGHT, style='Spring', one_at_a_time=True),
     slide('Four partners look after the lake', 'One at a time, on a ring', 'NetworkRing2NDModel', 4, style='Zoom', one_at_a_time=True),
     slide('A home uses water in four places', 'One at a time, from a hub', 'NetworkHub1STModel', 4, style='Zoom', one_at_a_time=True,
           steps={1: 'Two minutes less save !!20 litres!!'}),
@@ -52,16 +52,16 @@ SLIDES = [
           clicks={1: 'Raked clean every morning', 2: 'The water rests here for six hours', 3: 'The gravel is washed once a month', 4: 'No chlorine is needed'}),
     slide('A village plant needs only three', 'The same movie in another style, one at a time', 'FlowCascade1STModel', 3, look=NIGHT, one_at_a_time=True,
           steps={3: 'Slow sand does the work of two basins'}, defaultStyle='Outline'),
-    slide('From the roof to the tank', 'A unique style, with a movie behind it', 'StackUnderWater1STModel', 3, layout='textOverTop', look=NIGHT, style='Rise',
+    slide('From the roof to the tank', 'A unique style, with a movie behind it', 'StackUnderWater1STModel', 3, layout='textInSky', look=NIGHT, style='Rise',
           steps={3: 'Six thousand litres last through a dry July'}),
     hero('Phone', 'Portrait', WHITE, 'Your water, at a glance', 'Every litre of the day, as the meter counts it', 'The ring shows how much of the day’s share is used'),
     hero('Phone', 'Landscape', NIGHT, 'Turn it to see the week', 'Today beside the six days before', 'Saturday is washing day in most homes'),
     hero('Tablet', 'Portrait', NIGHT, 'At home in the kitchen', 'Large enough to read from the table', 'Children check the ring before their bath'),
     hero('Tablet', 'Landscape', WHITE, 'Ready for the meeting', 'The same figures for everybody', 'One look settles who used the most'),
 ]
-GOALS = slide('Storage doubles step by step', 'A slide in a bubble, one node at a time', 'Evolution2NDModel', 3, look=NIGHT, style='Rise', one_at_a_time=True)
+GOALS = slide('The tower is two steps from the spring', 'A slide in a bubble, one node at a time', 'Evolution2NDModel', 3, look=NIGHT, style='Rise', one_at_a_time=True)
 RAINFALL = slide('Autumn brings the most rain', 'A chart in a bubble', None, 0)
-CHART = '''<chartData aOrder="2"><charts chartType="normalChart" chartName="barSimpleRectangle" yAxis="Millimetres" showAxisTitle="true" rangeType="nearby">
+CHART = '''<chartData aOrder="2"><charts chartType="normalChart" chartName="barSimpleRectangle" xAxis="Season" yAxis="Millimetres" showAxisTitle="true" rangeType="nearby">
     <chart name="Winter" value="190"/><chart name="Spring" value="150"/><chart name="Summer" value="110"/><chart name="Autumn" value="260"/></charts></chartData>'''
 
 

@@ -6,6 +6,7 @@
 #include "diagrams/diagram_test.h"
 #include "diagrams/loading/diagram_assets_loader.h"
 #include "diagrams/loading/diagram_loader.h"
+#include "runtime/asset/resource_set.h"
 #include "runtime/text/fonts.h"
 
 namespace rillex::diagrams {
@@ -63,6 +64,40 @@ TEST_F(DiagramResources, EveryDesignFindsAllThatItNames)
     }
     settle();
     EXPECT_EQ(logged, QStringList());
+}
+
+// An item without a motion would never enter, or would stay bright under a caption.
+TEST_F(DiagramResources, EveryAnimationStyleServesEveryItem)
+{
+    constexpr double mostFrames = 45;
+    XmlList items;
+    for (const Xml& item : model().xmlLinearMetaDataList.standard.descendants()) {
+        const QString type = item.attribute(PROP_TYPE);
+        if (item.hasAttribute(PROP_ANIMATE_ID) && !isClipType(type) && type != PROP_CUSTOM_SHAPE
+            && thoseWith(items, PROP_ANIMATE_ID, item.attribute(PROP_ANIMATE_ID)).isEmpty())
+            items.append(item);
+    }
+    for (const Xml& style : model().xmlLinearAnimationList.standard.child(u"LinearAnimationList"_s).elements()) {
+        for (int file = -1; file <= 6; ++file) {
+            const QString name = file < 0 ? u"entrance"_s : file == 0 ? u"one_at_a_time"_s : u"highlight%1"_s.arg(file);
+            const Xml motions = readResourceXml(u"diagrams/animations/%1/%2.xml"_s.arg(style.attribute(PROP_NAME), name));
+            for (const Xml& item : std::as_const(items)) {
+                const QString id = item.attribute(PROP_ANIMATE_ID);
+                SCOPED_TRACE(qPrintable(style.attribute(PROP_NAME) + u' ' + name + u' ' + id));
+                const XmlList both = getXmlFXGMotion(motions, item.attribute(PROP_TYPE), id).elements();
+                const bool isCaption = item.attribute(PROP_TYPE) == STR_HIGHLIGHT;
+                ASSERT_EQ(both.size(), isCaption && nodeOf(item) != file ? 0 : 2);
+                if (both.isEmpty())
+                    continue;
+                const auto endAlpha = [](const Xml& motion) { return motion.elements().last().number(PROP_ALPHA, 1); };
+                EXPECT_LE(std::max(both[0].number(u"duration"_s), both[1].number(u"duration"_s)), mostFrames);
+                EXPECT_EQ(endAlpha(both[1]), file <= 0 || isCaption ? 0 : 1);
+                if (file <= 0 || nodeOf(item) != file) {
+                    EXPECT_EQ(endAlpha(both[0]) == 1, file <= 0);
+                }
+            }
+        }
+    }
 }
 
 TEST_F(DiagramResources, HaveWhatTheEngineFallsBackOn)

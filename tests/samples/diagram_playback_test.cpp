@@ -23,7 +23,7 @@ protected:
         const auto store = make<PackageStore>(QString::fromUtf8(RILLEX_SAMPLES_FOLDER "/diagram-playback"));
         viewer = Viewer::open(headless.stage(), store, { .audience = Viewer::Audience::Script });
         rehearsal = make<Rehearsal>(headless, *viewer);
-        rehearsal->fitStage(160);
+        rehearsal->fitStage(96);
     }
     ~DiagramPlayback() override { setLogSink({}); }
 
@@ -43,18 +43,11 @@ protected:
     {
         rehearsal->finishStep();
         rehearsal->runFor(2500); // no step waits for tints, loops and borders
-        return headless.picture().copy();
-    }
-
-    // Edges may differ a little: what has moved is painted in other pieces.
-    static bool isAlike(const QImage& one, const QImage& other)
-    {
-        int differing = 0;
-        for (int y = 0; y < one.height(); ++y) {
-            for (int x = 0; x < one.width(); ++x)
-                differing += std::abs(qGray(one.pixel(x, y)) - qGray(other.pixel(x, y))) > 24;
-        }
-        return differing < 4;
+        rehearsal->fitStage(240); // at another size all is painted anew; else what has a shadow moves by whole pixels
+        const QImage picture = headless.picture().copy();
+        rehearsal->fitStage(96);
+        headless.picture();
+        return picture;
     }
 
 private:
@@ -78,7 +71,7 @@ TEST_F(DiagramPlayback, BackwardAndFastTheStepsEndAsTheyDoForward)
             ends.append(atRest());
         for (qsizetype step = ends.size() - 2; step >= 0; --step) {
             ASSERT_TRUE(rehearsal->step(Direction::Back)) << step;
-            EXPECT_TRUE(isAlike(atRest(), ends[step])) << "back to " << step;
+            EXPECT_TRUE(atRest() == ends[step]) << "back to " << step;
         }
         EXPECT_FALSE(rehearsal->step(Direction::Back));
 
@@ -86,7 +79,7 @@ TEST_F(DiagramPlayback, BackwardAndFastTheStepsEndAsTheyDoForward)
             rehearsal->play();
             for (qsizetype step = 0; step < steps; ++step)
                 ASSERT_TRUE(rehearsal->step(Direction::On));
-            EXPECT_TRUE(isAlike(atRest(), ends[steps])) << "fast to " << steps;
+            EXPECT_TRUE(atRest() == ends[steps]) << "fast to " << steps;
         }
     }
     EXPECT_EQ(logged, QStringList());
@@ -108,7 +101,7 @@ TEST_F(DiagramPlayback, ByItselfItEndsAlikeAtAnySpeedAndWithoutAnimation)
             rehearsal->runUntil([&] { return !slide.isAnimating(); }, u"the run"_s);
             viewer->presenter().setAutoPlaying(false);
             ends.append(atRest());
-            EXPECT_TRUE(isAlike(ends.last(), ends.first()));
+            EXPECT_TRUE(ends.last() == ends.first());
         }
     }
     EXPECT_EQ(logged, QStringList());

@@ -15,11 +15,12 @@ protected:
         QString items;
         for (int node = 1; node <= 3; ++node) {
             const QString caption = captions.value(node - 1);
-            items += u"<text type='title' animateId='tt%1' text='%2%1'/><text type='highlight' animateId='ht%1' text='%3' highlighted='%4'/>"_s
-                         .arg(QString::number(node), id, caption, caption.isEmpty() ? u"false"_s : u"true"_s);
+            items += u"<text type='title' animateId='tt%1' text='%2%1'/><text type='highlight' animateId='ht%1' text='%3' highlighted='%4'/>"_s.arg(
+                QString::number(node), id, caption, caption.isEmpty() ? u"false"_s : u"true"_s);
         }
-        return slide(id, u"<background bgColor='0xFFFFFF' bgAlpha='1'/><diagramData chartType='nonDataChart' diagramName='StackHorizontal1STModel' "
-                         "diagramCategory='Diagrams' defaultNode='3 Nodes' themeName='mltHighlightWhitebgRed'><metadata>%1</metadata></diagramData>"_s.arg(items));
+        return slide(id,
+            u"<background bgColor='0xFFFFFF' bgAlpha='1'/><diagramData chartType='nonDataChart' diagramName='StackHorizontal1STModel' "
+            "diagramCategory='Diagrams' defaultNode='3 Nodes' themeName='mltHighlightWhitebgRed'><metadata>%1</metadata></diagramData>"_s.arg(items));
     }
 
     void present(const QString& slides, QString highlightSlides)

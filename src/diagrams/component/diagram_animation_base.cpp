@@ -61,10 +61,17 @@ void DiagramAnimationBase::startDiagramAnimation()
         return element && element->hasPlace ? element : nullptr;
     };
     _start = nullptr;
-    dgAnimation = make<DiagramAllAtOnceAnimation>(PlaybackSettings { .data = data(), .size = { width(), height() }, .look = look(),
-        .elementOf = placedElementOf, .uiDiagramLayout = layout(), .slideId = slideId,
-        .currentView = presentation::JQModel::instance().main().getActiveView(), .assets = animationAssets(),
-        .isAnimateElement = layoutSettings().isAnimateElement, .boolAutoPlay = boolAutoPlay, .boolAnimation = boolAnimation,
+    dgAnimation = make<DiagramAllAtOnceAnimation>(PlaybackSettings { .data = data(),
+        .size = { width(), height() },
+        .look = look(),
+        .elementOf = placedElementOf,
+        .uiDiagramLayout = layout(),
+        .slideId = slideId,
+        .currentView = presentation::JQModel::instance().main().getActiveView(),
+        .assets = animationAssets(),
+        .isAnimateElement = layoutSettings().isAnimateElement,
+        .boolAutoPlay = boolAutoPlay,
+        .boolAnimation = boolAnimation,
         .boolAnimateFromLast = animateFromLast });
     for (const QString& type : { EVENT_ANIMATION_FINISHED, EVENT_ALL_ANIMATION_COMPLETE, EVENT_INTRO_ANIMATION_COMPLETE,
              EVENT_BACKWARD_ANIMATION_COMPLETE, EVENT_ANIMATION_SEQUENCE_COMPLETE, EVENT_ANIMATION_ONE_AT_TIME_COMPLETE })
@@ -117,9 +124,9 @@ void DiagramAnimationBase::gotoAnimateNext()
         return stepped->gotoAnimateNext();
     // Other steps may bring it to its end meanwhile, and this one is not to begin it again.
     callLater(numDelayDuration * 1000.0, { stepped.get(), [played = stepped.get(), wasCompleted = stepped->isAnimationCompleted()] {
-        if (wasCompleted || !played->isAnimationCompleted())
-            played->gotoAnimateNext();
-    } });
+                                              if (wasCompleted || !played->isAnimationCompleted())
+                                                  played->gotoAnimateNext();
+                                          } });
 }
 
 void DiagramAnimationBase::gotoAnimatePrevious()
@@ -256,10 +263,11 @@ void DiagramAnimationBase::loadMotions(const Xml& part)
     const QString path = motionPathOf(part, xmlMetadata());
     if (path.isEmpty())
         return;
-    DiagramAssetsLoader::instance().initLoadAnimation(path, u"ShowAnimation"_s, animationAssets(), { this, [this, path, loaded = _preloaded.part()] {
-        _hasAllMotions &= DiagramDataModel::instance().arrLoadedAnimation.has(path);
-        loaded();
-    } });
+    DiagramAssetsLoader::instance().initLoadAnimation(
+        path, u"ShowAnimation"_s, animationAssets(), { this, [this, path, loaded = _preloaded.part()] {
+                                                          _hasAllMotions &= DiagramDataModel::instance().arrLoadedAnimation.has(path);
+                                                          loaded();
+                                                      } });
 }
 
 void DiagramAnimationBase::addHighlightSlide(Xml highlight)

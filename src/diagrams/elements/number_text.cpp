@@ -17,11 +17,11 @@ NumberText::NumberText()
 {
     setAcceptsDoubleClick(true);
     addEventListener(PointerEvent::DoubleClick, { this, [this](Event& event) {
-        if (!editable || type() != STR_NUMBER)
-            return;
-        event.preventDefault();
-        askEditor(EVENT_NUMBER_EDIT);
-    } });
+                                                     if (!editable || type() != STR_NUMBER)
+                                                         return;
+                                                     event.preventDefault();
+                                                     askEditor(EVENT_NUMBER_EDIT);
+                                                 } });
 }
 
 NumberText::~NumberText() = default;
@@ -192,9 +192,12 @@ void NumberText::playCharacter(const Character& character)
 void NumberText::rollDigit(const Character& character, int placeFromEnd)
 {
     const double speed = DiagramDataModel::instance().speed();
-    const auto digits = std::count_if(_characters.cbegin(), _characters.cend(), [](const Character& each) { return NumberDesign::isDigit(each.sign); });
-    animatorFor(character).startAnimationCounter({ .startDelay = 100 * (placeFromEnd + 1) / speed, .tickDelay = 1000.0 / _design->frameCount(),
-        .ticks = toInteger(roundHalfUp(_design->frameCount() / speed)), .loopValue = double(digits - placeFromEnd) + speed });
+    const auto digits
+        = std::count_if(_characters.cbegin(), _characters.cend(), [](const Character& each) { return NumberDesign::isDigit(each.sign); });
+    animatorFor(character).startAnimationCounter({ .startDelay = 100 * (placeFromEnd + 1) / speed,
+        .tickDelay = 1000.0 / _design->frameCount(),
+        .ticks = toInteger(roundHalfUp(_design->frameCount() / speed)),
+        .loopValue = double(digits - placeFromEnd) + speed });
 }
 
 void NumberText::characterEnded()

@@ -24,9 +24,9 @@ SWFLoader::SWFLoader()
 {
     setAcceptsDoubleClick(true);
     addEventListener(PointerEvent::DoubleClick, { this, [this](Event&) {
-        if (editable)
-            dispatch(EVENT_ADD_SWF);
-    } });
+                                                     if (editable)
+                                                         dispatch(EVENT_ADD_SWF);
+                                                 } });
 }
 
 SWFLoader::~SWFLoader() = default;
@@ -139,7 +139,9 @@ void SWFLoader::tintParts(const Sprite& clip)
     for (const Ref<DisplayObject>& part : clip.children()) {
         const QString& name = part->name();
         if (name == STR_BG_COLOR || name.contains(PROP_COLOR)) {
-            const ThemeList& list = name == STR_BG_COLOR ? ThemeLists::background : partOf(name, 1) == u"1" ? ThemeLists::onHolder : ThemeLists::items;
+            const ThemeList& list = name == STR_BG_COLOR ? ThemeLists::background
+                : partOf(name, 1) == u"1"                ? ThemeLists::onHolder
+                                                         : ThemeLists::items;
             part->setColorTransform(ColorTransform::tint(list.color(xmlDiagramTheme, colorNumberOf(partOf(name, 0))), part->alpha()));
         } else if (const auto* inner = as<Sprite>(part.get())) {
             tintParts(*inner);
@@ -190,17 +192,20 @@ void SWFLoader::run(int from, int to, const Callback<int>& onFrame, const Callba
     const double speed = DiagramDataModel::instance().speed();
     _clip->goToAndStop(from);
     showInParts(from);
-    _clip->playTo(to, {
-        .onFrame = { this, [this, onFrame](int frame) {
-            showInParts(frame);
-            onFrame(frame);
-        } },
-        .onArrival = { this, [this, to, onArrival] {
-            restAt(to);
-            onArrival();
-        } },
-        .framesPerBeat = to > from && speed > 1 ? 1 + int(speed) : 1,
-    });
+    _clip->playTo(to,
+        {
+            .onFrame = { this,
+                [this, onFrame](int frame) {
+                    showInParts(frame);
+                    onFrame(frame);
+                } },
+            .onArrival = { this,
+                [this, to, onArrival] {
+                    restAt(to);
+                    onArrival();
+                } },
+            .framesPerBeat = to > from && speed > 1 ? 1 + int(speed) : 1,
+        });
 }
 
 void SWFLoader::runForward()
@@ -238,10 +243,13 @@ void SWFLoader::startBackgrounSWF(int frame, Animated animated)
     });
     _holdsDiagramBack = true;
     if (_clip) {
-        run(std::min(frame, _endFrame), _endFrame, { this, [this, begin](int shown) {
-            if (shown >= _diagramStartFrame)
-                begin();
-        } }, begin);
+        run(std::min(frame, _endFrame), _endFrame,
+            { this,
+                [this, begin](int shown) {
+                    if (shown >= _diagramStartFrame)
+                        begin();
+                } },
+            begin);
     }
     if (!_clip || animated == Animated::No)
         begin();

@@ -23,8 +23,8 @@ void DiagramLoader::initLoad()
     const bool hasStyleMovies = DiagramDataModel::instance().arrLoadedDiagramData.value(diagramName).flag(u"styleMovies"_s);
     if (!DiagramUtils::namesUniqueStyle(defaultUniqueStyle) && !hasStyleMovies)
         return loadTheme();
-    loadDiagramStyle(diagramName, diagramCategory, hasCorporateAssets ? Assets::Corporate : Assets::Standard,
-        { _run.get(), [this](const Xml&) { loadTheme(); } });
+    loadDiagramStyle(
+        diagramName, diagramCategory, hasCorporateAssets ? Assets::Corporate : Assets::Standard, { _run.get(), [this](const Xml&) { loadTheme(); } });
 }
 
 void DiagramLoader::loadTheme()

@@ -12,9 +12,13 @@ const Corners horizontalHexagon { { 0.2, 0 }, { 0.8, 0 }, { 1, 0.5 }, { 0.8, 1 }
 const Corners verticalHexagon { { 0.5, 0 }, { 1, 0.2 }, { 1, 0.8 }, { 0.5, 1 }, { 0, 0.8 }, { 0, 0.2 } };
 
 const QHash<QString, Corners> polygons {
-    { u"Square"_s, square }, { u"Rectangle"_s, square }, { u"Rhombus"_s, rhombus },
-    { u"HorizontalHexagon"_s, horizontalHexagon }, { u"RoundedEdgeHorizontalHexagon"_s, horizontalHexagon },
-    { u"VerticalHexagon"_s, verticalHexagon }, { u"RoundedEdgeVerticalHexagon"_s, verticalHexagon },
+    { u"Square"_s, square },
+    { u"Rectangle"_s, square },
+    { u"Rhombus"_s, rhombus },
+    { u"HorizontalHexagon"_s, horizontalHexagon },
+    { u"RoundedEdgeHorizontalHexagon"_s, horizontalHexagon },
+    { u"VerticalHexagon"_s, verticalHexagon },
+    { u"RoundedEdgeVerticalHexagon"_s, verticalHexagon },
 };
 
 // A rounded corner takes that part of both its edges.

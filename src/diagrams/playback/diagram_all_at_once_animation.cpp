@@ -65,13 +65,15 @@ void DiagramAllAtOnceAnimation::startDiagramAnimation()
 void DiagramAllAtOnceAnimation::enterSingleClipFromBehind()
 {
     _nodeCount = lastNode();
-    playRound(entrance(), Move::Enter, [this](const Xml& motions) {
-        playMovies(entranceMovies());
-        moveItems(playedItems(), motions, Move::Enter);
-        _step.abandon();
-        _sequenceCount = -1;
-        gotoAnimatePrevious();
-    }, {});
+    playRound(entrance(), Move::Enter,
+        [this](const Xml& motions) {
+            playMovies(entranceMovies());
+            moveItems(playedItems(), motions, Move::Enter);
+            _step.abandon();
+            _sequenceCount = -1;
+            gotoAnimatePrevious();
+        },
+        {});
 }
 
 void DiagramAllAtOnceAnimation::resetAllValues()
@@ -96,7 +98,8 @@ void DiagramAllAtOnceAnimation::playRound(const Xml& part, Move move, const Move
     const QString path = motionPathOf(part, metadata());
     const QString mode = move == Move::Enter || move == Move::Highlight ? u"ShowAnimation"_s : u"HideAnimation"_s;
     _step.begin(then);
-    const Callback<> loaded = _step.await({ .then = { this, [path, moves] { moves(DiagramDataModel::instance().arrLoadedAnimation.value(path)); } } });
+    const Callback<> loaded
+        = _step.await({ .then = { this, [path, moves] { moves(DiagramDataModel::instance().arrLoadedAnimation.value(path)); } } });
     if (path.isEmpty())
         loaded();
     else
@@ -188,15 +191,16 @@ bool DiagramAllAtOnceAnimation::finishRunningStep(const Callback<>& call, StepDi
     QStringList events = *std::exchange(_untold, std::nullopt);
     if (_step.isRunning()) {
         _waitingCalls.append({ this, [call, hasStep] {
-            if (hasStep())
-                call();
-        } });
+                                  if (hasStep())
+                                      call();
+                              } });
         return false;
     }
 
     const bool goesOn = hasStep();
     if (goesOn)
-        events.removeIf([](const QString& type) { return type == EVENT_ANIMATION_SEQUENCE_COMPLETE || type == EVENT_ANIMATION_ONE_AT_TIME_COMPLETE; });
+        events.removeIf(
+            [](const QString& type) { return type == EVENT_ANIMATION_SEQUENCE_COMPLETE || type == EVENT_ANIMATION_ONE_AT_TIME_COMPLETE; });
     tell(events);
     return goesOn && !_step.isRunning();
 }
@@ -296,7 +300,8 @@ void DiagramAllAtOnceAnimation::gotoHighlight(const Value& place)
 {
     if (_step.isRunning() || place[sequenceIndexKey].isNone())
         return;
-    _jump = { .node = std::min(place[nodeIndexKey].toInteger(), lastNode() - 1) + 1, .highlight = place[sequenceIndexKey].toInteger(),
+    _jump = { .node = std::min(place[nodeIndexKey].toInteger(), lastNode() - 1) + 1,
+        .highlight = place[sequenceIndexKey].toInteger(),
         .placeInBubble = place[highlightDataKey] };
     continueJump();
 }

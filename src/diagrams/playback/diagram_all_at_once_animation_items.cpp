@@ -26,26 +26,30 @@ void DiagramAllAtOnceAnimation::moveItems(const XmlList& items, const Xml& motio
 void DiagramAllAtOnceAnimation::showEntrance()
 {
     _hasTrailed = true;
-    playRound(entrance(), Move::Enter, [this](const Xml& motions) {
-        playMovies(entranceMovies());
-        moveItems(playedItems(), motions, Move::Enter);
-    }, { this, &DiagramAllAtOnceAnimation::continueEntrance });
+    playRound(entrance(), Move::Enter,
+        [this](const Xml& motions) {
+            playMovies(entranceMovies());
+            moveItems(playedItems(), motions, Move::Enter);
+        },
+        { this, &DiagramAllAtOnceAnimation::continueEntrance });
 }
 
 void DiagramAllAtOnceAnimation::showNextNode()
 {
     ++_nodeCount;
-    playRound(entrance(), Move::Enter, [this](const Xml& motions) {
-        if (isOneAtTime()) {
-            for (const Xml& item : playedItemsOf(_nodeCount)) {
-                for (const Xml& number : XmlList { item } + item.elements())
-                    showNumberAnimation(number);
+    playRound(entrance(), Move::Enter,
+        [this](const Xml& motions) {
+            if (isOneAtTime()) {
+                for (const Xml& item : playedItemsOf(_nodeCount)) {
+                    for (const Xml& number : XmlList { item } + item.elements())
+                        showNumberAnimation(number);
+                }
             }
-        }
-        if (isOneAtTime() || _nodeCount == 0)
-            playMovies(entranceMovies());
-        showNode(motions);
-    }, { this, &DiagramAllAtOnceAnimation::continueEntrance });
+            if (isOneAtTime() || _nodeCount == 0)
+                playMovies(entranceMovies());
+            showNode(motions);
+        },
+        { this, &DiagramAllAtOnceAnimation::continueEntrance });
 }
 
 // A hub comes first, then the connectors that lead to the node, then its items. In a grid, and at the front edge, the
@@ -210,19 +214,23 @@ void DiagramAllAtOnceAnimation::showAnimation(std::optional<int> index, const Va
     const QList<int> steps = stepHighlightsOf(metadata());
     _sequenceCount = _highlighted = *index;
     _higlightCount = int(std::upper_bound(steps.cbegin(), steps.cend(), *index) - steps.cbegin());
-    playRound(highlightStep(_highlighted), Move::Highlight, [this, placeInBubble](const Xml& motions) {
-        addHighlightSlide(highlightOf(metadata(), _highlighted), _direction, placeInBubble);
-        moveHighlight(motions, Move::Highlight);
-    }, { this, &DiagramAllAtOnceAnimation::endAllAnimationComplete });
+    playRound(highlightStep(_highlighted), Move::Highlight,
+        [this, placeInBubble](const Xml& motions) {
+            addHighlightSlide(highlightOf(metadata(), _highlighted), _direction, placeInBubble);
+            moveHighlight(motions, Move::Highlight);
+        },
+        { this, &DiagramAllAtOnceAnimation::endAllAnimationComplete });
 }
 
 void DiagramAllAtOnceAnimation::hideAnimation(std::optional<int> following)
 {
     _isClickableHighlightPlaying = false;
-    playRound(highlightStep(_highlighted), Move::Unhighlight, [this](const Xml& motions) {
-        hideSlideHighlightAnimation();
-        moveHighlight(motions, Move::Unhighlight);
-    }, { this, [this, following] { following ? showAnimation(following) : endAllAnimationComplete(); } });
+    playRound(highlightStep(_highlighted), Move::Unhighlight,
+        [this](const Xml& motions) {
+            hideSlideHighlightAnimation();
+            moveHighlight(motions, Move::Unhighlight);
+        },
+        { this, [this, following] { following ? showAnimation(following) : endAllAnimationComplete(); } });
 }
 
 void DiagramAllAtOnceAnimation::moveHighlight(const Xml& motions, Move move)

@@ -64,8 +64,10 @@ void DiagramAnimation::addHighlightSlide(const Xml& highlight, StepDirection dir
         return;
 
     _spotlight = make<Spotlight>(*current, *linked, bubbleOf(highlight, *current));
-    const Spotlight::Playing how { .autoPlay = _settings.boolAutoPlay, .animated = _settings.boolAnimation,
-        .fromBehind = direction == StepDirection::Back, .speed = model.speed() };
+    const Spotlight::Playing how { .autoPlay = _settings.boolAutoPlay,
+        .animated = _settings.boolAnimation,
+        .fromBehind = direction == StepDirection::Back,
+        .speed = model.speed() };
     _spotlight->show(how, place, _step.await({}));
 }
 

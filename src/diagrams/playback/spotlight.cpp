@@ -33,7 +33,9 @@ const Slide* senderOf(const Event& event)
 } // namespace
 
 Spotlight::Spotlight(Slide& currentSlide, Slide& highlightSlide, const Bubble& bubble)
-    : _link(make<presentation::SlideLink>(&highlightSlide)), _cover(currentSlide.addChild(make<Sprite>())), _bubble(_cover->addChild(make<Sprite>())),
+    : _link(make<presentation::SlideLink>(&highlightSlide)),
+      _cover(currentSlide.addChild(make<Sprite>())),
+      _bubble(_cover->addChild(make<Sprite>())),
       _slideSize(currentSlide.width(), currentSlide.height())
 {
     _cover->setClipRect(QRectF(QPointF(), _slideSize));
@@ -146,14 +148,14 @@ void Spotlight::slideTold(Event& event)
         return;
     _state = State::Moving;
     callLater(0, { this, [this] {
-        const Value place = std::exchange(_place, {});
-        if (place.isNone() || !hasStep(StepDirection::On)) {
-            _state = State::Open;
-            return std::exchange(_ended, {})();
-        }
-        _state = State::Stepping;
-        _link->jumpGraphic(place);
-    } });
+                      const Value place = std::exchange(_place, {});
+                      if (place.isNone() || !hasStep(StepDirection::On)) {
+                          _state = State::Open;
+                          return std::exchange(_ended, {})();
+                      }
+                      _state = State::Stepping;
+                      _link->jumpGraphic(place);
+                  } });
 }
 
 } // namespace rillex::diagrams

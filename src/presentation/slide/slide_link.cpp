@@ -5,9 +5,7 @@
 
 namespace rillex::presentation {
 
-SlideLink::SlideLink(Slide* slide) : _slide(slide)
-{
-}
+SlideLink::SlideLink(Slide* slide) : _slide(slide) {}
 
 SlideLink::~SlideLink() = default;
 

@@ -38,15 +38,19 @@ protected:
         QString items;
         for (int node = 1; node <= design.highlights.size(); ++node) {
             const QChar highlight = design.highlights[node - 1];
-            items += QString(u"<fxg type='IconPlaceholders' name='Circle' animateId='icp#' belongTo='node#' nodeItemId='1' color='color#' onHolder='true'>"
-                      "<fxg type='Icons' name='Drop' animateId='ic#' belongTo='node#' color='color#'/></fxg>"_s + design.more
+            items += QString(
+                u"<fxg type='IconPlaceholders' name='Circle' animateId='icp#' belongTo='node#' nodeItemId='1' color='color#' onHolder='true'>"
+                "<fxg type='Icons' name='Drop' animateId='ic#' belongTo='node#' color='color#'/></fxg>"_s
+                + design.more
                 + u"<text type='title' text='T#' animateId='tt#' belongTo='node#' nodeItemId='2' color='color#' fontSize='14'/>"
-                  "<text type='highlight' text='H#' animateId='ht#' belongTo='node#' color='color#' highlighted='%1' clickableHighlight='%2'/>"_s
-                      .arg(highlight == u'-' ? u"false"_s : u"true"_s, highlight == u'c' ? u"true"_s : u"false"_s)).replace(u'#', QString::number(node));
+                  "<text type='highlight' text='H#' animateId='ht#' belongTo='node#' color='color#' highlighted='%1' clickableHighlight='%2'/>"_s.arg(
+                      highlight == u'-' ? u"false"_s : u"true"_s, highlight == u'c' ? u"true"_s : u"false"_s))
+                         .replace(u'#', QString::number(node));
         }
-        Xml data = parseXml(u"<diagramData diagramName='Row' diagramType='Linear' diagramSubType='Horizontal' defaultStyle='Solid' defaultNode='%1 Nodes' "
-                            "selectedAnimationStyle='Rise'><metadata selectedShape='Circle' defaultAnimationType='%2'>%3</metadata></diagramData>"_s
-                .arg(QString::number(design.highlights.size()), design.isOneAtTime ? u"oneAtTime"_s : u"allAtOnce"_s, items + design.last));
+        Xml data
+            = parseXml(u"<diagramData diagramName='Row' diagramType='Linear' diagramSubType='Horizontal' defaultStyle='Solid' defaultNode='%1 Nodes' "
+                       "selectedAnimationStyle='Rise'><metadata selectedShape='Circle' defaultAnimationType='%2'>%3</metadata></diagramData>"_s.arg(
+                           QString::number(design.highlights.size()), design.isOneAtTime ? u"oneAtTime"_s : u"allAtOnce"_s, items + design.last));
         const Xml options = parseXml(u"<options %1/>"_s.arg(design.options));
         for (const XmlAttribute& option : options.attributes())
             data.setAttribute(option.name, option.value);
@@ -57,8 +61,9 @@ protected:
     {
         headless->removeChildren();
         diagram = headless->addChild(make<Diagram>());
-        record(*diagram, { EVENT_ANIMATION_FINISHED, EVENT_ALL_ANIMATION_COMPLETE, EVENT_INTRO_ANIMATION_COMPLETE, EVENT_BACKWARD_ANIMATION_COMPLETE,
-            EVENT_ANIMATION_SEQUENCE_COMPLETE, EVENT_ANIMATION_ONE_AT_TIME_COMPLETE });
+        record(*diagram,
+            { EVENT_ANIMATION_FINISHED, EVENT_ALL_ANIMATION_COMPLETE, EVENT_INTRO_ANIMATION_COMPLETE, EVENT_BACKWARD_ANIMATION_COMPLETE,
+                EVENT_ANIMATION_SEQUENCE_COMPLETE, EVENT_ANIMATION_ONE_AT_TIME_COMPLETE });
         diagram->themeName = u"mltHighlightWhitebgRed"_s;
         diagram->setWidth(400);
         diagram->setHeight(300);
@@ -115,7 +120,9 @@ protected:
     // The events since last asked, by short names
     QString events()
     {
-        return told().replace(EVENT_BACKWARD_ANIMATION_COMPLETE, u"first"_s).replace(EVENT_INTRO_ANIMATION_COMPLETE, u"intro"_s)
+        return told()
+            .replace(EVENT_BACKWARD_ANIMATION_COMPLETE, u"first"_s)
+            .replace(EVENT_INTRO_ANIMATION_COMPLETE, u"intro"_s)
             .replace(EVENT_ANIMATION_SEQUENCE_COMPLETE + u' ' + EVENT_ANIMATION_ONE_AT_TIME_COMPLETE, u"step"_s)
             .replace(EVENT_ANIMATION_FINISHED + u' ' + EVENT_ALL_ANIMATION_COMPLETE, u"end"_s);
     }

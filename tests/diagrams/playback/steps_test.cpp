@@ -25,7 +25,8 @@ TEST_F(Steps, EachEndsOnItsPictureWithItsEvents)
                 u"(tt1) (tt2) (tt3) tt4 ht4: step"_s, u"(tt1) tt2 ht2 (tt3) (tt4): step"_s, u"tt1 tt2 tt3 tt4: first step"_s,
                 u"(tt1) tt2 ht2 (tt3) (tt4): step"_s } },
         { { .highlights = u"-"_s, .isOneAtTime = true }, {}, { u"tt1: first end"_s } },
-        { { .isOneAtTime = true }, u">><<"_s, { u"tt1: first step"_s, u"tt1 tt2: step"_s, u"tt1 tt2 tt3: end"_s, u"tt1 tt2: step"_s, u"tt1: first step"_s } },
+        { { .isOneAtTime = true }, u">><<"_s,
+            { u"tt1: first step"_s, u"tt1 tt2: step"_s, u"tt1 tt2 tt3: end"_s, u"tt1 tt2: step"_s, u"tt1: first step"_s } },
         { { .highlights = u"s-"_s, .isOneAtTime = true }, u">>><<<"_s,
             { u"tt1: first step"_s, u"tt1 tt2: step"_s, u"tt1 ht1 (tt2): step"_s, u"tt1 tt2: end"_s, u"tt1 ht1 (tt2): step"_s, u"tt1 tt2: step"_s,
                 u"tt1: first step"_s } },
@@ -34,7 +35,8 @@ TEST_F(Steps, EachEndsOnItsPictureWithItsEvents)
         { { .options = wired + u"AnimateElementEdges='true'"_s, .isOneAtTime = true, .more = connector, .last = trailingEdge }, u">><>"_s,
             { u"swf1 tt1: first intro step"_s, u"swf1 tt1 swf2 tt2: intro step"_s, u"swf1 tt1 swf2 tt2 swf3 tt3 swf4: end"_s,
                 u"swf1 tt1 swf2 tt2: intro step"_s, u"swf1 tt1 swf2 tt2 swf3 tt3 swf4: end"_s } },
-        { { .options = wired + u"AnimateElementEdges='Back'"_s, .more = connector }, {}, { u"tt1 swf2 tt2 swf3 tt3: first end"_s } }, // its edge clip is missing
+        { { .options = wired + u"AnimateElementEdges='Back'"_s, .more = connector }, {},
+            { u"tt1 swf2 tt2 swf3 tt3: first end"_s } }, // its edge clip is missing
         { { .options = circular + u"'Flow'"_s, .isOneAtTime = true, .more = connector }, u">><<"_s,
             { u"tt1: first step"_s, u"swf1 tt1 tt2: step"_s, u"swf1 tt1 swf2 tt2 swf3 tt3: end"_s, u"swf1 tt1 tt2: step"_s, u"tt1: first step"_s } },
         { { .options = circular + u"'Ring'"_s, .isOneAtTime = true, .last = QString(connector).replace(u'#', u'1') }, u">><"_s,
@@ -89,11 +91,16 @@ TEST_F(Steps, ANodeWaitsForWhatLeadsToIt)
 
 TEST_F(Steps, FasterThanTheyPlayTheyEndOnTheSamePicture)
 {
-    const QString number = u"<text type='number' text='1,234' prefix='$' animateId='nt#' belongTo='node#' nodeItemId='3' color='color#' fontSize='14'/>"_s;
+    const QString number
+        = u"<text type='number' text='1,234' prefix='$' animateId='nt#' belongTo='node#' nodeItemId='3' color='color#' fontSize='14'/>"_s;
     const QList<std::pair<Design, QString>> cases {
         { { .options = wired, .highlights = u"ss-"_s, .more = connector + number }, u">>"_s },
         { { .highlights = u"s-s"_s, .more = number }, u">><<"_s },
-        { { .options = wired + u"AnimateElementEdges='true'"_s, .highlights = u"-s-"_s, .isOneAtTime = true, .more = connector + number, .last = trailingEdge },
+        { { .options = wired + u"AnimateElementEdges='true'"_s,
+              .highlights = u"-s-"_s,
+              .isOneAtTime = true,
+              .more = connector + number,
+              .last = trailingEdge },
             u">>><<>"_s },
     };
     for (const auto& [design, steps] : cases) {
