@@ -16,17 +16,18 @@ public:
 
     void fill(Sheet& sheet)
     {
-        exhibitOn(sheet, u"A column chart on a slide that is being edited"_s, {
-            { u"Play"_s, [](ChartSprite& sprite) { sprite.playAnimation(); } },
-            { u"Next style"_s, nextStyle },
-            { u"Next theme"_s, nextTheme },
-            { u"Mood on or off"_s, [](ChartSprite&) { toggleMood(u"tide"_s); } },
-            { u"Size of the values"_s, nextFontSize },
-            { u"Change the picked icon"_s, nextIcon },
-            { u"Paste two rows"_s, paste },
-            { u"Delete the last row"_s, deleteLastRow },
-            { u"Undo"_s, [this](ChartSprite&) { _editor->undo(); } },
-        });
+        exhibitOn(sheet, u"A column chart on a slide that is being edited"_s,
+            {
+                { u"Play"_s, [](ChartSprite& sprite) { sprite.playAnimation(); } },
+                { u"Next style"_s, nextStyle },
+                { u"Next theme"_s, nextTheme },
+                { u"Mood on or off"_s, [](ChartSprite&) { toggleMood(u"tide"_s); } },
+                { u"Size of the values"_s, nextFontSize },
+                { u"Change the picked icon"_s, nextIcon },
+                { u"Paste two rows"_s, paste },
+                { u"Delete the last row"_s, deleteLastRow },
+                { u"Undo"_s, [this](ChartSprite&) { _editor->undo(); } },
+            });
     }
 
 private:

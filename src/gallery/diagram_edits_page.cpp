@@ -43,22 +43,24 @@ public:
 
     void fill(Sheet& sheet)
     {
-        exhibitOn(sheet, u"Pick an element, or type into a text"_s, {
-            { u"Next diagram"_s, [this](ChartSprite&) { _show->show((_show->position() + 1) % _show->count(), viewer::SlideShow::Entry::Still); } },
-            { u"Next shape"_s, nextShape },
-            { u"Next content"_s, nextContent },
-            { u"Next icon"_s, nextIcon },
-            { u"Next picture"_s, nextPicture },
-            { u"Mirror the picture"_s, mirrorPicture },
-            { u"Raise the micro chart"_s, raiseMicroChart },
-            { u"Next content of a card"_s, nextChild },
-            { u"Next connector"_s, nextConnector },
-            { u"Paste four texts"_s, paste },
-            { u"Next theme"_s, [](ChartSprite& sprite) { sprite.applyTheme(after(sprite.themeList(), sprite.diagramThemeName())); } },
-            { u"Ripples on or off"_s, [](ChartSprite&) { toggleMood(u"ripples"_s); } },
-            { u"Tide on or off"_s, [](ChartSprite&) { toggleMood(u"tide"_s); } },
-            { u"Play or stop"_s, [](ChartSprite& sprite) { sprite.isAnimationPlaying() ? sprite.stopAnimation() : sprite.playAnimation(); } },
-        });
+        exhibitOn(sheet, u"Pick an element, or type into a text"_s,
+            {
+                { u"Next diagram"_s,
+                    [this](ChartSprite&) { _show->show((_show->position() + 1) % _show->count(), viewer::SlideShow::Entry::Still); } },
+                { u"Next shape"_s, nextShape },
+                { u"Next content"_s, nextContent },
+                { u"Next icon"_s, nextIcon },
+                { u"Next picture"_s, nextPicture },
+                { u"Mirror the picture"_s, mirrorPicture },
+                { u"Raise the micro chart"_s, raiseMicroChart },
+                { u"Next content of a card"_s, nextChild },
+                { u"Next connector"_s, nextConnector },
+                { u"Paste four texts"_s, paste },
+                { u"Next theme"_s, [](ChartSprite& sprite) { sprite.applyTheme(after(sprite.themeList(), sprite.diagramThemeName())); } },
+                { u"Ripples on or off"_s, [](ChartSprite&) { toggleMood(u"ripples"_s); } },
+                { u"Tide on or off"_s, [](ChartSprite&) { toggleMood(u"tide"_s); } },
+                { u"Play or stop"_s, [](ChartSprite& sprite) { sprite.isAnimationPlaying() ? sprite.stopAnimation() : sprite.playAnimation(); } },
+            });
     }
 
 private:

@@ -44,9 +44,9 @@ void EditingBench::exhibitOn(Sheet& sheet, const QString& caption, const QList<A
         auto* button = exhibit(*card, custom::EditorUtil::createLabelSpriteButton(action.first, {}, false, true, true), 0, rowHeight * row++,
             Sheet::column, std::round(rowHeight * 0.8));
         button->addEventListener(custom::EditorEventConstants::BUTTON_CLICK, { this, [this, act = action.second](Event&) {
-            if (const Ref<diagrams::ChartSprite> shown = sprite())
-                act(*shown);
-        } });
+                                                                                  if (const Ref<diagrams::ChartSprite> shown = sprite())
+                                                                                      act(*shown);
+                                                                              } });
     }
 }
 

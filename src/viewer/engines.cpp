@@ -113,7 +113,8 @@ void prepareEngines(const Xml& document, Join& ready)
 {
     const QSet<QString> needed = elementsOf(document);
     for (const Engine& engine : engines()) {
-        if (engine.nodes.isEmpty() || std::any_of(engine.nodes.cbegin(), engine.nodes.cend(), [&](const QString& node) { return needed.contains(node); }))
+        if (engine.nodes.isEmpty()
+            || std::any_of(engine.nodes.cbegin(), engine.nodes.cend(), [&](const QString& node) { return needed.contains(node); }))
             engine.prepare(ready);
     }
 }

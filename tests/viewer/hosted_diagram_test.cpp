@@ -88,7 +88,8 @@ TEST_F(HostedDiagrams, FreshDataTakesTheStoredNodesPlaceAndIsDrawnForTheBox)
 
 TEST_F(HostedDiagrams, ASlideIsNotDrawnWhileItsLayoutHasTheDiagramDrawnAgain)
 {
-    open(u"<slide id='a' layout='textTopAdaptive'>%1<titletext fontSize='80'>Two lines that take room from the diagram</titletext></slide>"_s.arg(row),
+    open(
+        u"<slide id='a' layout='textTopAdaptive'>%1<titletext fontSize='80'>Two lines that take room from the diagram</titletext></slide>"_s.arg(row),
         Viewer::Use::Edit);
     EXPECT_TRUE(placeOf(u"Second"_s));
     EXPECT_EQ(diagram().height(), sprite().height());
@@ -112,8 +113,10 @@ TEST_F(HostedDiagrams, ADiagramIsFittedIntoItsBoxAlsoWhenAllIsAtHand)
     const Xml listed = parseXml(u"<group><sub><item name='Own' path='/own.xml'/></sub></group>"_s);
     XmlList entries { model.xmlDiagramMenu.standard.append(listed.copy()), model.xmlQuotesMenu.standard.append(listed.copy()) };
     for (const Case& each : cases) {
-        const Xml node = parseXml(u"<diagramData chartType='nonDataChart' diagramName='Own' defaultNode='1 Node' %1><metadata/></diagramData>"_s.arg(each.attributes));
-        model.arrLoadedDiagramData.insert(u"Own"_s, parseXml(u"<diagram %1><nodes node='1 Node'><metadata/></nodes></diagram>"_s.arg(each.attributes)));
+        const Xml node = parseXml(
+            u"<diagramData chartType='nonDataChart' diagramName='Own' defaultNode='1 Node' %1><metadata/></diagramData>"_s.arg(each.attributes));
+        model.arrLoadedDiagramData.insert(
+            u"Own"_s, parseXml(u"<diagram %1><nodes node='1 Node'><metadata/></nodes></diagram>"_s.arg(each.attributes)));
         const auto lone = make<ChartSprite>();
         lone->setWidth(1000);
         lone->setHeight(500);

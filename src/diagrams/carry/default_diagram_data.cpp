@@ -45,8 +45,9 @@ bool DefaultDiagramData::lacksCatalogues() const
 
 DefaultDiagramData::Design DefaultDiagramData::fallback()
 {
-    return { .name = u"StackHorizontal1STModel"_s, .type = STR_LINEAR, .subCategory = STR_HORIZONTAL, .category = STR_CATEGORY_DIAGRAMS,
-        .isFallback = true };
+    return {
+        .name = u"StackHorizontal1STModel"_s, .type = STR_LINEAR, .subCategory = STR_HORIZONTAL, .category = STR_CATEGORY_DIAGRAMS, .isFallback = true
+    };
 }
 
 DefaultDiagramData::Design DefaultDiagramData::currentDesign() const
@@ -67,7 +68,8 @@ DefaultDiagramData::Design DefaultDiagramData::legacyDesign() const
     const QString group = LegacyNames::groupOf(stored(PROP_DIAGRAM_CATEGORY));
     for (const Category& category : categories()) {
         const Xml menu = (DiagramDataModel::instance().*category.menu).current();
-        const Xml item = design.name.isEmpty() ? menu.childWith(PROP_NAME, group).elements().value(0).child(u"item"_s) : catalogueItem(menu, design.name);
+        const Xml item
+            = design.name.isEmpty() ? menu.childWith(PROP_NAME, group).elements().value(0).child(u"item"_s) : catalogueItem(menu, design.name);
         if (!item)
             continue;
         design.name = item.attribute(PROP_NAME);
@@ -87,8 +89,8 @@ void DefaultDiagramData::generateDiagramData()
         return report(oldDiagramData);
     if (design.path.isEmpty())
         return checkLoadComplete(design);
-    DiagramAssetsLoader::instance().initLoadDiagramData(design.name, design.path, hasCorporateAssets ? Assets::Corporate : Assets::Standard,
-        { this, [this, design] { initLoadCompleted(design); } });
+    DiagramAssetsLoader::instance().initLoadDiagramData(
+        design.name, design.path, hasCorporateAssets ? Assets::Corporate : Assets::Standard, { this, [this, design] { initLoadCompleted(design); } });
 }
 
 void DefaultDiagramData::initLoadCompleted(Design design)

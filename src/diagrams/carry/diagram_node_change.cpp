@@ -118,8 +118,7 @@ bool isEditableHolder(const Xml& item)
 
 class OldContent {
 public:
-    OldContent(const Xml& old, Connectors connectors, const QString& referenceType)
-        : _nodeLength(nodeLengthOf(old)), _referenceType(referenceType)
+    OldContent(const Xml& old, Connectors connectors, const QString& referenceType) : _nodeLength(nodeLengthOf(old)), _referenceType(referenceType)
     {
         QStringList mainKinds;
         for (const Xml& item : itemsOfNodes(old)) {
@@ -264,7 +263,9 @@ void DiagramNodeChange::changeNodeData(bool isShapeChange, bool isDataChange)
         updateNumberAnimation(metadataOf(old), metadataOf(fresh));
 
     const bool takesConnectors = !isDataChange && NodeContent::connectorsOf(fresh) == Connectors::Carry; // an arrow makes no ring
-    OldContent content(old, takesConnectors ? NodeContent::connectorsOf(old) : Connectors::Leave, reference.attribute(PROP_DIAGRAM_TYPE));
+    // Around a circle a row's sizes would make the old nodes larger than the new ones.
+    const QString sizesOf = fresh.attribute(PROP_DIAGRAM_TYPE) == STR_CIRCULAR ? QString() : reference.attribute(PROP_DIAGRAM_TYPE);
+    OldContent content(old, takesConnectors ? NodeContent::connectorsOf(old) : Connectors::Leave, sizesOf);
     for (const Xml& item : itemsOfNodes(fresh)) {
         followSwitches(fresh, item);
         content.writeInto(item);

@@ -34,8 +34,8 @@ void MoodsDiagramData::getMoodsDiagramData()
     }
     if (isLaidOutType(item.attribute(PROP_DIAGRAM_TYPE)))
         return checkLoadStyles(item);
-    DiagramAssetsLoader::instance().initLoadDiagramData(name, item.attribute(PROP_PATH), model.currentAssets(),
-        { this, [this, item] { checkLoadStyles(item); } });
+    DiagramAssetsLoader::instance().initLoadDiagramData(
+        name, item.attribute(PROP_PATH), model.currentAssets(), { this, [this, item] { checkLoadStyles(item); } });
 }
 
 void MoodsDiagramData::report(const Xml& diagramData)

@@ -104,9 +104,8 @@ QString DiagramUtils::getDiagramPath(const QString& diagramName, const QString& 
 
 Xml DiagramUtils::getDiagramCategoryXml(const QString& subCategory, const QString& category)
 {
-    return search(category, Moved::Follow, [&](const Xml& candidate) {
-        return candidate.attribute(PROP_NAME) == subCategory && candidate.hasElements() ? candidate : Xml();
-    });
+    return search(category, Moved::Follow,
+        [&](const Xml& candidate) { return candidate.attribute(PROP_NAME) == subCategory && candidate.hasElements() ? candidate : Xml(); });
 }
 
 QString DiagramUtils::getDiagramAssetName(const QString& subCategory, const QString& category)

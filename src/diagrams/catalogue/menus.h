@@ -7,7 +7,7 @@ namespace rillex::diagrams {
 // A category has a menu of groups; a group has sub categories, and these have the diagrams' items.
 struct Category {
     QString name;
-    Catalogue DiagramDataModel::*menu;
+    Catalogue DiagramDataModel::* menu;
     QString menuFile;
     QString styleFolder;
 };
@@ -16,7 +16,7 @@ const QList<Category>& categories();
 // Any other catalogue that an organisation may have a copy of.
 struct CatalogueFile {
     QString name;
-    Catalogue DiagramDataModel::*catalogue;
+    Catalogue DiagramDataModel::* catalogue;
     bool servesFreeDiagrams = false;
 };
 const QList<CatalogueFile>& catalogueFiles();

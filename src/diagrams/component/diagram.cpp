@@ -47,17 +47,17 @@ void Diagram::loadIcons(const XmlList& content, const Callback<>& then)
         return then();
     const Xml icon = icons.takeFirst();
     loadArtwork(artworkOf(icon), icon, { drawing(), [=, this](const Xml& loaded) {
-        if (loaded)
-            loadIcons(icons, then);
-    } });
+                                            if (loaded)
+                                                loadIcons(icons, then);
+                                        } });
 }
 
 void Diagram::rebuildHolder(const Xml& holder, const Callback<Control&>& then)
 {
     loadIcons(contentOf(holder), { drawing(), [=, this] {
-        if (const auto* former = as<DrawShape>(elementOf(holder)))
-            rebuildHolder(holder, Xml(former->xmlFXG()), as<PNGShape>(former), then);
-    } });
+                                      if (const auto* former = as<DrawShape>(elementOf(holder)))
+                                          rebuildHolder(holder, Xml(former->xmlFXG()), as<PNGShape>(former), then);
+                                  } });
 }
 
 // With all artwork at hand. The new elements take the old ones' place, and their selection.
@@ -103,9 +103,10 @@ void Diagram::seletedShapeRedesign(const QString& shapeName, const Control& elem
         dispatchUpdateEvent();
     });
     loadArtwork(artwork, item, { drawing(), [=, this](const Xml& loaded) {
-        if (loaded)
-            loadIcons(contentOf(item), { drawing(), [=, this] { rebuildHolder(item, loaded, artwork.isBitmap, select); } });
-    } });
+                                    if (loaded)
+                                        loadIcons(
+                                            contentOf(item), { drawing(), [=, this] { rebuildHolder(item, loaded, artwork.isBitmap, select); } });
+                                } });
 }
 
 void Diagram::changeToIconImage(const QString& iconName, const Xml& holder, const QString& fileName, const QImage& picture)
@@ -133,12 +134,12 @@ void Diagram::addImage(const QString& fileName, const QImage& picture, Xml holde
     if (!beginEdit())
         return;
     rebuildHolder(holder, { this, [this](Control& rebuilt) {
-        if (rebuilt.data().attribute(u"maskId"_s).isEmpty())
-            setSelectedItem(rebuilt);
-        else
-            deselect();
-        holderChanged();
-    } });
+                               if (rebuilt.data().attribute(u"maskId"_s).isEmpty())
+                                   setSelectedItem(rebuilt);
+                               else
+                                   deselect();
+                               holderChanged();
+                           } });
 }
 
 void Diagram::updateImageProperties(const Xml& holder)
@@ -166,12 +167,12 @@ void Diagram::onChangeMultiHolderChildren(const Xml& holder, const Xml& child, c
     if (!beginEdit())
         return;
     loadIcons({ child }, { drawing(), [=, this] {
-        replaceChild(holder, child);
-        if (child.attribute(PROP_TYPE) == STR_ICONS)
-            dispatchUpdateEvent();
-        if (const Ref<Control> element = elementOf(child))
-            showSelection(*element);
-    } });
+                              replaceChild(holder, child);
+                              if (child.attribute(PROP_TYPE) == STR_ICONS)
+                                  dispatchUpdateEvent();
+                              if (const Ref<Control> element = elementOf(child))
+                                  showSelection(*element);
+                          } });
 }
 
 void Diagram::replaceChild(const Xml& holder, const Xml& child)
@@ -275,11 +276,11 @@ void Diagram::applyTheme()
     useOwnCatalogues();
     drawBg();
     _themeDrawn.begin({ drawing(), [this, wasDrawn = isDrawn()] {
-        if (!wasDrawn)
-            return;
-        dispatchUpdateEvent();
-        dispatch(Event::Complete);
-    } });
+                           if (!wasDrawn)
+                               return;
+                           dispatchUpdateEvent();
+                           dispatch(Event::Complete);
+                       } });
     for (const Ref<Control>& element : ElementMap(arrDisplayObject))
         recolor(*element);
     if (isDrawn() && !isStopAnimation) // a playback has moved and hidden elements; the layout would undo that

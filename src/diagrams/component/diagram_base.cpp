@@ -73,18 +73,54 @@ void DiagramBase::checkShapeHasDefaultStyle()
         _defaultStyle = accepted.first();
 }
 
-Xml DiagramBase::xmlMetadata() const { return metadataOf(_data); }
-QString DiagramBase::diagramName() const { return _data.attribute(PROP_DIAGRAM_NAME); }
-QString DiagramBase::diagramCategory() const { return _data.attribute(PROP_DIAGRAM_CATEGORY); }
-QString DiagramBase::diagramType() const { return _data.attribute(PROP_DIAGRAM_TYPE); }
-QString DiagramBase::diagramSubType() const { return _data.attribute(PROP_DIAGRAM_SUB_TYPE); }
-QString DiagramBase::diagramLayout() const { return _data.attribute(PROP_DIAGRAM_LAYOUT); }
-QString DiagramBase::defaultNode() const { return _data.attribute(PROP_DEFAULT_NODE); }
-QString DiagramBase::defaultUniqueStyle() const { return _data.attribute(PROP_DEFAULT_UNIQUE_STYLE); }
-QString DiagramBase::selectedDevice() const { return _data.attribute(PROP_SELECTED_DEVICE); }
-QString DiagramBase::selectedOrientation() const { return _data.attribute(PROP_SELECTED_ORIENTATION); }
-int DiagramBase::nodeLength() const { return nodeCountOf(defaultNode()); }
-QSizeF DiagramBase::designSize() const { return QSizeF(_data.integer(PROP_W), _data.integer(PROP_H)); }
+Xml DiagramBase::xmlMetadata() const
+{
+    return metadataOf(_data);
+}
+QString DiagramBase::diagramName() const
+{
+    return _data.attribute(PROP_DIAGRAM_NAME);
+}
+QString DiagramBase::diagramCategory() const
+{
+    return _data.attribute(PROP_DIAGRAM_CATEGORY);
+}
+QString DiagramBase::diagramType() const
+{
+    return _data.attribute(PROP_DIAGRAM_TYPE);
+}
+QString DiagramBase::diagramSubType() const
+{
+    return _data.attribute(PROP_DIAGRAM_SUB_TYPE);
+}
+QString DiagramBase::diagramLayout() const
+{
+    return _data.attribute(PROP_DIAGRAM_LAYOUT);
+}
+QString DiagramBase::defaultNode() const
+{
+    return _data.attribute(PROP_DEFAULT_NODE);
+}
+QString DiagramBase::defaultUniqueStyle() const
+{
+    return _data.attribute(PROP_DEFAULT_UNIQUE_STYLE);
+}
+QString DiagramBase::selectedDevice() const
+{
+    return _data.attribute(PROP_SELECTED_DEVICE);
+}
+QString DiagramBase::selectedOrientation() const
+{
+    return _data.attribute(PROP_SELECTED_ORIENTATION);
+}
+int DiagramBase::nodeLength() const
+{
+    return nodeCountOf(defaultNode());
+}
+QSizeF DiagramBase::designSize() const
+{
+    return QSizeF(_data.integer(PROP_W), _data.integer(PROP_H));
+}
 
 // --- Themes
 

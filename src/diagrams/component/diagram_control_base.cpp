@@ -144,9 +144,9 @@ void DiagramControlBase::drawUniqueStyleBackGround(const Xml& style)
     movie->groupName = backgroundKey;
     arrDisplayObject.insert(backgroundKey, movie);
     movie->addEventListener(EVENT_UPDATE_BACKGROUND_SWF, { _drawing.get(), [this](Event& event) {
-        event.currentTargetAs<SWFLoader>()->removeEventListenersOf(_drawing);
-        addDiagramShapes();
-    } });
+                                                              event.currentTargetAs<SWFLoader>()->removeEventListenersOf(_drawing);
+                                                              addDiagramShapes();
+                                                          } });
     movie->setData(style.elements().first());
 }
 
@@ -166,13 +166,14 @@ void DiagramControlBase::loadPreviewImage()
     const QString path = DiagramUtils::templateOf(data()).attribute(PROP_LOAD_PREVIEW_IMAGE);
     if (path.isEmpty() || isDiagramAnimationPlaying)
         return;
-    DiagramAssetsLoader::instance().initLoadPreviewImage(path, { _drawing.get(), [this, path] {
-        const QImage picture = DiagramDataModel::instance().arrAllImages.value(path);
-        if (isDrawn() || picture.isNull())
-            return;
-        spPreviewImage = addChild(make<Sprite>());
-        fill(spPreviewImage->graphics(), { 0, 0, width(), height() }, ImagePaint { picture });
-    } });
+    DiagramAssetsLoader::instance().initLoadPreviewImage(
+        path, { _drawing.get(), [this, path] {
+                   const QImage picture = DiagramDataModel::instance().arrAllImages.value(path);
+                   if (isDrawn() || picture.isNull())
+                       return;
+                   spPreviewImage = addChild(make<Sprite>());
+                   fill(spPreviewImage->graphics(), { 0, 0, width(), height() }, ImagePaint { picture });
+               } });
 }
 
 // Unseen, it takes the pointer over the whole box.

@@ -170,11 +170,11 @@ void DiagramControlBase::createSWFLoader(const Xml& item)
     if (isFreeType(diagramType()))
         clip->move(item.integer(PROP_X), item.integer(PROP_Y));
     clip->addEventListener(EVENT_UPDATE_SWF, { _drawing.get(), [this, ready = _elementsReady.part()](Event& event) {
-        auto* arrived = event.currentTargetAs<SWFLoader>();
-        arrived->removeEventListenersOf(_drawing);
-        updateSWF(*arrived);
-        ready();
-    } });
+                                                  auto* arrived = event.currentTargetAs<SWFLoader>();
+                                                  arrived->removeEventListenersOf(_drawing);
+                                                  updateSWF(*arrived);
+                                                  ready();
+                                              } });
     clip->setData(item);
 }
 
@@ -242,7 +242,8 @@ DiagramControlBase::Artwork DiagramControlBase::artworkOf(const Xml& item, const
         return { iconPath(whose), attributeOr(icon, png, icon.attribute(fxg)), !icon.attribute(png).isEmpty() };
     }
     const auto said = [&](const QString& attribute) {
-        return (shapeName.isEmpty() ? defaultPropertiesOf(item, attribute) : catalogueItem(model.xmlDefaultproperties.of(whose), shapeName)).attribute(attribute);
+        return (shapeName.isEmpty() ? defaultPropertiesOf(item, attribute) : catalogueItem(model.xmlDefaultproperties.of(whose), shapeName))
+            .attribute(attribute);
     };
     const QString bitmap = said(png);
     return { resourcesPath(whose), bitmap.isEmpty() ? said(fxg) : bitmap, !bitmap.isEmpty() };
@@ -267,11 +268,11 @@ void DiagramControlBase::createShapes(const Xml& item)
     }
     const Artwork artwork = artworkOf(item);
     loadArtwork(artwork, item, { _drawing.get(), [=, this, ready = _elementsReady.part()](const Xml& loaded) {
-        useOwnCatalogues();
-        if (loaded)
-            createShape(item, loaded, artwork.isBitmap);
-        ready();
-    } });
+                                    useOwnCatalogues();
+                                    if (loaded)
+                                        createShape(item, loaded, artwork.isBitmap);
+                                    ready();
+                                } });
 }
 
 void DiagramControlBase::createShape(const Xml& item, const Xml& artwork, bool isBitmap)
@@ -311,9 +312,9 @@ void DiagramControlBase::drawHeldImage(DrawShape& shape, Xml item)
     shape.holdImage = true;
     if (!isDrawn()) { // an edit tells of itself
         shape.addEventListener(EVENT_IMAGE_DRAWN, { this, [this](Event& event) {
-            event.currentTargetAs<DrawShape>()->removeEventListenersOf(this);
-            dispatch(EVENT_UPDATE);
-        } });
+                                                       event.currentTargetAs<DrawShape>()->removeEventListenersOf(this);
+                                                       dispatch(EVENT_UPDATE);
+                                                   } });
     }
     shape.drawImage();
 }

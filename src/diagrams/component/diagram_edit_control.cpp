@@ -256,7 +256,8 @@ QRectF DiagramEditControl::getSelectedItemBounds(const Control& element) const
         return field && element.data().flag(u"autoGrow"_s) ? QRectF(box.topLeft(), QSizeF(field->width(), field->height())) : box;
     }
     if (const auto* text = as<TextElement>(&element))
-        return alignedIn(box, QSizeF(text->getTextWidth(), text->getTextHeight()).boundedTo(box.size()), text->getTextHAlign(), text->getTextVAlign());
+        return alignedIn(
+            box, QSizeF(text->getTextWidth(), text->getTextHeight()).boundedTo(box.size()), text->getTextHAlign(), text->getTextVAlign());
     if (const auto* clip = as<SWFLoader>(&element); clip && clip->mcObject()) {
         const bool keepsItsWidth = attributeOr(element.data(), PROP_ANIMATE_ELEMENT, STR_INDIVIDUAL) == STR_INDIVIDUAL;
         return { box.topLeft(), QSizeF(keepsItsWidth ? clip->mcObject()->width() : box.width(), clip->mcObject()->height()) };

@@ -127,7 +127,8 @@ Assets assetsOf(const Xml& diagramOrItem)
 
 bool isTextType(const QString& type)
 {
-    static const QStringList types { STR_TITLE, STR_SUB_TITLE, STR_BODY, STR_NUMBER, STR_HIGHLIGHT, STR_PLACEHOLDER_TEXT, STR_SECONDARY_TEXT, STR_TEXT };
+    static const QStringList types { STR_TITLE, STR_SUB_TITLE, STR_BODY, STR_NUMBER, STR_HIGHLIGHT, STR_PLACEHOLDER_TEXT, STR_SECONDARY_TEXT,
+        STR_TEXT };
     return types.contains(type);
 }
 
@@ -168,7 +169,10 @@ bool isAnimatedNumber(const Xml& item)
 QString holdTypeOf(const Xml& holder)
 {
     static const QHash<QString, QString> byKind {
-        { STR_IMAGEHOLDER, STR_IMAGE }, { STR_ICONHOLDER, STR_ICON }, { STR_CUSTOMHOLDER, STR_ICON }, { STR_TEXTHOLDER, STR_TEXT },
+        { STR_IMAGEHOLDER, STR_IMAGE },
+        { STR_ICONHOLDER, STR_ICON },
+        { STR_CUSTOMHOLDER, STR_ICON },
+        { STR_TEXTHOLDER, STR_TEXT },
     };
     const QString said = holder.attribute(PROP_HOLD_TYPE);
     return said.isEmpty() ? byKind.value(holder.attribute(PROP_TYPE)) : said;

@@ -21,7 +21,8 @@ DrawDistortShape::~DrawDistortShape() = default;
 
 bool DrawDistortShape::isDistorted() const
 {
-    return std::none_of(cornerAttributes.cbegin(), cornerAttributes.cend(), [this](const QString& corner) { return data().attribute(corner).isEmpty(); });
+    return std::none_of(
+        cornerAttributes.cbegin(), cornerAttributes.cend(), [this](const QString& corner) { return data().attribute(corner).isEmpty(); });
 }
 
 DisplayObject* DrawDistortShape::snapshot() const

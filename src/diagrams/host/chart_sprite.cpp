@@ -184,19 +184,21 @@ void ChartSprite::reportCompletion()
 
 void ChartSprite::showFloater(const QString& assetType, const Value& subject)
 {
-    dispatch<EditorEvent>(EditorEventConstants::UPDATE_FLOATER_PROPERTIES, make<custom::VOFloaterData>(true, assetType, _floaterPoint, subject), Bubbles::Yes);
+    dispatch<EditorEvent>(
+        EditorEventConstants::UPDATE_FLOATER_PROPERTIES, make<custom::VOFloaterData>(true, assetType, _floaterPoint, subject), Bubbles::Yes);
 }
 
 void ChartSprite::hideFloater()
 {
-    dispatch<EditorEvent>(EditorEventConstants::UPDATE_FLOATER_PROPERTIES, make<custom::VOFloaterData>(false, STR_NODE_CHART, _floaterPoint, Value()),
-        Bubbles::Yes);
+    dispatch<EditorEvent>(
+        EditorEventConstants::UPDATE_FLOATER_PROPERTIES, make<custom::VOFloaterData>(false, STR_NODE_CHART, _floaterPoint, Value()), Bubbles::Yes);
 }
 
 void ChartSprite::positionFloater(QPointF stagePoint)
 {
     _floaterPoint = stagePoint;
-    dispatch<EditorEvent>(EditorEventConstants::POSITION_FLOATER_PROPERTIES, record({ { u"x"_s, stagePoint.x() }, { u"y"_s, stagePoint.y() } }), Bubbles::Yes);
+    dispatch<EditorEvent>(
+        EditorEventConstants::POSITION_FLOATER_PROPERTIES, record({ { u"x"_s, stagePoint.x() }, { u"y"_s, stagePoint.y() } }), Bubbles::Yes);
 }
 
 Ref<HostedGraphic> ChartSprite::makeGraphic()

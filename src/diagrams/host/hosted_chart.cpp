@@ -138,8 +138,8 @@ void HostedChart::applyTheme(const QString& themeName, const QString&)
     const Xml theme = ThemeUtils::getCurrentDocThemeData();
     const Xml texts = theme.child(u"textProperties"_s);
     // A chart waits until it has text properties, so a theme without them hands in empty ones.
-    _chart->applyDocTheme(themeName, host()->colorSet().attribute(u"themeGroup"_s), texts ? texts : Xml::element(u"textProperties"_s),
-        theme.child(u"filters"_s));
+    _chart->applyDocTheme(
+        themeName, host()->colorSet().attribute(u"themeGroup"_s), texts ? texts : Xml::element(u"textProperties"_s), theme.child(u"filters"_s));
 }
 
 bool HostedChart::applyMood(const presentation::DocMoods& mood)

@@ -33,10 +33,11 @@ bool HostedDiagram::isDiagram(const Xml& node)
 HostedDiagram::HostedDiagram(ChartSprite& host) : HostedGraphic(host)
 {
     _diagram->addEventListener(Event::Complete, { this, &HostedDiagram::onDiagramCreationComplete });
-    _diagram->addEventListener(EVENT_UPDATE_COMPONENT_THEME, { this, [](Event& event) {
-        if (const Value& loaded = static_cast<DataEvent&>(event).data; loaded[u"themeData"_s].toXml())
-            shareComponentTheme(loaded[u"themeName"_s].toText(), loaded[u"themeData"_s].toXml());
-    } });
+    _diagram->addEventListener(
+        EVENT_UPDATE_COMPONENT_THEME, { this, [](Event& event) {
+                                           if (const Value& loaded = static_cast<DataEvent&>(event).data; loaded[u"themeData"_s].toXml())
+                                               shareComponentTheme(loaded[u"themeName"_s].toText(), loaded[u"themeData"_s].toXml());
+                                       } });
     listenForEdits();
 }
 
@@ -93,8 +94,8 @@ void HostedDiagram::onGetDiagramData(DataEvent& event)
         sprite->replaceData(node);
     if (!DiagramUtils::namesUniqueStyle(node.attribute(PROP_DEFAULT_UNIQUE_STYLE)))
         return createNonDataChart();
-    loadDiagramStyle(node.attribute(PROP_DIAGRAM_NAME), node.attribute(PROP_DIAGRAM_CATEGORY), assetsOf(node),
-        { this, &HostedDiagram::createNonDataChart });
+    loadDiagramStyle(
+        node.attribute(PROP_DIAGRAM_NAME), node.attribute(PROP_DIAGRAM_CATEGORY), assetsOf(node), { this, &HostedDiagram::createNonDataChart });
 }
 
 void HostedDiagram::createNonDataChart()
@@ -112,7 +113,8 @@ void HostedDiagram::createNonDataChart()
 
     const Xml styles = DiagramDataModel::instance().arrDiagramStyle.value(node.attribute(PROP_DIAGRAM_NAME));
     const QString style = node.attribute(PROP_DEFAULT_UNIQUE_STYLE);
-    if (const QString own = entryOf(styles.childWith(PROP_NAME, style).attribute(u"themeList"_s)); DiagramUtils::namesUniqueStyle(style) && !own.isEmpty())
+    if (const QString own = entryOf(styles.childWith(PROP_NAME, style).attribute(u"themeList"_s));
+        DiagramUtils::namesUniqueStyle(style) && !own.isEmpty())
         _diagram->themeName = own;
     _diagram->setData(node);
     createDiagram();

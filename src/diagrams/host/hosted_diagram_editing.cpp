@@ -42,13 +42,14 @@ void HostedDiagram::listenForEdits()
 {
     const auto listen = [this](const QString& type, const std::function<void(Event&)>& handle) {
         _diagram->addEventListener(type, { this, [this, handle](Event& event) {
-            if (const Ref<ChartSprite> alive = host())
-                handle(event);
-        } });
+                                              if (const Ref<ChartSprite> alive = host())
+                                                  handle(event);
+                                          } });
     };
     const auto dataOf = [](Event& event) { return static_cast<DataEvent&>(event).data; };
     listen(EVENT_SELECTOR_HANDLER, [this](Event& event) { selectorHandler(static_cast<DataEvent&>(event)); });
-    listen(EVENT_ROLL_OVER_SELECTOR_HANDLER, [=, this](Event& event) { editorController().onRollOverDiagramSelector(dataOf(event).as<Control>(), _diagram); });
+    listen(EVENT_ROLL_OVER_SELECTOR_HANDLER,
+        [=, this](Event& event) { editorController().onRollOverDiagramSelector(dataOf(event).as<Control>(), _diagram); });
     listen(EVENT_ICON_MENU, [](Event&) { editorController().diagramPropertiesOptonSelectHandler(STR_ICON); });
     listen(EVENT_MICROCHART_EDIT, [](Event&) { editorController().diagramPropertiesOptonSelectHandler(STR_MICRO_CHART); });
     listen(EVENT_ICON_IMAGE_MENU, [this](Event& event) { imageHandler(event); });
@@ -128,7 +129,8 @@ void HostedDiagram::paste(const custom::VOPasteClipboard& clipboard)
 void HostedDiagram::storeInEditor(const Xml& metadata, Diagram::Typed typed)
 {
     if (HostEditor* editor = Diagram::editorInstance())
-        editor->changeEditOperation(_diagram->slideId, STR_NODE_DIAGRAM, metadata, typed == Diagram::Typed::Yes ? HostEditor::Edit::Text : HostEditor::Edit::Data);
+        editor->changeEditOperation(
+            _diagram->slideId, STR_NODE_DIAGRAM, metadata, typed == Diagram::Typed::Yes ? HostEditor::Edit::Text : HostEditor::Edit::Data);
 }
 
 } // namespace rillex::diagrams

@@ -57,17 +57,17 @@ void HostedDiagram::loadThemes(const QString& path, Fallback fallback)
     const QString file = path.isEmpty() ? model.xmlThemesMenu.childWith(PROP_NAME, name).attribute(u"xml"_s) : path;
     const Ref<Object> load = _themeLoad = make<Object>();
     requestXml(model.arrDiagramTheme, name, { STR_THEMES_PATH.get(), file }, { load.get(), [=, this](const Xml& theme) {
-        const Ref<HostedDiagram> alive = this;
-        if (!host())
-            return;
-        if (theme) {
-            shareComponentTheme(name, theme);
-            applyDiagramTheme();
-        } else if (fallback == Fallback::Yes) {
-            _diagram->themeName = DiagramLoader::fallbackTheme;
-            loadThemes({}, Fallback::No);
-        }
-    } });
+                                                                                  const Ref<HostedDiagram> alive = this;
+                                                                                  if (!host())
+                                                                                      return;
+                                                                                  if (theme) {
+                                                                                      shareComponentTheme(name, theme);
+                                                                                      applyDiagramTheme();
+                                                                                  } else if (fallback == Fallback::Yes) {
+                                                                                      _diagram->themeName = DiagramLoader::fallbackTheme;
+                                                                                      loadThemes({}, Fallback::No);
+                                                                                  }
+                                                                              } });
 }
 
 void HostedDiagram::applyDiagramTheme()
@@ -75,7 +75,8 @@ void HostedDiagram::applyDiagramTheme()
     const Ref<ChartSprite> sprite = host();
     DiagramDataModel& model = DiagramDataModel::instance();
     model.xmlDiagrmData = DiagramUtils::templateOf(sprite->data());
-    if (const QString ofSlide = sprite->colorSet().attribute(PROP_THEME_NAME); !checkValideTheme(_diagram->themeName) && _diagram->themeName != ofSlide) {
+    if (const QString ofSlide = sprite->colorSet().attribute(PROP_THEME_NAME);
+        !checkValideTheme(_diagram->themeName) && _diagram->themeName != ofSlide) {
         _diagram->themeName = ofSlide;
         return loadThemes({}, Fallback::No);
     }
@@ -102,11 +103,11 @@ void HostedDiagram::applyMoodsToDiagram(int slideIndex, const MoodsAssetProperti
 {
     const Ref<MoodsDiagramData> builder = _moodsDiagramData = make<MoodsDiagramData>();
     builder->addEventListener(EVENT_GET_DIAGRAM_DATA, { this, [this](Event& event) {
-        _moodsDiagramData = nullptr;
-        _diagram->moodsData = static_cast<DataEvent&>(event).data.toXml();
-        if (host())
-            createDiagram();
-    } });
+                                                           _moodsDiagramData = nullptr;
+                                                           _diagram->moodsData = static_cast<DataEvent&>(event).data.toXml();
+                                                           if (host())
+                                                               createDiagram();
+                                                       } });
     builder->currentSlideIndex = slideIndex;
     builder->currentDiagramData = host()->data().copy();
     builder->data = settings;

@@ -290,7 +290,8 @@ void Slide::commitSlideDraw()
 void Slide::dispatchEventABitLater()
 {
     constexpr double interval = 10; // milliseconds
-    const auto isRedrawing = [](const Ref<SlideElement>& host) { return host->elementAs<ElementView>() && host->elementAs<ElementView>()->isRedrawing(); };
+    const auto isRedrawing
+        = [](const Ref<SlideElement>& host) { return host->elementAs<ElementView>() && host->elementAs<ElementView>()->isRedrawing(); };
     if (std::ranges::any_of(_elements, isRedrawing))
         return callLater(interval, { _drawing.get(), [this] { dispatchEventABitLater(); } });
     refreshMagnifierSource();
@@ -398,7 +399,8 @@ void Slide::handOverThumbnail()
     if (!view || position == -1)
         return;
     const int width = custom::EditorModel::instance().scaled(thumbnailWidth);
-    view->addThumbnail(DataHelper::instance().getSlideThumbnailBitmapData(this, width, toInteger(_height * width / _width)), _data, position, replace);
+    view->addThumbnail(
+        DataHelper::instance().getSlideThumbnailBitmapData(this, width, toInteger(_height * width / _width)), _data, position, replace);
 }
 
 void Slide::elementDataUpdated(Event& event)

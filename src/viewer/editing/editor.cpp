@@ -153,10 +153,10 @@ void Editor::rebuild(Slide& slide, const QString& kind)
         return slide.makeSlideTextFieldsEditable(true);
     }
     callLater(0, { &slide, [&slide, kind] {
-        slide.addSlideElement(kind);
-        slide.validateDisplayList();
-        slide.activate();
-    } });
+                      slide.addSlideElement(kind);
+                      slide.validateDisplayList();
+                      slide.activate();
+                  } });
 }
 
 // The changed node is the element's own, or one of its children.
@@ -183,10 +183,12 @@ void Editor::changeCurrentSlideTextForZavadov(const QStringList& controlNames, c
 void Editor::updateAnnotationOperation(const Xml& annotation, const QString& slideId)
 {
     const QString id = annotation.attribute(STR_ATTRIBUTE_ID);
-    editElement(slideId, STR_NODE_ANNOTATIONS, [&](Xml all) { assign(all.childWith(STR_ATTRIBUTE_ID, id), annotation); }, [id](Slide& slide) {
-        slide.addSlideAnnotation(id);
-        slide.activateAnnotations();
-    });
+    editElement(
+        slideId, STR_NODE_ANNOTATIONS, [&](Xml all) { assign(all.childWith(STR_ATTRIBUTE_ID, id), annotation); },
+        [id](Slide& slide) {
+            slide.addSlideAnnotation(id);
+            slide.activateAnnotations();
+        });
 }
 
 void Editor::chartInsideUpdateHandler(const Xml& chartData, const QString& slideId)

@@ -35,8 +35,8 @@ protected:
                 <text type="title" text="Design's" animateId="tt%1" belongTo="node%1"/>
                 <text type="number" text="10" prefix="$" animateId="nt%1" belongTo="node%1"/>)"_s.arg(node);
         }
-        model().xmlLinearMetaDataList.standard = parseXml(
-            u"<list><entry name='Items'><diagram><nodes><metadata>%1</metadata></nodes></diagram></entry></list>"_s.arg(items));
+        model().xmlLinearMetaDataList.standard
+            = parseXml(u"<list><entry name='Items'><diagram><nodes><metadata>%1</metadata></nodes></diagram></entry></list>"_s.arg(items));
         model().xmlDiagramMenu.standard = xml(R"(<menu>
             <group name="Stack"><sub name="Horizontal"><item name="StackHorizontal1STModel" diagramType="Linear" metadataTypeName="Items"
                 nodeLayoutOptions="rows" diagramSubType="Horizontal" defaultNode="3 Nodes" styleList="Solid,Outline,Glass" defaultStyle="Solid"/></sub></group>
@@ -188,7 +188,8 @@ TEST_F(Carry, ContentStaysWithItsNodesNumber)
     EXPECT_EQ(metadataOf(fresh).integer(PROP_TITLE_FONT_SIZE), 19);
     EXPECT_EQ(item(fresh, "ic1").integer(u"data"_s), 35);
     // The second shape holds no chart; the fourth node is new, and holds what all others did.
-    EXPECT_EQ(valuesOf(thoseWith(metadataOf(fresh).elements(), PROP_TYPE, STR_ICONHOLDER), PROP_HOLD_TYPE), u"MicroChart Icon MicroChart MicroChart"_s);
+    EXPECT_EQ(
+        valuesOf(thoseWith(metadataOf(fresh).elements(), PROP_TYPE, STR_ICONHOLDER), PROP_HOLD_TYPE), u"MicroChart Icon MicroChart MicroChart"_s);
 }
 
 TEST_F(Carry, APictureHolderWithoutAForerunnerTakesWhatTheIconHolderHeld)
@@ -209,7 +210,8 @@ TEST_F(Carry, APictureHolderWithoutAForerunnerTakesWhatTheIconHolderHeld)
 TEST_F(Carry, AnArrangementIsCarriedOnlyWhereTheDesignHasALayoutForIt)
 {
     const auto arrangementOf = [](const Xml& data) {
-        return valuesOf({ data }, PROP_DIAGRAM_SUB_TYPE) + u' ' + valuesOf({ data }, PROP_DIAGRAM_ALIGNMENT) + u' ' + valuesOf({ data }, PROP_NODE_ITEM_ORDER);
+        return valuesOf({ data }, PROP_DIAGRAM_SUB_TYPE) + u' ' + valuesOf({ data }, PROP_DIAGRAM_ALIGNMENT) + u' '
+            + valuesOf({ data }, PROP_NODE_ITEM_ORDER);
     };
     Xml old = generated(row, 3);
     old.setAttribute(PROP_NODE_ITEM_ORDER, u"shared"_s);
@@ -219,6 +221,10 @@ TEST_F(Carry, AnArrangementIsCarriedOnlyWhereTheDesignHasALayoutForIt)
     item(old, "swf2").setAttribute(PROP_NAME, u"arrow"_s);
     const XmlList connectors { item(carried(old, generated(u"Arrows"_s, 3)), "swf2"), item(carried(old, generated(ring, 3, STR_CIRCULAR)), "swf2") };
     EXPECT_EQ(valuesOf(connectors, PROP_NAME), u"arrow own"_s);
+    item(old, "icp2").setAttribute(PROP_PLACEHOLDER_SIZE, 95);
+    model().xmlDiagrmData = DiagramUtils::templateOf(old);
+    const XmlList holders { item(carried(old, generated(u"Arrows"_s, 3)), "icp2"), item(carried(old, generated(ring, 3, STR_CIRCULAR)), "icp2") };
+    EXPECT_EQ(valuesOf(holders, PROP_PLACEHOLDER_SIZE), u"95 -"_s);
     old.setAttribute(PROP_NODE_ITEM_ORDER, u"own"_s);
     EXPECT_EQ(arrangementOf(carried(old, generated(u"Arrows"_s, 3))), u"Horizontal - -"_s);
 }
@@ -259,8 +265,9 @@ TEST_F(Carry, AMoodWithoutADesignChangesWhatTheDesignOffers)
     const Xml stored = generated(u"Arrows"_s, 4);
     metadataOf(stored).setAttribute(PROP_SELECTED_SHAPE, u"Arrow_Node"_s);
     item(stored, "sh2").setAttribute(PROP_NAME, u"Arrow4Node"_s);
-    const presentation::MoodsAssetPropertiesVO mood { .animationName = u",Rise"_s, .numberAnimationType = u",Roll"_s,
-        .shapeName = u"x,Leaf_Node,,Leaf_Node"_s, .shapeStyles = u",Outline,,Glass"_s };
+    const presentation::MoodsAssetPropertiesVO mood {
+        .animationName = u",Rise"_s, .numberAnimationType = u",Roll"_s, .shapeName = u"x,Leaf_Node,,Leaf_Node"_s, .shapeStyles = u",Outline,,Glass"_s
+    };
     const QStringList expected { u"Arrow4Node Solid - -"_s, u"Leaf4Node Outline Rise Roll"_s, u"Arrow4Node Solid - -"_s, u"Leaf4Node Solid - -"_s };
     for (int slide = 0; slide < expected.size(); ++slide) {
         const Xml shown = inMood(stored, mood, slide);

@@ -35,8 +35,8 @@ protected:
         Places all;
         for (const Ref<Control>& each : diagram->elements()) {
             const QRectF box = shownBox(*each);
-            all[each->groupName] = QString::asprintf("%.1f %.1f %.1f %.1f turned %.1f layer %d shown %d", box.x() + 0.001, box.y() + 0.001, box.width(),
-                box.height(), each->rotation(), each->parent()->childIndex(each), each->isVisible());
+            all[each->groupName] = QString::asprintf("%.1f %.1f %.1f %.1f turned %.1f layer %d shown %d", box.x() + 0.001, box.y() + 0.001,
+                box.width(), box.height(), each->rotation(), each->parent()->childIndex(each), each->isVisible());
         }
         return all;
     }

@@ -42,7 +42,8 @@ TEST_F(Drawing, ARowHasTheConnectorsThatItAsksFor)
         { u"animateElement='true' AnimateElementEdges='true'", u"swf1 swf2 swf3 swf4" },
     };
     for (const auto& [attributes, expected] : cases) {
-        draw(dataOf(3, iconHolder + connector + title, QString::fromUtf16(attributes), QString(connector).replace(u"node#"_s, u"node3"_s).replace(u'#', u'4')));
+        draw(dataOf(3, iconHolder + connector + title, QString::fromUtf16(attributes),
+            QString(connector).replace(u"node#"_s, u"node3"_s).replace(u'#', u'4')));
         EXPECT_EQ(stacked().split(u' ').filter(u"swf"_s).join(u' '), QString::fromUtf16(expected));
         EXPECT_EQ(item("swf4").hasAttribute(PROP_Z_ORDER), element("swf4") != nullptr);
     }
@@ -94,13 +95,28 @@ TEST_F(Drawing, ItWaitsForTheModelsClipsAndDigits)
     EXPECT_EQ(told(), u"complete"_s); // texts alone need no time
 }
 
+TEST_F(Drawing, APreviewStandsInUntilTheElementsAreThere)
+{
+    QImage preview(4, 4, QImage::Format_RGB32);
+    preview.fill(0xff0000ff);
+    write(u"preview.png"_s, encodePng(preview));
+    model().arrLoadedDiagramData.insert(u"Row"_s, xml(R"(<template loadPreviewImage="preview.png"/>)"));
+    diagram->setData(dataOf(1, iconHolder));
+    diagram->drawDiagram();
+    HeadlessStage::settle();
+    EXPECT_EQ(headless.pixel(790, 390), 0x0000ffu);
+    finish();
+    EXPECT_EQ(headless.pixel(790, 390), 0xffffffu);
+}
+
 TEST_F(Drawing, OnlyASingleHolderGivesWayToItsMicroChart)
 {
     const QString chart = uR"(<fxg type="MicroChart" name="Microchart2" data="35" animateId="ic#" belongTo="node#" %1/>)"_s;
-    draw(dataOf(1, uR"(<fxg type="IconPlaceholders" name="Square" holdType="MicroChart" animateId="icp#" belongTo="node#" nodeItemId="1">%1</fxg>
+    draw(dataOf(1,
+        uR"(<fxg type="IconPlaceholders" name="Square" holdType="MicroChart" animateId="icp#" belongTo="node#" nodeItemId="1">%1</fxg>
         <fxg type="MultipleHolders" name="Pair" animateId="mh#" belongTo="node#" nodeItemId="2">%2</fxg>
         <text type="title" text="No place" animateId="tt#" belongTo="node#" nodeItemId="9"/>)"_s.arg(
-        chart.arg(QString()), chart.arg(u"itemId='1'"_s).replace(u"ic#"_s, u"mc#"_s))));
+            chart.arg(QString()), chart.arg(u"itemId='1'"_s).replace(u"ic#"_s, u"mc#"_s))));
     for (const bool editable : { false, true }) {
         diagram->setEditable(editable);
         EXPECT_EQ(stacked(), u"(icp1) ic1 mh1 mc1 (tt1)"_s);
@@ -112,7 +128,8 @@ TEST_F(Drawing, OnlyASingleHolderGivesWayToItsMicroChart)
 TEST_F(Drawing, TheNodesStandInTheAreaOfTheTemplateOrOfTheStyle)
 {
     model().arrLoadedDiagramData.insert(u"Row"_s, xml(R"(<template graphicArea="true"/>)"));
-    model().xmlDiagramLayout.standard = xml(R"(<all><a name="LinearGraphicArea"><b name="Row"><c name="Horizontal" area="80,60;70,50"/></b></a></all>)");
+    model().xmlDiagramLayout.standard
+        = xml(R"(<all><a name="LinearGraphicArea"><b name="Row"><c name="Horizontal" area="80,60;70,50"/></b></a></all>)");
     draw(dataOf(2, iconHolder));
     EXPECT_EQ(diagram->layout()->matrix(), QTransform::fromTranslate(120, 100));
 

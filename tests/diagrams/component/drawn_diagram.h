@@ -27,7 +27,9 @@ protected:
         const auto artwork = [](int width, const char* more = "") {
             return uR"(<Graphic xmlns="urn:rillex/fxg/2008" viewWidth="%1" viewHeight="100"><Group>
                 <Path name="path1" data="M0 0H%1V100H0Z"><fill><SolidColor color="#000000"/></fill>
-                </Path>%2</Group></Graphic>)"_s.arg(width).arg(QLatin1String(more)).toUtf8();
+                </Path>%2</Group></Graphic>)"_s.arg(width)
+                .arg(QLatin1String(more))
+                .toUtf8();
         };
         const char* window = R"(<Path id="placeholder1" data="M0 0H100V100H0Z"><fill><SolidColor alpha="0"/></fill></Path>)";
         write(u"square.xml"_s, artwork(100, window));
@@ -71,7 +73,8 @@ protected:
         for (int node = 1; node <= nodes; ++node)
             items += QString(nodeItems).replace(u'#', QString::number(node));
         Xml data = parseXml(u"<diagramData %1><metadata>%2%3</metadata></diagramData>"_s.arg(attributes, items, moreItems));
-        const Xml usual = xml(R"(<usual diagramName="Row" diagramType="Linear" diagramSubType="Horizontal" nodeLayoutOptions="all" defaultStyle="Solid"/>)");
+        const Xml usual
+            = xml(R"(<usual diagramName="Row" diagramType="Linear" diagramSubType="Horizontal" nodeLayoutOptions="all" defaultStyle="Solid"/>)");
         for (const auto& [name, value] : usual.attributes())
             data.setAttribute(name, data.attribute(name, value));
         data.setAttribute(PROP_DEFAULT_NODE, nodeCountText(nodes));

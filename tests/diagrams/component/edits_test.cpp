@@ -107,7 +107,8 @@ TEST_F(Edits, AChildOfAMultipleHolderIsReplacedAndPicked)
 {
     drawRow(pairHolder);
     const QPointF middle = boxOf("ic1").center();
-    for (const auto& [type, name] : { std::pair(STR_MICRO_CHART, u"Microchart1"_s), std::pair(STR_IMAGE, QString()), std::pair(STR_ICONS, u"Sun"_s) }) {
+    for (const auto& [type, name] :
+        { std::pair(STR_MICRO_CHART, u"Microchart1"_s), std::pair(STR_IMAGE, QString()), std::pair(STR_ICONS, u"Sun"_s) }) {
         const Ref<Control> former = element("ic1");
         item("ic1").setAttribute(PROP_TYPE, type);
         item("ic1").setAttribute(PROP_NAME, name);

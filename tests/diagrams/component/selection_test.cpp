@@ -112,6 +112,19 @@ TEST_F(Selection, AnOutlineIsOnePixelWideAtAnyZoom)
     }
 }
 
+TEST_F(Selection, ATiltedPictureIsOutlinedByItsCorners)
+{
+    model().fnGetColor = [](const QString&) { return 0x0000ffu; };
+    draw(dataOf(1, uR"(<fxg type="ImagePlaceholder" name="Square" animateId="imp1" belongTo="node1" x="100" y="100" width="100" height="100"
+        color="color1" startLeft="120,110" startRight="200,100" endRight="200,200" endLeft="120,190"/>)"_s,
+        u"diagramType='NonLinear' diagramSubType='' nodeLayoutOptions='' width='800' height='400'"_s));
+    diagram->setSelectedItem(*element("imp1"));
+    const QColor onEdge(headless.pixel(119, 150));
+    EXPECT_GT(onEdge.blue(), 100); // on the red holder
+    for (int y = 145; y < 155; ++y) // no dash of the upright box
+        EXPECT_EQ(headless.pixel(int(boxOf("imp1").left() + 0.5), y), 0xff0000u);
+}
+
 TEST_F(Selection, LockingDropsItAndWithoutAnEditorThereIsNone)
 {
     draw(dataOf(2, iconHolder + title));
