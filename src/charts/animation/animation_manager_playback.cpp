@@ -32,10 +32,10 @@ void AnimationManager::playPart(PartName name)
     if (!pre)
         return playMain(name);
     pre->play(*this, { this, [this, name, preEnded = _preStages.part(), ended = _stages.part()] {
-        playMain(name);
-        preEnded();
-        ended();
-    } });
+                          playMain(name);
+                          preEnded();
+                          ended();
+                      } });
 }
 
 void AnimationManager::playMain(PartName name)
@@ -68,10 +68,10 @@ void AnimationManager::playItem()
     _isItemMoving = true;
     main->parameters.onStart = { _item.get(), &BaseSeriesItem::chartItemAnimationStart };
     main->play(*this, { this, [this, ended = _stages.part()] {
-        _isItemMoving = false;
-        tellOfItemStage();
-        ended();
-    } });
+                           _isItemMoving = false;
+                           tellOfItemStage();
+                           ended();
+                       } });
 }
 
 void AnimationManager::playCounter(PartName name, bool isAwaited)

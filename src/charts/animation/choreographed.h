@@ -34,8 +34,11 @@ public:
         _choreography.hide(isManaged() ? Moves() : moves({}));
         if (_lead == Lead::ItemAlone)
             return this->hideItemComplete();
-        AnimationManager::hide(*this, { .inside = _lead == Lead::Item, .chartGraphic = _lead == Lead::ManagerOnDrawing,
-            .stopCalloutAnimation = true, .externalLegendCountAnimation = countsLegend() });
+        AnimationManager::hide(*this,
+            { .inside = _lead == Lead::Item,
+                .chartGraphic = _lead == Lead::ManagerOnDrawing,
+                .stopCalloutAnimation = true,
+                .externalLegendCountAnimation = countsLegend() });
     }
 
     void playAnimation() override

@@ -27,9 +27,9 @@ void Choreography::play(Object& owner, const std::function<Moves()>& plan, const
     _moves = plan();
     rewind();
     _end.begin({ &owner, [this, ended] {
-        rest();
-        ended();
-    } });
+                    rest();
+                    ended();
+                } });
     for (qsizetype i = 0; i < _moves.size() && !_isSettled; ++i) {
         const Move& move = _moves.at(i);
         const Callback<> arrived = _end.part();

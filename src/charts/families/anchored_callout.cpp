@@ -18,8 +18,10 @@ CalloutPlace calloutPlaceAt(const BaseSeriesItem& item, QPointF anchor, QSize ca
     const QRectF above(item.toStage(corner), item.toStage(QPoint(toInteger(anchor.x() + half), toInteger(anchor.y()))));
 
     const bool fitsAbove = room.top() < above.top();
-    CalloutPlace place { .x = above.left(), .y = fitsAbove ? above.top() : item.toStage(anchor).y(),
-        .pointerSide = fitsAbove ? positionTop : positionBottom, .calloutVPos = positionCenter };
+    CalloutPlace place { .x = above.left(),
+        .y = fitsAbove ? above.top() : item.toStage(anchor).y(),
+        .pointerSide = fitsAbove ? positionTop : positionBottom,
+        .calloutVPos = positionCenter };
     if (room.left() < above.left() && above.right() < room.right())
         return place;
     const bool crossesLeft = room.left() > above.left();

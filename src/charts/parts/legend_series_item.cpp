@@ -135,7 +135,8 @@ void LegendSeriesItem::fitFonts()
 {
     VOChartTheme& theme = _data->voThemes;
     const Shares& share = shares[int(_arrangement)];
-    const auto roomOf = [this](QSizeF part) { return QSize(toInteger((width() - afterSwatch()) * part.width()), toInteger(height() * part.height())); };
+    const auto roomOf
+        = [this](QSizeF part) { return QSize(toInteger((width() - afterSwatch()) * part.width()), toInteger(height() * part.height())); };
     _fonts = { .entrySize = { width(), height() }, .labelRoom = roomOf(share.label), .valueRoom = roomOf(share.value) };
 
     QString longestValue;
@@ -152,8 +153,8 @@ void LegendSeriesItem::fitFonts()
     const QStringList names = _data->seriesNames + QStringList { STR_LABEL_DEFULT_TXT };
     const TextFormat format = ChartsUtil::getTextDisplayFormat(theme.fontFamilyAxisLabels, 0, smallestFont, theme.styleAxisLabels.bold);
     const QString longestName = *std::ranges::max_element(names, {}, [&](const QString& name) { return measureText(name, format).width(); });
-    const FittedText label = ChartsUtil::getFixedTextFontSizeToFit(longestName, _fonts.labelRoom.width() - textPad, _fonts.labelRoom.height() - textPad,
-        theme.fontFamilyAxisLabels, theme.styleAxisLabels, smallestFont, isAlone() ? 28 : 22, 2);
+    const FittedText label = ChartsUtil::getFixedTextFontSizeToFit(longestName, _fonts.labelRoom.width() - textPad,
+        _fonts.labelRoom.height() - textPad, theme.fontFamilyAxisLabels, theme.styleAxisLabels, smallestFont, isAlone() ? 28 : 22, 2);
     _fonts.labelSize = label.size;
     _fonts.label = _label ? paddedSizeOf(label) : QSize(0, 0);
     theme.setFontSizeAxisLabels(label.size);

@@ -33,7 +33,10 @@ protected:
     }
 
     template <typename Item>
-    Item& itemAs(int row) const { return dynamic_cast<Item&>(item(row)); }
+    Item& itemAs(int row) const
+    {
+        return dynamic_cast<Item&>(item(row));
+    }
     DisplayObject& drawing(int row) const { return *item(row).chartGraphics(); }
     quint32 color(int row) const { return view().voData()->seriesColors.at(row); }
     QString legendValue() const { return as<LegendSeriesItem>(view().voData()->legendSeries.at(0).get())->itemValue()->textField()->text(); }

@@ -26,7 +26,8 @@ std::vector<Type> allTypes()
     };
     add("pie pieComparison halfPie doughnut swatch semiSwatch realObjectPie realObjectOverlayPie piePercentage piePercentagePattern "
         "doughnutPercentage realObjectPercentagePie realObjectSinglePie realSingleObject realObjectPercentage3DPie realViewPercentage3DPie "
-        "gauge gaugeRadial gaugeComparison gaugeLinear funnel pyramid stackedVenn", "");
+        "gauge gaugeRadial gaugeComparison gaugeLinear funnel pyramid stackedVenn",
+        "");
     add("pie halfPie doughnut funnel pyramid stackedVenn", "animationAPack");
     add("pie halfPie doughnut funnel pyramid realObjectPie realObjectOverlayPie", "animationBPack");
     return types;
@@ -83,7 +84,8 @@ TEST_P(SingleSeriesType, AResizeDuringTheEntranceEndsInTheNewLayout)
 
 TEST_P(SingleSeriesType, SurvivesOneRowZerosNoRoomAndNoAnimation)
 {
-    for (const auto& [values, size] : { std::pair<QList<QByteArray>, QSizeF> { { "250" }, { 600, 400 } }, { { "0", "0" }, { 600, 400 } }, { rows, { 24, 18 } } }) {
+    for (const auto& [values, size] :
+        { std::pair<QList<QByteArray>, QSizeF> { { "250" }, { 600, 400 } }, { { "0", "0" }, { 600, 400 } }, { rows, { 24, 18 } } }) {
         showType(values, size);
         play();
         EXPECT_TRUE(view().drawn());
@@ -105,7 +107,8 @@ using MissingArtwork = SingleSeriesStage;
 TEST_F(MissingArtwork, EveryTypeStillPlaysAndItsLegendReadsTheValue)
 {
     for (const QByteArray& word : QByteArray("realObjectPie realObjectOverlayPie realObjectPercentagePie realObjectSinglePie realSingleObject "
-                                             "realObjectPercentage3DPie gaugeRadial gaugeLinear").split(' ')) {
+                                             "realObjectPercentage3DPie gaugeRadial gaugeLinear")
+             .split(' ')) {
         SCOPED_TRACE(word.data());
         prepend(model.xmlMcAssets, "<chart id='" + word + "Chart'><asset assetSource='lost' assets='none' bgAssets='none'/></chart>");
         show(word + "Chart", { "33.9" });

@@ -370,11 +370,11 @@ def level_gauges():
 
     library.clip("battery", [
         still("batteryCase", 260, [rect(-44, -500, 88, 44, steel, 10), rect(18, -500, 26, 44, shade, 10), rect(-130, -468, 260, 468, "#33404D", 34),
-                                   rect(-114, -452, 228, 436, PAPER, 20)], "itemBg"),
+                                   rect(-114, -452, 228, 436, PAPER, 20), rect(-100, -438, 200, 408, "#DFE5EA", 10)], "itemBg"),
         part("batteryCharge", "colorObj", -30, (-100, -408, 200, 408), [rect(-100, -408, 200, 408, "#1F6B4A", 10)], mask="itemMask"),
         part("batteryWindow", "itemMask", -30, (-100, -408, 200, 408), [rect(-100, -408, 200, 408, INK)]),
         still("batteryFront", 260, [
-            rect(-100, -438, 200, 408, "#000000", 10, opacity=".05"), rect(74, -438, 26, 408, "#000000", 10, opacity=".06"), rect(-86, -426, 16, 384, "#FFFFFF", 8, opacity=".3"),
+            rect(74, -438, 26, 408, "#000000", 10, opacity=".06"), rect(-86, -426, 16, 384, "#FFFFFF", 8, opacity=".3"),
             *[rect(-102, -33 - 81.6 * i, 204, 6, PAPER) for i in range(1, 5)],
             path("M22 -330L-50 -218H-6L-22 -138L50 -254H6Z", "#F9C846", stroke="#33404D", stroke_width=6, stroke_linejoin="round")]),
     ], box(260))

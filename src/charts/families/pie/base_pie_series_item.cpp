@@ -96,8 +96,8 @@ void BasePieSeriesItemTavro::placeConnector(const IdentityData& identity)
     const QPointF source = getDrawPointNew(bisector(), intRadius - intStepDown * _indexSeries);
     const QPointF destination(identity.position == positionRight ? box.left() : box.right(), box.center().y());
     VOChartLayout& places = _voData->voStyles->voLayout;
-    _connector->setData({ _voThemes->gridColor, places.connectorStyle, places.connectorThickness,
-        { source, { source.x(), destination.y() }, destination } });
+    _connector->setData(
+        { _voThemes->gridColor, places.connectorStyle, places.connectorThickness, { source, { source.x(), destination.y() }, destination } });
     places.calloutW = toInteger(box.width());
     places.calloutH = toInteger(box.height());
     if (auto* placement = as<LayoutManager>(layoutManager.get()))
@@ -280,11 +280,12 @@ QPointF BasePieSeriesItemTavro::highlightMovePoints() const
 
 const PropertyTable& BasePieSeriesItemTavro::properties() const
 {
-    static const PropertyTable table(BaseSeriesItem::properties(), {
-        accessor<&BasePieSeriesItemTavro::startAngle, &BasePieSeriesItemTavro::setStartAngle>(u"startAngle"_s),
-        accessor<&BasePieSeriesItemTavro::endAngle, &BasePieSeriesItemTavro::setEndAngle>(u"endAngle"_s),
-        accessor<&BasePieSeriesItemTavro::angle, &BasePieSeriesItemTavro::setAngle>(u"angle"_s),
-    });
+    static const PropertyTable table(BaseSeriesItem::properties(),
+        {
+            accessor<&BasePieSeriesItemTavro::startAngle, &BasePieSeriesItemTavro::setStartAngle>(u"startAngle"_s),
+            accessor<&BasePieSeriesItemTavro::endAngle, &BasePieSeriesItemTavro::setEndAngle>(u"endAngle"_s),
+            accessor<&BasePieSeriesItemTavro::angle, &BasePieSeriesItemTavro::setAngle>(u"angle"_s),
+        });
     return table;
 }
 

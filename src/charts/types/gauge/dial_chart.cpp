@@ -114,12 +114,13 @@ Moves Dial::moves(const Pace&)
         if (mcMeterBar)
             mcMeterBar->setRotation(part * meterAngle());
     };
-    return dial + Moves {
-        { fading(textValue), unit / 4, shown, ease },
-        { fading(mcMeterBar), unit / 4, shown, ease },
-        { counting(textValue, textValue ? textValue->value() : 0), 2 * unit, ready, ease },
-        { turn, 2 * unit, ready, ease },
-    };
+    return dial
+        + Moves {
+              { fading(textValue), unit / 4, shown, ease },
+              { fading(mcMeterBar), unit / 4, shown, ease },
+              { counting(textValue, textValue ? textValue->value() : 0), 2 * unit, ready, ease },
+              { turn, 2 * unit, ready, ease },
+          };
 }
 
 Moves GaugeRadialSeriesItemTavro::appearing(const Ease& ease)

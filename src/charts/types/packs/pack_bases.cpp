@@ -6,7 +6,8 @@ namespace rillex::charts {
 
 RingChart::Center PackRingChart::center() const
 {
-    return { PlaceholderIndex::Chart, _voData->hasChartPlaceholder, _voData->chartPlaceholderType, _voData->chartPlaceholder, { u"Icon"_s, u"Image"_s } };
+    return { PlaceholderIndex::Chart, _voData->hasChartPlaceholder, _voData->chartPlaceholderType, _voData->chartPlaceholder,
+        { u"Icon"_s, u"Image"_s } };
 }
 
 Moves PackPyramidLayer::moves(const Pace& pace)

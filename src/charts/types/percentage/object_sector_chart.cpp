@@ -89,8 +89,9 @@ Moves RealObjectPercentagePieSeriesItemTavro::moves(const Pace& pace)
         time += 2 * d;
     }
     const int from = opens ? loosened : 0;
-    return all + Moves { { pulling(mcChartItem, from, pulledOut), d, time, elastic },
-        { pulling(spChartItem, from, pulledOut), numMaxTweenDuration(), time, elastic } };
+    return all
+        + Moves { { pulling(mcChartItem, from, pulledOut), d, time, elastic },
+              { pulling(spChartItem, from, pulledOut), numMaxTweenDuration(), time, elastic } };
 }
 
 // --- The sector alone

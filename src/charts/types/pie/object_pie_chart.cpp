@@ -31,9 +31,16 @@ void ObjectSlice::drawChartItem()
     Slice::drawChartItem();
     if (!mcChartItem)
         return;
+    if (!_pictureBox)
+        _pictureBox = mcChartItem->bounds();
+    mcChartItem->setClipRect(_pictureBox);
     _pictureScale = scaleForWidth(*mcChartItem, 2 * intRadius - pictureInset);
     placeArtwork(*mcChartItem, centerPoint(), _pictureScale);
     mcChartItem->setMask(spChartItem);
+
+    // A masked picture is painted whole before it is cut: with many slices, that would be most of a frame's work.
+    const QRectF shown = mcChartItem->matrix().inverted().mapRect(outline().boundingRect().adjusted(-4, -4, 4, 4));
+    mcChartItem->setClipRect(shown & *_pictureBox);
 }
 
 void ObjectSlice::zoom(double scale, QPointF corner)

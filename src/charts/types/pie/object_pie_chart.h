@@ -22,12 +22,16 @@ protected:
     int _startGap = 0; // degrees left free along its first edge
 
 private:
+    std::optional<QRectF> _pictureBox; // as designed
     double _pictureScale = 1; // at rest
 };
 
 class RealObjectPieSeriesItemTavro : public Choreographed<ObjectSlice> {
 protected:
-    Moves moves(const Pace& pace) override { return { { [this](double part) { grow(part); }, pace.seconds, pace.delay, pace.ease } }; }
+    Moves moves(const Pace& pace) override
+    {
+        return { { [this](double part) { grow(part); }, pace.seconds, pace.delay, pace.ease } };
+    }
 };
 
 using RealObjectPieSeriesTavro = SeriesOf<RealObjectPieSeriesItemTavro, SliceSeries>;

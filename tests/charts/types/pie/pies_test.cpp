@@ -27,9 +27,10 @@ TEST_F(Pies, SlicesFollowClockwiseAndCloseTheTurn)
 
 TEST_F(Pies, StepDownSharesOutWhatMayGo)
 {
-    prepend(model.xmlLayoutList, "<layout name='pieLegend'><legend pos='right'/><items sizeDifferent='1'/></layout>"
-                                 "<layout name='pieSimple'><legend pos='right'/><items sizeDifferent='1'/></layout>"
-                                 "<layout name='ringLegend'><legend pos='right'/><items sizeDifferent='1' nullArea='0.5'/></layout>");
+    prepend(model.xmlLayoutList,
+        "<layout name='pieLegend'><legend pos='right'/><items sizeDifferent='1'/></layout>"
+        "<layout name='pieSimple'><legend pos='right'/><items sizeDifferent='1'/></layout>"
+        "<layout name='ringLegend'><legend pos='right'/><items sizeDifferent='1' nullArea='0.5'/></layout>");
     const struct {
         QByteArray name, attributes;
         int lastRadius;
@@ -55,7 +56,8 @@ TEST_F(Pies, StripesStayOnTheirOwnShape)
 {
     QImage solid(4, 4, QImage::Format_ARGB32_Premultiplied);
     solid.fill(Qt::black);
-    for (const char* name : { "pieChart", "halfPieChart", "doughnutChart", "swatchChart", "semiSwatchChart", "gaugeChart", "funnelChart", "pyramidChart" }) {
+    for (const char* name :
+        { "pieChart", "halfPieChart", "doughnutChart", "swatchChart", "semiSwatchChart", "gaugeChart", "funnelChart", "pyramidChart" }) {
         SCOPED_TRACE(name);
         show(name, { "30", "20", "40" }, bare);
         const QImage before = headless.picture().copy();
@@ -110,7 +112,8 @@ TEST_F(Pies, SwatchesTurnByTheMaximum)
 
 TEST_F(Pies, AHalfSwatchGrowsClockwiseAlsoPastTheFullTurn)
 {
-    prepend(model.xmlLayoutList, "<layout name='halfSwatchLegend'><simple labelValPosType='6'/><label show='true'/><items drawAngle='270'/></layout>");
+    prepend(
+        model.xmlLayoutList, "<layout name='halfSwatchLegend'><simple labelValPosType='6'/><label show='true'/><items drawAngle='270'/></layout>");
     show("semiSwatchChart", { "40", "30" });
     begin();
     for (double last = 270, seconds = 0.1; seconds < 1.5; seconds += 0.1) {
@@ -129,7 +132,7 @@ TEST_F(Pies, PicturesArePlacedAnewButNotRebuilt)
     const Clip* picture = item(1).chartMovieClipItem();
     view().setSize(400, 400);
     EXPECT_EQ(item(1).chartMovieClipItem(), picture);
-    EXPECT_NEAR(picture->width(), 375, 0.01);
+    EXPECT_NEAR(picture->scaleX() * 528, 375, 0.01); // the width of the artwork
     EXPECT_EQ(QPointF(picture->x(), picture->y()), QPointF(200, 200));
 
     show("overlayChickenPizza", { "1", "3" });
