@@ -12,11 +12,14 @@
 #include "presentation/model/document_constants.h"
 #include "presentation/model/element_engine.h"
 #include "presentation/model/jq_model.h"
+#include "presentation/themes/font_loader.h"
 #include "presentation/themes/jq_utils.h"
 #include "presentation/themes/theme_utils.h"
 #include "runtime/asset/class_registry.h"
 #include "runtime/asset/resource_set.h"
 #include "runtime/component/style_manager.h"
+#include "stacks/stack_engine.h"
+#include "stacks/view/stack_sprite.h"
 #include "ui/model/vx_elements_model.h"
 
 namespace rillex::viewer {
@@ -55,6 +58,7 @@ void registerEngines(Join&)
 {
     ElementEngine::registerFor(STR_NODE_CHART, make<ChartEngine>());
     diagrams::registerEngine();
+    stacks::registerEngines();
 }
 
 void prepareCharts(Join& ready)
@@ -77,6 +81,14 @@ void prepareDiagrams(Join&)
     registerComponent<diagrams::ChartSprite>(u"ChartSprite"_s);
 }
 
+void prepareStacks(Join& ready)
+{
+    stacks::useResourceSet();
+    registerComponent<stacks::ImageStackSprite>(u"ImageStackSprite"_s);
+    registerComponent<stacks::TextStackSprite>(u"TextStackSprite"_s);
+    FontLoader::instance().loadFonts({ u"PT Sans"_s }, ready.part());
+}
+
 // An engine is prepared for each document that has one of its nodes; without any named, for every document. It registers its
 // classes and fills the inputs of its model.
 struct Engine {
@@ -91,6 +103,7 @@ const QList<Engine>& engines()
         { {}, registerEngines },
         { { STR_NODE_CHART }, prepareCharts },
         { { STR_NODE_DIAGRAM }, prepareDiagrams },
+        { { STR_NODE_IMAGESTACK, STR_NODE_TEXTSTACK }, prepareStacks },
     };
     return all;
 }

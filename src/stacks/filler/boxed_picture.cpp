@@ -1,0 +1,62 @@
+#include "stacks/filler/boxed_picture.h"
+
+#include "diagrams/elements/picture_fit.h"
+#include "runtime/display/bitmap.h"
+#include "runtime/display/renderer.h"
+
+#include <QCache>
+
+namespace rillex::stacks {
+
+namespace {
+
+constexpr int longestSide = 4096;
+
+struct Drawn {
+    qint64 picture;
+    QSize box;
+    QTransform place;
+    bool operator==(const Drawn&) const = default;
+};
+
+size_t qHash(const Drawn& drawn, size_t seed = 0)
+{
+    return qHashMulti(seed, drawn.picture, drawn.box, drawn.place);
+}
+
+QSize wholePixels(QSizeF box)
+{
+    return { std::clamp(toInteger(box.width()), 0, longestSide), std::clamp(toInteger(box.height()), 0, longestSide) };
+}
+
+} // namespace
+
+QTransform placeInBox(const Xml& entry, QSize picture, QSizeF box)
+{
+    if (const int type = entry.integer(u"scaleTypeIndex"_s, -1); type != -1)
+        return diagrams::fitPicture(diagrams::ImageScale(type), picture, box, wholePixels(box));
+
+    const QStringList crop = entry.attribute(u"imageClip"_s).split(u',');
+    if (crop.size() >= 4 && std::all_of(crop.cbegin(), crop.cend(), [](const QString& number) { return std::isfinite(toNumber(number)); }))
+        return { toNumber(crop[2]), 0, 0, toNumber(crop[3]), toNumber(crop[0]), toNumber(crop[1]) };
+    const double scale = std::max(box.width() / picture.width(), box.height() / picture.height());
+    return QTransform::fromScale(scale, scale);
+}
+
+QImage generateBitmap(const QImage& picture, const Xml& entry, QSizeF box)
+{
+    static QCache<Drawn, QImage> cache(48 * 1024); // kilobytes
+    const Drawn key { picture.cacheKey(), wholePixels(box), placeInBox(entry, picture.size(), box) };
+    if (key.box.isEmpty())
+        return {};
+    if (const QImage* known = cache.object(key))
+        return *known;
+
+    QImage bitmap(key.box, QImage::Format_RGB32);
+    bitmap.fill(Qt::white);
+    drawInto(bitmap, *make<Bitmap>(picture), key.place);
+    cache.insert(key, new QImage(bitmap), bitmap.sizeInBytes() / 1024 + 1);
+    return bitmap;
+}
+
+} // namespace rillex::stacks

@@ -1,0 +1,89 @@
+#include "stacks/filler/caption_text.h"
+
+#include "runtime/display/graphics.h"
+#include "runtime/display/text_field.h"
+#include "runtime/text/text_layout.h"
+#include "stacks/model/stack_constants.h"
+
+namespace rillex::stacks {
+
+static int lineOf(const TextField& field, qsizetype index)
+{
+    for (int line = 0; line < field.lineCount() && index >= 0; ++line) {
+        if ((index -= field.lineText(line).size()) < 0)
+            return line;
+    }
+    return -1;
+}
+
+int getFontSizeFitToHeight(TextField& field, QSizeF box, Fit fit)
+{
+    constexpr int smallest = 4;
+    constexpr int largest = 400;
+    const auto fits = [&](int size) {
+        field.setFormat({ .size = size });
+        return field.textHeight() <= box.height() - captionPadding && (fit == Fit::Height || field.textWidth() <= box.width());
+    };
+
+    int tooLarge = std::clamp(toInteger(*field.defaultFormat().size), smallest, largest);
+    if (fits(tooLarge))
+        return tooLarge;
+    int fitting = smallest;
+    while (tooLarge - fitting > 1) {
+        const int middle = (fitting + tooLarge) / 2;
+        (fits(middle) ? fitting : tooLarge) = middle;
+    }
+    return fitting;
+}
+
+void applyHighLightDisplay(TextField& field, const QString& text, quint32 highlightColor)
+{
+    const QStringList pieces = text.split(u"!!"_s);
+    field.setText(pieces.join(QString()));
+    qsizetype begin = 0;
+    for (qsizetype i = 0; i < pieces.size(); begin += pieces[i++].size()) {
+        if (i % 2 == 1 && !pieces[i].isEmpty())
+            field.setFormat({ .color = highlightColor }, begin, begin + pieces[i].size());
+    }
+}
+
+void drawStrikeThrew(const TextField& field, int begin, int end, quint32 color, Graphics& surface)
+{
+    surface.clear();
+    const int first = lineOf(field, begin);
+    const int last = lineOf(field, end);
+    if (begin == end || first < 0 || last < 0)
+        return;
+
+    surface.setLine(1, color);
+    for (int line = first; line <= last; ++line) {
+        const LineMetrics metrics = field.lineMetrics(line);
+        const double y = std::trunc(std::trunc(metrics.ascent * 0.66 + TextField::margin + field.y()) + line * metrics.height);
+        const double left = TextField::margin + metrics.x;
+        surface.moveTo(field.x() + (line == first ? field.characterBox(begin).x() : left), y);
+        surface.lineTo(field.x() + (line == last ? field.characterBox(end).x() : left + metrics.width), y);
+    }
+}
+
+void placeBehind(TextField& follower, const TextField& text)
+{
+    const QRectF last = text.characterBox(text.text().size() - 1);
+    const QPointF behind = QPointF(text.x(), text.y()) + (text.text().isEmpty() ? QPointF() : last.topRight() - QPointF(TextField::margin, TextField::margin));
+    if (behind.x() + follower.textWidth() <= text.width())
+        follower.move(behind.x(), behind.y());
+    else
+        follower.move(0, behind.y() + text.lineMetrics(text.lineCount() - 1).height);
+}
+
+QStringList carouselWordsOf(const Xml& entry)
+{
+    const QString words = entry.attribute(PROP_CAROSEL_TEXT);
+    return words.isEmpty() ? QStringList() : words.split(u',');
+}
+
+QString numberLabel(const QString& prefix, int number)
+{
+    return (number == 10 && prefix == u"0" ? QString() : prefix) + QString::number(number);
+}
+
+} // namespace rillex::stacks

@@ -1,0 +1,104 @@
+#include "stacks/filler/text_stack_loader.h"
+
+#include "runtime/time/tween.h"
+#include "stacks/filler/caption_text.h"
+#include "stacks/model/stack_data.h"
+
+namespace rillex::stacks {
+
+static const QString carouselFade = u"carousel"_s;
+
+void TextStackLoader::tintDesign()
+{
+    look.applyBGShapeColor(*mcObject(), Effects::OnlyOnWhite);
+    look.applyShapeColor(*mcObject(), Effects::OnlyOnWhite);
+}
+
+void TextStackLoader::tintSlot(Sprite& slotClip)
+{
+    look.applySlotColor(slotClip, Effects::OnlyOnWhite);
+}
+
+QString TextStackLoader::shownText(const QString& text) const
+{
+    return text.isEmpty() || text == u"Enter Text" ? _model.STR_PROMPT_TEXT : text;
+}
+
+std::optional<Caption> TextStackLoader::captionOf(Caption written, const CaptionHolder& holder) const
+{
+    const QString words = written.design.attribute(PROP_CAROSEL_TEXT);
+    const QString ending = written.design.attribute(PROP_ENDING_TEXT);
+    written.fittedText = shownText(written.text);
+    if (!holder.hasColorKey())
+        written.fittedText = mode == StackMode::Preview ? _model.STR_PROMPT_TEXT : written.fittedText + words + ending;
+    written.text = shownText(words.isEmpty() ? written.text + ending : written.text);
+    written.hasExtras = true;
+    return written;
+}
+
+void TextStackLoader::moveToFront(const Step& step)
+{
+    if (Clip* own = part(timingPart(), step.node))
+        mcObject()->setChildIndex(own, mcObject()->childCount() - 1);
+}
+
+// Here all clips in the parts set out with a step, also those that don't follow it.
+void TextStackLoader::clipsPlay()
+{
+    for (const Ref<DisplayObject>& part : mcObject()->children()) {
+        const auto* partClip = as<Clip>(part.get());
+        for (const Ref<DisplayObject>& child : partClip ? partClip->children() : QList<Ref<DisplayObject>>()) {
+            if (auto* inner = as<Clip>(child.get()); inner && inner->isPlaying())
+                inner->goToAndPlay(_frame);
+        }
+    }
+}
+
+// --- The carousel
+
+void TextStackLoader::stepBegins(bool hasRefilled)
+{
+    stopTweens(this, carouselFade);
+    if (TextField* field = captionHolder(std::exchange(_carouselSlot, 0)).carousel())
+        field->setAlpha(1);
+
+    const XmlList entries = entriesOf(_data, textList);
+    _words = carouselWordsOf(entries.value(_step.node - 1));
+    for (int slot = 1; hasRefilled && slot <= swfNodeLength(); ++slot) {
+        if (const QStringList words = carouselWordsOf(templateOf(_data, textList, slot - 1)); !words.isEmpty() && itemIn(slot) <= entries.size())
+            _words = words;
+    }
+}
+
+void TextStackLoader::framesEnded()
+{
+    if (_words.isEmpty() || !captionHolder(_step.node).carousel())
+        return reportStepEnded();
+    _carouselSlot = _step.node;
+    turnCarousel(1);
+}
+
+// The field is looked for each time: a new theme writes another one.
+void TextStackLoader::fadeCarousel(double alpha, const Callback<>& then)
+{
+    const Callback<double> fade(this, [this, alpha](double part) {
+        if (TextField* field = captionHolder(_carouselSlot).carousel())
+            field->setAlpha(alpha > 0 ? part : 1 - part);
+    });
+    tweenSteps(this, carouselFade, 1, fade, { .onComplete = then });
+}
+
+// The step has ended as soon as the last word begins to appear.
+void TextStackLoader::turnCarousel(int position)
+{
+    fadeCarousel(0, { this, [this, position] {
+        if (const CaptionHolder& holder = captionHolder(_carouselSlot); holder.carousel() && position < _words.size())
+            holder.showCarouselWord(_words[position]);
+        if (position < _words.size() - 1)
+            return fadeCarousel(1, { this, [this, position] { turnCarousel(position + 1); } });
+        fadeCarousel(1, {});
+        reportStepEnded();
+    } });
+}
+
+} // namespace rillex::stacks

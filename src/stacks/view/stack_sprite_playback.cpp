@@ -1,0 +1,75 @@
+// Playing is the stack's affair; these are the answers without one.
+#include "stacks/view/stack_sprite.h"
+
+#include "presentation/model/jq_model.h"
+
+namespace rillex::stacks {
+
+static constexpr int previewPause = 2000; // milliseconds between two items
+
+void StackSprite::playAnimation(bool autoPlay)
+{
+    if (const Ref<Stack> stack = _stack) {
+        stack->setData(ownDrawingData());
+        stack->playAnimation(autoPlay);
+    } else if (_node) { // it could not be drawn, and the slide's run waits for it
+        dispatch(StackEventConstant::EVENT_ALL_ANIMATION_COMPLETE, Bubbles::Yes, Cancelable::Yes);
+    }
+}
+
+void StackSprite::stopAnimation()
+{
+    if (const Ref<Stack> stack = _stack) {
+        _awaitsCompletion = true;
+        stack->stopAnimation();
+    }
+}
+
+void StackSprite::setBoolAnimation(bool animated)
+{
+    if (_stack)
+        _stack->boolAnimation = animated;
+}
+
+void StackSprite::setAnimateFromLast(bool fromLast)
+{
+    if (_stack)
+        _stack->animateFromLast = fromLast;
+}
+
+void StackSprite::setAnimationSpeed(double factor)
+{
+    if (_stack)
+        _stack->setAnimationSpeed(factor);
+}
+
+void StackSprite::gotoAnimateNext()
+{
+    const Callback<> step(this, [this] {
+        if (const Ref<Stack> stack = _stack)
+            stack->gotoAnimateNext();
+    });
+    if (presentation::JQModel::instance().isPreviewPlaying)
+        callLater(previewPause, step);
+    else
+        step();
+}
+
+void StackSprite::gotoAnimatePrevious()
+{
+    if (const Ref<Stack> stack = _stack)
+        stack->gotoAnimatePrevious();
+}
+
+Value StackSprite::highlightData() const
+{
+    return _stack ? _stack->highlightData() : Value(make<Record>());
+}
+
+void StackSprite::gotoHighlight(const Value& place)
+{
+    if (const Ref<Stack> stack = _stack)
+        stack->gotoHighlight(place);
+}
+
+} // namespace rillex::stacks
