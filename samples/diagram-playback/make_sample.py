@@ -46,20 +46,26 @@ SLIDES = [
     slide('Saving has become a habit', 'Micro charts', 'Numbers6THModel', 3, 'Numbers', style='Zoom'),
     slide('Three habits that cost nothing', 'Clickable highlights: click on any of them', 'List65THModel', 3, 'List', style='Fade',
           clicks={1: 'Together we would save !!a tanker a week!!', 2: 'It pays back on the very next bill', 3: 'Children pick it up in a fortnight'}),
-    slide('Rain is worth a closer look', 'Bubbles that show other slides; the second has steps of its own', 'StackHorizontal1STModel', 3, style='Spring',
+    slide('Rain is worth a closer look', 'Bubbles that show other slides; the second has steps of its own', 'StackHorizontal1STModel', 3,
+          style='Spring',
           steps={1: 'slideid::rainfall', 3: 'slideid::goals'}),
     slide('Four basins make it safe to drink', 'A movie with hit areas: click on a basin', 'FlowCascade1STModel', 4,
-          clicks={1: 'Raked clean every morning', 2: 'The water rests here for six hours', 3: 'The gravel is washed once a month', 4: 'No chlorine is needed'}),
-    slide('A village plant needs only three', 'The same movie in another style, one at a time', 'FlowCascade1STModel', 3, look=NIGHT, one_at_a_time=True,
+          clicks={1: 'Raked clean every morning', 2: 'The water rests here for six hours', 3: 'The gravel is washed once a month',
+                  4: 'No chlorine is needed'}),
+    slide('A village plant needs only three', 'The same movie in another style, one at a time', 'FlowCascade1STModel', 3, look=NIGHT,
+          one_at_a_time=True,
           steps={3: 'Slow sand does the work of two basins'}, defaultStyle='Outline'),
-    slide('From the roof to the tank', 'A unique style, with a movie behind it', 'StackUnderWater1STModel', 3, layout='textInSky', look=NIGHT, style='Rise',
+    slide('From the roof to the tank', 'A unique style, with a movie behind it', 'StackUnderWater1STModel', 3, layout='textInSky', look=NIGHT,
+          style='Rise',
           steps={3: 'Six thousand litres last through a dry July'}),
-    hero('Phone', 'Portrait', WHITE, 'Your water, at a glance', 'Every litre of the day, as the meter counts it', 'The ring shows how much of the day’s share is used'),
+    hero('Phone', 'Portrait', WHITE, 'Your water, at a glance', 'Every litre of the day, as the meter counts it',
+         'The ring shows how much of the day’s share is used'),
     hero('Phone', 'Landscape', NIGHT, 'Turn it to see the week', 'Today beside the six days before', 'Saturday is washing day in most homes'),
     hero('Tablet', 'Portrait', NIGHT, 'At home in the kitchen', 'Large enough to read from the table', 'Children check the ring before their bath'),
     hero('Tablet', 'Landscape', WHITE, 'Ready for the meeting', 'The same figures for everybody', 'One look settles who used the most'),
 ]
-GOALS = slide('The tower is two steps from the spring', 'A slide in a bubble, one node at a time', 'Evolution2NDModel', 3, look=NIGHT, style='Rise', one_at_a_time=True)
+GOALS = slide('The tower is two steps from the spring', 'A slide in a bubble, one node at a time', 'Evolution2NDModel', 3, look=NIGHT, style='Rise',
+              one_at_a_time=True)
 RAINFALL = slide('Autumn brings the most rain', 'A chart in a bubble', None, 0)
 CHART = '''<chartData aOrder="2"><charts chartType="normalChart" chartName="barSimpleRectangle" xAxis="Season" yAxis="Millimetres" showAxisTitle="true" rangeType="nearby">
     <chart name="Winter" value="190"/><chart name="Spring" value="150"/><chart name="Summer" value="110"/><chart name="Autumn" value="260"/></charts></chartData>'''
@@ -71,12 +77,15 @@ def written(plan, name, **attributes):
     Tree.SubElement(node, 'background', bgColor=look['ground'], bgStyleIndex=str(look['index']))
     if plan['design']:
         count = f'{plan["nodes"]} Node' + 's' * (plan['nodes'] > 1)
-        data = Tree.SubElement(node, 'diagramData', chartType='nonDataChart', diagramName=plan['design'], diagramCategory=plan['category'], defaultNode=count)
+        data = Tree.SubElement(node, 'diagramData', chartType='nonDataChart', diagramName=plan['design'], diagramCategory=plan['category'],
+                               defaultNode=count)
         Tree.SubElement(data, 'metadata')
     else:
         node.append(Tree.fromstring(CHART))
-    Tree.SubElement(node, 'titletext', aOrder='0', fontFamily='Raleway', fontStyle='bold', fontSize=str(size), fontColor=look['ink'], textAlign=align).text = plan['title']
-    Tree.SubElement(node, 'subtitletext', aOrder='1', fontFamily='Raleway', fontSize='24', alternateColor=look['muted'], textAlign=align).text = plan['subtitle']
+    Tree.SubElement(node, 'titletext', aOrder='0', fontFamily='Raleway', fontStyle='bold', fontSize=str(size), fontColor=look['ink'],
+                    textAlign=align).text = plan['title']
+    Tree.SubElement(node, 'subtitletext', aOrder='1', fontFamily='Raleway', fontSize='24', alternateColor=look['muted'],
+                    textAlign=align).text = plan['subtitle']
     return node
 
 

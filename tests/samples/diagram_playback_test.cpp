@@ -120,6 +120,17 @@ TEST_F(DiagramPlayback, AMovieTakesClicksInItsHitAreasAndIsThatOfItsStyleAndCoun
     EXPECT_TRUE(diagrams::DiagramDataModel::instance().arrLoadedSWF.has(u"/swf/CascadeOutline3Node.swf"_s));
 }
 
+TEST_F(DiagramPlayback, FromBehindACoverPageTakesItsLastStepBack)
+{
+    show(u"CoverValley1STModel"_s, {});
+    rehearsal->play();
+    rehearsal->step(Direction::On);
+    const QImage second = atRest();
+    rehearsal->play(SlideShow::Entry::FromBehind);
+    EXPECT_TRUE(atRest() == second);
+    EXPECT_TRUE(rehearsal->step(Direction::On));
+}
+
 TEST_F(DiagramPlayback, AUniqueStyleHoldsItsDiagramBackUntilItsMoviesStartFrame)
 {
     show(u"StackUnderWater1STModel"_s);

@@ -57,6 +57,17 @@ TEST_F(DiagramSlides, ABubbleTakesTheStepsOfItsSlideBothWays)
     EXPECT_EQ(logged, QStringList());
 }
 
+TEST_F(DiagramSlides, SoDoesOneThatShowsAChart)
+{
+    const QString chart = u"<chartData><charts chartType='normalChart' chartName='barSimpleRectangle'><chart name='May' value='3'/>"
+                          "<chart name='June' value='5' highlight='true' caption='inner'/></charts></chartData>"_s;
+    present(diagram(u"A"_s, { u"slideid::B"_s, u"outer"_s }), slide(u"B"_s, chart));
+    const QStringList texts { u"B"_s, u"inner"_s, u"outer"_s };
+    EXPECT_EQ(walk(u"Right Right Right Right"_s, texts), QStringList({ u"B"_s, u"B inner"_s, u"B"_s, u"outer"_s }));
+    // From behind a chart begins at its last highlight.
+    EXPECT_EQ(walk(u"Left Left Left"_s, texts), QStringList({ u"B inner"_s, u"B"_s, QString() }));
+}
+
 TEST_F(DiagramSlides, ABubbleGrowsOutOfItsNodeInItsColourAndGoesWithItsSlide)
 {
     present(diagram(u"A"_s, { {}, {}, u"slideid::B"_s }) + slide(u"Last"_s), slide(u"B"_s));

@@ -14,8 +14,7 @@ protected:
     static Xml textItem(const QString& attributes, const QString& text, const QString& font = u"Roberto_Regular"_s)
     {
         return parseXml(uR"(<text %1 text="%2"><text><flashrichtext>
-            <textformat font="%3" size="20" color="0x0000ff">%2</textformat></flashrichtext></text></text>)"_s
-            .arg(attributes, text, font));
+            <textformat font="%3" size="20" color="0x0000ff">%2</textformat></flashrichtext></text></text>)"_s.arg(attributes, text, font));
     }
 
     template <typename Kind = TextHolder>
@@ -121,9 +120,12 @@ TEST_F(TextElements, NumbersCountUpWithTheirCommas)
         int ticks;
     };
     const Case cases[] = {
-        { u"1,234"_s, 2, u"0 62 124"_s, u"1,178"_s, 20 }, { u"12"_s, 1, u"0 2 4"_s, u"10"_s, 6 },
+        { u"1,234"_s, 2, u"0 62 124"_s, u"1,178"_s, 20 },
+        { u"12"_s, 1, u"0 2 4"_s, u"10"_s, 6 },
         { u"1,234,567"_s, 1, u"0 17,637 35,274"_s, u"1,216,953"_s, 70 },
-        { u"12.5"_s, 1, u"0.0 0.3 0.6"_s, u"12.1"_s, 40 }, { u"many"_s, 1, u"0"_s, u"0"_s, 1 }, { u"-5"_s, 100, u"0"_s, u"0"_s, 1 },
+        { u"12.5"_s, 1, u"0.0 0.3 0.6"_s, u"12.1"_s, 40 },
+        { u"many"_s, 1, u"0"_s, u"0"_s, 1 },
+        { u"-5"_s, 100, u"0"_s, u"0"_s, 1 },
     };
     for (const Case& each : cases) {
         CountUp count(each.written, each.speed);
@@ -226,6 +228,9 @@ TEST_F(Digits, SimpleOnesComeOneAfterAnother)
     EXPECT_EQ(as<Clip>(last->childNamed(u"Simple_numberMC2"_s))->currentFrame(), 11);
     EXPECT_FALSE(last->childNamed(u"Simple_numberMC1"_s)->isVisible());
     EXPECT_FALSE(Frames::isRequested());
+
+    simple->startTimer(100); // digits that stand already don't show before their turn
+    EXPECT_EQ(framesOf(*simple), u"- - -"_s);
 }
 
 TEST_F(Digits, AnUnknownAnimationShowsPlainText)
@@ -263,9 +268,12 @@ TEST_F(MicroCharts, ShowTheirShare)
         QPoint faint;
     };
     const Case cases[] = {
-        { 3, u"70.9"_s, u"70%"_s, { 20, 105 }, { 10, 85 } }, { 2, u"3:4"_s, u"3:4%"_s, { 3, 85 }, { 3, 60 } },
-        { 1, u"25"_s, u"25%"_s, { 75, 104 }, { 22, 100 } }, { 1, u"0"_s, u"0%"_s, { 75, 137 }, { 75, 133 } },
-        { 3, u"7000/5"_s, u"7000/5%"_s, { 70, 10 }, { 160, 10 } }, { 2, u"5/0"_s, u"5/0%"_s, { 75, 2 }, { 146, 75 } },
+        { 3, u"70.9"_s, u"70%"_s, { 20, 105 }, { 10, 85 } },
+        { 2, u"3:4"_s, u"3:4%"_s, { 3, 85 }, { 3, 60 } },
+        { 1, u"25"_s, u"25%"_s, { 75, 104 }, { 22, 100 } },
+        { 1, u"0"_s, u"0%"_s, { 75, 137 }, { 75, 133 } },
+        { 3, u"7000/5"_s, u"7000/5%"_s, { 70, 10 }, { 160, 10 } },
+        { 2, u"5/0"_s, u"5/0%"_s, { 75, 2 }, { 146, 75 } },
     };
     for (const Case& each : cases) {
         EXPECT_EQ(numberOf(*chart(each.form, each.value)), each.number);

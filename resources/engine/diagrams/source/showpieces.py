@@ -68,7 +68,8 @@ def movie(name, frames, layers, drawings=(), entries=(), size=(1024, 768)):
         (ROOT / 'swf' / name).mkdir(parents=True, exist_ok=True)
         (ROOT / 'swf' / name / f'{symbol}.svg').write_text(drawing + '\n')
     symbols = [Element('symbol', name=symbol, file=symbol + '.svg') for symbol in dict(drawings)]
-    save(f'swf/{name}/library.xml', Element('library', *symbols, *entries, Element('clip', *layers, name=name, frames=frames, width=size[0], height=size[1])))
+    save(f'swf/{name}/library.xml',
+         Element('library', *symbols, *entries, Element('clip', *layers, name=name, frames=frames, width=size[0], height=size[1])))
 
 
 def frames(start, end):
@@ -76,7 +77,8 @@ def frames(start, end):
 
 
 def movie_item(name, rest, width=1024, height=768):
-    return Element('swf', type='Swf', animateId='swf1', belongTo='node1', path=f'swf/{name}.swf', frameNumber=rest, x=0, y=0, width=width, height=height)
+    return Element('swf', type='Swf', animateId='swf1', belongTo='node1', path=f'swf/{name}.swf', frameNumber=rest, x=0, y=0, width=width,
+                   height=height)
 
 
 def text_item(kind, name, node, words, box, size, align='center', v_align='top', **more):
@@ -111,7 +113,8 @@ def menu(file, group, sub_category, name, shown):
 
 
 def template(name, sub_category, *entries, **attributes):
-    save(f'templates/{name}.xml', Element('diagram', *entries, diagramName=name, diagramType='NonLinear', diagramSubCategory=sub_category, **attributes))
+    save(f'templates/{name}.xml',
+         Element('diagram', *entries, diagramName=name, diagramType='NonLinear', diagramSubCategory=sub_category, **attributes))
 
 
 # --- The cover page: a valley at dusk, the rain that fills its lake, and the village that lives on it
@@ -132,7 +135,8 @@ def house(wall, roof):
 def cover():
     name, chance = 'CoverValley1STModel', random.Random(3)
     stars = ''.join(disc(chance.uniform(10, 1014), chance.uniform(8, 300), chance.uniform(.7, 1.5), '#FFFFFF', .45) for _ in range(46))
-    glints = ''.join(rect(x - width / 2, y, width, 3, '#FFE2A8', 1.5, .75) for x, y, width in ((556, 572, 96), (548, 586, 70), (562, 602, 84), (552, 622, 48)))
+    glints = ''.join(rect(x - width / 2, y, width, 3, '#FFE2A8', 1.5, .75)
+                     for x, y, width in ((556, 572, 96), (548, 586, 70), (562, 602, 84), (552, 622, 48)))
     ripples = ''.join(rect(x, y, width, 2.5, '#FFFFFF', 1, .22) for x, y, width in ((330, 600, 60), (410, 650, 80), (300, 690, 54), (480, 712, 66)))
     woods = ''.join(pine(x, y, height, '#12362F') for x, y, height in ((34, 590, 104), (88, 604, 82), (136, 628, 96), (186, 664, 70), (58, 690, 120)))
     drawings = {
@@ -145,7 +149,8 @@ def cover():
         'lake': svg(gradient('lake', '#7FA9C4', '#2F76AD', '#24527F') + rect(0, 562, 1024, 240, 'url(#lake)') + glints + ripples, 1024, 802),
         'shores': svg(shape('M0 560Q120 556 200 640T330 768H0Z', '#1B4A40') + woods
                       + shape('M1024 548Q860 548 760 610T560 768H1024Z', '#2C6A4E') + shape('M1024 690Q840 680 700 768H1024Z', '#235A44')),
-        'cloud': svg(shape('M48 104a40 40 0 0 1 2-80a52 52 0 0 1 92-2a38 38 0 0 1 56 16a33 33 0 0 1 8 66Z', '#DCE6F0').replace('<path', '<path transform="translate(0 10)"')
+        'cloud': svg(shape('M48 104a40 40 0 0 1 2-80a52 52 0 0 1 92-2a38 38 0 0 1 56 16a33 33 0 0 1 8 66Z',
+                           '#DCE6F0').replace('<path', '<path transform="translate(0 10)"')
                      + shape('M14 94H234a33 33 0 0 1-28 20H48a40 40 0 0 1-34-20Z', '#B5C7DA'), 244, 118),
         'rain': svg(''.join(line(f'M{30 + 26 * column - 9 * row} {6 + 38 * row + 16 * (column % 2)}l-4 17', '#CFE6F7', 3, .85 - .17 * row)
                             for column in range(7) for row in range(4)), 200, 170),
@@ -169,7 +174,8 @@ def cover():
         layers.append(enters(78 + 3 * order, 12, {'y': ground, 'scaleY': 0}, 'Back.easeOut', symbol=kind, x=x, y=ground - 74 * scale,
                              scaleX=scale, scaleY=scale))
     # A little larger than the slide, which else would show at its edges
-    movie('CoverValley', 102, [layer(clip='valley', scaleX='1.003', scaleY='1.003')], drawings, [Element('clip', *layers, name='valley', frames=102)], (1027, 770))
+    movie('CoverValley', 102, [layer(clip='valley', scaleX='1.003', scaleY='1.003')], drawings,
+          [Element('clip', *layers, name='valley', frames=102)], (1027, 770))
 
     still = motions('animations/CoverValley/entrance.xml', [])
     node = Element('nodes', Element('metadata', movie_item('CoverValley', 102), animationTypes='oneAtTime,allAtOnce'),
@@ -200,7 +206,8 @@ def cascade_movie(name, count, outlined):
     feet, scale, pitch = basins(count)
     rest, last = 1 + BEAT * count, 1 + 2 * BEAT * count
     whole = (0, 0, 1024, 576)
-    entries = [*drawn('basin', BASIN, (-60, -120, 120, 120), color=STEEL), *drawn('filling', FILLING, (-50, -100, 100, 100), alpha=.3 if outlined else 1),
+    entries = [*drawn('basin', BASIN, (-60, -120, 120, 120), color=STEEL),
+               *drawn('filling', FILLING, (-50, -100, 100, 100), alpha=.3 if outlined else 1),
                *drawn('stream', 'M-4 0h8v100h-8Z', (-4, 0, 8, 100), alpha=.3 if outlined else 1),
                *drawn('shine', 'M-40 -70a3.5 3.5 0 0 1 7 0V-22a3.5 3.5 0 0 1-7 0Z', (-40, -74, 8, 56), color='#FFFFFF', alpha=.4),
                Element('symbol', name='area', path=f'M0 0H{pitch:.0f}V500H0Z', width=round(pitch), height=500, alpha=0)]
@@ -252,13 +259,15 @@ def cascade():
             steps.append(Element('step', Element('AnimationPath', path=f'{folder}/highlight{n}.xml'),
                              Element('swfmotion', frames(shown, shown + BEAT // 2), frames(shown + BEAT // 2, shown + BEAT), animateId='swf1')))
         starts = [1 + BEAT * k for k in range(count)]
-        entries.append(Element('nodes', Element('metadata', movie_item(f'Cascade{count}Node', rest, height=576), *items, animationTypes='allAtOnce,oneAtTime'),
+        entries.append(Element('nodes', Element('metadata', movie_item(f'Cascade{count}Node', rest, height=576), *items,
+                                                animationTypes='allAtOnce,oneAtTime'),
                            entrance(whole, (1, rest), (starts, [start + BEAT for start in starts]), single), Element('AnimationSequence', *steps),
                            node=node_count(count), width=1024, height=576))
     preview = 'previewimages/Cascade.png'
     template(name, 'Cascade', *entries, defaultNode='4 Nodes', defaultStyle='Solid', styleList='Solid,Outline', styleMovies='true',
              swfHitArea='true', loadPreviewImage=preview)
-    save(f'styles/diagrams/{name}.xml', Element('styles', Element('style', name='Solid', swf='Cascade'), Element('style', name='Outline', swf='CascadeOutline')))
+    save(f'styles/diagrams/{name}.xml',
+         Element('styles', Element('style', name='Solid', swf='Cascade'), Element('style', name='Outline', swf='CascadeOutline')))
     feet, scale, _ = basins(4)
     render(preview, 1024, 576, ''.join(f'<g transform="translate({x} {y}) scale({scale})">{shape(BASIN, STEEL)}</g>' for x, y in feet))
 
@@ -272,11 +281,13 @@ def weed(x, height, sway, fill):
 
 def under_water():
     swell = lambda y, length: f'M0 0H1536V{y}' + f'q{-length / 2} 22 {-length} 0' + f't{-length} 0' * (1536 // length - 1) + 'Z'
-    plants = ((28, 170, 26, '#136B62'), (58, 118, -20, '#1B8570'), (92, 84, 16, '#136B62'), (930, 96, -18, '#136B62'), (962, 150, 24, '#1B8570'), (994, 190, -26, '#136B62'))
+    plants = ((28, 170, 26, '#136B62'), (58, 118, -20, '#1B8570'), (92, 84, 16, '#136B62'), (930, 96, -18, '#136B62'), (962, 150, 24, '#1B8570'),
+              (994, 190, -26, '#136B62'))
     fish = lambda x, y, size: f'<path transform="translate({x} {y}) scale({size})" d="M0 10Q16-6 36 8L48 0V20L36 12Q16 26 0 10Z" fill="{LIGHT}" fill-opacity=".4"/>'
     drawings = {
         'deep': svg(gradient('deep', '#11596B', '#0E3C55', '#0B2238') + rect(0, 0, 1024, 768, 'url(#deep)')),
-        'rays': svg(''.join(shape(f'M{x} 0h{width}L{x + width * 2.4 + 190:.0f} 768H{x + 190}Z', '#FFFFFF', .025) for x, width in ((90, 70), (330, 44), (520, 90)))),
+        'rays': svg(''.join(shape(f'M{x} 0h{width}L{x + width * 2.4 + 190:.0f} 768H{x + 190}Z', '#FFFFFF', .025)
+                            for x, width in ((90, 70), (330, 44), (520, 90)))),
         'surface': svg(shape(swell(30, 192), '#5BBFB5', .25) + shape(swell(16, 128), '#BFEDE6', .35), 1536, 60),
         'bed': svg(''.join(weed(*plant) for plant in plants) + shape('M0 730Q170 702 360 734T740 730T1024 716V768H0Z', '#08192A')
                    + shape('M128 738q4-30 36-30t40 32ZM196 742q4-16 20-16t22 18ZM852 736q6-24 30-24t32 24Z', '#16344C')),
@@ -288,14 +299,17 @@ def under_water():
     movie('UnderWater', 54, [enters(1, 10, {'alpha': 0}, symbol='deep'), enters(8, 30, {'alpha': 0, 'x': -60}, symbol='rays'),
                              enters(1, 40, {'x': -400, 'y': -50}, symbol='surface', x=-100), enters(6, 22, {'y': 200}, symbol='bed'),
                              enters(14, 40, {'x': 1030}, symbol='shoal', x=660, y=660), *bubbles], drawings)
-    background = Element('swf', Element('swfmotion', frames(1, 54)), type='Swf', animateId='background', path='swf/UnderWater.swf', frameNumber=54, diagramAnimationStart=18)
+    background = Element('swf', Element('swfmotion', frames(1, 54)), type='Swf', animateId='background', path='swf/UnderWater.swf', frameNumber=54,
+                         diagramAnimationStart=18)
     themes = 'mltHighlightDarkbgTurquoise,mltHighlightDarkbgBlue'
-    save('styles/diagrams/StackUnderWater1STModel.xml', Element('styles', Element('style', background, name='UnderWater', diagramArea='72,90,880,660', themeList=themes)))
+    save('styles/diagrams/StackUnderWater1STModel.xml',
+         Element('styles', Element('style', background, name='UnderWater', diagramArea='72,90,880,660', themeList=themes)))
 
 
 # --- Hero images: a device lies on the slide, and its screen rises to face the audience
 
-SCREENS = {('Phone', 'Portrait'): (312, 660), ('Phone', 'Landscape'): (572, 270), ('Tablet', 'Portrait'): (480, 640), ('Tablet', 'Landscape'): (572, 429)}
+SCREENS = {('Phone', 'Portrait'): (312, 660), ('Phone', 'Landscape'): (572, 270), ('Tablet', 'Portrait'): (480, 640),
+           ('Tablet', 'Landscape'): (572, 429)}
 MIDDLE = (690, 384)
 
 
@@ -355,7 +369,8 @@ def screen(width, height):
 
 def hero_images():
     name, folder = 'HeroDevice1STModel', 'animations/HeroDevice'
-    enter = motions(f'{folder}/entrance.xml', [enter_group('imp1', arrive(10), 24), enter_group('tt1', arrive(14, x=-30), 8), enter_group('bt1', arrive(14, x=-30), 13)])
+    enter = motions(f'{folder}/entrance.xml',
+                    [enter_group('imp1', arrive(10), 24), enter_group('tt1', arrive(14, x=-30), 8), enter_group('bt1', arrive(14, x=-30), 13)])
     unfold = motions(f'{folder}/highlight1.xml', [enter_group('ht1', arrive(14, x=-30), 10), dim_group('tt1', 0, 8), dim_group('bt1', 0, 8)])
     circle = drawn('disc', 'M-290 0a290 290 0 1 0 580 0a290 290 0 1 0-580 0Z', (-290, -290, 580, 580))
     devices = {}
@@ -363,23 +378,28 @@ def hero_images():
         kind, (width, height), (a, b, c, d, x, y) = device + way, size, tilted(size)
         movie(f'Hero{kind}', 64, [
             enters(1, 18, {'scaleX': 0, 'scaleY': 0}, name='color1', clip='disc', x=MIDDLE[0], y=MIDDLE[1]),
-            layer((6, {'ease': OUT}), (24, {'y': 0, 'alpha': 1}), (28, {}), (40, {'y': 30, 'alpha': 0}), (48, {}), (58, {'y': 0, 'alpha': 1}), symbol='device', y=-90, alpha=0),
+            layer((6, {'ease': OUT}), (24, {'y': 0, 'alpha': 1}), (28, {}), (40, {'y': 30, 'alpha': 0}), (48, {}), (58, {'y': 0, 'alpha': 1}),
+                  symbol='device', y=-90, alpha=0),
         ], {'device': device_drawing(device, size)}, circle)
         save(f'screens/{kind}.xml', screen(*size))
         render(f'placeholderimages/{kind}.png', *dashboard(*size), 1.5)
         corners = {corner: f'{a * u + c * v + x:.1f},{b * u + d * v + y:.1f}'
                    for corner, (u, v) in (('startLeft', (0, 0)), ('startRight', (width, 0)), ('endRight', (width, height)), ('endLeft', (0, height)))}
         items = [movie_item(f'Hero{kind}', 24),
-                 Element('fxg', type='ImagePlaceholder', name=f'Screen{kind}', holdType='Image', animateId='imp1', belongTo='node1', node='node1', placeHolderSize=100,
-                     placeHolderPath=f'placeholderimages/{kind}.png', x=MIDDLE[0] - width // 2, y=MIDDLE[1] - height // 2, width=width, height=height, **corners),
+                 Element('fxg', type='ImagePlaceholder', name=f'Screen{kind}', holdType='Image', animateId='imp1', belongTo='node1', node='node1',
+                         placeHolderSize=100,
+                     placeHolderPath=f'placeholderimages/{kind}.png', x=MIDDLE[0] - width // 2, y=MIDDLE[1] - height // 2, width=width,
+                         height=height, **corners),
                  text_item('title', 'tt', 1, 'Your water, at a glance', (52, 170, 330, 220), 50, 'left', 'bottom'),
                  text_item('body', 'bt', 1, 'Every litre of the day, as the meter counts it', (52, 402, 320, 180), 24, 'left'),
                  text_item('highlight', 'ht', 1, 'The ring shows how much of the day’s share is used', (52, 234, 320, 300), 32, 'left', 'middle')]
         step = Element('step', Element('AnimationPath', path=unfold), Element('swfmotion', frames(24, 44), frames(44, 64), animateId='swf1'),
                    Element('ImageAnimation', animateId='imp1', delay=0, duration=520))
         devices.setdefault(device, []).append(Element('orientation', Element('metadata', *items, animationTypes='allAtOnce'), entrance(enter, (1, 24)),
-                                                  Element('AnimationSequence', step), diagramName=name + kind, width=1024, height=768, defaultStyle='Solid', styleList='Solid'))
-    entries = [Element('device', Element('nodes', *ways, node='1 Node'), diagramName=name + device, supportedOrientation='Portrait,Landscape') for device, ways in devices.items()]
+                                                  Element('AnimationSequence', step), diagramName=name + kind, width=1024, height=768,
+                                                      defaultStyle='Solid', styleList='Solid'))
+    entries = [Element('device', Element('nodes', *ways, node='1 Node'), diagramName=name + device, supportedOrientation='Portrait,Landscape')
+               for device, ways in devices.items()]
     template(name, 'Hero Images', *entries, defaultNode='1 Node', supportedNodes='1 Node', defaultStyle='Solid', supportedDevice=','.join(devices))
     menu('heroimagesmenu.xml', 'Hero Images', 'Hero Images', name, 'On a Device')
 
@@ -403,9 +423,11 @@ def hero_text():
         enter_group('imp1', [(0, {'y': 150, 'alpha': 0, 'ease': 'Quad.easeOut'}), (8, {'y': 120, 'ease': 'Sine.easeInOut'}), (44, {})]),
         ('tt1', motion([(0, {'scale': .92, 'ease': OUT}), (30, {})]), motion([(0, {}), (1, {})])),
         enter_group('st1', arrive(14, y=-16), 8), enter_group('bt1', arrive(14, y=16), 22)])
-    items = [Element('fxg', type='ImagePlaceholder', name='ScreenTabletLandscape', holdType='Image', animateId='imp1', belongTo='node1', maskId=1, placeHolderSize=100,
+    items = [Element('fxg', type='ImagePlaceholder', name='ScreenTabletLandscape', holdType='Image', animateId='imp1', belongTo='node1', maskId=1,
+                     placeHolderSize=100,
                  placeHolderPath='placeholderimages/sea.png', x=0, y=0, width=1024, height=768),
-             text_item('title', 'tt', 1, 'Water', (22, 204, 980, 330), 250, v_align='middle', isMask='true', maskId=1, allCaps='true', fontName='GothamBlack',
+             text_item('title', 'tt', 1, 'Water', (22, 204, 980, 330), 250, v_align='middle', isMask='true', maskId=1, allCaps='true',
+                       fontName='GothamBlack',
                        maxChars=6, fontGroupId=1),
              text_item('subTitle', 'st', 1, 'It all begins with', (112, 160, 800, 70), 36, v_align='bottom'),
              text_item('body', 'bt', 1, 'How one valley shares its spring', (112, 510, 800, 100), 30)]
