@@ -32,6 +32,7 @@ const QList<Page>& pages()
         { u"moods"_s, fillMoodsPage },
         { u"charts"_s, fillChartsPage },
         { u"chart-parts"_s, fillChartPartsPage },
+        { u"diagrams"_s, fillDiagramsPage },
         { u"diagram-edits"_s, fillDiagramEditsPage },
     };
     return all;

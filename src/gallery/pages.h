@@ -29,6 +29,7 @@ void fillThemesPage(Stage& stage);
 void fillMoodsPage(Stage& stage);
 void fillChartsPage(Stage& stage);
 void fillChartPartsPage(Stage& stage);
+void fillDiagramsPage(Stage& stage);
 void fillDiagramEditsPage(Stage& stage);
 
 } // namespace rillex::gallery

@@ -56,6 +56,7 @@ ICONS = {
     "Trophy": "trophy", "Shield": "security", "Search": "magnify", "Gear": "settings", "Phone": "cellphone", "Mail": "email",
     "Chart": "chart-bar", "Clipboard": "clipboard-check", "Signal": "access-point", "Power": "flash", "Truck": "truck",
     "Pin": "map-marker",
+    "Dot": "M12 9C13.7 9 15 10.3 15 12S13.7 15 12 15S9 13.7 9 12S10.3 9 12 9ZM0 0L0 0ZM24 24L24 24Z",  # the empty corners keep it small
     # Places
     "places/City": "city", "places/School": "school", "places/Factory": "factory", "places/Hospital": "hospital-building",
     "places/Shop": "store",

@@ -147,6 +147,7 @@ Xml DefaultDiagramData::generateCurrentDiagramData(const Xml& diagramTemplate) c
     if (!fresh.hasElements())
         fresh = DiagramUtils::getDiagramData(diagramTemplate.copy(), diagramTemplate.attribute(PROP_DEFAULT_NODE));
     copyAttributes(oldDiagramData, fresh, { PROP_THEME_NAME });
+    copyGivenAttributes(oldDiagramData, fresh, { u"aOrder"_s }); // its turn in the slide's run
     mapOldAndCurrentDiagramData(fresh);
     return fresh;
 }

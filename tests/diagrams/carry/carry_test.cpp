@@ -149,13 +149,15 @@ TEST_F(Carry, AnOrganisationsDiagramStaysWhileItsCatalogueCannotBeHad)
 
 TEST_F(Carry, FreshDataHasTheStoredContent)
 {
-    const Xml fresh = upgraded(xml(R"(<diagramData diagramName="Gone" diagramType="Linear" defaultNode="3 Nodes" themeName="mine"><metadata>
+    const Xml fresh
+        = upgraded(xml(R"(<diagramData diagramName="Gone" diagramType="Linear" defaultNode="3 Nodes" themeName="mine" aOrder="2"><metadata>
         <text type="title" text="Mine" animateId="tt1"/><text type="title" text="" animateId="tt2"/><text type="number" text="42" animateId="nt1"/>
         <fxg type="IconPlaceholders" animateId="icp1"><fxg type="Icons" name="Sun" animateId="ic1"/></fxg>
         <fxg type="ImagePlaceholder" imagePath="well.png" animateId="icp2"/>
         <fxg type="IconPlaceholders" holdType="MicroChart" animateId="icp3"><mircochart name="Microchart2" data="35" animateId="old"/></fxg>
     </metadata></diagramData>)"));
     EXPECT_EQ(fresh.attribute(PROP_THEME_NAME), u"mine"_s);
+    EXPECT_EQ(fresh.integer(u"aOrder"_s), 2);
     EXPECT_EQ(valuesOf({ item(fresh, "tt1"), item(fresh, "tt2"), item(fresh, "nt1") }, PROP_TEXT), u"Mine Design's 42"_s);
     EXPECT_EQ(valuesOf({ item(fresh, "nt1"), item(fresh, "nt2") }, PROP_PREFIX), u"- $"_s);
     EXPECT_EQ(item(fresh, "ic1").attribute(PROP_NAME), u"Sun"_s);

@@ -1,7 +1,10 @@
 #include "diagrams/carry/default_diagram_data.h"
+#include "diagrams/carry/legacy_names.h"
 #include "diagrams/catalogue/menus.h"
 #include "diagrams/component/drawn_diagram.h"
 #include "diagrams/diagram_engine.h"
+#include "local_server.h"
+#include "runtime/asset/resource_set.h"
 
 namespace rillex::diagrams {
 namespace {
@@ -15,14 +18,15 @@ protected:
         diagram->themeName = u"mltHighlightWhitebgRed"_s;
     }
 
-    Xml freshData(const Xml& menuItem, const QString& category)
+    Xml freshData(const Xml& menuItem, const QString& category, int nodes = 4)
     {
         Xml data = Xml::element(u"diagramData"_s);
         data.setAttribute(PROP_DIAGRAM_NAME, menuItem.attribute(PROP_NAME));
         data.setAttribute(PROP_DIAGRAM_CATEGORY, category);
-        data.setAttribute(PROP_DEFAULT_NODE, nodeCountText(4));
+        data.setAttribute(PROP_DEFAULT_NODE, nodeCountText(nodes));
         const auto upgrade = make<DefaultDiagramData>();
         upgrade->oldDiagramData = data;
+        upgrade->hasCorporateAssets = menuItem.flag(PROP_HAS_CORPORATE_ASSET);
         upgrade->addEventListener(EVENT_GET_DIAGRAM_DATA, [&data](Event& event) { data = static_cast<DataEvent&>(event).data.toXml(); });
         upgrade->getDiagramData();
         settle();
@@ -51,6 +55,46 @@ protected:
                 moved.append(u"%1: %2, now %3"_s.arg(key, before.value(key), now.value(key)));
         }
         return moved.mid(0, 2);
+    }
+
+    // Of the letters: their box is much larger.
+    static QRectF lettersOf(const TextHolder& text)
+    {
+        const TextField& field = *text.textField();
+        const QRectF box(text.x(), text.y() + field.y() + TextField::margin, text.width(), field.textHeight());
+        return alignedIn(
+            box.adjusted(TextField::margin, 0, -TextField::margin, 0), { field.textWidth(), field.textHeight() }, text.getTextHAlign(), TOP);
+    }
+
+    QStringList flaws(const QRectF& room) const
+    {
+        constexpr double leading = 3; // above and below the letters
+        QStringList found;
+        QMap<QString, QRectF> taken;
+        for (const Ref<Control>& each : diagram->elements()) {
+            const Xml item = each->data();
+            if (!each->hasPlace)
+                found.append(each->groupName + u" has no place"_s);
+            const auto* text = as<TextHolder>(each.get());
+            const bool isSegment = diagram->diagramSubType() == STR_SEGMENT || item.attribute(PROP_NAME).startsWith(u"Pyramid"_s);
+            const bool fillsItsBox = isSingleHolder(item) && item.attribute(PROP_TYPE) != STR_CUSTOMHOLDER && !isSegment && each->rotation() == 0;
+            if (!each->isVisible() || (!text && !fillsItsBox))
+                continue;
+            const QRectF box = text ? lettersOf(*text).adjusted(0, leading, 0, -leading) : shownBox(*each);
+            if (!room.contains(diagram->layout()->matrix().mapRect(box)))
+                found.append(each->groupName + u" lies outside"_s);
+            if (text && (text->textField()->textHeight() > text->height() || text->textField()->lineCount() > text->strEditText.count(u' ') + 1))
+                found.append(each->groupName + u" is cut or broken"_s);
+            if (item.parent() == diagram->xmlMetadata())
+                taken[each->groupName] = box;
+        }
+        for (const QString& text : taken.keys().filter(u"text::"_s)) {
+            for (const auto& [other, box] : taken.asKeyValueRange()) {
+                if (other != text && box.intersects(taken[text]))
+                    found.append(text + u" collides with "_s + other);
+            }
+        }
+        return found;
     }
 };
 
@@ -83,6 +127,75 @@ TEST_F(Designs, AnEditThatChangesNothingMovesNothing)
             EXPECT_EQ(movedSince(drawn), QStringList()) << "by a second drawing";
         }
     }
+}
+
+// In the box that a slide's title and subtitle leave (a unique style has the whole slide), and the fonts of the default theme.
+TEST_F(Designs, NothingCollidesAndNoTextIsCutWithAnyCountOfNodes)
+{
+    constexpr double margin = 20; // that the slide has to spare
+    diagram->xmlFontStyle = readResourceXml(u"themes.xml"_s).elements().first().child(u"textProperties"_s);
+    for (const Category& category : categories()) {
+        for (const Xml& menuItem : (model().*category.menu).standard.descendants(u"item"_s)) {
+            const QRectF box = menuItem.attribute(PROP_UNIQUE_STYLE_LIST).isEmpty() ? QRectF(0, 0, 921, 530) : QRectF(0, 0, 1024, 768);
+            for (const QString& count : menuItem.attribute(PROP_SUPPORTED_NODES).split(u',', Qt::SkipEmptyParts)) {
+                diagram->setWidth(box.width());
+                diagram->setHeight(box.height());
+                draw(freshData(menuItem, category.name, nodeCountOf(count)));
+                finish();
+                ASSERT_TRUE(diagram->isDrawn());
+                ASSERT_EQ(diagram->defaultNode(), count);
+                EXPECT_EQ(flaws(box.adjusted(-margin, -margin, margin, margin)), QStringList())
+                    << qPrintable(diagram->diagramName() + u", "_s + count);
+            }
+        }
+    }
+    EXPECT_EQ(logged, QStringList());
+}
+
+TEST_F(Designs, WhatOldDocumentsNameIsThere)
+{
+    QStringList oldNames = u"NetworkFlare3RD JoinHook2ND FlowTimelineVertical1ST NetworkRing1ST "
+                           "StackGrid1ST Distribution1ST Relationship1ST List45TH"_s.split(u' ');
+    for (const QString& team : u"1ST 2ND 3RD 4TH 5TH 6TH 7TH 8TH 9TH 10TH 11TH"_s.split(u' '))
+        oldNames.append(u"Team"_s + team);
+    for (const QString& name : std::as_const(oldNames))
+        EXPECT_TRUE(DiagramUtils::getDiagramItemXml(LegacyNames::diagramOf(name + u"Model"_s), {})) << qPrintable(name);
+
+    for (const QString& layout : u"2XColumnsLayout1 2XColumnsLayout 4XRowsLayout1 3XRowsAndColumnsLayout1 1NodeElement"_s.split(u' '))
+        EXPECT_TRUE(model().xmlNodeLayout.standard.childWith(PROP_NAME, LegacyNames::nodeLayoutOf(layout))) << qPrintable(layout);
+
+    const QString subCategories
+        = u"Stack Icon,Flow Loop,Join Icon,Segment Shape,Network Icon,Distribution Funnel,Relationship Icon,List Text,Evolution,"
+          "Quotes Icon,Numbers,Team Name,Hero Text,Cover Pages,Any other"_s;
+    for (const QString& subCategory : subCategories.split(u',')) {
+        const auto hasDesign = [&](const Category& category) {
+            return bool((model().*category.menu).standard.childWith(PROP_NAME, LegacyNames::groupOf(subCategory)).descendant(u"item"_s));
+        };
+        EXPECT_TRUE(std::ranges::any_of(categories(), hasDesign)) << qPrintable(subCategory);
+    }
+}
+
+TEST_F(Designs, AnOrganisationsOwnComesFromItsStore)
+{
+    const AssetSource folder = folderSource(resourceRoot(), u"diagrams/corporate"_s);
+    LocalServer server([&](const LocalServer::Request& request) {
+        const QString path = QString::fromUtf8(request.target).section(u"/projectResources/"_s, 1).section(u'/', 1, -1, QString::SectionSkipEmpty);
+        return LocalServer::ok(folder(path).value_or(QByteArray()));
+    });
+    presentation::JQModel& host = presentation::JQModel::instance();
+    host.strS3BaseUrl = server.address();
+    host.strCorporateId = u"42"_s;
+    STR_CORPORATE_PATH.set(host.getCorporateAssetPath() + u"assets/projectResources/diagramResources/"_s);
+
+    diagram->hasCorporateAssets = true;
+    draw(freshData(xml(R"(<item name="Waterworks1STModel" hasCorporateAssets="true"/>)"), STR_CATEGORY_DIAGRAMS));
+    finish();
+
+    ASSERT_TRUE(diagram->isDrawn());
+    EXPECT_EQ(item("icp4").attribute(PROP_NAME), u"Shield"_s);
+    EXPECT_EQ(pixelIn("icp1", 0.1), 0xC2332Fu);
+    EXPECT_TRUE(element("ic4")->isVisible()); // the icons are the engine's
+    EXPECT_EQ(logged, QStringList());
 }
 
 } // namespace

@@ -47,7 +47,7 @@ GRIDS = [
     grid("Blocks", BLOCKS, 40, 62, (3, 6)),
     grid("TwoColumns", TWO_COLUMNS, 62, 30, (4, 5)),
     grid("Rows", ROWS, 100, 22, (0, 0)),
-    grid("Tiers", ROWS, 100, 100, (0, 0)),
+    grid("Tiers", ROWS, 100, 72, (0, 0)),
 ]
 
 
@@ -69,10 +69,11 @@ NODE_LAYOUTS = [
     node_layout("IconPlaceholdersAndShapeLayoutOrder1", ((0, 0, 100, 46), "center", "bottom"), ((38, 47, 24, 8), "center", "middle"),
                 ((0, 56, 100, 17), "center", "middle"), ((0, 73, 100, 27), "center", "top")),
     node_layout("NumbersLayoutOrder1", ((0, 0, 46, 100), "right", "middle"), ((50, 0, 50, 100), "left", "middle")),
-    node_layout("NumbersWithIconLayoutOrder1", ((0, 0, 26, 100), "center", "middle"), ((30, 0, 70, 60), "left", "bottom"), ((30, 60, 70, 40), "left", "top")),
+    node_layout("NumbersWithIconLayoutOrder1", ((0, 0, 26, 100), "center", "middle"), ((30, 0, 70, 60), "left", "bottom"),
+                ((30, 60, 70, 40), "left", "top")),
     node_layout("FigureAboveText", ((8, 18, 84, 40), "center", "bottom"), ((0, 61, 100, 39), "center", "top")),
     node_layout("ChartAboveText", ((0, 0, 100, 72), "center", "middle"), ((0, 75, 100, 25), "center", "top")),
     node_layout("TextBesideIcons", ((0, 0, 30, 100), "left", "middle"), ((31, 10, 57, 80), "center", "middle"), ((88, 0, 12, 100), "right", "middle")),
-    node_layout("ArrowAboveCard", ((8, 0, 84, 72), "center", "middle"), ((48.9, -28, 2.3, 28), "center", "middle")),
+    node_layout("ArrowAboveCard", ((8, 0, 84, 72), "center", "middle"), ((12.3, -28, 2.3, 28), "center", "middle")),
     *(tier(count, node) for count in range(1, 7) for node in range(1, count + 1)),
 ]

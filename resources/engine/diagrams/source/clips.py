@@ -5,7 +5,7 @@ from .markup import Element, save
 from .outlines import box, disc, path_through, polar
 
 GREY = "#8A96A3"  # reads on light and on dark ground
-ENTERED, LOOPED = 14, 30  # frames
+ENTERED, LOOPED = 11, 30  # frames
 
 
 def symbol(name, width, height, data):
@@ -45,14 +45,9 @@ def stretching(name, columns, rows, parts, down=False):
     return name, entries, dict(hscale=not down, vscale=down or len(rows) > 1)
 
 
-def across(name, height, left, middle, right):
-    """Three parts, each with its width and its outline."""
-    parts = {"left": left, "center": middle, "right": right}
-    return stretching(name, [width for width, _ in parts.values()], [height], {part: (i, 0, data) for i, (part, (_, data)) in enumerate(parts.items())})
-
-
 def arrow():
-    return across("arrow", 18, (6, box(5, 7, 1, 4)), (40, box(0, 7, 40, 4)), (18, "M0 0 L13 9 L0 18 Z"))
+    parts = {"left": (0, 0, box(5, 7, 1, 4)), "center": (1, 0, box(0, 7, 40, 4)), "right": (2, 0, "M0 0 L13 9 L0 18 Z")}
+    return stretching("arrow", [6, 40, 18], [18], parts)
 
 
 def line(name, thickness):
@@ -61,7 +56,7 @@ def line(name, thickness):
 
 def link():
     """Of a chain, seen from its edge."""
-    return across("link", 16, (8, "M8 0 L8 16 C-2.6 16 -2.6 0 8 0 Z"), (40, box(0, 0, 40, 16)), (8, "M0 0 C10.6 0 10.6 16 0 16 Z"))
+    return stretching("link", [110], [16], {"center": (0, 0, box(0, 0, 110, 16, 7.9))})
 
 
 def course():
@@ -73,7 +68,8 @@ def pipe():
     """In nine parts: the corners are the rims of its flanges."""
     names = [["topleft", "top", "topright"], ["left", "center", "right"], ["bottomleft", "bottom", "bottomright"]]
     columns, rows = [6, 68, 6], [5, 10, 5]
-    filled = lambda column, row: box(0, 0, columns[column], rows[row]) if column != 1 or row == 1 else box(0, rows[row] * (row == 0), columns[column], 0.01)
+    filled = lambda column, row: box(0, 0, columns[column], rows[row]) if column != 1 or row == 1 else box(0, rows[row] * (row == 0),
+                                                                                                           columns[column], 0.01)
     return stretching("pipe", columns, rows, {names[row][column]: (column, row, filled(column, row)) for row in range(3) for column in range(3)})
 
 
@@ -96,12 +92,14 @@ def beads(count=84):
         x, y = polar((197, 197), 197, 2 * pi * index / count)
         first = 2 + index * (ENTERED - 4) // count
         return entering("bead", first, first + 2, dict(alpha=0), dict(alpha=1)).but(x=x, y=y)
-    return "ring", [symbol("bead", 6, 6, disc(3, 3, 3)), Element("clip", *map(bead, range(count)), name="ring", frames=LOOPED, width=400, height=400)], {}
+    return "ring", [symbol("bead", 6, 6, disc(3, 3, 3)), Element("clip", *map(bead, range(count)), name="ring", frames=LOOPED, width=400,
+                                                                 height=400)], {}
 
 
 def write_connectors():
     clips = [arrow(), line("line", 4), line("underline", 3), link(), course(), pipe(), arrow_down(), chevron(), beads()]
-    save("animateElement/library.xml", Element("library", symbol("cover", 10, 10, box(0, 0, 10, 10)), *(entry for _, entries, _ in clips for entry in entries)),
+    save("animateElement/library.xml", Element("library", symbol("cover", 10, 10, box(0, 0, 10, 10)),
+                                               *(entry for _, entries, _ in clips for entry in entries)),
          '''Connectors and item clips. Frame 1 is the finished picture. A layer named "color2" takes the theme's second colour, "color2_1" that of what
          lies on it, and "bgColor" that of the ground. A clip that stretches has no box: it holds a group of parts ("left", "center", "right", "top",
          "topleft" and so on), which stand still. Clips inside that have as many frames as the whole keep its frame.''')
@@ -143,7 +141,8 @@ def meter_digits(width=44):
         Element("clip", Element("layer", name="Meter_numberShapeColor", symbol="MeterTile"), name="MeterGround"),
         Element("clip", *(Element("layer", name=f"Meter_number{place % 10}", y=place * HEIGHT) for place in range(11)), name="MeterDrum"),
         Element("clip", Element("layer", name="Meter_numberShape", clip="MeterGround"),
-                Element("layer", key(TURN, y=-HEIGHT * (TURN - 1) / 5), name="drum", clip="MeterDrum"), name="Meter", frames=TURN, width=width, height=HEIGHT),
+                Element("layer", key(TURN, y=-HEIGHT * (TURN - 1) / 5), name="drum", clip="MeterDrum"), name="Meter", frames=TURN, width=width,
+                height=HEIGHT),
     ]
     return "Meter", "Rolling", clips, properties("Meter", width, dict(frameCount=TURN, shapeColorSupport=True), dict(onHolder=True)), range(1, TURN, 5)
 
@@ -157,10 +156,11 @@ def write_digits():
         animations.append(Element(
             "animation", Element("numberProperties", *digit_properties), Element("specialCharProperties", *separator_properties),
             Element("prefixSuffixProperties", *unit_properties),
-            Element("AnimationMotion", Element("motion", NumberStop=list(stops), SpecialCharStop=RISEN, PrefixSuffixStop=RISEN)), numberName=name, numberType=kind))
+            Element("AnimationMotion", Element("motion", NumberStop=list(stops), SpecialCharStop=RISEN, PrefixSuffixStop=RISEN)), numberName=name,
+            numberType=kind))
     save("numberAssets/library.xml", Element("library", *entries),
-         '''The clips of numberAnimation.xml. A digit's clip "Meter" holds its texts in "Meter_number0" to "Meter_number9"; of the type "Simple" each lies
-         in a clip of its own, "Rise_numberMC0". The others hold theirs in "NAME_SpecialCharacter" and "NAME_PrefixSuffix".''')
+         '''The clips of numberAnimation.xml. A digit's clip "Meter" holds its texts in "Meter_number0" to "Meter_number9"; of the type "Simple"
+         each lies in a clip of its own, "Rise_numberMC0". The others hold theirs in "NAME_SpecialCharacter" and "NAME_PrefixSuffix".''')
     save("numberAnimation.xml", Element("numberAnimations", *animations),
          'Numbers that are made of the clips of numberAssets/. With "numberType" "Simple" the digits appear one after another, else they roll.')
 

@@ -55,4 +55,5 @@ class Design:
 
     def template(self):
         metadata = self.metadata([item for items in self.nodes for item in items])
-        return Element("entry", Element("diagram", Element("nodes", metadata), primarySecondaryType=self.has("primaryType", True) or None), name=self.entry)
+        return Element("entry", Element("diagram", Element("nodes", metadata), primarySecondaryType=self.has("primaryType", True) or None),
+                       name=self.entry)

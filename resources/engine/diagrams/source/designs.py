@@ -9,7 +9,8 @@ from .shapes import PLAIN
 SOLID = ["Solid"]
 ABOVE = "1_center_middle,2_center_top,3_center_top"
 MARKED = "1_center_middle,2_center_top_primary,3_center_top_secondary"
-ANY_ORDER = {"IconFirst": ABOVE, "TitleFirst": "2_center_bottom,1_center_middle,3_center_top", "IconLast": "2_center_bottom,3_center_top,1_center_middle"}
+ANY_ORDER = {"IconFirst": ABOVE, "TitleFirst": "2_center_bottom,1_center_middle,3_center_top",
+             "IconLast": "2_center_bottom,3_center_top,1_center_middle"}
 ACROSS = dict(diagramSubType="Horizontal", supportedDiagramAlignment="Horizontal")
 DOWN = dict(diagramSubType="Vertical", supportedDiagramAlignment="Vertical")
 BOTH_TEXTS = dict(primaryType=True, secondaryType=True)
@@ -17,6 +18,7 @@ BOTH_TEXTS = dict(primaryType=True, secondaryType=True)
 # Few nodes stay together, and don't grow out of proportion.
 ROW = [(40, 90), (60, 90), (84, 95), (100, 100), (100, 100), (100, 100)]
 NARROW_ROW = [(28, 100), (54, 100), (80, 100), (100, 100), (100, 100), (100, 100)]  # where sizes have to follow the width
+WIDE_ROW = [(38, 100), (72, 100), (100, 100), (100, 100), (100, 100), (100, 100)]
 COLUMN = [(100, 34), (100, 48), (100, 68), (100, 86), (100, 100), (100, 100)]
 
 
@@ -43,7 +45,8 @@ STACKS = [
     Design("StackHorizontal1STModel", "Icons in a Row", ("Stack", "Horizontal"), icon_title_body(topics.RAIN, sizes=(28, 20)), starting_with("Circle"),
            orders=ANY_ORDER, entry="IconTitleBody", usual=3, diagramSubType="Horizontal"),
     Design("StackMatrix1STModel", "Matrix of Cards", ("Stack", "Grid"),
-           [[multiple_holder("IconCard", icon(picture), title(head, 28), body(words, 22), placeHolderSize=100)] for picture, head, words in topics.PARTNERS],
+           [[multiple_holder("IconCard", icon(picture), title(head, 28), body(words, 22), placeHolderSize=100)] for picture, head,
+            words in topics.PARTNERS],
            ["IconCard"], diagramLayout="Matrix", nodeLayout="SingleNodeElement"),
     Design("StackMatrix2NDModel", "Icons in Blocks", ("Stack", "Grid"),
            [[icon_holder(picture, "RoundedEdgeVerticalHexagon", placeHolderSize=100), shape("Rule"), title(head), body(words)]
@@ -61,7 +64,8 @@ FLOWS = [
            orders=ANY_ORDER, areas=ROW, diagramSubType="Horizontal", controlPercent=30,
            supportedDiagramAlignment="Horizontal,Vertical,Horizontal_Alternative,DiagonalBottomToTop"),
     Design("FlowLinear2NDModel", "Numbered Steps", ("Flow", "Linear"),
-           [slots([text_holder(label(str(node), 44)), connector("Individual", "chevron")], title(head, primaryType=True), body(words, secondaryType=True))
+           [slots([text_holder(label(str(node), 36)), connector("Individual", "chevron")], title(head, primaryType=True),
+                  body(words, secondaryType=True))
             for node, _, head, words in numbered(topics.REPAIR)],
            filled("Circle"), orders={"NumberFirst": MARKED}, areas=ROW, defaultStyle="Gradient", **ACROSS, **BOTH_TEXTS),
     Design("FlowLinear3RDModel", "Steps Down", ("Flow", "Linear"),
@@ -92,11 +96,14 @@ RELATIONSHIPS = [
            ["Solid", "Gradient"], orders=ANY_ORDER, usual=3, diagramSubType="Horizontal", diagramAlignment="Overlapping", controlPercent=12,
            supportedDiagramAlignment="Horizontal_Overlapping,Vertical_Overlapping"),
     Design("RelationshipCompare1STModel", "Comparison Across", ("Relationship", "Compare"),
-           [slots(title(head), icon_holder(picture, "RoundedEdgeSquare"), aside(before, 22), body(after, 22)) for picture, head, before, after in topics.SAVINGS],
-           starting_with("RoundedEdgeSquare"), orders={"TitleFirst": "1_center_bottom,2_center_middle_distribute,3_center_top,4_center_top"}, areas=ROW, **ACROSS),
+           [slots(title(head), icon_holder(picture, "RoundedEdgeSquare"), aside(before, 22), body(after, 22)) for picture, head, before,
+            after in topics.SAVINGS],
+           starting_with("RoundedEdgeSquare"), orders={"TitleFirst": "1_center_bottom,2_center_middle_distribute,3_center_top,4_center_top"},
+           areas=ROW, **ACROSS),
     Design("RelationshipCompare2NDModel", "Comparison Down", ("Relationship", "Compare"),
            [slots(aside(before, 28), icon_holder(picture, color="color1"), body(after, 28)) for picture, before, after in topics.CHANGES],
-           starting_with("Circle"), orders={"IconBetween": "1_center_bottom,2_center_middle_distribute,3_center_top"}, areas=COLUMN, defaultStyle="Outline",
+           starting_with("Circle"), orders={"IconBetween": "1_center_bottom,2_center_middle_distribute,3_center_top"}, areas=COLUMN,
+           defaultStyle="Outline",
            **DOWN),
 ]
 
@@ -106,8 +113,10 @@ EVOLUTIONS = [
            [slots(icon_holder(picture, "RoundedEdgeSquare", placeHolderSize=66), shape("Tread", placeHolderSize=98), title(head), body(words))
             for picture, head, words in topics.GOALS],
            starting_with("RoundedEdgeSquare"), orders={"IconFirst": ABOVE + ",4_center_top"}, usual=5, diagramSubType="DiagonalBottomToTop",
-           areas=[(28, 100), (54, 84), (76, 96), (100, 100), (100, 100), (100, 100)], controlPercent=66, supportedDiagramAlignment="DiagonalBottomToTop"),
-    Design("Evolution2NDModel", "Stairs Down", ("Evolution", "Stairs"), icon_title_body(topics.SUPPLY, "RoundedEdgeRectangle", (26, 22), placeHolderSize=92),
+           areas=[(28, 100), (54, 84), (76, 96), (100, 100), (100, 100), (100, 100)], controlPercent=66,
+           supportedDiagramAlignment="DiagonalBottomToTop"),
+    Design("Evolution2NDModel", "Stairs Down", ("Evolution", "Stairs"), icon_title_body(topics.SUPPLY, "RoundedEdgeRectangle", (26, 22),
+                                                                                        placeHolderSize=92),
            starting_with("RoundedEdgeRectangle"), orders={"IconFirst": ABOVE}, usual=5, diagramSubType="DiagonalTopToBottom", controlPercent=56,
            areas=[(100, 34), (88, 46), (92, 66), (100, 86), (100, 100), (100, 100)],
                      supportedDiagramAlignment="DiagonalTopToBottom"),
@@ -115,13 +124,15 @@ EVOLUTIONS = [
            [[Element("shape", type="customShape", animateId="sh", nodeItemId=1, color="color1")] * (node == 1)
             + slots(icon_holder(picture, color="color2", placeHolderSize=62), title(head, color="color1"), body(words, color="color1"))
             for node, picture, head, words in numbered(topics.GOALS)],
-           filled("Circle"), ["Solid", "Gradient"], orders={"IconFirst": "1_center_middle,2_center_top_1,3_center_top_1"}, diagramSubType="DiagonalBottomToTop",
+           filled("Circle"), ["Solid", "Gradient"], orders={"IconFirst": "1_center_middle,2_center_top_1,3_center_top_1"},
+           diagramSubType="DiagonalBottomToTop",
            customShape="true_Bottom", controlPercent=50, supportedDiagramAlignment="DiagonalBottomToTop,Horizontal,Horizontal_Alternative"),
     Design("EvolutionTimeline1STModel", "Timeline", ("Evolution", "Timeline"),
-           [slots([text_holder(label(year, 26), placeHolderSize=100), connector("Join", "pipe")], title(head, width=190), body(words, width=190))
+           [slots([text_holder(label(year, 26), placeHolderSize=100), connector("Join", "pipe")], title(head, 26, width=210, primaryType=True),
+                  body(words, width=210, secondaryType=True))
             for year, head, words in topics.HISTORY],
            filled("Circle"), orders={"Alternating": ALTERNATING.format("alternative")}, usual=5, alternativeNodeItemOrder=True,
-           areas=[(30, 100), (44, 90), (64, 90), (80, 90), (90, 90), (91, 90)], **ACROSS),
+           areas=[(30, 100), (44, 90), (64, 90), (80, 90), (90, 90), (91, 90)], **ACROSS, **BOTH_TEXTS),
     Design("EvolutionTimeline2NDModel", "Timeline Down", ("Evolution", "Timeline"),
            [slots([text_holder(label(year, 22), "RoundedEdgeRectangle", placeHolderSize=100), connector("Join", "line")], title(head, 22, height=34),
                   body(words, height=34)) for year, head, words in topics.HISTORY],
@@ -131,7 +142,8 @@ EVOLUTIONS = [
 
 LISTS = [
     Design("List64THModel", "Agenda", ("List", "Text"),
-           [slots(text_holder(label(str(node), 30), color="color1"), title(head, 28), aside(words, 22)) for node, head, words in numbered(topics.AGENDA)],
+           [slots(text_holder(label(str(node), 30), color="color1"), title(head, 28), aside(words, 22)) for node, head,
+            words in numbered(topics.AGENDA)],
            starting_with("Circle"), orders={"NumberFirst": ABOVE}, areas=[(100, 26), (100, 40), (100, 58), (100, 76), (100, 90), (100, 96)], usual=5,
            isList=True, **DOWN),
     Design("List65THModel", "Icon List", ("List", "Icon"), icon_title_body(topics.HABITS, sizes=(26, 22), placeHolderSize=86), starting_with("Circle"),
@@ -139,7 +151,8 @@ LISTS = [
     Design("List66THModel", "Two Columns", ("List", "Icon"),
            [[icon_holder(picture, "Drop", placeHolderSize=86), body(words, 26)] for picture, _, words in topics.HABITS], starting_with("Drop"), usual=6,
            diagramLayout="TwoColumns", nodeLayout="IconPlaceholdersLayoutOrder1"),
-    Design("List67THModel", "Statements", ("List", "Text"), [slots(text_holder(body(words, 28), "Card", placeHolderSize=86)) for words in topics.PROMISES],
+    Design("List67THModel", "Statements", ("List", "Text"), [slots(text_holder(body(words, 28), "Card",
+                                                                               placeHolderSize=86)) for words in topics.PROMISES],
            ["Card"], orders={"Card": "1_center_middle"}, areas=COLUMN, **DOWN),
 ]
 
@@ -161,7 +174,8 @@ def paired(name, shown_as, holder, kind, sizes, second=None, **more):
         additional = second(node) if second else icon_holder(picture, holder, "a")
         return [portrait(node, holder, placeHolderSize=sizes[0]), additional.but(additionalHolder=True, placeHolderSize=sizes[1])]
     kinds = ["Divided", "Overlap"] if kind in ("Divided", "Overlap") else ["RightBottom", "RightTop", "LeftTop", "LeftBottom"]
-    return team(name, shown_as, "Picture and Icon", holders, filled(holder), additionalHolder="true_" + kind, areas=NARROW_ROW,
+    return team(name, shown_as, "Picture and Icon", holders, filled(holder), additionalHolder="true_" + kind,
+                areas=WIDE_ROW if kind == "Divided" else NARROW_ROW,
                 supportedAdditionalHolder=[kind] + [other for other in kinds if other != kind], **more)
 
 
@@ -174,9 +188,10 @@ TEAMS = [
     paired("StackHorizontal3RDModel", "Portraits with Badges", "Circle", "RightBottom", (108, 100)),
     paired("StackHorizontal4THModel", "Portraits beside Icons", "RoundedEdgeSquare", "Divided", (90, 90)),
     paired("StackHorizontal5THModel", "Portraits and Icons", "Circle", "Overlap", (104, 62)),
-    paired("StackHorizontal6THModel", "Numbered Portraits", "RoundedEdgeSquare", "LeftTop", (104, 90),
-           lambda node: text_holder(label(str(node), 22), prefix="a"), order="2_center_bottom_primary,3_center_bottom_secondary,1_center_middle"),
-    team("StackHorizontal7THModel", "Team beside a Picture", "With a Picture", lambda node, _: portrait(node, placeHolderSize=86), starting_with("Circle"),
+    paired("StackHorizontal6THModel", "Numbered Portraits", "RoundedEdgeSquare", "LeftTop", (104, 100),
+           lambda node: text_holder(label(str(node), 18), prefix="a"), order="2_center_bottom_primary,3_center_bottom_secondary,1_center_middle"),
+    team("StackHorizontal7THModel", "Team beside a Picture", "With a Picture", lambda node, _: portrait(node, placeHolderSize=86),
+         starting_with("Circle"),
          also=side_picture(), imagePlaceHolder="true_Left", **DOWN),
     team("StackHorizontal8THModel", "Team under a Picture", "With a Picture", lambda node, _: portrait(node), starting_with("Circle"),
          also=side_picture(placeHolderSize=56), imagePlaceHolder="true_Top", **ACROSS),
@@ -185,12 +200,13 @@ TEAMS = [
             for node, _, person, role in numbered(topics.TEAM)],
            ["NameCard"], orders={"Card": "1_center_middle"}, areas=NARROW_ROW, **ACROSS),
     team("StackHorizontal10THModel", "Snapshots", "Picture",
-         lambda node, _: portrait(node, "InstantPhoto", placeHolderSize=96, rotation=[356, 3, 358, 4, 357, 2][node - 1]), ["InstantPhoto"], styles=SOLID, areas=ROW),
+         lambda node, _: portrait(node, "InstantPhoto", placeHolderSize=96, rotation=[356, 3, 358, 4, 357, 2][node - 1]), ["InstantPhoto"],
+         styles=SOLID, areas=ROW),
     team("StackHorizontal11THModel", "Team on the Water", "Picture", lambda node, _: portrait(node, "RoundedEdgeVerticalHexagon", placeHolderSize=86),
          starting_with("RoundedEdgeVerticalHexagon"), CustomHolder=True,
          also=Element("fxg", type="CustomHolder", name="Waves", animateId="sh", color="color1", alpha=0.1, placeHolderSize=100, editable=False)),
     paired("Team12THModel", "Hexagons with Badges", "RoundedEdgeVerticalHexagon", "RightTop", (104, 96)),
-    paired("Team13THModel", "Drops with Badges", "Drop", "LeftBottom", (104, 96)),
+    paired("Team13THModel", "Drops with Badges", "Drop", "LeftBottom", (104, 80)),
     team("Team14THModel", "Team before a Picture", "With a Picture", lambda node, _: portrait(node, "RoundedEdgeSquare", placeHolderSize=86),
          starting_with("RoundedEdgeSquare"), also=side_picture(), imagePlaceHolder="true_Right", **DOWN),
     team("Team15THModel", "Team above a Picture", "With a Picture", lambda node, _: portrait(node), starting_with("Circle"),
@@ -233,15 +249,15 @@ CIRCLES = [
     circle("NetworkSpokes1STModel", "Spokes", ("Network", "Hub"), "Spokes", around(topics.PARTNERS, SPOKE, 76), filled("Circle"),
            (130, 112, 150, 114, 140), "CircularAlign3", usual=5, **BOTH_TEXTS),
     circle("NetworkFlare4THModel", "Fan to the Side", ("Network", "Flare"), "Flare", around(topics.PARTNERS, SPOKE, 60, hub("Tank", 70), one_text),
-           filled("Circle"), (124, 130, 114, 116, 116), "Vertical", usual=5, isCommon=True),
+           filled("Circle"), (124, 122, 110, 114, 114), "Vertical", usual=5, isCommon=True),
     circle("NetworkFlare5THModel", "Fan Upward", ("Network", "Flare"), "Flare", around(topics.USES, SPOKE, 60, hub("Tank", 70)), filled("Circle"),
-           (120, 124, 130, 130, 130), "Horizontal", usual=5, isCommon=True, **BOTH_TEXTS),
+           (120, 124, 124, 124, 124), "Horizontal", usual=5, isCommon=True, **BOTH_TEXTS),
     circle("SegmentWheel1STModel", "Wheel", ("Segment", "Wheel"), "Segment",
-           [[icon_holder(picture, f"Wheel6NodeElement{node}"), *two_texts(head, words)] for node, picture, head, words in numbered(topics.USES)],
+           [[icon_holder(picture, f"Wheel6NodeElement{node}"), *two_texts(head, words)] for node, picture, head, words in numbered(topics.CARE)],
            ["Wheel_NodeElement"], (170, 150, 150, 150, 170), styles=SOLID, usual=6, selectedNodesIconPlaceHolder="Wheel_NodeElement", **BOTH_TEXTS),
     circle("SegmentArrows1STModel", "Round of Arrows", ("Segment", "Wheel"), "Segment",
            [[shape("Segment6Node"), *two_texts(head, words)] for _, head, words in topics.SEASON],
-           ["Segment_Node"], (170, 150, 150, 150, 170), usual=6, selectedNodesShape="Segment_Node", **BOTH_TEXTS),
+           ["Segment_Node"], (170, 150, 150, 150, 170), styles=["Solid", "Gradient"], usual=6, selectedNodesShape="Segment_Node", **BOTH_TEXTS),
     circle("FlowLoop1STModel", "Cycle", ("Flow", "Loop"), "Flow", around(topics.CYCLE, connector("Individual", "course"), 68), filled("Circle"),
            (130, 112, 112, 116, 150), usual=6, **BOTH_TEXTS),
 ]
@@ -259,7 +275,8 @@ def charts(name, shown_as, form, topic):
 
 
 def ten_icons(picture, count):
-    icons = (icon(picture, letter + "ic", itemId=place, alpha=None if place <= count else 0.18) for place, letter in enumerate("abdefghjkl", 1))
+    """The rest are dots, not faint copies: when nodes change places, only the icons' names go with them."""
+    icons = (icon(picture if place <= count else "Dot", letter + "ic", itemId=place) for place, letter in enumerate("abdefghjkl", 1))
     return Element("grid", *icons, type="Grid", name="TenIcons", animateId="grd", color="color1")
 
 
@@ -269,7 +286,8 @@ NUMBERS = [
     figures("Numbers2NDModel", "Key Figures with Icons", "Figures",
             [[icon_holder(picture, placeHolderSize=92), number(value, suffix), body(words, 22)] for picture, value, suffix, words in topics.FIGURES],
             "TwoColumns", "NumbersWithIconLayoutOrder1", starting_with("Circle"), ["Solid", "Outline", "Gradient"], usual=6),
-    figures("Numbers3RDModel", "Rising Digits", "Digits", [[number(str(share), "%", numberAnimation="Rise"), body(words, 26)] for share, words in topics.SHARES],
+    figures("Numbers3RDModel", "Rising Digits", "Digits", [[number(str(share), "%", numberAnimation="Rise"), body(words, 26)] for share,
+                                                           words in topics.SHARES],
             "Blocks", "FigureAboveText", usual=3),
     figures("Numbers4THModel", "Meter Digits", "Digits", [[number(value, numberAnimation="Meter"), body(words, 26)] for value, words in topics.READINGS],
             "Blocks", "FigureAboveText"),
@@ -277,7 +295,8 @@ NUMBERS = [
     charts("Numbers6THModel", "Arcs", "Microchart2", topics.SHARES),
     charts("Numbers7THModel", "Pies", "Microchart3", topics.SHARES),
     figures("Numbers8THModel", "Out of Ten", "Shares",
-            [[body(words, 24), ten_icons(picture, count), number(str(count * 10), "%", 36)] for picture, count, words in topics.TENTHS], "Rows", "TextBesideIcons"),
+            [[body(words, 24), ten_icons(picture, count), number(str(count * 10), "%", 36)] for picture, count, words in topics.TENTHS], "Rows",
+            "TextBesideIcons"),
 ]
 
 ALL = STACKS + FLOWS + JOINS + DISTRIBUTIONS + RELATIONSHIPS + EVOLUTIONS + LISTS + TEAMS + CIRCLES + NUMBERS

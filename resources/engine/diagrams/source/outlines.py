@@ -67,6 +67,16 @@ def shrunk(points, inset):
     return moved
 
 
+def segment(start, end, inner, tip=0.0):
+    """A part of a ring in a view of 400, with a margin toward the texts. With a tip it points to the next one."""
+    centre, outer = (200, 200), 186
+    middle = (outer + inner) / 2
+    gap = lambda radius: asin(3 / radius)
+    return (f"M{at(polar(centre, outer, start + gap(outer)))} {arc(centre, outer, start + gap(outer), end - gap(outer))} "
+            f"L{at(polar(centre, middle, end + tip - gap(middle)))} L{at(polar(centre, inner, end - gap(inner)))} "
+            f"{arc(centre, inner, end - gap(inner), start + gap(inner))} L{at(polar(centre, middle, start + tip + gap(middle)))} Z")
+
+
 # --- Figures
 
 def circle(inset):
@@ -81,17 +91,3 @@ def drop(inset):
     """In a view of 200 by 250."""
     centre, radius, tangent = (100, 150), 100 - inset, 0.841
     return f"M{at((100, inset * 1.5))} L{at(polar(centre, radius, tangent))} {arc(centre, radius, tangent, 2 * pi - tangent)} Z"
-
-
-def segment(start, end, hole, tip=0.0):
-    """A part of a ring in a view of 400, with a margin toward the texts. With a tip it points to the next one."""
-    centre, gap = (200, 200), 3
-
-    def figure(inset):
-        outer, inner = 186 - inset, hole + inset
-        middle = (outer + inner) / 2
-        turn = lambda radius: asin((gap + inset) / radius)
-        return (f"M{at(polar(centre, outer, start + turn(outer)))} {arc(centre, outer, start + turn(outer), end - turn(outer))} "
-                f"L{at(polar(centre, middle, end + tip - turn(middle)))} L{at(polar(centre, inner, end - turn(inner)))} "
-                f"{arc(centre, inner, end - turn(inner), start + turn(inner))} L{at(polar(centre, middle, start + tip + turn(middle)))} Z")
-    return figure

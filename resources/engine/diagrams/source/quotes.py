@@ -17,7 +17,8 @@ class Quote:
         self.call_out = call_out  # the ids that its highlight step shows
 
     def menu_item(self):
-        return Element("item", name=self.name, displayName=self.shown_as, diagramType="NonLinear", path=f"/templates/{self.name}.xml", defaultNode="1 Node")
+        return Element("item", name=self.name, displayName=self.shown_as, diagramType="NonLinear", path=f"/templates/{self.name}.xml",
+                       defaultNode="1 Node")
 
     def metadata(self):
         return Element("metadata", *self.items, animationTypes="allAtOnce")
@@ -25,7 +26,8 @@ class Quote:
     def write(self):
         entrance, call_out = (f"animations/{self.name}/{file}.xml" for file in ("entrance", "highlight1"))
         steps = [Element("step", Element("AnimationPath", path=call_out), highlightAnimateId="")] * bool(self.call_out)
-        node = Element("node", self.metadata(), Element("AnimationMotion", Element("AnimationPath", path=entrance)), Element("AnimationSequence", *steps),
+        node = Element("node", self.metadata(), Element("AnimationMotion", Element("AnimationPath", path=entrance)),
+                       Element("AnimationSequence", *steps),
                        node="1 Node", width=1024, height=768)
         save(f"templates/{self.name}.xml", Element("diagram", node, diagramName=self.name, diagramType="NonLinear", diagramSubCategory=self.sub_category,
                                                    defaultNode="1 Node", defaultStyle="Solid", styleList="Solid"), f"{self.shown_as}.")
@@ -36,7 +38,8 @@ class Quote:
 
 
 def rising(animate_id, delay=0):
-    show = Element("Motion", Element("Keyframe", index=delay, y=16, alpha=0, ease="Quad.easeOut"), Element("Keyframe", index=delay + 15), duration=delay + 15)
+    show = Element("Motion", Element("Keyframe", index=delay, y=16, alpha=0, ease="Quad.easeOut"), Element("Keyframe", index=delay + 15),
+                   duration=delay + 15)
     hide = Element("Motion", Element("Keyframe", index=0), Element("Keyframe", index=8, alpha=0), duration=8)
     return Element("motion", show, hide, animateId=animate_id)
 

@@ -77,27 +77,31 @@ def card_slices(style, side=200, corner=12, line=3):
     span, reach = side - 2 * corner, corner + 2
     shade = {0: ("#FFFFFF", 0.25), 2: ("#000000", 0.18)}
 
-    def figure(column, row, inset):
+    def figure(column, row, depth):
+        """As deep as that from the card's edge."""
         if 1 in (column, row):
-            extent = lambda index: (0, span) if index == 1 else (inset * (index == 0), reach - inset)
+            extent = lambda index: (0, span) if index == 1 else ((reach - depth) * (index == 2), depth)
             (x, width), (y, height) = extent(column), extent(row)
             return box(x, y, width, height)
-        spot = lambda x, y: at((reach - x if column else x, reach - y if row else y))  # said for the top left corner
-        handle = corner - (corner - inset) * KAPPA
-        return (f"M{spot(reach, reach)} L{spot(inset, reach)} L{spot(inset, corner)} "
-                f"C{spot(inset, handle)} {spot(handle, inset)} {spot(corner, inset)} L{spot(reach, inset)} Z")
+        spots = lambda *points: at(*((reach - x if column else x, reach - y if row else y) for x, y in points))  # said for the top left corner
+        outer, inner = corner * (1 - KAPPA), corner - (corner - depth) * KAPPA
+        rim = f"M{spots((0, reach))} L{spots((0, corner))} C{spots((0, outer), (outer, 0), (corner, 0))} L{spots((reach, 0))} L{spots((reach, depth))}"
+        if depth == reach:
+            return rim + " Z"
+        return f"{rim} L{spots((corner, depth))} C{spots((inner, depth), (depth, inner), (depth, corner))} L{spots((depth, reach))} Z"
 
     def paths(column, row):
-        whole = figure(column, row, 0)
-        if style == "Outline":
-            return [] if column == row == 1 else [path(whole + " " + figure(column, row, line))]
+        whole = figure(column, row, reach)
+        if style == "Outline":  # the unseen path gives the slice its size
+            return [] if column == row == 1 else [path(whole, None, alpha=0), path(figure(column, row, line))]
         if style == "Solid":
             return [path(whole)]
         if row != 1:
             return [path(whole), path(whole, "light", *shade[row])]
         stops = [(*shade[0], 0), ("#FFFFFF", 0, 0.5), ("#000000", 0, 0.5), (*shade[2], 1)]
         entries = (Element("GradientEntry", color=color, alpha=alpha, ratio=ratio) for color, alpha, ratio in stops)
-        return [path(whole), Element("Path", Element("fill", Element("LinearGradient", *entries, x=0, y=0, scaleX=span, rotation=90)), name="light", data=whole)]
+        return [path(whole), Element("Path", Element("fill", Element("LinearGradient", *entries, x=0, y=0, scaleX=span, rotation=90)), name="light",
+                                     data=whole)]
 
     names = [["topLeft", "top", "topRight"], ["left", "center", "right"], ["bottomLeft", "bottom", "bottomRight"]]
     starts, lengths = (0, corner, side - corner), (corner, span, corner)
@@ -146,7 +150,7 @@ def wheel_segment(count, node):
     step = 2 * pi / count
     middle = first_angle(count) + step * (node - 1)
     figure = segment(middle - step / 2, middle + step / 2, 60)
-    return Shape(f"Wheel{count}NodeElement{node}", (400, 400), {"Solid": [path(figure(0))]},
+    return Shape(f"Wheel{count}NodeElement{node}", (400, 400), {"Solid": [path(figure)]},
                  dict(holdIcon=True, iconbounds1=around(*polar((200, 200), 124, middle), 66)), folder="wheels/", pattern="Wheel_NodeElement")
 
 
@@ -154,7 +158,9 @@ def turned_segment(count):
     """That of the first node; the layout turns it for the others."""
     step, tip = 2 * pi / count, 0.2
     start = first_angle(count) - step / 2 - tip / 2
-    return Shape(f"Segment{count}Node", (400, 400), styled(segment(start, start + step, 108, tip), (400, 400)), folder="segments/", pattern="Segment_Node")
+    figure = segment(start, start + step, 108, tip)
+    parts = {"Solid": [path(figure)], "Gradient": [path(figure), light(figure, (400, 400))]}
+    return Shape(f"Segment{count}Node", (400, 400), parts, folder="segments/", pattern="Segment_Node")
 
 
 # --- Single pieces
@@ -178,18 +184,20 @@ def waves():
 
 def badge():
     figure = polygon([(0, 0), (200, 0), (200, 300), (0, 300)], 12)
-    parts = {style: drawn + [window(disc(100, 98, 74))] for style, drawn in styled(figure, (200, 300)).items()}
+    parts = {style: drawn + [path(disc(100, 98, 78), None, "#FFFFFF"), window(disc(100, 98, 74))] for style, drawn in styled(figure, (200, 300)).items()}
     places = [dict(imagebounds1=around(100, 98, 148)), text_place((4, 182, 192, 46), down="bottom"), text_place((4, 230, 192, 66), down="top")]
     return Shape("NameCard", (200, 300), parts, {}, places)
 
 
 def instant_photo():
     bitmap = Element("image", path="/shapes/InstantPhoto.png", x=0, y=0, width=220, height=250)
-    return Shape("InstantPhoto", (220, 250), {"Solid": [window(box(22, 20, 176, 176)), bitmap]}, dict(holdImage=True, imagebounds1=(22, 20, 176, 176)), kind="png")
+    return Shape("InstantPhoto", (220, 250), {"Solid": [window(box(22, 20, 176, 176)), bitmap]},
+                 dict(holdImage=True, imagebounds1=(22, 20, 176, 176)), kind="png")
 
 
 def ring():
-    return Shape("Ring", (200, 200), {"Solid": [path(circle(0) + " " + circle(24)), window(circle(30))]}, holding((200, 200), around(100, 100, 92), around(100, 100, 140, 100)))
+    return Shape("Ring", (200, 200), {"Solid": [path(circle(0) + " " + circle(24)), window(circle(30))]},
+                 holding((200, 200), around(100, 100, 92), around(100, 100, 140, 100)))
 
 
 SQUARE, RECTANGLE = [(0, 0), (200, 0), (200, 200), (0, 200)], [(0, 0), (280, 0), (280, 200), (0, 200)]
@@ -198,7 +206,8 @@ PLAIN = [
     *sharp_and_round("Square", SQUARE, 32, icon=120, text=(184, 170)),
     *sharp_and_round("Rectangle", RECTANGLE, 32, size=(280, 200), icon=120, text=(260, 170)),
     *sharp_and_round("Rhombus", [(100, 0), (200, 100), (100, 200), (0, 100)], 24, icon=84, text=(150, 90)),
-    *sharp_and_round("HorizontalHexagon", [(50, 0), (150, 0), (200, 87), (150, 174), (50, 174), (0, 87)], 18, size=(200, 174), icon=100, text=(170, 110)),
+    *sharp_and_round("HorizontalHexagon", [(50, 0), (150, 0), (200, 87), (150, 174), (50, 174), (0, 87)], 18, size=(200, 174), icon=100,
+                     text=(170, 110)),
     *sharp_and_round("VerticalHexagon", [(87, 0), (174, 50), (174, 150), (87, 200), (0, 150), (0, 50)], 18, size=(174, 200), icon=100, text=(164, 110)),
     holder("Drop", drop, (200, 250), middle=(100, 150)),
     Shape("Empty", (200, 200), {style: [window(box(0, 0, 200, 200))] for style in STYLES}, holding((200, 200), around(100, 100, 160), (0, 0, 200, 200))),
@@ -231,10 +240,12 @@ def write(shapes, further_entries, folder=""):
         for style, parts in shape.parts.items():
             file = f"shapes/{shape.folder}{shape.name_in(style)}.xml"
             width, height = shape.size
-            save(folder + file, Element("Graphic", Element("Group", *parts), xmlns="urn:rillex/fxg/2008", version="2.0", viewWidth=width, viewHeight=height))
+            save(folder + file, Element("Graphic", Element("Group", *parts), xmlns="urn:rillex/fxg/2008", version="2.0", viewWidth=width,
+                                        viewHeight=height))
             places = (Element("item", itemId=number, **place) for number, place in enumerate(shape.places, 1))
             entries.append(Element("item", *places, name=shape.name_in(style), **{shape.kind: "/" + file}, **shape.entry))
     save(folder + "diagrams_defaultproperties.xml", Element("defaultProperties", *entries, *further_entries),
          'Each shape in each style ("Solid" adds nothing to the name): its artwork, and where in its view it holds what.')
-    save(folder + "diagrams_SupportedShapesStyles.xml", Element("shapes", *(Element(name, Styles=own) for name, own in styles.items()), onHolderNone="Outline"),
+    save(folder + "diagrams_SupportedShapesStyles.xml", Element("shapes", *(Element(name, Styles=own) for name, own in styles.items()),
+                                                                onHolderNone="Outline"),
          'The styles that each shape is drawn in. In those of "onHolderNone" a holder has no colour inside, and what it holds keeps its own.')

@@ -73,6 +73,14 @@ USES = [
     ("Flower", "Garden", "9 litres a day"),
     ("Broom", "Cleaning", "6 litres a day"),
 ]
+CARE = [
+    ("Pine", "Protect", "Woods at the spring"),
+    ("Flask", "Test", "Six samples a day"),
+    ("Pipe", "Maintain", "A kilometre a year"),
+    ("Meter", "Measure", "Every litre counted"),
+    ("Talk", "Advise", "A visit on request"),
+    ("Waves", "Return", "Clean to the river"),
+]
 SEASON = [
     ("Rain", "Fill", "November to February"),
     ("Wrench", "Repair", "March and April"),
@@ -149,9 +157,11 @@ FIGURES = [
     ("TrendDown", "16", "%", "less used than in 2021"),
 ]
 # Value, body
-READINGS = [("3,412", "Mill Lane"), ("2,875", "Orchard Row"), ("1,960", "Quay Street"), ("1,538", "Hill View"), ("1,207", "The Green"), ("1,094", "Church Walk")]
+READINGS = [("3,412", "Mill Lane"), ("2,875", "Orchard Row"), ("1,960", "Quay Street"), ("1,538", "Hill View"), ("1,207", "The Green"),
+            ("1,094", "Church Walk")]
 LEVELS = [(82, "Ridge reservoir"), (64, "The tower"), (71, "Mill pond"), (38, "North well"), (90, "School cistern"), (27, "Quay tank")]
-SHARES = [(94, "have a smart meter"), (72, "use the app"), (58, "collect rain"), (45, "have a dual flush"), (31, "water by drip"), (12, "reuse grey water")]
+SHARES = [(94, "have a smart meter"), (72, "use the app"), (58, "collect rain"), (45, "have a dual flush"), (31, "water by drip"),
+          (12, "reuse grey water")]
 # Icon, how many of ten, body
 TENTHS = [("Home", 9, "Have a smart meter"), ("Phone", 7, "Use the app"), ("Barrel", 6, "Collect rain"), ("Toilet", 5, "Have a dual flush"),
           ("Flower", 3, "Water by drip"), ("Recycle", 1, "Reuse grey water")]
