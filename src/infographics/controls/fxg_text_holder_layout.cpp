@@ -1,0 +1,185 @@
+#include "infographics/controls/fxg_text_holder.h"
+
+namespace rillex::infographics {
+
+namespace {
+
+constexpr double smallestFont = 4;
+constexpr double largestFont = 400;
+constexpr double slack = 20; // a text with more room to spare grows, and a growing box leaves as much
+
+bool isBlank(const TextField& field)
+{
+    return field.textWidth() == 0 || field.textHeight() == 0;
+}
+
+void centreVertically(TextField& field)
+{
+    const double room = field.height();
+    const double leading = 2 * field.lineCount();
+    const double height = field.textHeight() + leading;
+    field.setHeight(height);
+    if (room > height)
+        field.setY(field.y() + (room - leading - height) / 2);
+}
+
+} // namespace
+
+// --- The texts follow the box
+
+QMarginsF FXGTextHolder::marginsAround(const QRectF& bounds) const
+{
+    const QSizeF whole = actualSizeOf(_node);
+    const double across = _borderScale.width(), down = _borderScale.height();
+    return { bounds.x() * across, bounds.y() * down, (whole.width() - bounds.right()) * across, (whole.height() - bounds.bottom()) * down };
+}
+
+void FXGTextHolder::setTextScale()
+{
+    const QRectF whole({}, sizeOf(_node));
+    const QTransform toScreen = QTransform::fromScale(appScale(), appScale());
+    const QTransform toBox = QTransform::fromScale(ratio(whole.width(), actualSizeOf(_node).width()), ratio(whole.height(), actualSizeOf(_node).height()));
+    for (int index = 0; index < _fields.size(); ++index) {
+        const auto bounds = boundsAt(index);
+        const QRectF place = !bounds ? whole : toScreen.mapRect(isNineSlice() ? whole - marginsAround(*bounds) : toBox.mapRect(*bounds));
+        _fields[index]->setWidth(place.width());
+        _fields[index]->setHeight(place.height());
+        _fields[index]->move(place.x(), place.y());
+    }
+}
+
+bool FXGTextHolder::scalesToFit() const
+{
+    return _node.flag(PROP_SCALE_TEXT) && _node.flag(PROP_ASPECT_RATIO) && _node.attribute(PROP_HSCALE) == u"false"
+        && _node.attribute(PROP_VSCALE) == u"false";
+}
+
+void FXGTextHolder::setScaleProperty()
+{
+    setTextScale();
+    if (!scalesToFit())
+        return;
+    for (int index = 0; index < _fields.size(); ++index) {
+        TextField& field = *_fields[index];
+        if (boundsAt(index)) {
+            if (isBlank(field))
+                return;
+            const auto spare = [&field] { return std::min(field.width() - field.textWidth(), field.height() - field.textHeight()); };
+            stepSize(index, -1, [&] { return spare() < 0; });
+            stepSize(index, +1, [&] { return spare() > slack; });
+        }
+        centreVertically(field);
+    }
+}
+
+void FXGTextHolder::stepSize(int index, int step, const std::function<bool()>& isNeeded)
+{
+    Xml format = formatAt(index);
+    double size = _fields[index]->defaultFormat().size.value_or(smallestFont);
+    while (format && isNeeded() && (step < 0 ? size > smallestFont : size < largestFont)) {
+        size = std::clamp(size + step, smallestFont, largestFont);
+        format.setAttribute(PROP_TEXT_SHOWN_SIZE, size);
+        styleField(index);
+    }
+}
+
+// A box that goes by its text was resized by hand: the text grows or shrinks as much.
+void FXGTextHolder::followResize(const QList<QSizeF>& formerExtents, QSizeF growth)
+{
+    const bool byWidth = _node.flag(PROP_HAUTOSIZE);
+    for (int index = 0; index < _fields.size(); ++index) {
+        const TextField& field = *_fields[index];
+        if (!boundsAt(index))
+            continue;
+        if (isBlank(field))
+            return;
+        const double former = byWidth ? formerExtents[index].width() : formerExtents[index].height();
+        const double target = former * (byWidth ? growth.width() : growth.height());
+        const auto extent = [&] { return byWidth ? field.textWidth() : field.textHeight(); };
+        if (former > target)
+            stepSize(index, -1, [&] { return extent() > target; });
+        else if (former < target)
+            stepSize(index, +1, [&] { return extent() < target; });
+        setTextScale();
+    }
+}
+
+// --- The box follows the texts
+
+void FXGTextHolder::textChangeFunction(int index)
+{
+    if (growWithText(index) || !scalesToFit())
+        return;
+    setScale1();
+    setScaleProperty();
+}
+
+bool FXGTextHolder::growWithText(int index)
+{
+    const bool byWidth = _node.flag(PROP_HAUTOSIZE);
+    if (!_fields.value(index) || (!byWidth && !_node.flag(PROP_VAUTOSIZE)))
+        return false;
+    TextField& field = *_fields[index];
+    const auto bounds = boundsAt(0);
+    const QMarginsF margins = bounds ? marginsAround(*bounds) : QMarginsF();
+    field.setWraps(!byWidth);
+    if (byWidth)
+        resizeTo({ margins.left() + field.textWidth() + slack + margins.right(), height() });
+    else
+        resizeTo({ width(), margins.top() + field.height() + margins.bottom() });
+    return true;
+}
+
+QSizeF FXGTextHolder::minimumSize() const
+{
+    const auto sum = [this](const QStringList& ids) {
+        QSizeF size(0, 0);
+        for (const QString& id : ids) {
+            if (const auto* found = part(id))
+                size += { fxg::valueOr(found->width(), 0), fxg::valueOr(found->height(), 0) };
+        }
+        return size;
+    };
+    const auto has = [this](const QStringList& ids) { return std::all_of(ids.cbegin(), ids.cend(), [this](const QString& id) { return part(id); }); };
+    const QStringList sides { u"left"_s, u"right"_s }, ends { u"top"_s, u"bottom"_s };
+    const QStringList corners { u"topLeft"_s, u"topRight"_s, u"bottomLeft"_s, u"bottomRight"_s };
+    const QSizeF edges(sum(sides).width(), sum(ends).height());
+
+    const QString hscale = _node.attribute(PROP_HSCALE), vscale = _node.attribute(PROP_VSCALE);
+    if (hscale == u"false" && vscale == u"true")
+        return edges + QSizeF(0, sum(corners).height());
+    if (hscale == u"true" && vscale == u"false")
+        return edges + QSizeF(sum(corners).width(), 0);
+    if (hscale != u"true" || vscale != u"true")
+        return { 0, 0 };
+    if (has(sides + ends + corners))
+        return edges;
+    for (const QStringList& pair : { QStringList { u"bottomLeft"_s, u"bottomRight"_s }, QStringList { u"bottomLeft"_s, u"topRight"_s } }) {
+        if (has(pair))
+            return edges + sum(pair);
+    }
+    return { 0, 0 };
+}
+
+void FXGTextHolder::updateShapeToMinWidthHeight()
+{
+    const QSizeF minimum = minimumSize();
+    if (!minimum.isNull() && (width() <= minimum.width() || height() <= minimum.height()))
+        resizeTo(box().expandedTo(minimum));
+}
+
+void FXGTextHolder::resizeTo(QSizeF size)
+{
+    if (size.width() != width())
+        _node.setAttribute(PROP_W, size.width());
+    if (size.height() != height())
+        _node.setAttribute(PROP_H, size.height());
+    setBox(size);
+    noteSize(); // or the next fitting would scale the corners by it
+    dispatch(EVENT_UPDATE_TRANSFORM_BOUNDS, Bubbles::Yes, Cancelable::Yes);
+    setTextScale();
+    updateCenterDimensions();
+    cutToBox();
+}
+
+} // namespace rillex::infographics
