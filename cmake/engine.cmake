@@ -17,6 +17,11 @@ endfunction()
 
 rillex_engine_fonts(fonts/RobotoCondensed truetype/roboto/unhinted
     RobotoCondensed-Regular.ttf RobotoCondensed-Bold.ttf RobotoCondensed-Italic.ttf RobotoCondensed-BoldItalic.ttf)
+rillex_engine_fonts(fonts/ArchivoNarrow truetype/roboto/unhinted
+    RobotoCondensed-Regular.ttf RobotoCondensed-Bold.ttf RobotoCondensed-Italic.ttf RobotoCondensed-BoldItalic.ttf)
+rillex_engine_fonts(fonts/ArchivoNarrowBold truetype/roboto/unhinted RobotoCondensed-Bold.ttf)
+rillex_engine_fonts(fonts/Alike truetype/paratype PTF55F.ttf PTF75F.ttf PTF56F.ttf PTF76F.ttf)
+rillex_engine_fonts(infographics/cfffonts/Alike truetype/paratype PTF55F.ttf PTF75F.ttf PTF56F.ttf PTF76F.ttf)
 rillex_engine_fonts(fonts/Bitter opentype/roboto/slab RobotoSlab-Regular.otf RobotoSlab-Bold.otf)
 rillex_engine_fonts(fonts/Raleway truetype/lato
     Lato-Regular.ttf Lato-Bold.ttf Lato-Italic.ttf Lato-BoldItalic.ttf)

@@ -6,6 +6,10 @@
 #include "diagrams/diagram_engine.h"
 #include "diagrams/host/chart_sprite.h"
 #include "diagrams/model/diagram_data_model.h"
+#include "gantt/element/vx_gantt_chart.h"
+#include "gantt/element/vx_gantt_controller.h"
+#include "infographics/view/zavadov_sprite.h"
+#include "infographics/zavadov_engine.h"
 #include "presentation/elements/icons/icon_sprite.h"
 #include "presentation/elements/video/vx_video.h"
 #include "presentation/model/chart_engine.h"
@@ -59,6 +63,7 @@ void registerEngines(Join&)
     ElementEngine::registerFor(STR_NODE_CHART, make<ChartEngine>());
     diagrams::registerEngine();
     stacks::registerEngines();
+    infographics::registerEngine();
 }
 
 void prepareCharts(Join& ready)
@@ -89,6 +94,18 @@ void prepareStacks(Join& ready)
     FontLoader::instance().loadFonts({ u"PT Sans"_s }, ready.part());
 }
 
+void prepareGantts(Join&)
+{
+    registerComponent<gantt::VXGanttChart>(u"VXGanttChart"_s);
+    registerComponent<gantt::VXGanttController>(u"VXGanttController"_s);
+}
+
+void prepareInfographics(Join& ready)
+{
+    infographics::useResourceSet(ready.part());
+    registerComponent<infographics::ZavadovSprite>(u"ZavadovSprite"_s);
+}
+
 // An engine is prepared for each document that has one of its nodes; without any named, for every document. It registers its
 // classes and fills the inputs of its model.
 struct Engine {
@@ -104,6 +121,8 @@ const QList<Engine>& engines()
         { { STR_NODE_CHART }, prepareCharts },
         { { STR_NODE_DIAGRAM }, prepareDiagrams },
         { { STR_NODE_IMAGESTACK, STR_NODE_TEXTSTACK }, prepareStacks },
+        { { STR_NODE_GANTT }, prepareGantts },
+        { { STR_NODE_ZAVADOV }, prepareInfographics },
     };
     return all;
 }

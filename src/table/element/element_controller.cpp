@@ -92,8 +92,7 @@ EditedView* ElementController::editedView() const
 
 QString ElementController::componentThemeName() const
 {
-    const int index = xmlSlide().child(Constants::STR_NODE_BACKGROUND).integer(Constants::STR_ATTRIBUTE_BG_STYLE_INDEX);
-    return ThemeUtils::getSlideStyleXML(index).attribute(u"themeName"_s);
+    return ThemeUtils::getColorSet(ThemeUtils::getCurrentDocThemeData(), xmlSlide()).attribute(u"themeName"_s);
 }
 
 void ElementController::applyTheme()

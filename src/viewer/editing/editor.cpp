@@ -5,6 +5,8 @@
 #include "custom/model/vo/vo_paste_clipboard.h"
 #include "diagrams/component/diagram.h"
 #include "diagrams/host/chart_sprite.h"
+#include "infographics/controls/fxg_text_holder.h"
+#include "infographics/view/zavadov_sprite.h"
 #include "presentation/model/document_constants.h"
 #include "presentation/slide/slide_utils.h"
 #include "runtime/display/clipboard.h"
@@ -30,6 +32,13 @@ void assign(Xml node, const Xml& model)
     node.removeChildren();
     for (const Xml& child : source.children())
         node.append(child);
+}
+
+infographics::Page* pageOf(const Slide& slide)
+{
+    const SlideElement* host = slide.getSlideElement(STR_NODE_ZAVADOV);
+    const auto* view = host ? host->elementAs<infographics::ZavadovSprite>() : nullptr;
+    return view ? view->uiCurrentPage() : nullptr;
 }
 
 // Rows end with line breaks, and cells with tabs.
@@ -172,11 +181,26 @@ void Editor::changeCurrentSlideText(const QString& text, const QString& nodeName
     editElement(slideId, nodeName, [&text](Xml node) { node.setText(text); });
 }
 
+// The holder may grow with its text, which belongs to the step. Undo and redo replace the nodes that the controls hold.
 void Editor::changeCurrentSlideTextForZavadov(const QStringList& controlNames, const QString& text, int fieldIndex)
 {
-    editElement(_show.slide() ? _show.slide()->id() : QString(), STR_NODE_ZAVADOV, [&](Xml page) {
-        for (const QString& name : controlNames)
-            page.childWith(STR_ATTRIBUTE_ID, name).elements(u"text"_s).value(fieldIndex).descendant(u"textformat"_s).setText(text);
+    const Ref<infographics::Page> page = _show.slide() ? pageOf(*_show.slide()) : nullptr;
+    if (!page)
+        return;
+    const auto store = [&](Xml) {
+        for (infographics::Control* control : page->getChildrenByID(controlNames)) {
+            if (auto* holder = as<infographics::FXGTextHolder>(control)) {
+                infographics::formatOf(holder->xmlData().elements(u"text"_s).value(fieldIndex)).setText(text);
+                holder->updateText(text, fieldIndex);
+                holder->resetTextEdit();
+            }
+        }
+    };
+    editElement(_show.slide()->id(), STR_NODE_ZAVADOV, store, [](Slide& slide) {
+        infographics::Page* shown = pageOf(slide);
+        const infographics::Control* first = shown ? shown->getChildrenByIndex(0) : nullptr;
+        if (first && first->xmlData().parent() != shown->dataProvider())
+            shown->setDataProvider(shown->dataProvider());
     });
 }
 

@@ -1,0 +1,215 @@
+#include "gantt/element/vx_gantt_chart.h"
+
+#include "custom/model/editor_constants.h"
+#include "custom/model/vo/vo_floater_property.h"
+#include "custom/view/scroller/sprite_scroll_event.h"
+#include "grid/model/grid_constants.h"
+#include "presentation/slide/slide_element.h"
+
+namespace rillex::gantt {
+
+using custom::EditorEvent;
+using custom::Force;
+using custom::Input;
+using Scroll = custom::SpriteScrollerEventConstants;
+
+VXGanttChart::VXGanttChart() : CustomSprite(Input::On, Input::On)
+{
+    GanttConstants::resetSizes();
+    _holder = addChild(make<CustomSprite>(Input::Off, Input::On));
+    _barArea = _holder->addChild(make<GanttEditor>());
+    _taskList = _holder->addChild(make<GanttTaskList>());
+    _header = _holder->addChild(make<GanttRowHeader>());
+    _title = _holder->addChild(make<TaskHeaderGantt>());
+    _frame = addChild(make<CustomSprite>());
+    _walk = make<GanttWalk>(*this, *_barArea);
+    setVoGanttStyle({});
+    VXGanttChart::activate();
+}
+
+void VXGanttChart::removeAllItems()
+{
+    _walk->removeCallout();
+    deactivate();
+    _model->resetData();
+    _fnChangeSlideView = {};
+    _fnUndoRedoDataUpdate = {};
+    CustomSprite::removeAllItems();
+}
+
+// --- What it shows
+
+void VXGanttChart::draw(const Xml& node)
+{
+    const Ref<VXGanttChart> alive = this;
+    setDataProvider(node);
+    dispatch(Event::Complete, Bubbles::Yes);
+    dispatch<EditorEvent>(GanttEventConstants::UPDATE_VIEW, Value(), Bubbles::Yes);
+}
+
+void VXGanttChart::setDataProvider(const Xml& node)
+{
+    _model = make<GanttDataModel>();
+    _model->setGanttDataProvider(node ? node : parseXml(grid::GridConstants::STR_DEFAULT_GANTT_XML));
+    _walk->setDataModel(_model);
+    modelChanged();
+}
+
+void VXGanttChart::modelChanged()
+{
+    _maxRowIndex = _model->itemsCount();
+    pushContentSizes(Force::Yes);
+}
+
+void VXGanttChart::setVoGanttStyle(const VOGanttStyle& style)
+{
+    _style = style;
+    _barArea->setVoGanttStyle(style);
+    _taskList->setVoGanttStyle(style);
+    _header->setVoGanttStyle(style);
+    _title->setVoGanttStyle(style);
+    drawFrame();
+}
+
+void VXGanttChart::setMaxRowIndex(int rows)
+{
+    if (std::exchange(_maxRowIndex, rows) != rows)
+        resize();
+}
+
+// --- Layout
+
+void VXGanttChart::resize()
+{
+    if (!isValidSize())
+        return;
+    const double left = _title->width();
+    const double top = _title->height() - scaled(1); // the first line of the grid lies under the header's edge
+    _holder->setSize(width(), height());
+    _holder->setClipRect(_holder->rectBounds());
+    _header->move(left, 0);
+    _header->setSize(toInteger(width() - left), _title->height());
+    _taskList->move(0, top);
+    _taskList->setSize(left, toInteger(height() - top));
+    _barArea->move(left, top);
+    _barArea->setSize(_header->width(), _taskList->height());
+    pushContentSizes(Force::No);
+    drawFrame();
+}
+
+void VXGanttChart::pushContentSizes(Force force)
+{
+    _model->setStageWidth(toInteger(width()));
+    const int rows = GanttConstants::intRowH * (_maxRowIndex + 1) + custom::EditorConstants::intScrollBarW() + scaled(1);
+    const QSize size(_model->timeline().contentWidth(), std::max(toInteger(height()), rows) - toInteger(_title->height()));
+    if (std::exchange(_contentSize, size) == size && force == Force::No)
+        return;
+    _header->setContentSize(size.width(), 0);
+    _taskList->setContentSize(0, size.height());
+    _barArea->setContentSize(size.width(), size.height());
+    _header->setDataModel(_model);
+    _taskList->setDataModel(_model);
+    _barArea->setDataModel(_model);
+}
+
+void VXGanttChart::drawFrame()
+{
+    if (!isValidSize())
+        return;
+    const int border = scaled(1);
+    graphics().clear();
+    fillRect(graphics(), QRectF(0, 0, width(), height()), _style.bgColor);
+    Graphics& frame = _frame->graphics();
+    frame.clear();
+    for (const QRectF& edge : { QRectF(0, 0, width(), border), QRectF(0, height() - border, width(), border), QRectF(0, 0, border, height()),
+             QRectF(width() - border, 0, border, height()) })
+        fillRect(frame, edge, _style.gridBorderColor);
+    fillRect(frame, QRectF(_title->width() - border, 0, border, height()), _style.borderColor);
+}
+
+// --- Input
+
+void VXGanttChart::activate()
+{
+    _barArea->addEventListener(Scroll::SCROLL, { this, &VXGanttChart::scrolled });
+    _barArea->addEventListener(Scroll::SCROLL_COMPLETE, { this, &VXGanttChart::scrolled });
+    addEventListener(GanttEventConstants::GANTT_DATES_CHANGE_OP, { this, &VXGanttChart::barDropped });
+    followBars();
+}
+
+void VXGanttChart::deactivate()
+{
+    _barArea->removeEventListenersOf(this);
+    removeEventListener(GanttEventConstants::GANTT_DATES_CHANGE_OP, { this, &VXGanttChart::barDropped });
+}
+
+void VXGanttChart::scrolled(Event& event)
+{
+    event.stopPropagation();
+    followBars();
+}
+
+void VXGanttChart::followBars()
+{
+    _header->doManualHorizontalScroll(_barArea->horizontalScrollPosition());
+    _taskList->doManualVerticalScroll(_barArea->verticalScrollPosition());
+}
+
+void VXGanttChart::barDropped(DataEvent& event)
+{
+    event.stopImmediatePropagation();
+    const Value& asked = event.data;
+    run(make<GanttDatesChangeOperation>(
+        asked[u"row"_s].toInteger(), asked[u"duration"_s].toInteger(), asked[u"startDate"_s].toText(), asked[u"endDate"_s].toText()));
+}
+
+// --- Edits
+
+void VXGanttChart::doDataProviderChangeOperation(const Xml& node)
+{
+    if (node)
+        run(make<GanttDataChangeOperation>(node));
+}
+
+void VXGanttChart::doGanttPropertyChangeOperation(const QString& name, const QString& value)
+{
+    if (!name.isEmpty())
+        run(make<GanttPropertyChangeOperation>(name, value));
+}
+
+void VXGanttChart::doPropertyChangeOperation(const custom::VOFloaterProperty& change)
+{
+    if (change.isValidAssetType() && change.property == u"propertyUpdate")
+        doGanttPropertyChangeOperation(change.value.toText(), change.value2.toText());
+}
+
+void VXGanttChart::setCommonOpCallBackFunctions(table::UndoableStep& operation)
+{
+    operation.setFnStoreOperation({ this, &VXGanttChart::storeOperation });
+    operation.setFnChangeSlide(_fnChangeSlideView);
+    operation.setFnUndoRedoUpdate(_fnUndoRedoDataUpdate);
+}
+
+void VXGanttChart::storeOperation(table::UndoableStep& operation)
+{
+    dispatch<EditorEvent>(GanttEventConstants::STORE_OPERATION, record({ { u"op"_s, &operation } }), Bubbles::Yes);
+}
+
+void VXGanttChart::run(const Ref<BaseOperation>& operation)
+{
+    operation->setFnCallback({ this, &VXGanttChart::operationEnded });
+    setCommonOpCallBackFunctions(*operation);
+    operation->setGanttModel(_model);
+    operation->doOperation();
+}
+
+// Also a drag may have changed the range of dates, and with it the place of everything.
+void VXGanttChart::operationEnded()
+{
+    if (auto* host = as<presentation::SlideElement>(parent()); host && dataProvider().parent())
+        host->setData(dataProvider());
+    modelChanged();
+    dispatch<EditorEvent>(GanttEventConstants::UPDATE_VIEW, Value(), Bubbles::Yes);
+}
+
+} // namespace rillex::gantt

@@ -1,0 +1,163 @@
+#include "gantt/model/gantt_data_model.h"
+
+#include "custom/model/guid.h"
+#include "grid/format/data_type_constants.h"
+#include "grid/format/date_format_helper.h"
+#include "grid/format/date_mask.h"
+#include "grid/format/date_parser.h"
+#include "grid/model/cell_address.h"
+#include "grid/model/grid_constants.h"
+
+namespace rillex::gantt {
+
+using namespace grid;
+using namespace GridConstants;
+
+static QDate dateIn(const QString& text)
+{
+    return DateFormatHelper::read(DataTypeConstants::DEFAULT_DATE_FORMAT, text).date.date();
+}
+
+static int durationOf(const Xml& task)
+{
+    return int(std::clamp(task.number(GANTT_VALUE_DURATION), 0.0, 1e9));
+}
+
+QString GanttDataModel::getDateStringCellFormat(QDate date)
+{
+    return DateParser::canRead(date) ? formatDate(QDateTime(date, QTime(0, 0), Qt::UTC), DataTypeConstants::DEFAULT_DATE_FORMAT) : QString();
+}
+
+// --- Reading
+
+void GanttDataModel::setGanttDataProvider(const Xml& gantt, Reset reset)
+{
+    if (reset == Reset::Yes)
+        _earliest = _latest = {};
+    _gantt = gantt;
+    _elements = _gantt.ensureChild(u"data"_s).elements();
+    _elementsById.clear();
+    _tasks.resize(_elements.size());
+    for (int row = 0; row < itemsCount(); ++row) {
+        Xml& element = _elements[row];
+        element.setAttribute(ATTRIBUTE_INDEX, row);
+        if (element.attribute(ATTRIBUTE_ID).isEmpty())
+            element.setAttribute(ATTRIBUTE_ID, custom::GUID::create());
+        const QString id = element.attribute(ATTRIBUTE_ID);
+        _elementsById.insert(id, _elementsById.contains(id) ? Xml() : element);
+        readTask(row);
+    }
+    updateHeaderData();
+}
+
+void GanttDataModel::resetData()
+{
+    setGanttDataProvider({});
+}
+
+void GanttDataModel::readTask(int row)
+{
+    const Xml& element = _elements[row];
+    VOGanttItem& task = _tasks[row];
+    task.rowIndex = row;
+    task.guid = element.attribute(ATTRIBUTE_ID);
+    task.taskName = element.attribute(GANTT_VALUE_TASK);
+    task.assignedTo = element.attribute(GANTT_VALUE_ASSIGNED_TO);
+    task.comments = element.attribute(GANTT_VALUE_COMMENTS);
+    task.duration = durationOf(element);
+    task.percentageComplete = getNumberValue(element.attribute(GANTT_VALUE_COMPLETE_PC));
+    task.predecessorRowIndex = getIntegerValue(element.attribute(GANTT_VALUE_PREDECESSOR));
+    task.predecessorType = element.attribute(GANTT_VALUE_PREDECESSOR_TYPE);
+    task.predecessorLag = task.predecessorRowIndex < 0 ? 0 : getNumberValue(element.attribute(GANTT_VALUE_PREDECESSOR_LAG));
+    task.isMilestone = element.attribute(GANTT_VALUE_MILESTONE) == u"1";
+    task.startDate = dateIn(element.attribute(GANTT_VALUE_START));
+    task.endDate = task.startDate.addDays(task.duration);
+    if (!DateParser::canRead(task.endDate)) {
+        task.startDate = task.endDate = {};
+        return;
+    }
+    _earliest = _earliest.isValid() ? std::min(_earliest, task.startDate) : task.startDate;
+    _latest = std::max(_latest, task.endDate);
+}
+
+void GanttDataModel::setStageWidth(int width)
+{
+    if (std::exchange(_stageWidth, width) != width)
+        updateHeaderData();
+}
+
+void GanttDataModel::updateHeaderData()
+{
+    _timeline = _gantt ? Timeline(_gantt.integer(u"columnSectionType"_s), _earliest, _latest, _stageWidth) : Timeline();
+}
+
+// --- Edits
+
+void GanttDataModel::updateGanttProperty(const QString& name, const QString& value)
+{
+    _gantt.setAttribute(name, value);
+    setGanttDataProvider(_gantt);
+}
+
+void GanttDataModel::updateGanttItemData(int row, int duration, const QString& start, const QString& end, ModifiedCells* modified)
+{
+    Xml element = elementOf(row);
+    if (!element || start.isEmpty())
+        return;
+    if (dateIn(start) != dateIn(element.attribute(GANTT_VALUE_START)))
+        element.setAttribute(GANTT_VALUE_PREDECESSOR, QString());
+    element.setAttribute(GANTT_VALUE_START, start);
+    element.setAttribute(GANTT_VALUE_END, end);
+    element.setAttribute(GANTT_VALUE_DURATION, duration < 0 ? intMinDurationDays : duration);
+    readTask(row);
+    for (const int affected : getPredecessorDependentRows(row))
+        updateRowDateValues(affected, modified);
+    updateHeaderData();
+}
+
+static QDate startAfter(const VOGanttItem& predecessor, const QString& kind, int duration)
+{
+    if (kind == GANTT_PRED_TYPE_FINISH_TO_FINISH)
+        return predecessor.endDate.addDays(-duration);
+    if (kind == GANTT_PRED_TYPE_START_TO_START)
+        return predecessor.startDate;
+    if (kind == GANTT_PRED_TYPE_START_TO_FINISH)
+        return predecessor.startDate.addDays(-1 - duration);
+    return predecessor.endDate.addDays(1);
+}
+
+void GanttDataModel::updateRowDateValues(int row, ModifiedCells* modified)
+{
+    Xml element = elementOf(row);
+    if (!element)
+        return;
+    if (!element.attribute(GANTT_VALUE_DURATION).isEmpty())
+        element.setAttribute(GANTT_VALUE_DURATION, std::max(durationOf(element), intMinDurationDays));
+    if (const VOGanttItem& task = _tasks[row]; task.predecessorRowIndex > 0) {
+        const QDate start = startAfter(getRowVO(task.predecessorRowIndex - 1), task.predecessorType, durationOf(element));
+        element.setAttribute(GANTT_VALUE_START, getDateStringCellFormat(start));
+    }
+    readTask(row);
+    element.setAttribute(GANTT_VALUE_END, getDateStringCellFormat(_tasks[row].endDate));
+    recordIn(modified, element, TouchedAs::Row);
+}
+
+// A task has one predecessor, so a circle can only lead back to the row itself.
+QList<int> GanttDataModel::getPredecessorDependentRows(int row) const
+{
+    if (row < 0 || row >= itemsCount())
+        return {};
+    QHash<QString, QList<int>> followers;
+    for (int other = itemsCount() - 1; other >= 0; --other) {
+        if (other != row)
+            followers[_elements[other].attribute(GANTT_VALUE_PREDECESSOR)].append(other);
+    }
+    QList<int> rows;
+    for (QList<int> open { row }; !open.isEmpty();) {
+        rows.append(open.takeLast());
+        open += followers.value(QString::number(rows.last() + 1));
+    }
+    return rows;
+}
+
+} // namespace rillex::gantt

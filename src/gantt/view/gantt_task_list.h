@@ -1,0 +1,26 @@
+#pragma once
+
+#include "gantt/view/chart_content.h"
+#include "gantt/view/items_in_view.h"
+
+namespace rillex::gantt {
+
+// A cell of the left column: one line of text, which is cut where it is too long.
+class GanttTaskListItem : public custom::CustomSprite {
+public:
+    GanttTaskListItem(const QString& text, const custom::VOComponentStyle& font, int height);
+};
+
+// The corner above the names.
+class TaskHeaderGantt : public custom::CustomSprite {
+public:
+    void setVoGanttStyle(const VOGanttStyle& style);
+};
+
+// The names of the tasks, level with their bars. The chart scrolls it along with them.
+class GanttTaskList : public ContentScroller {
+public:
+    GanttTaskList();
+};
+
+} // namespace rillex::gantt
