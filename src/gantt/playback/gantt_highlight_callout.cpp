@@ -13,7 +13,7 @@ GanttHighlightCallout::GanttHighlightCallout() : CalloutBox(250)
     const auto addField = [this](const QString& text) { return _contents->addChild(EditorUtil::createTextField(text)); };
     _name = addField({});
     for (const QString& caption : { u"Start Date :- "_s, u"End Date :- "_s, u"Complete % :- "_s, u"Comments :- "_s })
-        _lines.append({ addField(caption), addField({}) });
+        _lines.append(Line { addField(caption), addField({}) });
     _lines.last().value->setWraps(true);
 }
 
