@@ -32,9 +32,12 @@ Sprite* BaseSeriesItem::labelBG()
 
 Sprite* BaseSeriesItem::drawTextGround(Ref<Sprite>& ground, const TextFieldSprite* text, quint32 color)
 {
-    if (!ground)
+    Sprite* callout = text->parent() != this && text->isWithin(this) ? text->parent() : nullptr; // it may lie behind all else
+    if (!ground && callout)
+        ground = callout->addChildAt(make<Sprite>(), callout->childIndex(text));
+    else if (!ground)
         ground = addChildAt(make<Sprite>(), std::max(2, childIndex(spHighlightGraphics) + 1));
-    const QRectF field = text->textField()->boundsIn(this);
+    const QRectF field = text->textField()->boundsIn(ground->parent());
     ground->move(field.x() - groundOverhang, field.y());
     ground->setAlpha(0);
     ground->graphics().redraw([&](Graphics& graphics) {

@@ -79,6 +79,16 @@ TEST_F(Pies, StripesStayOnTheirOwnShape)
     }
 }
 
+TEST_F(Pies, AHighlightedValueInACalloutStaysInFrontOfItsGround)
+{
+    show("pieChart", { "1", "2" }, "style='basicStyle' layoutMap='pieCallout'");
+    const Sprite* valueGround = item(1).valueBG();
+    const TextFieldSprite* value = item(1).chartValue();
+    ASSERT_EQ(valueGround->parent(), value->parent());
+    EXPECT_LT(value->parent()->childIndex(valueGround), value->parent()->childIndex(value));
+    EXPECT_TRUE(onStage(valueGround).contains(onStage(value->textField()).center()));
+}
+
 TEST_F(Pies, TheDoughnutsCentreFillsItsHoleAndTakesNewContent)
 {
     show("doughnutChart", { "1", "2" }, "offset='0.5' hasIdentityPlaceholder='true'");
