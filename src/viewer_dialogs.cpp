@@ -19,7 +19,8 @@ static void show(const FileQuestion& question)
     for (const auto& [description, patterns] : question.filters)
         filters += u"%1 (%2)"_s.arg(description.section(u" ("_s, 0, 0), patterns.split(u';', Qt::SkipEmptyParts).join(u' '));
     dialog->setNameFilters(filters);
-    QObject::connect(dialog, &QDialog::finished, [dialog](int result) { fileDialog::answer(result == QDialog::Accepted ? dialog->selectedFiles().value(0) : QString()); });
+    QObject::connect(dialog, &QDialog::finished,
+        [dialog](int result) { fileDialog::answer(result == QDialog::Accepted ? dialog->selectedFiles().value(0) : QString()); });
     dialog->show();
 }
 

@@ -19,7 +19,8 @@ public:
     {
         stop();
         const QString port = address.isEmpty() ? u"0"_s : address.section(u':', -1);
-        _process.start(QCoreApplication::applicationDirPath() + u"/suiteservice"_s, QStringList { u"--data"_s, data.path(), u"--port"_s, port } + faults);
+        _process.start(
+            QCoreApplication::applicationDirPath() + u"/suiteservice"_s, QStringList { u"--data"_s, data.path(), u"--port"_s, port } + faults);
         _process.waitForReadyRead(60'000);
         address = QString::fromUtf8(_process.readLine().trimmed());
         rillex::overrideSetting(u"suite-service"_s, address);

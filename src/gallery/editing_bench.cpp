@@ -30,7 +30,7 @@ EditingBench::EditingBench(const QString& document)
 {
 }
 
-void EditingBench::exhibitOn(Sheet& sheet, const QString& caption, const QList<Action>& actions)
+void EditingBench::lay(Sheet& sheet, const QString& caption, const QList<Button>& buttons)
 {
     constexpr double tallestRow = 44;
     const QSizeF size(Sheet::widthOf(3), Sheet::widthOf(3) * 0.75);
@@ -38,22 +38,19 @@ void EditingBench::exhibitOn(Sheet& sheet, const QString& caption, const QList<A
     _show->fitInto(size);
     _show->show(0, viewer::SlideShow::Entry::Still);
 
-    const double rowHeight = std::min(tallestRow, std::floor(size.height() / actions.size()));
-    Sprite* card = sheet.addPixelCard(u"What an editor asks of it"_s, 1, rowHeight * actions.size());
-    for (int row = 0; const Action& action : actions) {
-        auto* button = exhibit(*card, custom::EditorUtil::createLabelSpriteButton(action.first, {}, false, true, true), 0, rowHeight * row++,
-            Sheet::column, std::round(rowHeight * 0.8));
-        button->addEventListener(custom::EditorEventConstants::BUTTON_CLICK, { this, [this, act = action.second](Event&) {
-                                                                                  if (const Ref<diagrams::ChartSprite> shown = sprite())
-                                                                                      act(*shown);
-                                                                              } });
+    const double rowHeight = std::min(tallestRow, std::floor(size.height() / buttons.size()));
+    Sprite* card = sheet.addPixelCard(u"What an editor asks of it"_s, 1, rowHeight * buttons.size());
+    for (int row = 0; const auto& [label, listener] : buttons) {
+        auto* button = exhibit(*card, custom::EditorUtil::createLabelSpriteButton(label, {}, false, true, true), 0, rowHeight * row++, Sheet::column,
+            std::round(rowHeight * 0.8));
+        button->addEventListener(custom::EditorEventConstants::BUTTON_CLICK, listener);
     }
 }
 
-diagrams::ChartSprite* EditingBench::sprite() const
+DisplayObject* EditingBench::view() const
 {
     const auto* element = _show->hasArrived() ? _show->slide()->graphicsElement() : nullptr;
-    return element ? element->elementAs<diagrams::ChartSprite>() : nullptr;
+    return element ? element->element() : nullptr;
 }
 
 QString EditingBench::after(const QStringList& choices, const QString& current)

@@ -6,14 +6,25 @@
 
 namespace rillex::gallery {
 
-// A document of the gallery's in an editor, and buttons that do to its chart or diagram what an editor's panels would.
+// A document of the gallery's in an editor, and buttons that do to its graphic what an editor's panels would.
 class EditingBench : public Sprite {
 public:
     explicit EditingBench(const QString& document);
 
 protected:
-    using Action = std::pair<QString, std::function<void(diagrams::ChartSprite&)>>;
-    void exhibitOn(Sheet& sheet, const QString& caption, const QList<Action>& actions); // the sheet keeps it
+    // The sheet keeps the bench. Each action looks for the view anew: an edit may build another.
+    template <typename View = diagrams::ChartSprite>
+    void exhibitOn(Sheet& sheet, const QString& caption, const QList<std::pair<QString, std::function<void(std::type_identity_t<View>&)>>>& actions)
+    {
+        QList<Button> buttons;
+        for (const auto& action : actions) {
+            buttons.append({ action.first, { this, [this, act = action.second](Event&) {
+                                                if (const Ref<View> shown = as<View>(view()))
+                                                    act(*shown);
+                                            } } });
+        }
+        lay(sheet, caption, buttons);
+    }
 
     static QString after(const QStringList& choices, const QString& current);
     static void toggleMood(const QString& name); // takes any other one off too
@@ -22,7 +33,9 @@ protected:
     Ref<viewer::Editor> _editor;
 
 private:
-    diagrams::ChartSprite* sprite() const; // an edit may build another
+    using Button = std::pair<QString, EventListener>;
+    void lay(Sheet& sheet, const QString& caption, const QList<Button>& buttons);
+    DisplayObject* view() const;
 };
 
 } // namespace rillex::gallery

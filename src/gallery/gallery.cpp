@@ -34,6 +34,7 @@ const QList<Page>& pages()
         { u"chart-parts"_s, fillChartPartsPage },
         { u"diagrams"_s, fillDiagramsPage },
         { u"diagram-edits"_s, fillDiagramEditsPage },
+        { u"stacks"_s, fillStacksPage },
     };
     return all;
 }

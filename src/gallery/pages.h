@@ -28,6 +28,7 @@ void fillLayoutsPage(Stage& stage);
 void fillThemesPage(Stage& stage);
 void fillMoodsPage(Stage& stage);
 void fillChartsPage(Stage& stage);
+void fillStacksPage(Stage& stage);
 void fillChartPartsPage(Stage& stage);
 void fillDiagramsPage(Stage& stage);
 void fillDiagramEditsPage(Stage& stage);

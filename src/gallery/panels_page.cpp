@@ -42,7 +42,8 @@ public:
         setHeight(200);
         addEvents();
         int y = 44;
-        for (const QString& style : { JWStyleFactory::STYLE_WHITE_CONTENT, JWStyleFactory::STYLE_GREY_CONTENT, JWStyleFactory::STYLE_COMPONENT_LABEL })
+        for (const QString& style :
+            { JWStyleFactory::STYLE_WHITE_CONTENT, JWStyleFactory::STYLE_GREY_CONTENT, JWStyleFactory::STYLE_COMPONENT_LABEL })
             addChild(JWDisplayUtils::createLabel(u"A text in the style "_s + style, style, 300, 20))->move(padding(), std::exchange(y, y + 22));
         int x = padding();
         for (const QString& name : { u"ic_tank_icon"_s, u"ic_timer_icon"_s, u"ic_usage_icon"_s }) {
@@ -53,7 +54,8 @@ public:
             tile->addEventListener(PointerEvent::Click, [tile](Event&) { tile->setSelected(!tile->isSelected()); });
             tile->move(std::exchange(x, x + 52), 124);
         }
-        for (const QString& style : { JWConstants::STR_ICON_STYLE_NONE, JWConstants::STR_ICON_STYLE_ROUNDED, JWConstants::STR_ICON_STYLE_RECTANGLE }) {
+        for (const QString& style :
+            { JWConstants::STR_ICON_STYLE_NONE, JWConstants::STR_ICON_STYLE_ROUNDED, JWConstants::STR_ICON_STYLE_RECTANGLE }) {
             CustomIcon* icon = addChild(make<CustomIcon>());
             icon->iconStyle = style;
             icon->isBG = style != JWConstants::STR_ICON_STYLE_NONE;
@@ -69,13 +71,15 @@ void addAlerts(Sprite* card)
     answer->move(0, 120);
     const std::pair<QString, unsigned> kinds[] { { u"Ok"_s, CustomAlert::OK }, { u"Yes or no"_s, CustomAlert::YES | CustomAlert::NO },
         { u"Ok or cancel, not modal"_s, CustomAlert::OK | CustomAlert::CANCEL | CustomAlert::NONMODAL } };
-    const EventListener answered(answer, [answer](Event& event) { answer->setText(u"The answer was %1"_s.arg(static_cast<CloseEvent&>(event).detail)); });
+    const EventListener answered(
+        answer, [answer](Event& event) { answer->setText(u"The answer was %1"_s.arg(static_cast<CloseEvent&>(event).detail)); });
     int y = 0;
     for (const auto& kind : kinds) {
         Button* button = card->addChild(JWDisplayUtils::createButton(kind.first, Sheet::column, 28));
         button->move(0, std::exchange(y, y + 38));
         button->addEventListener(PointerEvent::Click, [card, answered, flags = kind.second](Event&) {
-            CustomAlert::show(*card->stage(), { u"The overhead tank is nearly empty. Shall the motor fill it now?"_s, u"Low water"_s, flags, answered });
+            CustomAlert::show(
+                *card->stage(), { u"The overhead tank is nearly empty. Shall the motor fill it now?"_s, u"Low water"_s, flags, answered });
         });
     }
 }

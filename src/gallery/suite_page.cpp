@@ -96,8 +96,8 @@ private:
 
     void listen()
     {
-        for (const QString& type : { EVENT_NET_STATUS_CHANGE, EVENT_SAVE_COMPLETE, EVENT_SAVE_FAILED, EVENT_SAVE_CANCELLED, EVENT_OFFLINE_UPDATE_ENDED,
-                 EVENT_RENAME_DOC_COMPLETE, EVENT_DELETE_DOC_COMPLETE, EVENT_DUPLICATE_DOC_COMPLETE })
+        for (const QString& type : { EVENT_NET_STATUS_CHANGE, EVENT_SAVE_COMPLETE, EVENT_SAVE_FAILED, EVENT_SAVE_CANCELLED,
+                 EVENT_OFFLINE_UPDATE_ENDED, EVENT_RENAME_DOC_COMPLETE, EVENT_DELETE_DOC_COMPLETE, EVENT_DUPLICATE_DOC_COMPLETE })
             controller().addEventListener(type, { this, &SuiteDesk::heard });
         for (const QString& type : { EVENT_LOGIN_SUCCESS, EVENT_LOGIN_FAILURE, EVENT_LOGOUT_SUCCESS })
             ValidateLogin::instance().addEventListener(type, { this, &SuiteDesk::heard });
@@ -105,9 +105,9 @@ private:
         _serverList->addEventListener(EVENT_REQ_RESULT, { this, [this](Event& event) { list(_remote, dataOf(event)[u"xmlResult"_s].toXml()); } });
         controller().addEventListener(EVENT_DOC_LOAD_INIT, { this, &SuiteDesk::closeViewer });
         controller().addEventListener(EVENT_FILE_DRAG_DROP, { this, [this](Event& event) {
-            if (dataOf(event)[u"type"_s].toText() == STR_FILE_LOCAL_OPEN && !_viewer)
-                controller().browseOpenLocalFileDragDrop();
-        } });
+                                                                 if (dataOf(event)[u"type"_s].toText() == STR_FILE_LOCAL_OPEN && !_viewer)
+                                                                     controller().browseOpenLocalFileDragDrop();
+                                                             } });
         _session->opened = { this, [this](const QString& fault) { fault.isEmpty() ? showViewer() : tell(fault); } };
     }
 
@@ -153,10 +153,7 @@ private:
             controller().initOpenFile(_chosenId, AIRWebController::Where::Server);
     }
 
-    void saveOpenDocument(const SaveRequest& save)
-    {
-        controller().isDocOpen ? controller().initFileSave(save) : tell(u"Open a document first"_s);
-    }
+    void saveOpenDocument(const SaveRequest& save) { controller().isDocOpen ? controller().initFileSave(save) : tell(u"Open a document first"_s); }
 
     void showViewer()
     {

@@ -77,7 +77,8 @@ void useResourceSet()
     }
     ImageStackModel& images = ImageStackModel::instance();
     if (images.bmpdDefaultImage.isNull())
-        images.bmpdDefaultImage = QImage::fromData(folderSource(resourceRoot(), images.family.resources)(u"pictures/default.png"_s).value_or(QByteArray()));
+        images.bmpdDefaultImage
+            = QImage::fromData(folderSource(resourceRoot(), images.family.resources)(u"pictures/default.png"_s).value_or(QByteArray()));
 }
 
 } // namespace rillex::stacks

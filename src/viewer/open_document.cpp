@@ -104,7 +104,8 @@ void OpenDocument::save()
 // Those that no view shows, and that can be read again.
 void OpenDocument::releaseUnusedPictures()
 {
-    JQModel::instance().arrAllImages.removeIf([this](const auto& stored) { return stored.value()->bmpd.isDetached() && working().has(stored.key()); });
+    JQModel::instance().arrAllImages.removeIf(
+        [this](const auto& stored) { return stored.value()->bmpd.isDetached() && working().has(stored.key()); });
 }
 
 void OpenDocument::setEditor(Editor* editor)

@@ -157,7 +157,8 @@ void PackageStore::save(const DocumentParts& parts, const QList<presentation::Im
 {
     QList<ZipEntry> files; // the content comes last: it must never name a picture that isn't there
     for (const presentation::ImageRecord& picture : newPictures) {
-        if (_otherFiles.contains(picture.fileName) || std::ranges::count(files, picture.fileName, &ZipEntry::name) > 0 || nameBelow(picture.fileName).isEmpty())
+        if (_otherFiles.contains(picture.fileName) || std::ranges::count(files, picture.fileName, &ZipEntry::name) > 0
+            || nameBelow(picture.fileName).isEmpty())
             continue;
         files.append({ picture.fileName, picture.isImageByteArray() ? picture.bytes : encodePng(picture.data) });
     }

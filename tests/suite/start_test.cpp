@@ -1,10 +1,9 @@
+#include "publisher.h"
 #include "store_fixture.h"
 
 #include "runtime/host/desktop_window.h"
 #include "runtime/host/updater.h"
 #include "suite/requests/document_list_controller.h"
-
-#include <openssl/evp.h>
 
 namespace rillex::suite {
 
@@ -84,36 +83,27 @@ TEST_F(Store, SignsInWithGoogleListsDocumentsAndForgetsAllAtLogout)
 
 TEST_F(Store, InstallsOnlyAnUpdateThatThePublisherHasSigned)
 {
-    EVP_PKEY* key = EVP_PKEY_Q_keygen(nullptr, nullptr, "ED25519");
-    QByteArray publicKey(32, 0), signature(64, 0);
     const QByteArray program = "the new program";
-    size_t size = 32;
-    EVP_PKEY_get_raw_public_key(key, reinterpret_cast<unsigned char*>(publicKey.data()), &size);
-    EVP_MD_CTX* signer = EVP_MD_CTX_new();
-    EVP_DigestSignInit(signer, nullptr, nullptr, nullptr, key);
-    EVP_DigestSign(signer, reinterpret_cast<unsigned char*>(signature.data()), &(size = 64), reinterpret_cast<const unsigned char*>(program.data()),
-        program.size());
-    EVP_MD_CTX_free(signer);
-    EVP_PKEY_free(key);
+    const QByteArray forged = Publisher().sign(program);
+    const Publisher publisher;
+    const QByteArray signature = publisher.sign(program);
 
     server.start();
     const struct {
         QByteArray package;
-        QByteArray key;
         QString running;
         bool isInstalled;
     } cases[] {
-        { "The new program" + signature, publicKey, u"1.0"_s, false },
-        { program + signature, {}, u"1.0"_s, false },
-        { program + signature, publicKey, u"1.0.1"_s, false },
-        { program + signature, publicKey, u"1.0"_s, true },
+        { "The new program" + signature, u"1.0"_s, false },
+        { program + forged, u"1.0"_s, false },
+        { program + signature, u"1.0.1"_s, false },
+        { program + signature, u"1.0"_s, true },
     };
     for (const auto& each : cases) {
         const Folder updates(server.data.filePath(u"updates"_s));
         updates.write(u"viewer"_s, each.package);
         updates.write(u"viewer.version"_s, "1.5");
         disk.write(u"program"_s, "old");
-        overrideSetting(u"publisher-key"_s, QString::fromLatin1(each.key.toHex()));
         QCoreApplication::setApplicationVersion(each.running);
         updater::setProgram(disk.pathOf(u"program"_s), [this] { told += u"restart"_s; });
         launch({}, [this] { controller->appName = u"viewer"_s; });

@@ -37,7 +37,9 @@ static const Benchmark benchmarks[] = {
     { "viewer-memory", viewerMemory, "MB" }, // the most that it holds on its way through all samples
     { "chart-entrance", chartEntrance, "ms" }, // the slowest frame of 12 rows of 4 values at 1024 x 768
     { "chart-entrance-large", chartEntranceLarge, "ms" }, // and at 1920 x 1080
-    { "chart-grid", chartGrid, "ms" }, { "chart-legend", chartLegend, "ms" },
+    { "chart-grid", chartGrid, "ms" }, { "chart-legend", chartLegend, "ms" }, { "stack-start", stackStart, "ms" },
+    { "stack-frame", stackFrame, "ms" }, // the slowest, at 1920 x 1080
+    { "stack-jump", stackJump, "ms" }, { "stack-text", stackText, "ms" },
     { "suite-save", suiteSave, "ms" }, // 200 KB of XML and 50 pictures of 1 MB, like the next
     { "suite-open", suiteOpen, "ms" }, { "suite-chunks", suiteChunks, "ms" }, // 1,000 records of 10 KB
     { "suite-replay", suiteReplay, "ms" }, // 200 saves of 20 KB

@@ -44,7 +44,10 @@ struct Desk {
         controller->updateFolderContent(noise(50, 1'000'000), controller->temporaryFolder());
         save();
     }
-    void save() { controller->initFileSave({ .fileName = u"talk"_s, .records = { { u"content.xml"_s, QByteArray("<slide id='water'/> ").repeated(10'000) } } }); }
+    void save()
+    {
+        controller->initFileSave({ .fileName = u"talk"_s, .records = { { u"content.xml"_s, QByteArray("<slide id='water'/> ").repeated(10'000) } } });
+    }
 
     const Storage before = Storage::current();
     QTemporaryDir disk;
@@ -70,10 +73,12 @@ double suiteOpen()
 double suiteChunks()
 {
     const FileRecords records = noise(1000, 10'000);
-    return duration([&] {
-        for (qsizetype next = 0; next < records.size();)
-            UpdateDocumentFilesZip::packChunk(records, next);
-    }, 5);
+    return duration(
+        [&] {
+            for (qsizetype next = 0; next < records.size();)
+                UpdateDocumentFilesZip::packChunk(records, next);
+        },
+        5);
 }
 
 double suiteReplay()

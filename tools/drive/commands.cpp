@@ -56,7 +56,8 @@ void tap(HeadlessStage& headless, const QString& text)
 {
     // Line breaks can't be typed into a command: a blank stands for them.
     const auto texts = shownTexts(headless.stage());
-    const auto found = std::find_if(texts.crbegin(), texts.crend(), [&](const ShownText& shown) { return shown.text.simplified() == text.simplified(); });
+    const auto found
+        = std::find_if(texts.crbegin(), texts.crend(), [&](const ShownText& shown) { return shown.text.simplified() == text.simplified(); });
     if (found == texts.crend())
         throw Error(u"no visible text reads \"%1\""_s.arg(text));
     const QPointF middle = found->shown.center();
@@ -151,20 +152,24 @@ const QList<Command>& commands()
 {
     static const QList<Command> all {
         { u"advance MS"_s, Takes::Numbers, [](Session& on, const Arguments& given, Record&) { advance(on.headless, given[0]); } },
-        { u"settle [MS]"_s, Takes::Numbers, [](Session& on, const Arguments& given, Record&) { settle(on.headless, given.numbers.value(0, 10000)); } },
+        { u"settle [MS]"_s, Takes::Numbers,
+            [](Session& on, const Arguments& given, Record&) { settle(on.headless, given.numbers.value(0, 10000)); } },
         { u"press X Y"_s, Takes::Numbers, [](Session& on, const Arguments& given, Record&) { on.headless.press(given[0], given[1]); } },
         { u"move X Y"_s, Takes::Numbers, [](Session& on, const Arguments& given, Record&) { on.headless.move(given[0], given[1]); } },
         { u"release X Y"_s, Takes::Numbers, [](Session& on, const Arguments& given, Record&) { on.headless.release(given[0], given[1]); } },
         { u"click X Y"_s, Takes::Numbers, [](Session& on, const Arguments& given, Record&) { on.headless.click(given[0], given[1]); } },
-        { u"wheel X Y DELTA"_s, Takes::Numbers, [](Session& on, const Arguments& given, Record&) { on.headless.wheel(given[0], given[1], given[2]); } },
+        { u"wheel X Y DELTA"_s, Takes::Numbers,
+            [](Session& on, const Arguments& given, Record&) { on.headless.wheel(given[0], given[1], given[2]); } },
         { u"resize W H"_s, Takes::Numbers, [](Session& on, const Arguments& given, Record&) { resize(on.headless.stage(), given[0], given[1]); } },
         { u"key NAME"_s, Takes::Text, [](Session& on, const Arguments& given, Record&) { strike(on.headless, given.text); } },
         { u"type TEXT"_s, Takes::Text, [](Session& on, const Arguments& given, Record&) { on.headless.type(given.text); } },
         { u"tap TEXT"_s, Takes::Text, [](Session& on, const Arguments& given, Record&) { tap(on.headless, given.text); } },
         { u"choose [PATH]"_s, Takes::Text, [](Session&, const Arguments& given, Record&) { choose(given.text); } },
         { u"drop PATH"_s, Takes::Text, [](Session& on, const Arguments& given, Record&) { drop(on.headless.stage(), given.text); } },
-        { u"texts"_s, Takes::Numbers, [](Session& on, const Arguments&, Record& answer) { answer.set(u"texts"_s, describeTexts(on.headless.stage())); } },
-        { u"tree"_s, Takes::Numbers, [](Session& on, const Arguments&, Record& answer) { answer.set(u"tree"_s, describeTree(on.headless.stage())); } },
+        { u"texts"_s, Takes::Numbers,
+            [](Session& on, const Arguments&, Record& answer) { answer.set(u"texts"_s, describeTexts(on.headless.stage())); } },
+        { u"tree"_s, Takes::Numbers,
+            [](Session& on, const Arguments&, Record& answer) { answer.set(u"tree"_s, describeTree(on.headless.stage())); } },
         { u"shot FILE"_s, Takes::Text, [](Session& on, const Arguments& given, Record&) { shoot(on.headless, given.text); } },
         { u"slides"_s, Takes::Numbers, [](Session& on, const Arguments&, Record& answer) { answer.set(u"count"_s, document(on).slideCount()); } },
         { u"slide N"_s, Takes::Numbers, [](Session& on, const Arguments& given, Record&) { document(on).showSlide(toInteger(given[0] - 1)); } },
@@ -204,7 +209,8 @@ Ref<Record> carryOut(Session& session, const QString& line)
     const auto answer = record({ { u"ok"_s, true } });
     try {
         const QString name = line.section(u' ', 0, 0);
-        const auto command = std::find_if(commands().cbegin(), commands().cend(), [&name](const Command& known) { return known.usage.section(u' ', 0, 0) == name; });
+        const auto command
+            = std::find_if(commands().cbegin(), commands().cend(), [&name](const Command& known) { return known.usage.section(u' ', 0, 0) == name; });
         if (command == commands().cend())
             throw Error(u"there is no command \"%1\""_s.arg(name));
         const Arguments arguments = command->read(line.mid(name.size() + 1));

@@ -166,7 +166,8 @@ int getImageScaleFor(const QString& scaleType, const QImage& picture)
 
 int getImageScaleTypeAsIndex(const QString& scaleType)
 {
-    static const QStringList names { u"none"_s, STR_ATTRIBUTE_SCALE_WIDTH_HEIGHT, u"fitWithAspectRatio"_s, STR_ATTRIBUTE_SCALE_WIDTH, STR_ATTRIBUTE_SCALE_HEIGHT };
+    static const QStringList names { u"none"_s, STR_ATTRIBUTE_SCALE_WIDTH_HEIGHT, u"fitWithAspectRatio"_s, STR_ATTRIBUTE_SCALE_WIDTH,
+        STR_ATTRIBUTE_SCALE_HEIGHT };
     if (names.contains(scaleType))
         return int(names.indexOf(scaleType));
     return std::isnan(toNumber(scaleType)) ? Scale::valueImageScaleStretch : toInteger(scaleType);

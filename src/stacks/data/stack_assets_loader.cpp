@@ -73,7 +73,8 @@ void StackAssetsLoader::prepareDesign(const QString& designName, Assets assets, 
         return initLoadStackData(designName, assets, loaded);
 
     const auto menus = make<diagrams::CorporateAssetLoader>();
-    menus->addEventListener(Event::Complete, [=, model = &_model](Event&) { StackAssetsLoader(*model).initLoadStackData(designName, assets, loaded); });
+    menus->addEventListener(
+        Event::Complete, [=, model = &_model](Event&) { StackAssetsLoader(*model).initLoadStackData(designName, assets, loaded); });
     menus->initLoading({ _model.family.menuFile });
 }
 

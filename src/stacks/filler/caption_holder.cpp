@@ -160,7 +160,8 @@ void CaptionHolder::addExtras(const Xml& design)
     const QStringList words = carouselWordsOf(design);
     if (words.isEmpty())
         return;
-    const QString longest = *std::max_element(words.cbegin(), words.cend(), [](const auto& one, const auto& other) { return one.size() < other.size(); });
+    const QString longest
+        = *std::max_element(words.cbegin(), words.cend(), [](const auto& one, const auto& other) { return one.size() < other.size(); });
     _carousel = addFollower(u"caroselTxt"_s, longest, { .color = carouselColor, .bold = false, .italic = false });
     if (const QString ending = design.attribute(PROP_ENDING_TEXT); !ending.isEmpty())
         _ending = addFollower(u"endingTxt"_s, ending, {});

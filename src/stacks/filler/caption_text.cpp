@@ -68,7 +68,8 @@ void drawStrikeThrew(const TextField& field, int begin, int end, quint32 color, 
 void placeBehind(TextField& follower, const TextField& text)
 {
     const QRectF last = text.characterBox(text.text().size() - 1);
-    const QPointF behind = QPointF(text.x(), text.y()) + (text.text().isEmpty() ? QPointF() : last.topRight() - QPointF(TextField::margin, TextField::margin));
+    const QPointF behind
+        = QPointF(text.x(), text.y()) + (text.text().isEmpty() ? QPointF() : last.topRight() - QPointF(TextField::margin, TextField::margin));
     if (behind.x() + follower.textWidth() <= text.width())
         follower.move(behind.x(), behind.y());
     else

@@ -92,13 +92,13 @@ void TextStackLoader::fadeCarousel(double alpha, const Callback<>& then)
 void TextStackLoader::turnCarousel(int position)
 {
     fadeCarousel(0, { this, [this, position] {
-        if (const CaptionHolder& holder = captionHolder(_carouselSlot); holder.carousel() && position < _words.size())
-            holder.showCarouselWord(_words[position]);
-        if (position < _words.size() - 1)
-            return fadeCarousel(1, { this, [this, position] { turnCarousel(position + 1); } });
-        fadeCarousel(1, {});
-        reportStepEnded();
-    } });
+                         if (const CaptionHolder& holder = captionHolder(_carouselSlot); holder.carousel() && position < _words.size())
+                             holder.showCarouselWord(_words[position]);
+                         if (position < _words.size() - 1)
+                             return fadeCarousel(1, { this, [this, position] { turnCarousel(position + 1); } });
+                         fadeCarousel(1, {});
+                         reportStepEnded();
+                     } });
 }
 
 } // namespace rillex::stacks

@@ -37,7 +37,7 @@ inline const QString EVENT_UPDATE = u"update"_s;            // it has jumped to 
 inline const QString EVENT_EDITABLE = u"eventEditable"_s;   // its playback has been stopped
 inline const QString EVENT_SELECTOR = u"selectorHandler"_s; // with { data, index } of what is selected, or with nothing
 inline const QString EVENT_DRAG_HANDLER = u"dragHandler"_s; // among an editor's panels
-}
+} // namespace StackEventConstant
 
 namespace ImageStackEventConstant {
 using namespace StackEventConstant;
@@ -52,7 +52,7 @@ inline const QString EVENT_CROP_IMAGE = u"cropImage"_s;
 inline const QString EVENT_DELETE_IMAGE = u"deleteImage"_s;
 inline const QString EVENT_EDIT_IMAGE = u"editImage"_s;
 inline const QString EVENT_UPDATE_IMAGESTACK_EDITOR = u"updateImageStackEditor"_s;
-}
+} // namespace ImageStackEventConstant
 
 namespace TextStackEventConstant {
 using namespace StackEventConstant;
@@ -62,6 +62,6 @@ inline const QString EVENT_UPDATE_COMPONENT_THEME = u"updateTextStackComponentTh
 inline const QString EVENT_ADD_TEXT = u"addText"_s;
 inline const QString EVENT_DELETE_TEXT = u"deleteText"_s;
 inline const QString EVENT_UPDATE_TEXTSTACK_EDITOR = u"updateTextStackEditor"_s;
-}
+} // namespace TextStackEventConstant
 
 } // namespace rillex::stacks

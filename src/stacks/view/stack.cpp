@@ -62,15 +62,16 @@ void Stack::drawBackground()
 
 void Stack::loadThemes()
 {
-    StackAssetsLoader(_model).loadTheme(themeName, { this, [this, name = themeName](const Xml& theme) {
-        if (name != themeName)
-            return loadThemes();
-        _awaitsTheme = false;
-        look.theme = theme;
-        if (theme)
-            dispatch<DataEvent>(_model.family.themeEvent, record({ { PROP_THEME_NAME, name }, { u"themeData"_s, theme } }));
-        rebuild();
-    } });
+    StackAssetsLoader(_model).loadTheme(
+        themeName, { this, [this, name = themeName](const Xml& theme) {
+                        if (name != themeName)
+                            return loadThemes();
+                        _awaitsTheme = false;
+                        look.theme = theme;
+                        if (theme)
+                            dispatch<DataEvent>(_model.family.themeEvent, record({ { PROP_THEME_NAME, name }, { u"themeData"_s, theme } }));
+                        rebuild();
+                    } });
 }
 
 // A playback that this cuts short begins again, since the slide waits for its end.

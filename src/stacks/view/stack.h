@@ -33,6 +33,7 @@ public:
     void applyTheme(); // the look has changed
     void removeMoods();
     void clear();
+    bool isReady() const { return _isReady; }
     StackLoader* loader() const { return _loader; }
 
     double width() const override { return _size.width(); }

@@ -30,9 +30,9 @@ StackSprite::StackSprite(StackModel& model) : CustomSprite(custom::Input::On, cu
 {
     setAcceptsDoubleClick(true);
     addEventListener(PointerEvent::Move, { this, [this](Event&) {
-        if (!_editable)
-            setEditable(true);
-    } });
+                                              if (!_editable)
+                                                  setEditable(true);
+                                          } });
 }
 
 Slide* StackSprite::slideInEditor()
@@ -101,9 +101,9 @@ void StackSprite::addStack()
     _stack->addEventListener(EVENT_SELECTOR, { this, &StackSprite::selectionChanged });
     _stack->addEventListener(EVENT_EDITABLE, { this, [this](Event&) { setEditable(true); } });
     _stack->addEventListener(EVENT_UPDATE, { this, [this](Event&) {
-        if (SlideElement* host = slideElement())
-            host->update();
-    } });
+                                                if (SlideElement* host = slideElement())
+                                                    host->update();
+                                            } });
 }
 
 // Answers the slide's colour set.
@@ -239,11 +239,11 @@ void StackSprite::applyTheme(const QString& themeName, const QString& path)
 
     const QString file = name == themeName && !path.isEmpty() ? path : _model.themePath(name);
     _model.themes.request(name, diagramEngine().themesPath(), file, { this, [this, name](const Xml& theme) {
-        if (theme)
-            shareTheme(name, theme);
-        if (theme && _stack && _stack->themeName == name)
-            showTheme(theme);
-    } });
+                                                                         if (theme)
+                                                                             shareTheme(name, theme);
+                                                                         if (theme && _stack && _stack->themeName == name)
+                                                                             showTheme(theme);
+                                                                     } });
 }
 
 void StackSprite::showTheme(const Xml& theme)
@@ -266,7 +266,8 @@ void StackSprite::applyMood(presentation::DocMoods& mood)
         return showMoodDesign({});
 
     _moodUnderWay = make<Object>();
-    StackAssetsLoader(_model).initLoadStackData(settings->assetName, assets(), { _moodUnderWay, [this](const Xml& design) { showMoodDesign(design); } });
+    StackAssetsLoader(_model).initLoadStackData(
+        settings->assetName, assets(), { _moodUnderWay, [this](const Xml& design) { showMoodDesign(design); } });
 }
 
 void StackSprite::showMoodDesign(const Xml& design)

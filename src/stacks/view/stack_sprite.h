@@ -30,6 +30,7 @@ public:
     Stack* stack() const { return _stack; } // null until the design is there
 
     void draw(const Xml& node) override;
+    bool isRedrawing() const override { return _moodUnderWay || (_stack && _stack->moodsData() && _awaitsCompletion && !_stack->isReady()); }
     void clear() override;
     void removeAllItems() override;
     void setWidth(double width) override { unscaledWidth = width; }

@@ -1,0 +1,144 @@
+#include "custom/model/vo/vo_paste_clipboard.h"
+#include "presentation/model/element_engine.h"
+#include "presentation/moods/moods_controller.h"
+#include "stacks/model/stack_data.h"
+#include "stacks/view/stack_sprite.h"
+#include "viewer/editing/editor.h"
+#include "viewer/viewer_fixture.h"
+
+namespace rillex::stacks {
+
+class StackOnSlide : public viewer::ViewerFixture {
+protected:
+    StackOnSlide()
+    {
+        layOverResources({});
+        ImageStackModel::instance().forgetLoaded();
+    }
+
+    void openStack(const QString& attributes, const QString& library = u"ImageStack1"_s, viewer::Viewer::Use use = viewer::Viewer::Use::Present)
+    {
+        disk.write(u"talk/a.png"_s, png(0x112233));
+        const QString node = uR"(<imagestackData aOrder="0" width="1024" height="768" %1><metadata><swf path="%2.swf">
+            <images>%3</images><textData>%4</textData></swf></metadata></imagestackData>)"_s;
+        open(slide(u"one"_s,
+                 u"<background/>"_s + node.arg(attributes, library, u"<i imagePath='a.png'/>"_s.repeated(5), u"<t text='Lake'/>"_s.repeated(5))),
+            use);
+        rehearsal->showSlide(0);
+    }
+
+    StackSprite& sprite() const { return *viewer->show().slide()->graphicsElement()->elementAs<StackSprite>(); }
+    QString shownDesign() const { return sprite().stack()->data().attribute(PROP_IMAGESTACK_NAME); }
+    const QString cards = u"imageStackName='ImageStack1'"_s;
+};
+
+TEST_F(StackOnSlide, FitsIntoTheMiddleOfItsBox)
+{
+    openStack(cards);
+    sprite().setWidth(900);
+    sprite().setHeight(400);
+    sprite().updateElementDimensions();
+    EXPECT_NEAR(sprite().stack()->scaleX(), 0.5208, 1e-4);
+    EXPECT_NEAR(sprite().stack()->x(), 183.33, 0.01);
+    EXPECT_NEAR(sprite().stack()->y(), 0, 0.01);
+}
+
+TEST_F(StackOnSlide, ASlideThatBeginsWithItsStackPlaysEachTime)
+{
+    openStack(cards);
+    for (int run = 0; run < 2; ++run) {
+        rehearsal->play();
+        rehearsal->finishStep();
+        int steps = 0;
+        for (; rehearsal->step(viewer::Direction::On); ++steps)
+            rehearsal->finishStep();
+        EXPECT_EQ(steps, 4);
+    }
+    EXPECT_EQ(logged, QStringList());
+}
+
+TEST_F(StackOnSlide, ADesignThatIsMissingHoldsNothingUp)
+{
+    openStack(u"imageStackName='Missing'"_s);
+    rehearsal->play();
+    rehearsal->finishStep();
+    EXPECT_FALSE(viewer->show().isRunning());
+    EXPECT_FALSE(logged.filter(u"ImageStack XML loading is failed.. Missing"_s).isEmpty());
+}
+
+TEST_F(StackOnSlide, ALegacyNodeIsShownInItsDesignOfToday)
+{
+    openStack(u"stackImageName='stackImage3' stackImageType='7' themeName='sngHighlightWhitebgRed'"_s, u"old"_s);
+    EXPECT_EQ(shownDesign(), u"ImageStack3"_s);
+    EXPECT_EQ(sprite().data().attribute(PROP_DEFAULT_NODE), u"7"_s);
+    EXPECT_EQ(entriesOf(sprite().data(), pictureList).size(), 5);
+    EXPECT_TRUE(placeOf(u"Lake"_s));
+
+    sprite().applyTheme(u"sngHighlightWhitebgRed"_s);
+    EXPECT_EQ(sprite().data().attribute(PROP_THEME_NAME), u"mltHighlightWhitebgRed"_s) << "this design needs many colours";
+}
+
+TEST_F(StackOnSlide, AThemeThatComesLateKeepsItsNameAndIsNotApplied)
+{
+    openStack(cards);
+    const QString first = sprite().data().attribute(PROP_THEME_NAME);
+    const QString late = u"mnoHighlightDarkbgPlum"_s;
+    sprite().applyTheme(late);
+    sprite().applyTheme(first);
+    rehearsal->runFor(100);
+    EXPECT_EQ(sprite().stack()->look.theme.attribute(u"name"_s), first);
+    EXPECT_EQ(presentation::ElementEngine::of(u"diagramData"_s).theme(late).attribute(u"name"_s), late);
+}
+
+TEST_F(StackOnSlide, AMoodShowsItsOwnDesignAndLeavesTheNodeAlone)
+{
+    openStack(cards);
+    const QString content = contentOf(sprite().data()).toString();
+    auto* moods = presentation::MoodsController::current();
+    moods->applyMoods(readResourceXml(u"moods/ripples.xml"_s));
+    rehearsal->runFor(1000);
+    EXPECT_EQ(shownDesign(), u"ImageStack2"_s);
+    EXPECT_EQ(entriesOf(sprite().stack()->data(), pictureList).value(4).attribute(PROP_IMAGE_PATH), u"a.png"_s);
+    EXPECT_EQ(contentOf(sprite().data()).toString(), content);
+
+    moods->removeMoods();
+    rehearsal->runFor(1000);
+    EXPECT_EQ(shownDesign(), u"ImageStack1"_s);
+    EXPECT_TRUE(placeOf(u"Lake"_s));
+}
+
+TEST_F(StackOnSlide, OfTwoMoodsTheLaterWinsAndOneWithoutADesignIsAnsweredAtOnce)
+{
+    openStack(cards);
+    int answers = 0;
+    sprite().addEventListener(presentation::DocMoods::MoodsChanged, [&](Event&) { ++answers; });
+    const auto apply = [this](const QString& design) {
+        const auto mood
+            = make<presentation::DocMoods>(parseXml(u"<mood><specialGraphics><imageStack name='%1'/></specialGraphics></mood>"_s.arg(design)));
+        sprite().applyMood(*mood);
+    };
+    apply({});
+    EXPECT_EQ(answers, 1);
+    apply(u"ImageStack2"_s);
+    apply(u"ImageStack1"_s); // which is there already
+    rehearsal->runFor(500);
+    EXPECT_EQ(shownDesign(), u"ImageStack1"_s);
+    EXPECT_EQ(answers, 2);
+}
+
+TEST_F(StackOnSlide, APasteIsAStepToUndo)
+{
+    openStack(cards, u"ImageStack1"_s, viewer::Viewer::Use::Edit);
+    const auto firstPath = [this] {
+        rehearsal->runFor(500);
+        return entriesOf(sprite().stack()->data(), pictureList).first().attribute(PROP_IMAGE_PATH);
+    };
+    custom::VOPasteClipboard clipboard;
+    clipboard.arrBitmaps.append({ QImage::fromData(png(0x445566)), u"b.png"_s, u"png"_s, u"b.png"_s });
+    viewer->show().slide()->graphicsElement()->pasteClipboardData(clipboard);
+    EXPECT_EQ(firstPath(), u"b.png"_s);
+    strike(u"Ctrl+Z"_s);
+    EXPECT_EQ(firstPath(), u"a.png"_s);
+}
+
+} // namespace rillex::stacks
