@@ -40,18 +40,37 @@ static void copyPixels(const QImage& from, const QRect& area, QImage& to, QPoint
         std::copy_n(Pixels(from).row(area.y() + y) + area.x(), area.width(), surface.row(place.y() + y) + place.x());
 }
 
+// Uniting outlines costs far more than comparing them, and a mask is asked for its outline whenever it is painted.
+static QPainterPath united(const QList<QPainterPath>& pieces)
+{
+    constexpr int mostRemembered = 64;
+    static thread_local QList<std::pair<QList<QPainterPath>, QPainterPath>> latest;
+    if (pieces.size() < 2)
+        return pieces.value(0);
+    const auto known = std::ranges::find_if(latest, [&](const auto& entry) { return entry.first == pieces; });
+    if (known != latest.end())
+        return known->second;
+    QPainterPath whole;
+    for (const QPainterPath& piece : pieces)
+        whole |= piece;
+    if (latest.size() == mostRemembered)
+        latest.removeLast();
+    latest.prepend({ pieces, whole });
+    return whole;
+}
+
 // Everything that the object and its descendants fill and show, in the object's own coordinates.
 QPainterPath TreePainter::outline(const DisplayObject& object)
 {
-    QPainterPath outline = object.ownOutline();
+    QList<QPainterPath> pieces { object.ownOutline() };
     if (const Sprite* parent = object.container()) {
         for (const Ref<DisplayObject>& child : parent->children()) {
-            if (!child->_visible || child->_maskedObject)
-                continue;
-            const QPainterPath path = child->matrix().map(TreePainter::outline(*child));
-            outline = outline.isEmpty() ? path : path.isEmpty() ? outline : outline.united(path);
+            if (child->_visible && !child->_maskedObject)
+                pieces.append(child->matrix().map(TreePainter::outline(*child)));
         }
     }
+    pieces.removeIf([](const QPainterPath& piece) { return piece.isEmpty(); });
+    QPainterPath outline = united(pieces);
     if (object._clipRect) {
         QPainterPath clip;
         clip.addRect(*object._clipRect);

@@ -30,6 +30,23 @@ TEST(Masks, AnEraserShowsAndReachesWhatLiesBehind)
     EXPECT_EQ(front->bounds(), QRectF(0, 0, 200, 200));
 }
 
+TEST(Masks, AGroupFollowsItsChildren)
+{
+    HeadlessStage headless;
+    Sprite* group = headless->addChild(make<Sprite>());
+    for (const double x : { 20, 40 }) {
+        Graphics& graphics = group->addChild(make<Sprite>())->graphics();
+        graphics.beginFill(0);
+        graphics.drawCircle(x, 50, 20);
+        graphics.endFill();
+    }
+    addSheet(headless, 0x0000ff)->setMask(group);
+    EXPECT_EQ(headless.pixel(30, 50), 0x0000ffu); // where both lie
+    group->childAt(1)->setX(100);
+    EXPECT_EQ(headless.pixel(50, 50), 0xffffffu);
+    EXPECT_EQ(headless.pixel(140, 50), 0x0000ffu);
+}
+
 TEST(Masks, ATextLetsItsLettersThrough)
 {
     HeadlessStage headless;

@@ -105,13 +105,12 @@ void IconFieldItem::setIsEditable(bool editable)
     setChildrenAcceptPointer(editable);
 }
 
-// Both texts show whatever the layout says. The value has the row's colour, which tells whose cells are which.
+// Both texts show whatever the layout says.
 void IconFieldItem::resizeValueLabel()
 {
     const QRectF& row = rectTxtViewArea;
     _showValue = true;
     createValueLabel();
-    textValue->recolor(_color);
     textValue->place({ row.x(), row.y(), row.width(), 0.6 * row.height() });
     applyLabelFontSize(_voThemes->fontSizeAxisLabels());
     textAxisLabel->place({ row.x(), row.y() + 0.6 * row.height(), row.width(), 0.4 * row.height() });
@@ -119,7 +118,7 @@ void IconFieldItem::resizeValueLabel()
     // Their fonts are fitted to the row with its pads.
     for (TextFieldSprite* text : { textValue.get(), textAxisLabel.get() }) {
         const double missing = std::max(text->textHeight() + 2 * TextField::margin - text->height(), 0.0);
-        text->place(text->rectBounds().translated(0, text == textValue ? -missing : 0).adjusted(0, 0, 0, missing));
+        text->place(text->rectBounds().adjusted(0, -missing / 2, 0, missing / 2));
     }
 }
 

@@ -145,7 +145,9 @@ void BaseChart::arrangeSeries(Arrangement arrangement, Force force)
     const double margin = ((isColumns ? area.width() : area.height()) - slot * arrItems.size()) / 2;
     setNumItemMultiplyFactor(_numMaxSeriesValue > 0 ? (isColumns ? area.height() : area.width()) / _numMaxSeriesValue : 1);
 
+    const std::pair labelBox(intLabelW, intLabelH); // a series may fit it anew, and the next must start from the same
     for (int i = 0; i < arrItems.size(); ++i) {
+        std::tie(intLabelW, intLabelH) = labelBox;
         const QRectF column(std::trunc(area.x() + margin) + i * slot, area.y(), slot, area.height());
         const QRectF bar(area.x(), area.height() - std::trunc(margin) - (i + 1) * slot, area.width(), slot);
         placeSeries(*arrItems[i], isColumns ? column : bar, force);

@@ -12,7 +12,7 @@ def level(name, box, bottom, top, empties=False):
 
 
 # Those that fill have their origin in the middle.
-BOX = (-100, -110, 200, 220)
+BOX = (-108, -110, 216, 220)
 APPLE = "M0 -56C30 -80 94 -68 94 4C94 58 58 108 28 108C16 108 10 102 0 102C-10 102 -16 108 -28 108C-58 108 -94 58 -94 4C-94 -68 -30 -80 0 -56Z"
 library.clip("mcApple",
     layer(library.picture("appleEmpty", BOX, path(APPLE, "#E9BE7C", 0.3))),
@@ -37,7 +37,7 @@ library.clip("mcMilk",
     frames=FRAMES, box=BOX)
 
 # It runs from full to empty: the value is the sand that has come down.
-BOX = (-85, -140, 170, 280)
+BOX = (-100, -140, 200, 280)
 BULBS = "M-56 -120H56C60 -56 8 -30 7 0C8 30 60 56 56 120H-56C-60 56 -8 30 -7 0C-8 -30 -60 -56 -56 -120Z"
 library.clip("mcHourGlass",
     layer(library.picture("sandGlass", BOX, path(BULBS, GLASS, 0.22))),

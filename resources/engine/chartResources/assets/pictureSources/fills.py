@@ -11,12 +11,12 @@ up_block, lying_block = library.block("upright", UP), library.block("lying", LYI
 
 
 def down(top, bottom):
-    pieces = {"top": (-50, -400, 100, top), "center": (-50, -220, 100, 40), "bottom": (-50, -bottom, 100, bottom)}
+    pieces = {"top": (-50, -400, 100, top), "center": (-50, -220 if bottom else -40, 100, 40), "bottom": (-50, -bottom, 100, bottom)}
     return {name: box for name, box in pieces.items() if box[3]}
 
 
 def across(left, right):
-    pieces = {"left": (0, -30, left, 60), "center": (300, -30, 40, 60), "right": (640 - right, -30, right, 60)}
+    pieces = {"left": (0, -30, left, 60), "center": (300 if left else 0, -30, 40, 60), "right": (640 - right, -30, right, 60)}
     return {name: box for name, box in pieces.items() if box[2]}
 
 
@@ -96,14 +96,14 @@ library.clip("mcCistern",
 
 # A gauge: a sight glass on its plate
 BOX = (-75, -400, 150, 400)
-TUBE = "M-28 -384Q-28 -400 -12 -400Q4 -400 4 -384V-16Q4 0 -12 0Q-28 0 -28 -16Z"
+TUBE = "M-28 -399H4V-1H-28Z"
 library.clip("mcSightGlass",
     layer(library.part("sightPlate", BOX, rect(-48, -400, 96, 400, GLASS, 0.2, 12), path(TUBE, "#fff", 0.75), ticks(14, -400, 0, 20, MUTED, length=22)), name="itemBg"),
     layer(library.part("sightWater", BOX, path(TUBE, TINTED)), name="colorObj", mask="itemMask"),
     layer(library.block("sightLevel", BOX), name="itemMask"),
     layer(library.part("sightGloss", BOX,
         within("tube", TUBE, rect(-4, -400, 8, 400, "#000", 0.12)), line("M-20 -380V-20", "#fff", 4, 0.5), line(TUBE, GLASS, 2),
-        *[rect(-36, y, 48, 12, STEEL_DARK, r=3) + rect(-33, y + 2, 42, 3, "#fff", 0.4) for y in (-376, -36)]), name="gloss"))
+        *[rect(-36, y, 48, 12, STEEL_DARK, r=3) + rect(-33, y + 2, 42, 3, "#fff", 0.4) for y in (-400, -12)]), name="gloss"))
 
 # --- Lying
 

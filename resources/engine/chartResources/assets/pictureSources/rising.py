@@ -36,12 +36,12 @@ library.clip("mcTrain",
         *[rect(738 + 23 * i, -14, 18, 13, "#EAF4FB", r=3) for i in range(3)], oval(887, 7, 5, 2.5, "#FFE9A8"))))
 
 # A plane with its trails, from the middle of its nose
-BOX = (-60, 0, 120, 440)
+BOX = (-60, 0, 120, 540)
 HALF = "M0 0C6 0 9 12 9 24V44L58 76V87L9 72V96L7 104L24 117V124L0 119Z"
 MIRROR = "scale(-1 1)"
 library.clip("mcPlane",
     layer(library.picture("planeBody", BOX,
-        *[path(f"M{x - 2} 84H{x + 2}L{x + 9} 440H{x - 9}Z", TINTED, 0.35) + rect(x - 5, 46, 10, 20, TINTED, r=4) for x in (-27, 27)],
+        *[path(f"M{x - 2} 84H{x + 2}L{x + 10} 540H{x - 10}Z", TINTED, 0.35) + rect(x - 5, 46, 10, 20, TINTED, r=4) for x in (-27, 27)],
         path(HALF, TINTED), path(HALF, TINTED, transform=MIRROR), rect(-2, 2, 4, 116, TINTED)), name="colorObj"),
     layer(library.picture("planeShade", BOX,
         path("M9 44L58 76V87L9 72ZM7 104L24 117V124L3 120Z", "#000", 0.24), path("M9 44L58 76V87L9 72ZM7 104L24 117V124L3 120Z", "#000", 0.1, transform=MIRROR),

@@ -1,0 +1,55 @@
+#include "charts/types/picture/picture_stage.h"
+
+using namespace rillex;
+using namespace rillex::charts;
+
+namespace {
+
+using Comparisons = PictureStage;
+
+} // namespace
+
+TEST_F(Comparisons, SlicesSweepFromTheStartAngleAlsoWhenThatIs0)
+{
+    const auto isColored = [this](double x, double y) { return pixelIn(item(0), QPointF(x, y) * item(0).width()) == data().seriesColors[0]; };
+    show("comparisonPies", { "25" }, outOf100);
+    EXPECT_TRUE(isColored(0.6, 0.4));
+    EXPECT_FALSE(isColored(0.6, 0.6));
+
+    prepend(model.xmlLayoutList, "<layout name='roundPlain'/>");
+    show("comparisonRings", { "25" }, outOf100 + "offset='0.7'");
+    EXPECT_TRUE(isColored(0.8, 0.8));
+    EXPECT_FALSE(isColored(0.72, 0.72));
+    EXPECT_NE(pixelIn(item(0), QPointF(0.2, 0.2) * item(0).width()), 0xffffffu); // the faint ring
+    chart->playAnimation();
+    EXPECT_FALSE(isColored(0.8, 0.8));
+}
+
+TEST_F(Comparisons, PicturesGrowWithTheirValueFromTheMiddleOfTheirFoot)
+{
+    const std::pair<QByteArray, double> cases[] { { "objectComparisonCoinINR", 0.05 * 200 }, { "comparisonHouse", 0.1 * 286 } };
+    for (const auto& [name, least] : cases) {
+        show(name, { "100", "50", "1" });
+        const auto shape = [this](int row) { return item(row).chartGraphics()->boundsIn(&item(row)); };
+        const double side = item(1).width();
+        EXPECT_EQ(item(0).y(), item(1).y());
+        EXPECT_NEAR(shape(1).left(), side / 4, 1);
+        EXPECT_NEAR(shape(1).top(), side / 2, 1);
+        EXPECT_NEAR(shape(1).bottom(), side, 1);
+        EXPECT_NEAR(shape(2).height(), least, 1);
+        EXPECT_NEAR(item(1).chartValue()->rectBounds().bottom(), side / 2, 7);
+        chart->playAnimation();
+        EXPECT_EQ(shape(0).height(), 0);
+    }
+}
+
+TEST_F(Comparisons, AnObjectFillsAnewAfterAResizeAndTakesTheIconThatItIsHanded)
+{
+    show("comparisonBucket", { "100", "50" });
+    item(1).setSize(101, 201);
+    EXPECT_EQ(shapeLayer(1)->bounds(), QRectF(0, 101, 101, 50));
+    EXPECT_EQ(cellsOf(1).first()->rectBounds(), QRectF(0, 50, 101, 101));
+    changeIcon(1, u"Sun"_s);
+    EXPECT_EQ(cellsOf(1).first()->assetName(), u"Sun");
+    EXPECT_EQ(cellsOf(0).first()->assetName(), u"fillBucket");
+}

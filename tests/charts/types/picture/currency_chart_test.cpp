@@ -1,0 +1,71 @@
+#include "charts/types/picture/currency_chart.h"
+#include "charts/types/picture/picture_stage.h"
+
+using namespace rillex;
+using namespace rillex::charts;
+
+namespace {
+
+class Banknote : public PictureStage {
+protected:
+    void showNote(const QList<QByteArray>& values, const QByteArray& attributes = {}, QSizeF size = { 1000, 600 })
+    {
+        show("noteRiver", values, attributes);
+        view().setSize(size.width(), size.height());
+    }
+    QRectF strip(int row) { return clip(row).mask()->bounds(); }
+};
+
+} // namespace
+
+TEST_F(Banknote, IsCutIntoStripsThatStartTogether)
+{
+    showNote({ "25", "25", "25", "25" });
+    chart->playAnimation();
+    headless.advance(100);
+    const int lefts[] { 99, 295, 491, 687 }, asides[] { 36, 18, -18, -36 };
+    for (int row = 0; row < 4; ++row) {
+        EXPECT_EQ(strip(row), QRectF(lefts[row], 135, 187, 330));
+        EXPECT_EQ(item(row).x(), asides[row]);
+        EXPECT_EQ(item(row).chartValue()->alpha(), 0);
+    }
+    EXPECT_NEAR(finish() + 0.1, 3.35 + 0.15 * 3, 0.06);
+}
+
+TEST_F(Banknote, NothingToShareGivesEqualStripsAndASmallNoteNarrowOnes)
+{
+    showNote({ "0", "0.2" });
+    EXPECT_EQ(strip(0).width(), 392);
+    EXPECT_EQ(strip(1).width(), 392);
+    showNote({ "1" }, {}, { 470, 200 });
+    EXPECT_EQ(strip(0).width(), 87); // half of its 174
+}
+
+TEST_F(Banknote, TextsStandAboveAndBelowInTurnAsTheLayoutSays)
+{
+    const auto boxOf = [this](const TextFieldSprite* text) { return QRectF(text->mapTo(&series(), {}), text->rectBounds().size()); };
+    const auto value = [&](int row) { return boxOf(item(row).chartValue()); };
+    const auto label = [&](int row) { return boxOf(item(row).chartLabel()); };
+
+    showNote({ "1", "2", "3" });
+    EXPECT_EQ(value(0).top(), 0);
+    EXPECT_EQ(label(0).top(), value(0).bottom() + 5);
+    EXPECT_EQ(label(1).top(), 492);
+    EXPECT_EQ(value(1).top(), label(1).bottom() + 5);
+    EXPECT_EQ(value(2).center().x(), 750);
+
+    showNote({ "1", "2" }, "layoutMap='noteValueAbove' style='valueAboveStyle'");
+    EXPECT_EQ(label(0).bottom(), 87); // where the pointer ends
+    showNote({ "1", "2" }, "layoutMap='noteValueRight' style='valueRightStyle'");
+    EXPECT_EQ(label(0).right(), value(0).left());
+    showNote({ "1", "2" }, "layoutMap='noteCallouts' style='calloutsStyle'");
+    EXPECT_EQ(value(1).right(), label(1).left());
+    EXPECT_TRUE(as<BaseSimpleCallout>(item(1).chartValue()->parent()));
+}
+
+TEST_F(Banknote, EndsWithItsLastTextsAlsoWhenTheLastRowHasNone)
+{
+    showNote({ "1", "2" }, "valueDisplayFormat='F'");
+    ASSERT_FALSE(item(1).chartValue());
+    EXPECT_NEAR(play(), 3.35, 0.06);
+}
