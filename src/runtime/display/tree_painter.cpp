@@ -33,6 +33,12 @@ static QRect pixelsOf(const QRectF& area, int reach)
     return pixelsOf(area).adjusted(-reach - 1, -reach - 1, reach + 1, reach + 1);
 }
 
+// Each edge is rounded by itself, so that neighbours leave no seam.
+static QRect nearestPixels(const QRectF& area)
+{
+    return { area.topLeft().toPoint(), area.bottomRight().toPoint() - QPoint(1, 1) };
+}
+
 static void copyPixels(const QImage& from, const QRect& area, QImage& to, QPoint place)
 {
     const Surface surface(to);
@@ -131,7 +137,7 @@ void TreePainter::paintContent(DisplayObject& object, const QTransform& toDevice
 {
     QRect clip = outerClip;
     if (object._clipRect)
-        clip &= toDevice.mapRect(*object._clipRect).toRect();
+        clip &= nearestPixels(toDevice.mapRect(*object._clipRect));
     if (clip.isEmpty())
         return;
     object.paintItself(_list, toDevice, colors, clip);

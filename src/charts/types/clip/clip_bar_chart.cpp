@@ -1,6 +1,7 @@
 #include "charts/types/clip/clip_bar_chart.h"
 
 #include "charts/types/picture/drawing.h"
+#include "charts/types/shapes/painting.h"
 
 namespace rillex::charts {
 
@@ -22,8 +23,7 @@ void BarHorizontalMovieClipSeriesItemTavro::drawChartItem()
     BaseBarSeriesItemTavro::drawChartItem();
     if (!mcChartItem || !_voData)
         return;
-    mcChartItem->move(rectViewDimensions.left(), rectViewDimensions.center().y());
-    mcChartItem->setScale(ratioOf(rectViewDimensions.width(), _designedWidth));
+    placeArtwork(*mcChartItem, { rectViewDimensions.left(), rectViewDimensions.center().y() }, ratioOf(rectViewDimensions.width(), _designedWidth));
     mcChartItem->goToAndStop(valueFrame());
 }
 

@@ -1,7 +1,7 @@
 #include "charts/types/clip/value_frame_chart.h"
 
-#include "charts/model/chart_asset_manager.h"
 #include "charts/types/picture/drawing.h"
+#include "charts/types/shapes/painting.h"
 
 namespace rillex::charts {
 
@@ -49,9 +49,8 @@ void ValueFrameItem::createChildren()
             inner->playTo(inner->totalFrames());
     }
 
-    const VOMcAssetsProperties& asset = _voData->voMcAssetsProperties;
-    if (asset.additionalAssets)
-        _baseShadow = ChartAssetManager::instance().assetStorage.value(asset.assetSource)->createClip(u"mcCoinBaseShadow"_s);
+    if (_voData->voMcAssetsProperties.additionalAssets)
+        _baseShadow = chartClipNamed(_voData, u"mcCoinBaseShadow"_s);
     if (_baseShadow)
         addChildAt(_baseShadow, 0);
 }
@@ -71,10 +70,8 @@ void ValueFrameItem::drawChartItem()
     mcChartItem->setScaleX(drawn.isEmpty() ? fit : std::trunc(wanted.width()) / drawn.width());
     mcChartItem->setScaleY(drawn.isEmpty() ? fit : std::trunc(wanted.height()) / drawn.height());
     _clipTop = area.bottom() - std::trunc(wanted.height());
-    if (!_baseShadow)
-        return;
-    _baseShadow->move(mcChartItem->x(), mcChartItem->y());
-    _baseShadow->setScale(mcChartItem->scaleX());
+    if (_baseShadow)
+        placeArtwork(*_baseShadow, { mcChartItem->x(), mcChartItem->y() }, mcChartItem->scaleX());
 }
 
 void ValueFrameItem::resizeLayout()

@@ -1,5 +1,7 @@
 #include "charts/types/comparison/round_comparison_chart.h"
 
+#include "charts/types/shapes/round_outlines.h"
+
 namespace rillex::charts {
 
 void PieMultipleComparisonSeriesItemTavro::createChildren()
@@ -11,17 +13,9 @@ void PieMultipleComparisonSeriesItemTavro::createChildren()
 QPainterPath PieMultipleComparisonSeriesItemTavro::outlineOver(int angle) const
 {
     const int radius = toInteger(width() / 2), hole = toInteger(radius * holeShare());
-    if (!isValidValue() || angle <= 0)
-        return {};
-    QPainterPath outline;
     const QPointF center = rectViewDimensions.center();
-    const int start = layout().startAngle;
-    outline.moveTo(ChartsUtil::getDrawCirclePoint(0, center, start, hole, 0));
-    for (int degree = 0; degree <= angle; ++degree)
-        outline.lineTo(ChartsUtil::getDrawCirclePoint(0, center, start + degree, radius, 0));
-    for (int degree = angle; degree >= 0; --degree)
-        outline.lineTo(ChartsUtil::getDrawCirclePoint(0, center, start + degree, hole, 0));
-    return outline;
+    const int start = layout().startAngle, end = isValidValue() ? start + angle : start;
+    return hole > 0 ? ringOutline(center, hole, radius, start, end) : sectorOutline(center, radius, start, end);
 }
 
 void PieMultipleComparisonSeriesItemTavro::paint(Sprite& layer, const QPainterPath& outline, const SolidPaint& line, const SolidPaint& fill) const
@@ -46,7 +40,7 @@ void PieMultipleComparisonSeriesItemTavro::drawChartItem()
 
 void PieMultipleComparisonSeriesItemTavro::showEntrance()
 {
-    const int angle = std::min(toInteger(fullAngle() * _clock.part()), 360);
+    const int angle = toInteger(fullAngle() * _clock.part());
     paint(*spChartItem, outlineOver(angle), { _color }, { _color, blnOuterLine ? 0.0 : 1.0 });
 }
 

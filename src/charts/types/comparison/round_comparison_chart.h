@@ -20,7 +20,7 @@ protected:
     void showEntrance() override;
 
 private:
-    int fullAngle() const { return std::min(toInteger(share() * 360), 360); }
+    int fullAngle() const { return toInteger(share() * 360); }
     QPainterPath outlineOver(int angle) const;
     void paint(Sprite& layer, const QPainterPath& outline, const SolidPaint& line, const SolidPaint& fill) const;
 

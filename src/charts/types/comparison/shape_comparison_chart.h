@@ -35,6 +35,7 @@ class FillObjectMultipleComparisonSeriesItemTavro : public ComparisonItem {
 public:
     DisplayObject* chartGraphics() const override { return spChartItem; }
     DisplayObject* chartBackground() const override { return _icon.faded(); }
+    Sprite* chartHighlightGraphics(const QImage& pattern) override { return drawStripes(_icon.filledOutline(), pattern); }
     void changePlaceholderIcon(const QString& path) override;
     void addMcChartItem() override {}
 

@@ -1,7 +1,7 @@
 #include "charts/types/picture/currency_item.h"
 
-#include "charts/model/chart_asset_manager.h"
 #include "charts/types/picture/drawing.h"
+#include "charts/types/shapes/painting.h"
 #include "charts/view/core/base_chart.h"
 
 namespace rillex::charts {
@@ -26,8 +26,7 @@ void CurrencyPercentageSeriesItemTavro::createChildren()
     if (mcChartItem)
         mcChartItem->setMask(spChartItem);
 
-    const Ref<ArtworkLibrary> package = ChartAssetManager::instance().assetStorage.value(_voData->voMcAssetsProperties.assetSource);
-    mcSquareDot = package && textValue ? package->createClip(u"mcSquareBlink"_s) : nullptr;
+    mcSquareDot = textValue ? chartClipNamed(_voData, u"mcSquareBlink"_s) : nullptr;
     if (!mcSquareDot)
         return;
     addChild(mcSquareDot)->setColorTransform(ColorTransform::solid(_color));

@@ -18,8 +18,11 @@ QPainterPath outlineOf(const QList<DisplayObject*>& parts, const DisplayObject& 
     QPainterPath outline;
     for (const DisplayObject* part : parts) {
         const auto* sprite = as<Sprite>(part);
-        if (const auto drawing = sprite ? sprite->graphics().drawing() : nullptr)
+        if (!sprite)
+            continue;
+        if (const auto drawing = sprite->graphics().drawing())
             outline |= (part->worldMatrix() * space.worldMatrix().inverted()).map(drawing->outline());
+        outline |= outlineOf({ sprite->children().cbegin(), sprite->children().cend() }, space);
     }
     return outline;
 }

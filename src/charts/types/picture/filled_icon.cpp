@@ -1,5 +1,7 @@
 #include "charts/types/picture/filled_icon.h"
 
+#include "charts/types/picture/drawing.h"
+
 namespace rillex::charts {
 
 void FilledIcon::create(Sprite& item, Sprite& shapeLayer, const Callback<>& drawn)
@@ -23,6 +25,16 @@ void FilledIcon::setLevel(double height) const
     height = std::max(std::trunc(height), 0.0);
     if (Sprite* layer = _fill->parent())
         layer->setClipRect(QRectF(_area.x(), _area.bottom() - height, _area.width(), height));
+}
+
+QPainterPath FilledIcon::filledOutline() const
+{
+    const Sprite* layer = _fill->parent();
+    if (!layer || _fill->count() == 0)
+        return {};
+    QPainterPath band;
+    band.addRect(layer->bounds());
+    return outlineOf({ _fill->cell(0).content() }, *layer).intersected(band);
 }
 
 void FilledIcon::setScale(double scale) const

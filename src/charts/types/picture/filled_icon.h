@@ -15,6 +15,7 @@ public:
 
     void setLevel(double height) const; // in whole pixels
     void setScale(double scale) const;  // of both copies, about their middle
+    QPainterPath filledOutline() const; // in the item
     IconCells* faded() const { return _faded; }
 
 private:

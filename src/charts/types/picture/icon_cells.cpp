@@ -15,18 +15,17 @@ void IconCells::show(const IconLook& look, int count, QSizeF cell)
     const bool isPicture = look.type == STR_IMAGE;
     const std::optional<Xml> artwork = isPicture ? Xml() : ArtworkSource::of(*chart).artwork(look.file, look.color);
     _awaitsFile = !artwork;
-    if (look != _look && (isPicture || artwork.value_or(Xml()))) {
-        _drawing.cancel();
-        keepCells(0);
+    const bool isNew = look != _look && (isPicture || artwork.value_or(Xml()));
+    if (isNew) {
+        if (look.type != _look.type)
+            keepCells(0);
         _look = look;
         _artwork = *artwork;
     }
 
     count = _artwork || _look.type == STR_IMAGE ? std::max(count, 0) : 0;
-    if (count < _cells.size())
-        _drawing.cancel(); // those that go would never report
     keepCells(count);
-    const int kept = this->count();
+    const int kept = isNew ? 0 : this->count();
     while (_cells.size() < count)
         _cells.append(addCell(*chart->voData()));
     for (PlaceHolder* each : std::as_const(_cells))
@@ -65,6 +64,7 @@ void IconCells::fill(PlaceHolder& cell)
 void IconCells::keepCells(int count)
 {
     while (_cells.size() > count) {
+        _drawing.cancel(); // the last would never report
         Ref<PlaceHolder> last = _cells.takeLast();
         dispose(last);
     }
@@ -80,7 +80,6 @@ void IconCells::setCell(int index, QPointF place, double alpha, double scale) co
 
 void IconCells::removeAllItems()
 {
-    _drawing.cancel();
     keepCells(0);
     CustomSprite::removeAllItems();
 }

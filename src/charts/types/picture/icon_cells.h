@@ -22,7 +22,7 @@ struct IconLook {
     bool operator==(const IconLook&) const = default;
 };
 
-// Placeholders that all show the same icon or picture. They are kept from one layout to the next, and their owner places them.
+// Placeholders that all show the same icon or picture. They are kept over layouts and changes of icon, and their owner places them.
 class IconCells : public CustomSprite {
 public:
     explicit IconCells(const Callback<>& drawn) : _drawn(drawn) {} // it is called after show() has returned

@@ -17,8 +17,10 @@ void LegendCounter::prepareManager(BaseSeriesItem& item)
 
 void LegendCounter::show(double part) const
 {
-    if (_text)
-        _text->setValue(part < 1 ? std::trunc(_value * part) : _value);
+    if (_text && part < 1)
+        _text->setValue(std::trunc(_value * part));
+    else if (_text)
+        _text->setText(_text->text());
 }
 
 } // namespace rillex::charts

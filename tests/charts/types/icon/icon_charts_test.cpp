@@ -135,8 +135,11 @@ TEST_F(IconCharts, RowsShareAFieldByTheirRoundedPercentages)
 TEST_F(IconCharts, ANewIconReachesAllRowsOfASingleFieldAndOneOfTheOther)
 {
     show("singleIconField", { "1", "1" }, ofDrops);
-    changeIcon(PlaceholderIndex::Chart, u"Sun"_s);
-    EXPECT_EQ(cellsOf(0).first()->assetName() + cellsOf(1).first()->assetName(), u"SunSun");
+    const Ref<PlaceHolder> picked = cellsOf(1).first();
+    chart->setIconChanger(picked);
+    chart->changeIcon(u"Sun"_s, {});
+    runUntil([&] { return picked->assetName() == u"Sun"; });
+    EXPECT_EQ(cellsOf(0).first()->assetName(), u"Sun");
     show("iconField", { "1", "1" });
     changeIcon(1, u"Sun"_s);
     EXPECT_EQ(cellsOf(0).first()->assetName() + cellsOf(1).first()->assetName(), u"DropSun");

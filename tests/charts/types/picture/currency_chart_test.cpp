@@ -65,7 +65,7 @@ TEST_F(Banknote, TextsStandAboveAndBelowInTurnAsTheLayoutSays)
 
 TEST_F(Banknote, EndsWithItsLastTextsAlsoWhenTheLastRowHasNone)
 {
-    showNote({ "1", "2" }, "valueDisplayFormat='F'");
+    showNote({ "1", "2" }, "valueShowFormat='F'");
     ASSERT_FALSE(item(1).chartValue());
     EXPECT_NEAR(play(), 3.35, 0.06);
 }

@@ -98,7 +98,7 @@ library.clip("mcCistern",
 BOX = (-75, -400, 150, 400)
 TUBE = "M-28 -399H4V-1H-28Z"
 library.clip("mcSightGlass",
-    layer(library.part("sightPlate", BOX, rect(-48, -400, 96, 400, GLASS, 0.2, 12), path(TUBE, "#fff", 0.75), ticks(14, -400, 0, 20, MUTED, length=22)), name="itemBg"),
+    layer(library.part("sightPlate", BOX, rect(-48, -400, 96, 400, GLASS, 0.2, 12), path(TUBE, GLASS, 0.15), ticks(14, -400, 0, 20, STEEL_DARK, length=22)), name="itemBg"),
     layer(library.part("sightWater", BOX, path(TUBE, TINTED)), name="colorObj", mask="itemMask"),
     layer(library.block("sightLevel", BOX), name="itemMask"),
     layer(library.part("sightGloss", BOX,

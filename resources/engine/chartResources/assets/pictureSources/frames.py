@@ -46,7 +46,7 @@ library.clip("mcCoins",
     *[layer(coin, key(10 * i + 1, visible="true", ease="Quad.easeIn"), key(10 * i + 8, y=-29 * i, alpha=1), x=x, y=-29 * i - 26, alpha=0, visible="false")
       for i, x in enumerate((0, 3, -2, 2, -3, 1, 4, -1, 2, -2))],
     frames=100)
-library.clip("mcCoinBaseShadow", layer(library.picture("coinShadow", (-76, -40, 152, 46), oval(4, -16, 70, 21, "#000", 0.14))))
+library.clip("mcCoinBaseShadow", layer(library.picture("coinShadow", (-76, -40, 152, 46), oval(5, -20, 69, 20, "#000", 0.14))))
 
 # A hose, from the middle of its left end: ten frames lay out its way, and each further one is a percent
 BOX = (0, -26, 640, 52)
