@@ -12,9 +12,13 @@ public:
     explicit EditingBench(const QString& document);
 
 protected:
+    template <typename View>
+    using ActionOn = std::pair<QString, std::function<void(View&)>>;
+    using Action = ActionOn<diagrams::ChartSprite>;
+
     // The sheet keeps the bench. Each action looks for the view anew: an edit may build another.
     template <typename View = diagrams::ChartSprite>
-    void exhibitOn(Sheet& sheet, const QString& caption, const QList<std::pair<QString, std::function<void(std::type_identity_t<View>&)>>>& actions)
+    void exhibitOn(Sheet& sheet, const QString& caption, const QList<ActionOn<std::type_identity_t<View>>>& actions)
     {
         QList<Button> buttons;
         for (const auto& action : actions) {
