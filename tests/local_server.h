@@ -110,7 +110,7 @@ private:
             if (answer.then == Then::Close)
                 break;
             char dropped;
-            while (answer.then == Then::StaySilent && stream->read(&dropped, 1) > 0) { }
+            while (answer.then == Then::StaySilent && stream->read(&dropped, 1) > 0) {}
         }
         ::shutdown(socket, SHUT_RDWR);
     }

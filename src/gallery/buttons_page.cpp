@@ -85,7 +85,11 @@ const QList<Kind>& kinds()
         { u"Label"_s, { 110, 32 }, [] { return Ref<ButtonBaseSprite>(EditorUtil::createLabelSpriteButton(u"14 March"_s, {}, false, true, true)); } },
         { u"Text"_s, { 110, 32 }, [] { return labelled<TextButtonSprite>(u"Show all"_s); } },
         { u"Icon"_s, { 32, 32 }, withIcon<IconButtonSprite> },
-        { u"Round icon"_s, { 32, 32 }, [] { return Ref<ButtonBaseSprite>(EditorUtil::createRoundIconSpriteButton(icon(), true, look(EditorStyle::voPresentationRoundIconButton), true, true)); } },
+        { u"Round icon"_s, { 32, 32 },
+            [] {
+                return Ref<ButtonBaseSprite>(
+                    EditorUtil::createRoundIconSpriteButton(icon(), true, look(EditorStyle::voPresentationRoundIconButton), true, true));
+            } },
         { u"Grey ghost icon"_s, { 32, 32 }, withIcon<GreyGhostIconButton> },
         { u"Dark grey icon"_s, { 32, 32 }, withIcon<DarkGreyIconButton> },
         { u"Grey ghost label"_s, { 110, 32 }, [] { return labelled<GreyGhostLabelButton>(u"Linear"_s); } },

@@ -31,7 +31,8 @@ void fillCalloutsPage(Stage& stage)
     const struct {
         QString text;
         double part;
-    } places[] { { u"At the left"_s, 0.15 }, { u"In the middle"_s, 0.5 }, { u"At the right"_s, 0.85 }, { u"A longer text makes a wider tooltip"_s, 0.5 } };
+    } places[] { { u"At the left"_s, 0.15 }, { u"In the middle"_s, 0.5 }, { u"At the right"_s, 0.85 },
+        { u"A longer text makes a wider tooltip"_s, 0.5 } };
     double x = 0;
     for (const auto& [text, part] : places) {
         addToolTip(*card, text, x, 0, part, true);

@@ -193,9 +193,12 @@ void addConnectors(Sprite& card)
 void addShapes(Sprite& card)
 {
     const std::pair<QString, QRectF> shapes[] {
-        { u"pipeAcross"_s, { 0, 0, 100, 20 } }, { u"pipeAcross"_s, { 0, 32, 300, 40 } },
-        { u"cardFrame"_s, { 0, 90, 60, 60 } }, { u"cardFrame"_s, { 76, 90, 224, 120 } },
-        { u"bottleDown"_s, { 330, 120, 40, 90 } }, { u"bottleDown"_s, { 390, 0, 56, 210 } },
+        { u"pipeAcross"_s, { 0, 0, 100, 20 } },
+        { u"pipeAcross"_s, { 0, 32, 300, 40 } },
+        { u"cardFrame"_s, { 0, 90, 60, 60 } },
+        { u"cardFrame"_s, { 76, 90, 224, 120 } },
+        { u"bottleDown"_s, { 330, 120, 40, 90 } },
+        { u"bottleDown"_s, { 390, 0, 56, 210 } },
     };
     for (const auto& [name, place] : shapes) {
         auto* shape = card.addChild(make<FXGShape>());

@@ -72,7 +72,8 @@ static void showLines(Sprite& card)
     using Joints = LineStyle::Joints;
     Graphics& graphics = card.graphics();
     double x = 10;
-    for (const auto& [caps, joints] : { std::pair(Caps::Round, Joints::Round), std::pair(Caps::None, Joints::Miter), std::pair(Caps::Square, Joints::Bevel) }) {
+    for (const auto& [caps, joints] :
+        { std::pair(Caps::Round, Joints::Round), std::pair(Caps::None, Joints::Miter), std::pair(Caps::Square, Joints::Bevel) }) {
         graphics.setLine({ .width = 12, .paint = SolidPaint { colors::water }, .caps = caps, .joints = joints });
         graphics.moveTo(x, 46);
         graphics.lineTo(x + 22, 10);
@@ -166,7 +167,8 @@ static void showFilters(Sprite& card)
 
 static void showColors(Sprite& card)
 {
-    const ColorTransform looks[] = { {}, ColorTransform::tint(colors::orange, 0.5), ColorTransform::solid(colors::orange), ColorTransform::fade(0.35) };
+    const ColorTransform looks[]
+        = { {}, ColorTransform::tint(colors::orange, 0.5), ColorTransform::solid(colors::orange), ColorTransform::fade(0.35) };
     for (int i = 0; i < 4; ++i) {
         const auto picture = card.addChild(make<Sprite>());
         picture->addChild(drop(44, colors::deepWater));
@@ -217,7 +219,8 @@ static void showPlaces(Sprite& card)
 static void showEases(Sprite& card)
 {
     const QString families[] = { u"Quad"_s, u"Cubic"_s, u"Quart"_s, u"Sine"_s, u"Expo"_s, u"Circ"_s, u"Back"_s, u"Elastic"_s, u"Bounce"_s };
-    const std::pair<QString, quint32> directions[] = { { u".easeIn"_s, colors::water }, { u".easeOut"_s, colors::orange }, { u".easeInOut"_s, colors::ink } };
+    const std::pair<QString, quint32> directions[]
+        = { { u".easeIn"_s, colors::water }, { u".easeOut"_s, colors::orange }, { u".easeInOut"_s, colors::ink } };
     const QSizeF size(64, 44);
     constexpr double top = 20; // some swing beyond their ends
     double x = 0;

@@ -65,11 +65,11 @@ void fillIconsPage(Stage& stage)
         addIcons(*sheet, family.key(), family.value());
 
     stage.addEventListener(Event::Resize, { sheet, [&stage, sheet, columns = Sheet::columnsOn(stage)](Event&) {
-        if (Sheet::columnsOn(stage) == columns)
-            return;
-        sheet->removeFromParent();
-        fillIconsPage(stage);
-    } });
+                                               if (Sheet::columnsOn(stage) == columns)
+                                                   return;
+                                               sheet->removeFromParent();
+                                               fillIconsPage(stage);
+                                           } });
 }
 
 } // namespace rillex::gallery

@@ -98,7 +98,8 @@ private:
         graphics().endFill();
         const double rim = surface < 8 ? 8 : 0;
         graphics().beginFill(0x9fd5f0);
-        graphics().drawRoundRect(0, surface, _size.width(), _size.height() - surface, { .topLeft = rim, .topRight = rim, .bottomLeft = 8, .bottomRight = 8 });
+        graphics().drawRoundRect(
+            0, surface, _size.width(), _size.height() - surface, { .topLeft = rim, .topRight = rim, .bottomLeft = 8, .bottomRight = 8 });
         graphics().endFill();
         _label->setText(u"%1 %"_s.arg(_level));
         _label->move((_size.width() - _label->width()) / 2, (_size.height() - _label->height()) / 2);
@@ -112,15 +113,13 @@ private:
 // The last things that happened anywhere on the stage.
 class Journal : public Sprite {
 public:
-    explicit Journal(int lines) : _lines(lines)
-    {
-        addEventListener(Event::AddedToStage, { this, &Journal::listen });
-    }
+    explicit Journal(int lines) : _lines(lines) { addEventListener(Event::AddedToStage, { this, &Journal::listen }); }
 
 private:
     void listen()
     {
-        for (const QString& type : { PointerEvent::Down, PointerEvent::Up, PointerEvent::UpOutside, PointerEvent::Click, PointerEvent::DoubleClick, PointerEvent::Wheel, PointerEvent::Over })
+        for (const QString& type : { PointerEvent::Down, PointerEvent::Up, PointerEvent::UpOutside, PointerEvent::Click, PointerEvent::DoubleClick,
+                 PointerEvent::Wheel, PointerEvent::Over })
             stage()->addEventListener(type, { this, &Journal::notePointer }, Capture::Yes);
         stage()->addEventListener(KeyEvent::Down, { this, &Journal::noteKey }, Capture::Yes);
         for (const QString& type : { FocusEvent::In, FocusEvent::Out })
@@ -129,15 +128,9 @@ private:
             stage()->addEventListener(type, { this, [this](Event& event) { note(event, {}); } });
     }
 
-    void notePointer(PointerEvent& event)
-    {
-        note(event, u"%1, %2"_s.arg(event.stagePosition.x()).arg(event.stagePosition.y()));
-    }
+    void notePointer(PointerEvent& event) { note(event, u"%1, %2"_s.arg(event.stagePosition.x()).arg(event.stagePosition.y())); }
 
-    void noteKey(KeyEvent& event)
-    {
-        note(event, QKeySequence(event.key).toString());
-    }
+    void noteKey(KeyEvent& event) { note(event, QKeySequence(event.key).toString()); }
 
     void note(const Event& event, const QString& detail)
     {

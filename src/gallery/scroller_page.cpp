@@ -95,7 +95,8 @@ void fillScrollerPage(Stage& stage)
 {
     Sheet* sheet = openExhibit(stage, u"Scroller"_s);
     constexpr double height = 420;
-    exhibit(*sheet->addPixelCard(u"A long list: drag it, throw it, turn the wheel, or take its bar"_s, 2, height), make<TankList>(), 0, 0, 440, height);
+    exhibit(
+        *sheet->addPixelCard(u"A long list: drag it, throw it, turn the wheel, or take its bar"_s, 2, height), make<TankList>(), 0, 0, 440, height);
     exhibit(*sheet->addPixelCard(u"Both ways, with bars while the pointer is there"_s, 2, height), make<UsageMap>(), 0, 0, 440, height);
 }
 

@@ -74,7 +74,9 @@ void fillLayoutsPage(Stage& stage)
     for (const Ref<LayoutStructure>& layout : std::as_const(layouts)) {
         const QStringList flips = flipsOf(*layout);
         Sprite& card = *page.sheet().addCard(layout->name + flips.join(u",  "_s), int(flips.size()), Sheet::column * slideShape);
-        const QString picture = layout->getItemByName(STR_NODE_PLACEHOLDER) ? u""_s : layout->name == u"ImageLayout3"_s ? u"tower.jpg"_s : u"lake.jpg"_s;
+        const QString picture = layout->getItemByName(STR_NODE_PLACEHOLDER) ? u""_s
+            : layout->name == u"ImageLayout3"_s                             ? u"tower.jpg"_s
+                                                                            : u"lake.jpg"_s;
         for (const QString& flip : flips) {
             Slide* slide = page.addSlide({ layout->name + flip, u"Where our !!water!! goes"_s, u"A year in Millbrook"_s, 4, picture });
             for (const auto& [kind, y] : { std::pair(STR_NODE_TITLE_TEXT, 90), std::pair(STR_NODE_SUB_TITLE_TEXT, 258) })

@@ -21,7 +21,8 @@ static TextField* addBlock(Sprite& card, double x, double width, const QString& 
 static void showFaces(Sprite& card)
 {
     double y = 0;
-    for (const auto& [name, family] : { std::pair(u"Regular"_s, u"Roberto_Regular"_s), std::pair(u"Medium"_s, u"Roberto_Medium"_s), std::pair(u"Bold"_s, u"Roberto_Bold"_s) }) {
+    for (const auto& [name, family] :
+        { std::pair(u"Regular"_s, u"Roberto_Regular"_s), std::pair(u"Medium"_s, u"Roberto_Medium"_s), std::pair(u"Bold"_s, u"Roberto_Bold"_s) }) {
         card.addChild(label(name, 26, colors::ink, family))->move(-TextField::margin, y - 4);
         y += 34;
     }
@@ -93,7 +94,8 @@ void fillTextPage(Stage& stage)
     showSizes(*sheet->addCard(u"Sizes on one baseline"_s, 2, height));
     showSpacing(*sheet->addCard(u"Letter spacing"_s, 1, height));
 
-    for (const auto& [caption, align] : { std::pair(u"Left"_s, TextAlign::Left), std::pair(u"Centred"_s, TextAlign::Center), std::pair(u"Right"_s, TextAlign::Right), std::pair(u"Justified"_s, TextAlign::Justify) })
+    for (const auto& [caption, align] : { std::pair(u"Left"_s, TextAlign::Left), std::pair(u"Centred"_s, TextAlign::Center),
+             std::pair(u"Right"_s, TextAlign::Right), std::pair(u"Justified"_s, TextAlign::Justify) })
         addBlock(*sheet->addCard(caption, 1, height), 0, 200, sentence, { .align = align });
 
     addBlock(*sheet->addCard(u"Leading"_s, 1, height), 0, 200, sentence, { .leading = 8 });

@@ -53,7 +53,8 @@ static void addStyles(Sheet& sheet, const Family& family)
 {
     static constexpr double rowHeight = 68;
     static constexpr double inset = 8;
-    Sprite* card = sheet.addCard(family.caption + u": untouched, hovered, pressed, disabled, and with an icon"_s, 2, double(family.styles.size()) * rowHeight);
+    Sprite* card
+        = sheet.addCard(family.caption + u": untouched, hovered, pressed, disabled, and with an icon"_s, 2, double(family.styles.size()) * rowHeight);
     if (family.isOnDark) {
         card->graphics().beginFill(0x394551);
         card->graphics().drawRoundRect(-inset, -inset, 448 + 2 * inset, double(family.styles.size()) * rowHeight, 4);
@@ -65,7 +66,8 @@ static void addStyles(Sheet& sheet, const Family& family)
         const bool isDisc = style.endsWith(u"_circle"_s);
         double x = 0;
         for (const QString& state : { u"up"_s, u"over"_s, u"down"_s, u"disabled"_s }) {
-            const auto button = VX::createVXButton(isDisc ? QString() : u"Fill"_s, isDisc ? Value(u"ic_navbar_save"_s) : Value(), style, isDisc ? 30 : 80);
+            const auto button
+                = VX::createVXButton(isDisc ? QString() : u"Fill"_s, isDisc ? Value(u"ic_navbar_save"_s) : Value(), style, isDisc ? 30 : 80);
             button->move(x, y + 18);
             card->addChild(button);
             pretendState(*button, state);
@@ -85,7 +87,8 @@ void fillUiButtonsPage(Stage& stage)
     Sheet* sheet = Sheet::open(stage, u"Buttons of the UI"_s);
 
     static constexpr double barHeight = 60;
-    const QStringList styles { u"solid_grey700_default_rect"_s, u"transparent_grey700_default_rect"_s, u"propertyButtonBar"_s, u"roundedButtonBar"_s };
+    const QStringList styles { u"solid_grey700_default_rect"_s, u"transparent_grey700_default_rect"_s, u"propertyButtonBar"_s,
+        u"roundedButtonBar"_s };
     const auto addBar = [&](Sprite* card, const Ref<VXButtonBar>& bar, const QString& style, double y) {
         card->addChild(label(style, 11, colors::faint))->move(-TextField::margin, y);
         bar->buttonStyle = style;

@@ -28,7 +28,8 @@ static Ref<Shape> dot()
 
 static void addChoices(Sheet& sheet)
 {
-    const QStringList states { u"up"_s, u"over"_s, u"down"_s, u"disabled"_s, u"upAndSelected"_s, u"overAndSelected"_s, u"downAndSelected"_s, u"disabledAndSelected"_s };
+    const QStringList states { u"up"_s, u"over"_s, u"down"_s, u"disabled"_s, u"upAndSelected"_s, u"overAndSelected"_s, u"downAndSelected"_s,
+        u"disabledAndSelected"_s };
     Sprite* checks = sheet.addCard(u"Check boxes"_s, 2, line * states.size());
     Sprite* radios = sheet.addCard(u"Radio buttons"_s, 1, line * states.size());
     for (int i = 0; i < states.size(); ++i) {
@@ -59,7 +60,8 @@ static void addSliders(Sheet& sheet)
 static void addTextFields(Sheet& sheet)
 {
     static constexpr double rowHeight = 64;
-    const QStringList styles { u"lightTextField"_s, u"propertyTextField"_s, u"popupSearchTextField"_s, u"gridTransparentTextField"_s, u"darkTextField"_s };
+    const QStringList styles { u"lightTextField"_s, u"propertyTextField"_s, u"popupSearchTextField"_s, u"gridTransparentTextField"_s,
+        u"darkTextField"_s };
     Sprite* card = sheet.addCard(u"Text fields: empty, filled, and read-only"_s, 3, rowHeight * styles.size());
     for (int i = 0; i < styles.size(); ++i) {
         if (styles[i].startsWith(u"dark"_s)) {

@@ -69,7 +69,8 @@ protected:
 static void addDropDowns(Sheet& sheet)
 {
     Sprite* card = sheet.addCard(u"Drop-down lists open to all sides"_s, 2, 200);
-    const QStringList directions { VX::POPUP_BOTTOM_RIGHT, VX::POPUP_RIGHT_BOTTOM, VX::POPUP_TOP_RIGHT, VX::POPUP_LEFT_BOTTOM, VX::POPUP_BOTTOM_CENTER, VX::POPUP_RIGHT_MIDDLE };
+    const QStringList directions { VX::POPUP_BOTTOM_RIGHT, VX::POPUP_RIGHT_BOTTOM, VX::POPUP_TOP_RIGHT, VX::POPUP_LEFT_BOTTOM,
+        VX::POPUP_BOTTOM_CENTER, VX::POPUP_RIGHT_MIDDLE };
     for (int i = 0; i < directions.size(); ++i) {
         const auto dropDown = make<VXDropDownList>();
         dropDown->setDataProvider(tanks());
@@ -123,7 +124,8 @@ static void addCallouts(Sheet& sheet)
     done->setX(174);
     callout->addToFooter(done);
 
-    const QStringList positions { VXCallOut::TOP_LEFT, VXCallOut::TOP_CENTER, VXCallOut::TOP_RIGHT, VXCallOut::BOTTOM_LEFT, VXCallOut::BOTTOM_CENTER, VXCallOut::BOTTOM_RIGHT };
+    const QStringList positions { VXCallOut::TOP_LEFT, VXCallOut::TOP_CENTER, VXCallOut::TOP_RIGHT, VXCallOut::BOTTOM_LEFT, VXCallOut::BOTTOM_CENTER,
+        VXCallOut::BOTTOM_RIGHT };
     for (int i = 0; i < positions.size(); ++i) {
         const auto box = make<VXCallOut>();
         box->strokeColor = u"grey600"_s;
@@ -143,11 +145,11 @@ static void addFrames(Sheet& sheet)
     Sprite* card = sheet.addCard(u"The same, above the page"_s, 1, 40);
     const auto open = VX::createVXButton(u"Open"_s, {}, u"primaryRoundedBtn"_s);
     open->addEventListener(PointerEvent::Click, { open, [card](Event&) {
-        const auto popup = make<Reports>();
-        popup->isDraggable = true;
-        popups::add(popup, card, Modal::Yes);
-        popup->move((card->stage()->width() - popup->width()) / 2, 80);
-    } });
+                                                     const auto popup = make<Reports>();
+                                                     popup->isDraggable = true;
+                                                     popups::add(popup, card, Modal::Yes);
+                                                     popup->move((card->stage()->width() - popup->width()) / 2, 80);
+                                                 } });
     card->addChild(open);
 }
 
@@ -158,7 +160,8 @@ static void addNotifications(Sheet& sheet)
         QString title;
         QString message;
     };
-    const QList<Notice> notices { { {}, u"Bill is updated"_s, {} }, { u"ic_toast_download"_s, u"Report saved"_s, u"It is in your documents"_s }, { u"ic_toast_warning"_s, u"The sump is dry"_s, u"The motor has stopped"_s } };
+    const QList<Notice> notices { { {}, u"Bill is updated"_s, {} }, { u"ic_toast_download"_s, u"Report saved"_s, u"It is in your documents"_s },
+        { u"ic_toast_warning"_s, u"The sump is dry"_s, u"The motor has stopped"_s } };
     Sprite* card = sheet.addCard(u"Notifications"_s, 1, 220);
     for (int i = 0; i < notices.size(); ++i) {
         const auto box = make<VXNotification>();

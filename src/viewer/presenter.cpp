@@ -83,9 +83,9 @@ void Presenter::runEnded()
 {
     if (drawsAhead) {
         _idle.start(drawAheadDelay, { this, [this] {
-            if (!_show.isRunning())
-                _show.drawAhead();
-        } });
+                                         if (!_show.isRunning())
+                                             _show.drawAhead();
+                                     } });
     }
     if (_show.isAutoPlaying())
         _rest.start(autoPlayRest, { this, &Presenter::playNextSlide });

@@ -19,7 +19,9 @@ constexpr int keptNeighbours = 2;
 } // namespace
 
 SlideShow::SlideShow(const Ref<OpenDocument>& document)
-    : _document(document), _slideSize(Constants::INT_SLIDE_DEFAULT_WIDTH, Constants::INT_SLIDE_DEFAULT_HEIGHT), _frame(addChild(make<Sprite>())),
+    : _document(document),
+      _slideSize(Constants::INT_SLIDE_DEFAULT_WIDTH, Constants::INT_SLIDE_DEFAULT_HEIGHT),
+      _frame(addChild(make<Sprite>())),
       _moodBackground(_frame->addChild(make<MoodBackground>()))
 {
     _frame->graphics().beginFill(0xffffff);
@@ -81,9 +83,9 @@ void SlideShow::bringIn()
     if (wanted->isDrawn())
         return arrive();
     _patience.start(patienceMilliseconds, { this, [this] {
-        slide()->fadeOutElements();
-        reveal();
-    } });
+                                               slide()->fadeOutElements();
+                                               reveal();
+                                           } });
     drawOutOfSight(*wanted);
 }
 
@@ -250,7 +252,8 @@ void SlideShow::activateSlideInView(ISlide& ended)
 
 bool SlideShow::isCurrentSlide(const QString& slideId) const
 {
-    const bool isAnotherDrawing = std::any_of(_frame->children().cbegin(), _frame->children().cend(), [](const auto& child) { return !child->isVisible(); });
+    const bool isAnotherDrawing
+        = std::any_of(_frame->children().cbegin(), _frame->children().cend(), [](const auto& child) { return !child->isVisible(); });
     return hasArrived() && _entry != Entry::Still && slide()->id() == slideId && !(slideId.isEmpty() && isAnotherDrawing);
 }
 

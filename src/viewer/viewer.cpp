@@ -29,13 +29,14 @@ Viewer* Viewer::open(Stage& stage, const Ref<DocumentStore>& store, const Setup&
 }
 
 Viewer::Viewer(const Ref<OpenDocument>& document, const Setup& setup)
-    : _show(addChild(make<SlideShow>(document))), _presenter(make<Presenter>(*_show, setup.use == Use::Edit ? SlideShow::Entry::Still : SlideShow::Entry::Play))
+    : _show(addChild(make<SlideShow>(document))),
+      _presenter(make<Presenter>(*_show, setup.use == Use::Edit ? SlideShow::Entry::Still : SlideShow::Entry::Play))
 {
     _presenter->drawsAhead = setup.audience == Audience::People;
     if (setup.use != Use::Edit)
         return;
     _editor = make<Editor>(*_show);
-    _editor->addEventListener(Event::Change, { this, [this] (Event&) { dispatch(TitleChange); } });
+    _editor->addEventListener(Event::Change, { this, [this](Event&) { dispatch(TitleChange); } });
 }
 
 Viewer::~Viewer() = default;
@@ -203,9 +204,9 @@ bool Viewer::mayClose()
     question.addAnswer(u"Cancel"_s, {});
     question.addAnswer(u"Don't save"_s, { this, [this] { dispatch(Close); } });
     question.addAnswer(u"Save"_s, { this, [this] {
-        if (save())
-            dispatch(Close);
-    } });
+                                       if (save())
+                                           dispatch(Close);
+                                   } });
     return false;
 }
 

@@ -32,9 +32,9 @@ protected:
         }
         chart = headless->addChild(make<TavroChart>());
         chart->setSize(size.width(), size.height());
-        for (const QString& type : { EVENT_NEW_THEME_LOADED, EVENT_CHART_ADD_COMPLETE, EVENT_ANIMATION_ONE_AT_TIME_COMPLETE,
-                 EVENT_CHART_SEQUENCE_ANIMATION_COMPLETE, EVENT_CHART_ALL_ANIMATION_COMPLETE, EVENT_BACKWARD_ANIMATION_COMPLETE,
-                     EVENT_CHART_ANIMATION_STOP })
+        for (const QString& type :
+            { EVENT_NEW_THEME_LOADED, EVENT_CHART_ADD_COMPLETE, EVENT_ANIMATION_ONE_AT_TIME_COMPLETE, EVENT_CHART_SEQUENCE_ANIMATION_COMPLETE,
+                EVENT_CHART_ALL_ANIMATION_COMPLETE, EVENT_BACKWARD_ANIMATION_COMPLETE, EVENT_CHART_ANIMATION_STOP })
             chart->addEventListener(type, [this](Event& event) { events += event.type(); });
         chart->initiator();
         chart->setBoolAnimation(animated);
@@ -90,7 +90,10 @@ protected:
     BaseChartContainer& container() const { return *chart->chartContainer(); }
     BaseChart& view() const { return *container().chart(); }
     BaseSeries& series(int row = 0) const { return *view().arrItems.at(row); }
-    BaseSeriesItem& item(int row, int index = 0) const { return view().isSingleSeriesChart() ? *series().arrItems.at(row) : *series(row).arrItems.at(index); }
+    BaseSeriesItem& item(int row, int index = 0) const
+    {
+        return view().isSingleSeriesChart() ? *series().arrItems.at(row) : *series(row).arrItems.at(index);
+    }
     QRectF onStage(const DisplayObject* object) { return object->boundsIn(&headless.stage()); }
     bool isAtRest()
     {

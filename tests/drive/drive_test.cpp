@@ -107,8 +107,8 @@ TEST(Drive, WorksADocument)
     content.write("<slides slidewidth='800' slideheight='450'><slide/><slide id='b'><titletext fontSize='40'>Second</titletext></slide></slides>");
     content.close();
     const Session session = drive({ u"--open"_s, folder.path() },
-        { u"slides"_s, u"slide 3"_s, u"slide 2"_s, u"advance 2000"_s, u"events"_s, u"play"_s, u"advance 2000"_s, u"events"_s, u"next"_s, u"document"_s,
-            u"tree"_s });
+        { u"slides"_s, u"slide 3"_s, u"slide 2"_s, u"advance 2000"_s, u"events"_s, u"play"_s, u"advance 2000"_s, u"events"_s, u"next"_s,
+            u"document"_s, u"tree"_s });
     ASSERT_EQ(session.answers.size(), 11);
     EXPECT_EQ(session.answers[0][u"count"_s].toInteger(), 2);
     EXPECT_FALSE(session.answers[1][u"ok"_s].toFlag());

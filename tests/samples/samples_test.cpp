@@ -24,7 +24,8 @@ bool loops(const DisplayObject& object)
     if ((clip && clip->isPlaying()) || (host && (host->type() == u"pvideo" || (host->background() && host->background()->isGif))))
         return true;
     const auto* parent = as<Sprite>(&object);
-    return parent && std::any_of(parent->children().cbegin(), parent->children().cend(), [](const auto& child) { return child->isVisible() && loops(*child); });
+    return parent
+        && std::any_of(parent->children().cbegin(), parent->children().cend(), [](const auto& child) { return child->isVisible() && loops(*child); });
 }
 
 std::vector<std::string> samples()

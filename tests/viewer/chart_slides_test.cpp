@@ -94,8 +94,8 @@ TEST_F(ChartSlides, AnOrganisationsCatalogueIsFetchedBeforeItsChart)
     openChart({});
     presentation::JQModel& engine = presentation::JQModel::instance();
     const QString server = std::exchange(engine.strS3BaseUrl, disk.pathOf(u"server"_s));
-    Folder(engine.getCorporateAssetPath()).write(u"assets/projectResources/initialpresentation/chartList.xml"_s,
-        "<charts><chart name='ours' className='barVerticalChart'/></charts>");
+    Folder(engine.getCorporateAssetPath())
+        .write(u"assets/projectResources/initialpresentation/chartList.xml"_s, "<charts><chart name='ours' className='barVerticalChart'/></charts>");
     charts::ChartModel::instance().xmlCorporateChartList.clear();
 
     stored().parent().setAttribute(u"hasCorporateAssets"_s, true);

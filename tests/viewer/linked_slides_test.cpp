@@ -31,7 +31,10 @@ struct LinkedSlides : ViewerFixture {
         return uR"(<chartData><charts chartType="normalChart" chartName="barSimpleRectangle"><chart name="a" value="1" highlight="true" caption="%1"/>
             <chart name="b" value="2" highlight="true" caption="%2"/></charts></chartData>)"_s.arg(first, second);
     }
-    static QString linked(const QString& title, const QString& more = {}) { return slide(title, more).replace(u"<slide "_s, u"<slide mode='highlight' "_s); }
+    static QString linked(const QString& title, const QString& more = {})
+    {
+        return slide(title, more).replace(u"<slide "_s, u"<slide mode='highlight' "_s);
+    }
     QString shown()
     {
         QStringList texts;

@@ -26,8 +26,8 @@ TEST_F(Presenting, KeysGoStepByStepAndBack)
 {
     openTalk();
     const std::pair<QString, QString> walk[] { { u"Left"_s, u"A"_s }, { u"Right"_s, u"B0"_s }, { u"Space"_s, u"B1"_s }, { u"PageDown"_s, u"B2"_s },
-        { u"Right"_s, u"C"_s }, { u"Right"_s, u"C"_s }, { u"Left"_s, u"B2"_s }, { u"PageUp"_s, u"B1"_s }, { u"Left"_s, u"B0"_s }, { u"Left"_s, u"A"_s },
-        { u"End"_s, u"C"_s }, { u"Home"_s, u"A"_s } };
+        { u"Right"_s, u"C"_s }, { u"Right"_s, u"C"_s }, { u"Left"_s, u"B2"_s }, { u"PageUp"_s, u"B1"_s }, { u"Left"_s, u"B0"_s },
+        { u"Left"_s, u"A"_s }, { u"End"_s, u"C"_s }, { u"Home"_s, u"A"_s } };
     for (const auto& [key, expected] : walk) {
         strike(key, 3000);
         EXPECT_EQ(place(), expected) << qPrintable(key);

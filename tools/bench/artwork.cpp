@@ -21,8 +21,15 @@ Xml icon()
     for (int i = 0; i < 20; ++i) {
         const int x = 20 + i % 5 * 76;
         const int y = 20 + i / 5 * 94;
-        paths += uR"(<Path winding="nonZero" name="path%1" data="M %2 %3 Q %4 %3 %4 %5 L %2 %6 Q %7 %5 %2 %3 Z"><fill><SolidColor color="#AD80B9"/></fill></Path>)"_s
-                     .arg(i + 1).arg(x).arg(y).arg(x + 60).arg(y + 40).arg(y + 80).arg(x - 15);
+        paths
+            += uR"(<Path winding="nonZero" name="path%1" data="M %2 %3 Q %4 %3 %4 %5 L %2 %6 Q %7 %5 %2 %3 Z"><fill><SolidColor color="#AD80B9"/></fill></Path>)"_s
+                   .arg(i + 1)
+                   .arg(x)
+                   .arg(y)
+                   .arg(x + 60)
+                   .arg(y + 40)
+                   .arg(y + 80)
+                   .arg(x - 15);
     }
     return parseXml(uR"(<Graphic xmlns="urn:x/fxg/2008" version="2.0" viewWidth="400" viewHeight="400"><Group>%1</Group></Graphic>)"_s.arg(paths));
 }

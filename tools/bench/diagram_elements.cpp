@@ -54,8 +54,7 @@ public:
         auto* holder = add<TextHolder>({ place, QSizeF(nodeWidth, 160) });
         holder->isAnimationPlaying = true;
         holder->setData(parseXml(uR"(<text type="%1" color="color1">
-            <text><flashrichtext><textformat size="%2">%3</textformat></flashrichtext></text></text>)"_s
-            .arg(type, toText(size), text)));
+            <text><flashrichtext><textformat size="%2">%3</textformat></flashrichtext></text></text>)"_s.arg(type, toText(size), text)));
         return holder;
     }
 

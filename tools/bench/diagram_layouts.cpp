@@ -32,10 +32,11 @@ QString repeated(const QString& pattern, int count, double step)
 void fillCatalogues(const QString& order)
 {
     DiagramDataModel& model = DiagramDataModel::instance();
-    model.xmlDefaultproperties.standard = parseXml(
-        u"<shapes>%1<item name='Disc' iconbounds1='20,20,60,60'/></shapes>"_s.arg(repeated(u"<item name='Other%1'/>"_s, 200, 1)));
-    model.xmlDiagramLayout.standard = parseXml(u"<layouts><layout name='row'><cells node='node6'><columns>%1</columns></cells></layout></layouts>"_s.arg(
-        repeated(u"<item percentLeft='%1' percentWidth='16'/>"_s, nodeCount, 16)));
+    model.xmlDefaultproperties.standard
+        = parseXml(u"<shapes>%1<item name='Disc' iconbounds1='20,20,60,60'/></shapes>"_s.arg(repeated(u"<item name='Other%1'/>"_s, 200, 1)));
+    model.xmlDiagramLayout.standard
+        = parseXml(u"<layouts><layout name='row'><cells node='node6'><columns>%1</columns></cells></layout></layouts>"_s.arg(
+            repeated(u"<item percentLeft='%1' percentWidth='16'/>"_s, nodeCount, 16)));
     model.xmlNodeLayout.standard = parseXml(uR"(<layouts><layout name="stack"><rows>%1</rows></layout>
         <group name="NodeAlignment"><options name="all"><order nodeItemOrder="%2"/></options></group></layouts>)"_s.arg(
         repeated(u"<item percentTop='%1' percentHeight='25'/>"_s, 4, 25), order));
@@ -52,28 +53,30 @@ double generateAndPlace(const QString& attributes, const QString& order)
     const Xml artwork = parseXml(u"<Graphic viewWidth='100' viewHeight='100'/>"_s);
 
     ElementMap elements;
-    const double time = duration([&] {
-        const Xml data = DiagramUtils::getDiagramData(design.copy(), nodeCountText(nodeCount));
-        const Xml metadata = metadataOf(data);
-        const Ref<DiagramLayout> layout = createLayout(readLayoutSettings(data, design, { 1920, 1080 }));
-        layout->processLayout(metadata);
-        for (const Xml& item : metadata.descendants(u"fxg"_s)) {
-            Ref<Control>& shape = elements[elementKeyOf(item)];
-            shape = shape ? shape : Ref<Control>(make<FXGShape>());
-            layout->updateShapeProperties(static_cast<FXGShape&>(*shape), artwork, item, elements);
-        }
-        for (const Xml& item : metadata.elements(u"text"_s)) {
-            Ref<Control>& text = elements[elementKeyOf(item)];
-            text = text ? text : Ref<Control>(make<TextHolder>());
-            layout->updateTextProperties(static_cast<TextHolder&>(*text), item, elements);
-            if (!text->data())
-                text->setData(item);
-        }
-        layout->updateTextArea(metadata, elements);
-        layout->positionNodeItems(metadata, elements);
-        if (layout->settings().diagramType == STR_LINEAR)
+    const double time = duration(
+        [&] {
+            const Xml data = DiagramUtils::getDiagramData(design.copy(), nodeCountText(nodeCount));
+            const Xml metadata = metadataOf(data);
+            const Ref<DiagramLayout> layout = createLayout(readLayoutSettings(data, design, { 1920, 1080 }));
+            layout->processLayout(metadata);
+            for (const Xml& item : metadata.descendants(u"fxg"_s)) {
+                Ref<Control>& shape = elements[elementKeyOf(item)];
+                shape = shape ? shape : Ref<Control>(make<FXGShape>());
+                layout->updateShapeProperties(static_cast<FXGShape&>(*shape), artwork, item, elements);
+            }
+            for (const Xml& item : metadata.elements(u"text"_s)) {
+                Ref<Control>& text = elements[elementKeyOf(item)];
+                text = text ? text : Ref<Control>(make<TextHolder>());
+                layout->updateTextProperties(static_cast<TextHolder&>(*text), item, elements);
+                if (!text->data())
+                    text->setData(item);
+            }
+            layout->updateTextArea(metadata, elements);
             layout->positionNodeItems(metadata, elements);
-    }, 101);
+            if (layout->settings().diagramType == STR_LINEAR)
+                layout->positionNodeItems(metadata, elements);
+        },
+        101);
     DiagramDataModel::reset();
     return time;
 }

@@ -59,10 +59,12 @@ double scrollFrame()
     auto* list = stage->addChild(make<Sprite>());
     for (int i = 0; i < 1000; ++i)
         list->addChild(listRow(i))->move(0, i * rowHeight);
-    const double time = duration([&] {
-        list->setY(list->y() - 7);
-        stage->renderer().update();
-    }, 200);
+    const double time = duration(
+        [&] {
+            list->setY(list->y() - 7);
+            stage->renderer().update();
+        },
+        200);
     Clock::reset();
     return time;
 }

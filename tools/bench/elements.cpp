@@ -32,8 +32,8 @@ struct Scene {
         JQModel::instance().setSlideLayouts(readResourceXml(u"layouts.xml"_s));
         slide->setData(parseXml(uR"(<slide id="1" layout="textTop"><background bgColor="0xeef2f5"/>
             <titletext fontFamily="Roberto_Bold" fontSize="40" maxHeight="400">%1</titletext>
-            <subtitletext fontFamily="Roberto_Regular" fontSize="24">Litres a day</subtitletext>%2</slide>)"_s
-                .arg(u"Summer takes a !!third!! of the year's water. "_s.repeated(10).left(characters), more)));
+            <subtitletext fontFamily="Roberto_Regular" fontSize="24">Litres a day</subtitletext>%2</slide>)"_s.arg(
+            u"Summer takes a !!third!! of the year's water. "_s.repeated(10).left(characters), more)));
         slide->setFontLoaded(true);
         slide->setWidth(1024);
         slide->setHeight(768);

@@ -62,7 +62,8 @@ Drawing drawingOf(const SceneShape& shape)
         // From the box's top left to its bottom right.
         const QRectF box = shape.path.boundingRect();
         const double part = 1 / GradientPaint::square;
-        const QTransform matrix(box.width() * part, box.height() * part, -box.height() * part, box.width() * part, box.center().x(), box.center().y());
+        const QTransform matrix(
+            box.width() * part, box.height() * part, -box.height() * part, box.width() * part, box.center().x(), box.center().y());
         paint = GradientPaint { .stops = { { shape.color.rgb() & 0xffffff, 1, 0 }, { shape.endColor.rgb() & 0xffffff, 1, 1 } }, .matrix = matrix };
     }
     QList<Figure> figures { Figure::fill(shape.path, paint) };
@@ -86,19 +87,21 @@ double vectorPlain()
 {
     const std::vector<SceneShape> shapes = scene();
     QImage image(area.size(), QImage::Format_RGB32);
-    return duration([&] {
-        image.fill(Qt::white);
-        QPainter painter(&image);
-        painter.setRenderHint(QPainter::Antialiasing);
-        for (const SceneShape& shape : shapes) {
-            const QRectF box = shape.path.boundingRect();
-            QLinearGradient gradient(box.topLeft(), box.bottomRight());
-            gradient.setStops({ { 0, shape.color }, { 1, shape.endColor } });
-            painter.setPen(shape.hasLine ? QPen(QColor(lineColor), lineWidth) : QPen(Qt::NoPen));
-            painter.setBrush(shape.hasGradient ? QBrush(gradient) : QBrush(shape.color));
-            painter.drawPath(shape.path);
-        }
-    }, 7);
+    return duration(
+        [&] {
+            image.fill(Qt::white);
+            QPainter painter(&image);
+            painter.setRenderHint(QPainter::Antialiasing);
+            for (const SceneShape& shape : shapes) {
+                const QRectF box = shape.path.boundingRect();
+                QLinearGradient gradient(box.topLeft(), box.bottomRight());
+                gradient.setStops({ { 0, shape.color }, { 1, shape.endColor } });
+                painter.setPen(shape.hasLine ? QPen(QColor(lineColor), lineWidth) : QPen(Qt::NoPen));
+                painter.setBrush(shape.hasGradient ? QBrush(gradient) : QBrush(shape.color));
+                painter.drawPath(shape.path);
+            }
+        },
+        7);
 }
 
 double vectorRepaint()
@@ -115,9 +118,11 @@ double vectorMove()
     const Ref<Stage> stage = stageWithScene();
     DisplayObject* moved = stage->childAt(1000);
     double step = 5;
-    return duration([&] {
-        moved->setX(moved->x() + step);
-        step = -step;
-        stage->renderer().update();
-    }, 101);
+    return duration(
+        [&] {
+            moved->setX(moved->x() + step);
+            step = -step;
+            stage->renderer().update();
+        },
+        101);
 }

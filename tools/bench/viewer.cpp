@@ -32,7 +32,8 @@ QByteArray talkOf(int slides)
     }
     return (xml + uR"(<masterslides><masterslide id="m">
         <footer><text type="date" halign="left"/><text type="slidenumber" halign="right"/></footer>
-    </masterslide></masterslides></slides>)"_s).toUtf8();
+    </masterslide></masterslides></slides>)"_s)
+        .toUtf8();
 }
 
 // A viewer without a window, and a folder for what it needs.

@@ -29,14 +29,16 @@ void growFilters(DisplayObject& object, double scale)
 {
     QList<Filter> filters = object.filters();
     for (Filter& filter : filters) {
-        std::visit([scale](auto& kind) {
-            if constexpr (requires { kind.blurX; }) {
-                kind.blurX *= scale;
-                kind.blurY *= scale;
-            }
-            if constexpr (requires { kind.distance; })
-                kind.distance *= scale;
-        }, filter);
+        std::visit(
+            [scale](auto& kind) {
+                if constexpr (requires { kind.blurX; }) {
+                    kind.blurX *= scale;
+                    kind.blurY *= scale;
+                }
+                if constexpr (requires { kind.distance; })
+                    kind.distance *= scale;
+            },
+            filter);
     }
     object.setFilters(filters);
     if (const auto* parent = as<Sprite>(&object)) {

@@ -46,7 +46,8 @@ QImage contactSheet(const QList<QImage>& thumbnails)
 bool writeSlides(const QString& document, const Folder& folder, int width)
 {
     HeadlessStage headless;
-    const auto rehearsal = make<Rehearsal>(headless, *Viewer::open(headless.stage(), make<PackageStore>(document), { .audience = Viewer::Audience::Script }));
+    const auto rehearsal
+        = make<Rehearsal>(headless, *Viewer::open(headless.stage(), make<PackageStore>(document), { .audience = Viewer::Audience::Script }));
     rehearsal->fitStage(width);
     if (rehearsal->slideCount() == 0)
         throw Error(document + u": it has no slides"_s);

@@ -66,7 +66,7 @@ int main(int argc, char** argv)
         const Xml cell = type(table, line);
         if (!cell) {
             std::fprintf(stderr, "table: line %d names no cell from A1 to %s\n", number,
-                         qPrintable(getCellLocationID(table->rowCount(), table->columnCount())));
+                qPrintable(getCellLocationID(table->rowCount(), table->columnCount())));
             result = 1;
         } else if (!cells.contains(cell)) {
             cells.append(cell);

@@ -4,8 +4,8 @@
 #include "charts/model/xml_constants.h"
 #include "charts/parts/base_simple_callout.h"
 #include "charts/parts/legend_series_item.h"
-#include "charts/view/placeholders/place_holder.h"
 #include "charts/view/controls/text_field_sprite.h"
+#include "charts/view/placeholders/place_holder.h"
 #include "charts/view/series/base_series_item.h"
 
 namespace rillex::charts {

@@ -79,9 +79,9 @@ private:
         std::optional<AnimationStage> counter;
     };
     struct Timing {
-        double steps = 0;         // how often the entry's "indivitualDelay" is added
+        double steps = 0; // how often the entry's "indivitualDelay" is added
         double durationShare = 1; // of the main stage
-        bool needsDelay = true;   // without a "delay" it starts at once
+        bool needsDelay = true; // without a "delay" it starts at once
     };
 
     // animation_manager.cpp

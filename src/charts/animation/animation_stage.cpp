@@ -7,9 +7,9 @@ namespace rillex::charts {
 void AnimationStage::play(Object& owner, const Callback<>& ended)
 {
     end = { &owner, [this, ended] {
-        if (!std::exchange(isOver, true))
-            ended();
-    } };
+               if (!std::exchange(isOver, true))
+                   ended();
+           } };
     TweenParameters played = parameters;
     played.onComplete = end;
     played.play(target.get(), duration);

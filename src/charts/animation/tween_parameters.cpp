@@ -21,8 +21,8 @@ void TweenParameters::play(Object* target, double seconds) const
 {
     if (!target)
         return onComplete();
-    tween(target, seconds, ends, { .delay = delay, .ease = ease, .onStart = onStart, .onUpdate = onUpdate, .onComplete = onComplete,
-        .onLost = onComplete });
+    tween(target, seconds, ends,
+        { .delay = delay, .ease = ease, .onStart = onStart, .onUpdate = onUpdate, .onComplete = onComplete, .onLost = onComplete });
 }
 
 void TweenParameters::arrive(Object* target) const

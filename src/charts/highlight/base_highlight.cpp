@@ -98,10 +98,10 @@ void BaseHighlight::stepInto(SlideCallout& slide, const HighlightJump& jump)
 void BaseHighlight::hideShown()
 {
     _running.begin({ this, [this] {
-        dispose(_callout);
-        _shownStep.reset();
-        advance();
-    } });
+                        dispose(_callout);
+                        _shownStep.reset();
+                        advance();
+                    } });
     if (_callout) {
         _callout->addEventListener(EVENT_CALLOUT_HIDE_ANIMATION_COMPLETE, _running.part<Event&>());
         _callout->animationDuration = _duration;
@@ -151,8 +151,8 @@ Ref<TavroChartCallout> BaseHighlight::createCallout()
     if (item && linksSlide()) {
         const VOMcAssetsProperties& assets = _voData->voMcAssetsProperties;
         const bool isDrawnWithClips = !assets.mcAssetId.isEmpty() && assets.assetType == u"movieClip";
-        callout = SlideCallout::linking(caption.section(u"::"_s, 1, 1), *_voData, *this,
-            isDrawnWithClips ? SlideCallout::Form::Diamond : SlideCallout::Form::Circle);
+        callout = SlideCallout::linking(
+            caption.section(u"::"_s, 1, 1), *_voData, *this, isDrawnWithClips ? SlideCallout::Form::Diamond : SlideCallout::Form::Circle);
     } else if (item) {
         const auto text = make<TextCallout>();
         text->labelText = caption;
@@ -199,9 +199,9 @@ void BaseHighlight::resetValues()
 {
     if (_running.isWaiting()) {
         callLater(0, { this, [this] {
-            if (HighlightController* owner = controller())
-                owner->sequenceAnimationCompleted({ _step });
-        } });
+                          if (HighlightController* owner = controller())
+                              owner->sequenceAnimationCompleted({ _step });
+                      } });
     }
     _running.cancel();
     dispose(_callout);
@@ -343,8 +343,8 @@ void BaseHighlight::growCurrentRow()
     _grownRow = chosen;
     _grownFrom = { chosen->x(), chosen->y() };
     tween(chosen, _duration,
-        { { u"x"_s, chosen->x() - growth / 2 * chosen->width() }, { u"y"_s, chosen->y() - growth / 2 * chosen->height() }, { u"scaleX"_s, 1 + growth },
-            { u"scaleY"_s, 1 + growth } },
+        { { u"x"_s, chosen->x() - growth / 2 * chosen->width() }, { u"y"_s, chosen->y() - growth / 2 * chosen->height() },
+            { u"scaleX"_s, 1 + growth }, { u"scaleY"_s, 1 + growth } },
         awaited());
 }
 

@@ -25,7 +25,8 @@ void PointHighlight::restore()
 
 void PointHighlight::raisePoint(int row, double badgeTime, double tintTime)
 {
-    emphasisePoint(row, Emphasis::On, badgeTime, tintTime, { uintDotAnimationShowStartFrame, uintDotAnimationShowEndFrame, uintDotAnimationShowEndFrame });
+    emphasisePoint(
+        row, Emphasis::On, badgeTime, tintTime, { uintDotAnimationShowStartFrame, uintDotAnimationShowEndFrame, uintDotAnimationShowEndFrame });
 }
 
 void PointHighlight::returnPoint(int row, double badgeTime, double tintTime, Collapse collapse)
@@ -55,9 +56,9 @@ void PointHighlight::emphasisePoint(int row, Emphasis emphasis, double badgeTime
         return dot->goToAndStop(frames.resting);
     dot->goToAndStop(frames.first);
     dot->playTo(frames.last, { .onArrival = { dot, [dot, resting = frames.resting, ended = awaited().onComplete] {
-        dot->goToAndStop(resting);
-        ended();
-    } } });
+                                                 dot->goToAndStop(resting);
+                                                 ended();
+                                             } } });
 }
 
 } // namespace rillex::charts

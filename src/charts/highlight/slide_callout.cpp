@@ -24,9 +24,7 @@ Ref<SlideCallout> SlideCallout::linking(const QString& slideId, const VOChartDat
     return make<SlideCallout>(current, linked, form);
 }
 
-SlideCallout::SlideCallout(LinkedSlide* current, LinkedSlide* linked, Form form) : _current(current), _linked(linked), _form(form)
-{
-}
+SlideCallout::SlideCallout(LinkedSlide* current, LinkedSlide* linked, Form form) : _current(current), _linked(linked), _form(form) {}
 
 SlideCallout::~SlideCallout()
 {
@@ -72,8 +70,8 @@ void SlideCallout::moveShape(double outside, double seconds, const TweenOptions&
 {
     const double scale = _form == Form::Circle && outside != 0 ? 0 : 1;
     const double offset = _form == Form::Diamond ? outside * 2 * _radius : 0;
-    tween(_shape, seconds,
-        { { u"x"_s, _center.x() + offset }, { u"y"_s, _center.y() + offset }, { u"scaleX"_s, scale }, { u"scaleY"_s, scale } }, options);
+    tween(_shape, seconds, { { u"x"_s, _center.x() + offset }, { u"y"_s, _center.y() + offset }, { u"scaleX"_s, scale }, { u"scaleY"_s, scale } },
+        options);
 }
 
 void SlideCallout::enter()
@@ -104,9 +102,9 @@ void SlideCallout::playSlide()
     _state = State::Entering;
     announce(EVENT_HIGHLIGHT_SLIDE_ANIMATION_STATRTED);
     _entrance.begin({ this, [this] {
-        _state = State::Open;
-        showAnimationCompleted();
-    } });
+                         _state = State::Open;
+                         showAnimationCompleted();
+                     } });
     const Callback<> faded = _entrance.part();
     tween(_linked->view(), animationDuration, { { u"alpha"_s, 1 } }, { .onComplete = faded, .onLost = faded });
 
@@ -165,10 +163,11 @@ void SlideCallout::leave()
     if (_cover->contains(_linked->view()))
         tween(_linked->view(), 0.3 * animationDuration, { { u"alpha"_s, 0 } }, { .ease = quadIn });
     moveShape(1, animationDuration, { .delay = 0.2 * animationDuration, .ease = quadIn, .onComplete = { this, [this] {
-        giveSlideBack();
-        announce(EVENT_HIGHLIGHT_SLIDE_ANIMATION_ENDED);
-        hideAnimationCompleted();
-    } } });
+                                                                                                           giveSlideBack();
+                                                                                                           announce(
+                                                                                                               EVENT_HIGHLIGHT_SLIDE_ANIMATION_ENDED);
+                                                                                                           hideAnimationCompleted();
+                                                                                                       } } });
 }
 
 void SlideCallout::announce(const QString& type)

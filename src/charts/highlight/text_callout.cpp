@@ -43,10 +43,10 @@ constexpr Arrow arrows[] {
     { u"bottomright", Qt::BottomEdge, Along::End, u"topright", { 44, 20 } },
 };
 
-const Arrow* arrowWith(const char16_t* Arrow::*field, const QString& value)
+const Arrow* arrowWith(const char16_t* Arrow::* field, const QString& value)
 {
-    const auto found = std::ranges::find_if(arrows,
-        [&](const Arrow& arrow) { return value.compare(QStringView(arrow.*field), Qt::CaseInsensitive) == 0; });
+    const auto found
+        = std::ranges::find_if(arrows, [&](const Arrow& arrow) { return value.compare(QStringView(arrow.*field), Qt::CaseInsensitive) == 0; });
     return found == std::end(arrows) ? nullptr : found;
 }
 
@@ -167,8 +167,8 @@ void TextCallout::drawBubble(const QString& arrowPosition)
     };
     _arrowTip = pointAt(0, arrowLength);
     QPainterPath outline;
-    outline.addPolygon(QPolygonF({ pointAt(-arrowBase / 2, -1), pointAt(-arrowBase / 2, 0), *_arrowTip,
-        pointAt(arrowBase / 2, 0), pointAt(arrowBase / 2, -1) }));
+    outline.addPolygon(
+        QPolygonF({ pointAt(-arrowBase / 2, -1), pointAt(-arrowBase / 2, 0), *_arrowTip, pointAt(arrowBase / 2, 0), pointAt(arrowBase / 2, -1) }));
     graphics.beginFill(color); // it reaches into the bubble, so that no seam shows
     graphics.addPath(outline);
     graphics.endFill();
@@ -176,7 +176,8 @@ void TextCallout::drawBubble(const QString& arrowPosition)
 
 QPointF TextCallout::swing() const
 {
-    static const QHash<QString, QPointF> ways { { u"left"_s, { 1, 0 } }, { u"right"_s, { -1, 0 } }, { u"top"_s, { 0, -1 } }, { u"bottom"_s, { 0, 1 } } };
+    static const QHash<QString, QPointF> ways { { u"left"_s, { 1, 0 } }, { u"right"_s, { -1, 0 } }, { u"top"_s, { 0, -1 } },
+        { u"bottom"_s, { 0, 1 } } };
     return ways.value(_pointerSide);
 }
 
@@ -185,10 +186,12 @@ void TextCallout::enter()
     const double seconds = 0.3 * animationDuration;
     tween(_bubble, 0, stateAt({}, 0));
     tween(_texts, 0, stateAt(swing() * textSwing, 0));
-    tween(_bubble, seconds, stateAt(swing() * bubbleSwing, 1), { .onComplete = { this, [this, seconds] {
-        tween(_bubble, seconds, stateAt({}, 1));
-        tween(_texts, seconds, stateAt({}, 1), { .delay = 0.1 * animationDuration, .onComplete = { this, &TextCallout::showAnimationCompleted } });
-    } } });
+    tween(_bubble, seconds, stateAt(swing() * bubbleSwing, 1),
+        { .onComplete = { this, [this, seconds] {
+                             tween(_bubble, seconds, stateAt({}, 1));
+                             tween(_texts, seconds, stateAt({}, 1),
+                                 { .delay = 0.1 * animationDuration, .onComplete = { this, &TextCallout::showAnimationCompleted } });
+                         } } });
 }
 
 void TextCallout::leave()

@@ -53,10 +53,10 @@ void ChartAssetManager::getAssetFamily(const QString& name, bool corporate)
     assetStorage.insert(name, nullptr);
     model.arrExportPathList.append({ key, u"ChartAsset"_s, model.chartResourcePath(), root + path });
     loadLibrary(root, path, { this, [this, name](const LoadedLibrary& loaded) {
-        if (!loaded.library)
-            complain(u"requested asset name  ::  %1: %2"_s.arg(name, loaded.fault));
-        takePackage(name, loaded.library);
-    } });
+                                 if (!loaded.library)
+                                     complain(u"requested asset name  ::  %1: %2"_s.arg(name, loaded.fault));
+                                 takePackage(name, loaded.library);
+                             } });
 }
 
 void ChartAssetManager::takePackage(const QString& name, const Ref<ArtworkLibrary>& package)

@@ -67,10 +67,10 @@ void preloadPointClips(const Callback<>& loaded)
     ChartAssetManager& manager = ChartAssetManager::instance();
     const auto listener = make<Object>();
     manager.addEventListener(ChartConstants::pointClipPackage, { listener.get(), [listener, loaded](Event&) {
-        const Callback<> tell = loaded;
-        ChartAssetManager::instance().removeEventListenersOf(listener.get());
-        tell();
-    } });
+                                                                    const Callback<> tell = loaded;
+                                                                    ChartAssetManager::instance().removeEventListenersOf(listener.get());
+                                                                    tell();
+                                                                } });
     manager.getAssetFamily(ChartConstants::pointClipPackage, false);
 }
 

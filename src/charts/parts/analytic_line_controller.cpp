@@ -12,9 +12,7 @@ constexpr double calloutEntrance = 1.3; // of a step's time
 
 } // namespace
 
-AnalyticLineController::AnalyticLineController(double stepSeconds) : _stepSeconds(stepSeconds)
-{
-}
+AnalyticLineController::AnalyticLineController(double stepSeconds) : _stepSeconds(stepSeconds) {}
 
 AnalyticLineController::~AnalyticLineController() = default;
 
@@ -105,9 +103,9 @@ void AnalyticLineController::placeCallout()
 void AnalyticLineController::showCallout()
 {
     _step.begin({ this, [this] {
-        if (auto* chart = as<BaseChart>(parent()))
-            chart->highlightSequenceAnimationCompleted();
-    } });
+                     if (auto* chart = as<BaseChart>(parent()))
+                         chart->highlightSequenceAnimationCompleted();
+                 } });
     _callout->addEventListener(ChartEventConstants::EVENT_CALLOUT_SHOW_ANIMATION_COMPLETE, _step.part<Event&>());
     _callout->setVisible(!_data->baseLineCaption.isEmpty());
     _callout->setAlpha(1);

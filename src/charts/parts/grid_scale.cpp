@@ -5,13 +5,13 @@
 namespace rillex::charts {
 
 GridScale::GridScale(const VOChartData& data, Qt::Orientation axis, int lineCount, bool isInverse, std::optional<double> limit)
-    : _range(limit.value_or(axis == Qt::Vertical ? data.maxRange : data.maxValue()))
-    , _maximum(data.maxValue())
-    , _belowCut(data.limitCut && !limit ? std::optional(data.seriesSecondMaxValue) : std::nullopt)
-    , _lineCount(std::max(1, lineCount))
-    , _hasDecimals(data.isFloatingValueChart || _range <= lineCount)
-    , _isInverse(isInverse)
-    , _cutsStep(axis == Qt::Vertical && !_hasDecimals)
+    : _range(limit.value_or(axis == Qt::Vertical ? data.maxRange : data.maxValue())),
+      _maximum(data.maxValue()),
+      _belowCut(data.limitCut && !limit ? std::optional(data.seriesSecondMaxValue) : std::nullopt),
+      _lineCount(std::max(1, lineCount)),
+      _hasDecimals(data.isFloatingValueChart || _range <= lineCount),
+      _isInverse(isInverse),
+      _cutsStep(axis == Qt::Vertical && !_hasDecimals)
 {
 }
 

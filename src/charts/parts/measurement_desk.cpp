@@ -219,8 +219,8 @@ QList<Weak<DisplayObject>> MeasurementDesk::addLabels(const QList<Label>& labels
     if (labels.isEmpty())
         return {};
     const VOChartTheme& theme = _data->voThemes;
-    const Label& longest = *std::max_element(labels.crbegin(), labels.crend(),
-        [](const Label& one, const Label& other) { return one.text.size() < other.text.size(); });
+    const Label& longest = *std::max_element(
+        labels.crbegin(), labels.crend(), [](const Label& one, const Label& other) { return one.text.size() < other.text.size(); });
     const FittedText fit = ChartsUtil::getFixedTextFontSizeToFit(longest.text, toInteger(longest.box.width()) - int5,
         toInteger(longest.box.height()) - int5, theme.fontFamilyAxisLabels, theme.styleAxisLabels, smallestValueFont, largestValueFont);
 

@@ -49,9 +49,10 @@ void MeasurementLine::clipToGrowth()
 
 const PropertyTable& MeasurementLine::properties() const
 {
-    static const PropertyTable table(CustomSprite::properties(), {
-        accessor<&MeasurementLine::grow, &MeasurementLine::setGrow>(u"grow"_s),
-    });
+    static const PropertyTable table(CustomSprite::properties(),
+        {
+            accessor<&MeasurementLine::grow, &MeasurementLine::setGrow>(u"grow"_s),
+        });
     return table;
 }
 

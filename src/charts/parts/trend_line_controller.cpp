@@ -20,9 +20,11 @@ std::optional<TrendLineController::Caption> TrendLineController::placeLine()
     const bool descends = _line.y1() <= _line.y2();
     if (isLying())
         return Caption { { .pointerSide = _line.center().x() < room.width() ? positionRight : positionLeft,
-            .calloutVPos = descends ? positionTop : positionBottom }, room };
+                             .calloutVPos = descends ? positionTop : positionBottom },
+            room };
     return Caption { { .pointerSide = _line.center().y() < room.height() ? positionTop : positionBottom,
-        .calloutVPos = descends ? positionLeft : positionRight }, room };
+                         .calloutVPos = descends ? positionLeft : positionRight },
+        room };
 }
 
 QPointF TrendLineController::captionPosition(const Caption& caption, QSizeF size) const

@@ -6,9 +6,7 @@
 
 namespace rillex::charts {
 
-LayoutManager::LayoutManager() : appScaleFactor(ChartModel::instance().appScaleFactor())
-{
-}
+LayoutManager::LayoutManager() : appScaleFactor(ChartModel::instance().appScaleFactor()) {}
 
 const VOChartLayout* LayoutManager::layout() const
 {

@@ -1,7 +1,7 @@
 #include "charts/placement/rect_layout_manager.h"
 
-#include "charts/view/placeholders/place_holder.h"
 #include "charts/view/controls/text_field_sprite.h"
+#include "charts/view/placeholders/place_holder.h"
 #include "charts/view/series/base_series_item.h"
 
 namespace rillex::charts {

@@ -56,8 +56,8 @@ namespace ChartsUtil {
 
 // Names and menus: charts_util_lists.cpp
 
-inline const QStringList arrAssets { u"chartAssetsMenu.xml"_s, u"chartStyleThemeMenu.xml"_s, u"componentThemesMenu.xml"_s, u"chartLayoutMapping.xml"_s,
-    u"chartAnimation.xml"_s, u"chartLayout.xml"_s, u"chartList.xml"_s, u"chartDisplayList.xml"_s };
+inline const QStringList arrAssets { u"chartAssetsMenu.xml"_s, u"chartStyleThemeMenu.xml"_s, u"componentThemesMenu.xml"_s,
+    u"chartLayoutMapping.xml"_s, u"chartAnimation.xml"_s, u"chartLayout.xml"_s, u"chartList.xml"_s, u"chartDisplayList.xml"_s };
 bool corporateAssetLoaded();
 // Resolves the name in a <charts> element, and mends the element. A mood's list holds an element for each family of charts.
 ChartMetadata getChartMetadata(Xml charts, bool corporate, const XmlList& moodAssetList = {});
@@ -85,10 +85,11 @@ Ref<TextFieldSprite> createSpriteTextField(const QString& text, int size, const 
     const QString& align = ChartConstants::positionLeft);
 QRectF getTextSize(const TextField* field, double extraWidth = 0, double extraHeight = 0);
 bool doubleLineFinder(const QString& text, int width, int height, const QString& fontFamily, int size); // whether it fits
-FittedText adjustFontSizeToFit(const QString& text, int width, int height, const QString& fontFamily, FontStyle style, int minimum = 8, int maximum = 26,
+FittedText adjustFontSizeToFit(const QString& text, int width, int height, const QString& fontFamily, FontStyle style, int minimum = 8,
+    int maximum = 26,
     bool multiline = false); // it never wraps
-FittedText getFixedTextFontSizeToFit(const QString& text, int width, int height, const QString& fontFamily, FontStyle style, int minimum = 8,
-    int maximum = 26, int maxLines = 4);
+FittedText getFixedTextFontSizeToFit(
+    const QString& text, int width, int height, const QString& fontFamily, FontStyle style, int minimum = 8, int maximum = 26, int maxLines = 4);
 
 ValueParts getParaValue(const QString& text); // every digit goes into the value
 QString formatNumber(double number); // rounded to a whole number, with commas

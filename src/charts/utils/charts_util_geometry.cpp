@@ -30,8 +30,16 @@ std::optional<QPointF> calloutShift(const CalloutAngle& row)
         int to;
         QPointF shift;
     } sectors[] {
-        { 0, 20, { 0, 0.5 } }, { 20, 80, { 0, 0 } }, { 80, 100, { 0.5, 0 } }, { 100, 160, { 1, 0 } }, { 160, 200, { 1, 0.5 } },
-        { 200, 260, { 1, 1 } }, { 260, 280, { 0.5, 1 } }, { 260, 270, { 0.5, 1 } }, { 270, 280, { 0.5, 1 } }, { 280, 340, { 0, 1 } },
+        { 0, 20, { 0, 0.5 } },
+        { 20, 80, { 0, 0 } },
+        { 80, 100, { 0.5, 0 } },
+        { 100, 160, { 1, 0 } },
+        { 160, 200, { 1, 0.5 } },
+        { 200, 260, { 1, 1 } },
+        { 260, 280, { 0.5, 1 } },
+        { 260, 270, { 0.5, 1 } },
+        { 270, 280, { 0.5, 1 } },
+        { 280, 340, { 0, 1 } },
         { 340, 360, { 0, 0.5 } },
     };
     for (const auto& sector : sectors) {
@@ -63,8 +71,8 @@ IconGrid findFixedRowAndColumn(const QRectF& area, int count)
 
 void roundRectangleValues(QRectF& rectangle)
 {
-    rectangle = QRectF(toInteger(rectangle.x()), toInteger(rectangle.y()), std::max(toInteger(rectangle.width()), 0),
-        std::max(toInteger(rectangle.height()), 0));
+    rectangle = QRectF(
+        toInteger(rectangle.x()), toInteger(rectangle.y()), std::max(toInteger(rectangle.width()), 0), std::max(toInteger(rectangle.height()), 0));
 }
 
 double getStepdownPercentage(int size, int count, double fraction, double factor)

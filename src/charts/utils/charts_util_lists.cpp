@@ -54,9 +54,8 @@ void renameAttribute(Xml element, const QString& former, const QString& current)
 
 Xml listEntryOfType(const XmlList& list, const QString& id, const QString& asset)
 {
-    const auto found = std::ranges::find_if(list, [&](const Xml& entry) {
-        return entry.attribute(attrClassName) == id && entry.attribute(attrAsset) == asset;
-    });
+    const auto found
+        = std::ranges::find_if(list, [&](const Xml& entry) { return entry.attribute(attrClassName) == id && entry.attribute(attrAsset) == asset; });
     return found == list.end() ? Xml() : *found;
 }
 
@@ -177,9 +176,8 @@ bool isValideChartChange(const QString& currentLayout, const QString& newLayout)
 
 Xml findEntry(const XmlList& menu, const QString& attribute, const QString& value, Qt::CaseSensitivity sensitivity)
 {
-    const auto found = std::ranges::find_if(menu, [&](const Xml& entry) {
-        return entry.hasAttribute(attribute) && entry.attribute(attribute).compare(value, sensitivity) == 0;
-    });
+    const auto found = std::ranges::find_if(
+        menu, [&](const Xml& entry) { return entry.hasAttribute(attribute) && entry.attribute(attribute).compare(value, sensitivity) == 0; });
     return found == menu.end() ? Xml() : *found;
 }
 

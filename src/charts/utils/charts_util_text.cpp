@@ -65,9 +65,8 @@ QSizeF extentOf(const TextLayout& layout)
 bool breaksWord(const TextLayout& layout, const QString& text)
 {
     const auto isInWord = [&](qsizetype at) { return text[at].isLetterOrNumber() && text[at].script() <= QChar::Script_Hebrew; };
-    return std::ranges::any_of(layout.lines(), [&](const TextLine& line) {
-        return line.begin > 0 && line.begin < text.size() && isInWord(line.begin - 1) && isInWord(line.begin);
-    });
+    return std::ranges::any_of(layout.lines(),
+        [&](const TextLine& line) { return line.begin > 0 && line.begin < text.size() && isInWord(line.begin - 1) && isInWord(line.begin); });
 }
 
 } // namespace
@@ -77,7 +76,8 @@ TextFormat getTextDisplayFormat(const QString& fontFamily, quint32 color, int si
     return { .family = fontFamily, .size = size, .color = color, .bold = bold };
 }
 
-Ref<TextField> createTextField(const QString& text, int size, const QString& fontFamily, quint32 color, const QString& align, bool bold, bool wordWrap)
+Ref<TextField> createTextField(
+    const QString& text, int size, const QString& fontFamily, quint32 color, const QString& align, bool bold, bool wordWrap)
 {
     const auto field = make<TextField>();
     field->setAcceptsPointer(false);
@@ -111,8 +111,8 @@ FittedText adjustFontSizeToFit(const QString& text, int width, int height, const
     return { size, extent.width(), extent.height(), formatOf(fontFamily, style, size) };
 }
 
-FittedText getFixedTextFontSizeToFit(const QString& text, int width, int height, const QString& fontFamily, FontStyle style, int minimum, int maximum,
-    int maxLines)
+FittedText getFixedTextFontSizeToFit(
+    const QString& text, int width, int height, const QString& fontFamily, FontStyle style, int minimum, int maximum, int maxLines)
 {
     const Fitting fitting { text, fontFamily, style, std::max(width, 0), std::max(height, 0), scaled(minimum), scaled(maximum) };
     if (text.isEmpty())

@@ -57,9 +57,10 @@ Xml freeAnimation(const Xml& diagramData)
 {
     const Xml diagramTemplate = templateOf(diagramData);
     const QString nodeCount = diagramData.attribute(PROP_DEFAULT_NODE);
-    const Xml entry = diagramTemplate.attribute(PROP_SUPPORTED_DEVICE).isEmpty() ? nodeEntryOf(diagramTemplate, nodeCount)
-        : getHeroImagesDiagramData(diagramTemplate, nodeCount, diagramData.attribute(PROP_SELECTED_DEVICE),
-            diagramData.attribute(PROP_SELECTED_ORIENTATION));
+    const Xml entry = diagramTemplate.attribute(PROP_SUPPORTED_DEVICE).isEmpty()
+        ? nodeEntryOf(diagramTemplate, nodeCount)
+        : getHeroImagesDiagramData(
+              diagramTemplate, nodeCount, diagramData.attribute(PROP_SELECTED_DEVICE), diagramData.attribute(PROP_SELECTED_ORIENTATION));
     Xml description = Xml::element(animationPath);
     for (const Xml& part : entry.elements(u"AnimationMotion"_s) + entry.elements(u"AnimationSequence"_s))
         description.append(part.copy());
@@ -80,7 +81,11 @@ QString genericId(const QString& itemType, const QString& id)
     static const QHash<QString, QString> holderPrefixes { { STR_IMAGE, u"imp"_s }, { STR_IMAGEHOLDER, u"imp"_s }, { STR_SHAPE, u"imp"_s },
         { STR_TEXTHOLDER, u"tp"_s }, { STR_ICONHOLDER, u"icp"_s }, { STR_MULTIPLEHOLDER, u"mh"_s }, { STR_GRID, u"grd"_s } };
     static const QHash<QString, QString> textKinds {
-        { u"nt"_s, u"bt"_s }, { u"tt"_s, u"bt"_s }, { u"abt"_s, u"bt"_s }, { u"st"_s, u"sbt"_s }, { u"yt"_s, u"sbt"_s },
+        { u"nt"_s, u"bt"_s },
+        { u"tt"_s, u"bt"_s },
+        { u"abt"_s, u"bt"_s },
+        { u"st"_s, u"sbt"_s },
+        { u"yt"_s, u"sbt"_s },
     };
     if (id.contains("sh"_L1))
         return renamed(id, u"sh"_s, u"icp"_s);

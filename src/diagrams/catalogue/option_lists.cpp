@@ -98,8 +98,8 @@ QStringList getDiagramAlignments(const Xml& diagramData)
     if (const QStringList own = listOf(templateOf(diagramData), PROP_SUPPORTED_DIAGRAM_ALIGNMENT); !own.isEmpty())
         return own;
 
-    const bool mayOverlap = metadataOf(diagramData).attribute(PROP_SELECTED_SHAPE) != STR_EMPTY_SHAPE
-        && !isSwitchedOn(diagramData.attribute(PROP_ADDITIONAL_HOLDER));
+    const bool mayOverlap
+        = metadataOf(diagramData).attribute(PROP_SELECTED_SHAPE) != STR_EMPTY_SHAPE && !isSwitchedOn(diagramData.attribute(PROP_ADDITIONAL_HOLDER));
     QStringList choices { STR_HORIZONTAL, STR_VERTICAL };
     for (const QString& alignment : { STR_ALTERNATIVE, STR_OVERLAPPING, STR_ASCENDING_ORDER, STR_DESCENDING_ORDER }) {
         if (mayOverlap || alignment != STR_OVERLAPPING)

@@ -80,7 +80,8 @@ void markHighlights(const Xml& metadata)
 
 XmlList getDiagramImageNodes(const Xml& diagramData)
 {
-    if (getDiagramAssetName(diagramData.attribute(PROP_DIAGRAM_SUB_CATEGORY), diagramData.attribute(PROP_DIAGRAM_CATEGORY)) != STR_CATEGORY_HERO_IMAGES)
+    if (getDiagramAssetName(diagramData.attribute(PROP_DIAGRAM_SUB_CATEGORY), diagramData.attribute(PROP_DIAGRAM_CATEGORY))
+        != STR_CATEGORY_HERO_IMAGES)
         return {};
     const XmlList shapes = metadataOf(diagramData).elements(u"fxg"_s);
     const XmlList ofFirstNode = thoseWith(shapes, PROP_NODE, nodeName(1));

@@ -14,11 +14,15 @@ Xml templateOf(const Xml& diagramData); // the one that is kept, not a copy
 Xml nodeEntryOf(const Xml& templateOrDevice, const QString& nodeCount);
 // No device, and no orientation, is the first one.
 Xml getHeroImagesDeviceData(const Xml& diagramTemplate, const QString& device = {});
-Xml getHeroImagesDiagramData(const Xml& diagramTemplate, const QString& nodeCount, const QString& device = {}, const QString& orientation = {}); // a copy
+Xml getHeroImagesDiagramData(
+    const Xml& diagramTemplate, const QString& nodeCount, const QString& device = {}, const QString& orientation = {}); // a copy
 void markHighlights(const Xml& metadata); // captions that say nothing take part in the sequence
 XmlList getDiagramImageNodes(const Xml& diagramData); // the pictures of a "Hero Images" diagram
 
 // An element that is there, as a catalogue or a host's answer must be.
-inline bool isValidXML(const Xml& xml) { return xml.isElement(); }
+inline bool isValidXML(const Xml& xml)
+{
+    return xml.isElement();
+}
 
 } // namespace rillex::diagrams::DiagramUtils

@@ -10,9 +10,10 @@ namespace rillex::diagrams::DiagramUtils {
 
 static void copySettings(const Xml& diagramTemplate, Xml data)
 {
-    copyGivenAttributes(diagramTemplate, data, { PROP_NODE_LAYOUT_OPTIONS, PROP_METADATA_TYPE_NAME, PROP_DIAGRAM_SUB_TYPE, PROP_DIAGRAM_ALIGNMENT,
-        PROP_ANIMATE_ELEMENT, PROP_CONTROL_PERCENT, PROP_DIAGRAM_LAYOUT, PROP_ANIMATE_ELEMENT_EDGES, PROP_NODE_ITEM_ORDER,
-        PROP_ALTERNATIVE_NODE_ITEM_ORDER, PROP_NODE_LAYOUT, PROP_CUSTOM_SHAPE, PROP_LAYOUT_GAP });
+    copyGivenAttributes(diagramTemplate, data,
+        { PROP_NODE_LAYOUT_OPTIONS, PROP_METADATA_TYPE_NAME, PROP_DIAGRAM_SUB_TYPE, PROP_DIAGRAM_ALIGNMENT, PROP_ANIMATE_ELEMENT,
+            PROP_CONTROL_PERCENT, PROP_DIAGRAM_LAYOUT, PROP_ANIMATE_ELEMENT_EDGES, PROP_NODE_ITEM_ORDER, PROP_ALTERNATIVE_NODE_ITEM_ORDER,
+            PROP_NODE_LAYOUT, PROP_CUSTOM_SHAPE, PROP_LAYOUT_GAP });
 
     const auto takeFirstOf = [&](const QString& offered, const QString& chosen) {
         if (const QString list = diagramTemplate.attribute(offered); !list.isEmpty())

@@ -16,7 +16,8 @@ static QList<QPointF> bandThrough(const QList<QPointF>& middles, const QRectF& a
         + QList<QPointF> { { area.right(), middles.last().y() - offset }, { area.right(), edge }, { area.left(), edge } };
 }
 
-void CustomShape::drawCustomShape(const Xml& metadata, const ElementMap& elements, const QString& alignment, const std::optional<PictureBand>& picture)
+void CustomShape::drawCustomShape(
+    const Xml& metadata, const ElementMap& elements, const QString& alignment, const std::optional<PictureBand>& picture)
 {
     graphics().clear();
     const QPolygonF middles = memberCentres(metadata, elements);

@@ -81,9 +81,9 @@ void DistortObject::paintItself(PaintList& list, const QTransform& toDevice, con
         return;
     auto* self = const_cast<DistortObject*>(this); // nothing may change while it is painted, so that comes afterwards
     _refinement.start(0, { self, [self, needed] {
-        self->takeSnapshot(needed);
-        self->setTransform(self->_corners);
-    } });
+                              self->takeSnapshot(needed);
+                              self->setTransform(self->_corners);
+                          } });
 }
 
 } // namespace rillex::diagrams

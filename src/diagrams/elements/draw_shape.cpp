@@ -38,10 +38,10 @@ void DrawShape::renderFxg()
         _drawn.begin({ this, [this] { dispatch(EVENT_SHAPE_DRAWN); } });
     const auto renderer = make<fxg::FXGRenderer>();
     renderer->addEventListener(fxg::FXGRenderer::EVENT_DRAW_COMPLETE, { this, [this, render = ++_renders, settled = _drawn.part()](Event&) {
-        callLater(settling, settled);
-        if (render == _renders)
-            artworkRendered();
-    } });
+                                                                           callLater(settling, settled);
+                                                                           if (render == _renders)
+                                                                               artworkRendered();
+                                                                       } });
     _drawn.close();
 
     mcObject()->removeChildren();
@@ -130,9 +130,15 @@ void DrawShape::updateCenterDimensions()
         Side down;
     };
     static const QList<Role> roles {
-        { u"topLeft"_s, Near, Near }, { TOP, Between, Near }, { u"topRight"_s, Far, Near },
-        { LEFT, Near, Between }, { CENTER, Between, Between }, { RIGHT, Far, Between },
-        { u"bottomLeft"_s, Near, Far }, { BOTTOM, Between, Far }, { u"bottomRight"_s, Far, Far },
+        { u"topLeft"_s, Near, Near },
+        { TOP, Between, Near },
+        { u"topRight"_s, Far, Near },
+        { LEFT, Near, Between },
+        { CENTER, Between, Between },
+        { RIGHT, Far, Between },
+        { u"bottomLeft"_s, Near, Far },
+        { BOTTOM, Between, Far },
+        { u"bottomRight"_s, Far, Far },
     };
 
     for (const Role& role : roles) {

@@ -148,7 +148,8 @@ QTransform DrawShape::placeImage(QSizeF area)
     if (const std::optional<QRectF> clip = rectangleOf(item.attribute(PROP_IMAGE_CLIP)))
         return { clip->width(), 0, 0, clip->height(), clip->x(), clip->y() };
     if (!item.attribute(PROP_IMAGE_PATH).isEmpty())
-        item.setAttribute(PROP_IMAGE_CLIP, QStringList { toText(fitted.dx()), toText(fitted.dy()), toText(fitted.m11()), toText(fitted.m22()) }.join(u','));
+        item.setAttribute(
+            PROP_IMAGE_CLIP, QStringList { toText(fitted.dx()), toText(fitted.dy()), toText(fitted.m11()), toText(fitted.m22()) }.join(u','));
     return fitted;
 }
 

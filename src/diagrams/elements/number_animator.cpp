@@ -14,9 +14,9 @@ void NumberAnimator::startAnimationCounter(const Roll& roll)
     _roll = roll;
     _clip->goToAndStop(1);
     _timer.start(roll.startDelay, { this, [this] {
-        _clip->setVisible(true);
-        _timer.start(_roll.tickDelay, { this, &NumberAnimator::rollOn }, Timer::endless);
-    } });
+                                       _clip->setVisible(true);
+                                       _timer.start(_roll.tickDelay, { this, &NumberAnimator::rollOn }, Timer::endless);
+                                   } });
 }
 
 void NumberAnimator::stop()

@@ -44,8 +44,7 @@ static QPainterPath arcOf(double degrees)
     return arc;
 }
 
-PercentageMicroChart::PercentageMicroChart()
-    : _ground(addChild(make<Shape>())), _value(addChild(make<Shape>())), _number(addChild(make<TextField>()))
+PercentageMicroChart::PercentageMicroChart() : _ground(addChild(make<Shape>())), _value(addChild(make<Shape>())), _number(addChild(make<TextField>()))
 {
     Control::setData(MicroChartConstants::DEFAULT_MICRO_CHART_DATA());
     Control::setWidth(diameter);
@@ -54,9 +53,9 @@ PercentageMicroChart::PercentageMicroChart()
     _number->setName(u"mainText"_s);
     setAcceptsDoubleClick(true);
     addEventListener(PointerEvent::DoubleClick, { this, [this](Event& event) {
-        event.preventDefault();
-        askEditor(EVENT_MICROCHART_EDIT);
-    } });
+                                                     event.preventDefault();
+                                                     askEditor(EVENT_MICROCHART_EDIT);
+                                                 } });
 }
 
 bool PercentageMicroChart::maskFill() const

@@ -49,8 +49,10 @@ void ChartSprite::changeChart(const Value& settings)
 {
     const auto given = [&](const QString& key) { return settings[key].isNone() ? std::nullopt : std::optional(settings[key].toText()); };
     if (const Ref<TavroChart> shown = chartAwaitingTheme()) {
-        shown->changeChart({ .chartName = settings[u"chartName"_s].toText(), .comparisonChart = given(u"comparisonChart"_s),
-            .comparisonType = settings[u"comparisonType"_s].toText(), .combinationChart = given(u"combinationChart"_s) });
+        shown->changeChart({ .chartName = settings[u"chartName"_s].toText(),
+            .comparisonChart = given(u"comparisonChart"_s),
+            .comparisonType = settings[u"comparisonType"_s].toText(),
+            .combinationChart = given(u"combinationChart"_s) });
     }
 }
 
@@ -60,8 +62,10 @@ void ChartSprite::changeChartFontSize(const Value& settings)
     const Ref<TavroChart> shown = chart();
     if (!shown)
         return;
-    shown->changeChartFontSize({ .generalName = settings[u"generalName"_s].toText(), .fontSize = settings[u"fontSize"_s].toInteger(),
-        .fontFixed = settings[u"fontFixed"_s].toText() == u"true", .chartIndex = settings[u"chartIndex"_s].toInteger() });
+    shown->changeChartFontSize({ .generalName = settings[u"generalName"_s].toText(),
+        .fontSize = settings[u"fontSize"_s].toInteger(),
+        .fontFixed = settings[u"fontFixed"_s].toText() == u"true",
+        .chartIndex = settings[u"chartIndex"_s].toInteger() });
     showFloater(STR_NODE_CHART, settings);
 }
 

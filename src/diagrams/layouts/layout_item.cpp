@@ -43,14 +43,14 @@ static Control* ifItCanPlay(Role role, Control* element)
 }
 
 LayoutItem::LayoutItem(const Xml& item, const ElementMap& elements)
-    : xml(item)
-    , type(item.attribute(PROP_TYPE))
-    , nodeItemId(item.attribute(PROP_NODE_ITEM_ID))
-    , node(nodeOf(item) - 1)
-    , role(roleOf(type))
-    , element(isSwitchedOff(item) ? nullptr : ifItCanPlay(role, elementOf(item, elements)))
-    , isCustomImage(diagrams::isCustomImage(item))
-    , isAdditionalHolder(item.flag(PROP_ADDITIONAL_HOLDER))
+    : xml(item),
+      type(item.attribute(PROP_TYPE)),
+      nodeItemId(item.attribute(PROP_NODE_ITEM_ID)),
+      node(nodeOf(item) - 1),
+      role(roleOf(type)),
+      element(isSwitchedOff(item) ? nullptr : ifItCanPlay(role, elementOf(item, elements))),
+      isCustomImage(diagrams::isCustomImage(item)),
+      isAdditionalHolder(item.flag(PROP_ADDITIONAL_HOLDER))
 {
 }
 

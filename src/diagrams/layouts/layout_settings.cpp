@@ -134,8 +134,8 @@ QSizeF graphicAreaOf(const Xml& diagramData, const Xml& diagramTemplate, QSizeF 
     if (!diagramTemplate.flag(PROP_GRAPHIC_AREA))
         return size;
     const Xml areas = DiagramDataModel::instance().xmlDiagramLayout.current().childWith(PROP_NAME, u"LinearGraphicArea"_s);
-    const Xml entry = areas.childWith(PROP_NAME, diagramData.attribute(PROP_DIAGRAM_NAME))
-                          .childWith(PROP_NAME, diagramData.attribute(PROP_DIAGRAM_SUB_TYPE));
+    const Xml entry
+        = areas.childWith(PROP_NAME, diagramData.attribute(PROP_DIAGRAM_NAME)).childWith(PROP_NAME, diagramData.attribute(PROP_DIAGRAM_SUB_TYPE));
     const QString shares = entry.attribute(u"area"_s).split(u';').value(nodeCountOf(diagramData.attribute(PROP_DEFAULT_NODE)) - 1);
     const auto share = [&](int index) {
         const double percent = toNumber(entryOf(shares, index));

@@ -13,7 +13,7 @@ using Destinations = QHash<QString, CorporateAssetLoader::Destination>;
 
 Destinations knownDestinations()
 {
-    const auto into = [](Catalogue DiagramDataModel::*catalogue) {
+    const auto into = [](Catalogue DiagramDataModel::* catalogue) {
         return [catalogue](const Xml& loaded) { (DiagramDataModel::instance().*catalogue).corporate = loaded; };
     };
 

@@ -26,10 +26,10 @@ Callback<const Resource&> DiagramAssetsLoader::reporter(const QString& key, cons
 {
     _awaited.insert(key);
     return { this, [=, this](const Resource&) {
-        if (_awaited.remove(key))
-            dispatch<UIEvent>(key, data);
-        done();
-    } };
+                if (_awaited.remove(key))
+                    dispatch<UIEvent>(key, data);
+                done();
+            } };
 }
 
 void DiagramAssetsLoader::initLoadAnimation(const QString& path, const QString& mode, Assets assets, const Callback<>& done)
@@ -55,7 +55,8 @@ void DiagramAssetsLoader::initLoadDiagramData(const QString& diagramName, const 
         reporter<Xml>(diagramName, diagramName, done));
 }
 
-void DiagramAssetsLoader::initLoadDefaultDiagramData(const QString& diagramName, const QString& path, const QStringList& texts, const Callback<>& done)
+void DiagramAssetsLoader::initLoadDefaultDiagramData(
+    const QString& diagramName, const QString& path, const QStringList& texts, const Callback<>& done)
 {
     const auto arrData = make<List>();
     for (const QString& text : texts)

@@ -40,14 +40,14 @@ void DiagramDataModel::reset()
 DiagramDataModel::DiagramDataModel(const SingletonLock* lock)
     : strDefaultText(uR"(<text><flashrichtext version="1"><textformat display="block" letterSpacing="0" kerning="true" blockIndent="0" )"
                      uR"(leading="0" indent="0" rightMargin="0" leftMargin="0" align="center" target="" url="" underline="false" italic="false" )"
-                     uR"(bold="false" color="0" size="22" font="PT Sans">Sample Text</textformat></flashrichtext></text>)"_s)
-    , arrLoadedDiagramData(u"Diagram XML loading is failed.."_s)
-    , arrLoadedAnimation(u"Animation XML Loading failed..."_s)
-    , arrLoadedShape(u"Shapes FXG Loading failed..."_s)
-    , arrLoadedSWF(u"SWF loading is failed.."_s)
-    , arrDiagramTheme(u"DiagramTheme loading is failed.."_s)
-    , arrDiagramStyle(u"DiagramStyles loading is failed.."_s)
-    , arrAllFonts(u"Font loading is failed..@"_s)
+                     uR"(bold="false" color="0" size="22" font="PT Sans">Sample Text</textformat></flashrichtext></text>)"_s),
+      arrLoadedDiagramData(u"Diagram XML loading is failed.."_s),
+      arrLoadedAnimation(u"Animation XML Loading failed..."_s),
+      arrLoadedShape(u"Shapes FXG Loading failed..."_s),
+      arrLoadedSWF(u"SWF loading is failed.."_s),
+      arrDiagramTheme(u"DiagramTheme loading is failed.."_s),
+      arrDiagramStyle(u"DiagramStyles loading is failed.."_s),
+      arrAllFonts(u"Font loading is failed..@"_s)
 {
     if (!lock)
         throw Error(u"Invalid Singleton access.Use DataModel.instance"_s);

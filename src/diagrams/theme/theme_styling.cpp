@@ -46,7 +46,8 @@ bool liesOnBand(const Xml& item, const DiagramLook::Band& band)
     bool liesOn = item.flag(PROP_ON_HOLDER);
     const bool alternates = band.nodeItemOrder.contains(STR_ITEM_ALTERNATIVE);
     const QString id = item.attribute(PROP_NODE_ITEM_ID);
-    const QStringList entry = DiagramUtils::getItemOrder(alternates ? DiagramUtils::orderOfNode(band.nodeItemOrder, nodeOf(item)) : band.nodeItemOrder, id);
+    const QStringList entry
+        = DiagramUtils::getItemOrder(alternates ? DiagramUtils::orderOfNode(band.nodeItemOrder, nodeOf(item)) : band.nodeItemOrder, id);
     if (band.nodeItemOrder.isEmpty() || entry.first() != id)
         return liesOn;
     if (entry.last() == u"1" || entry.last() == u"0")

@@ -9,10 +9,10 @@ namespace rillex::gantt {
 
 VXGanttController::VXGanttController()
     : ElementController({ .node = presentation::Constants::STR_NODE_GANTT,
-        .updateEvent = GanttEventConstants::UPDATE_VIEW,
-        .storeEvent = GanttEventConstants::STORE_OPERATION,
-        .complaint = u"Gantt Undo Redo Xml error - "_s,
-        .undoRedo = presentation::SlideUtils::undoRedoGanttData })
+          .updateEvent = GanttEventConstants::UPDATE_VIEW,
+          .storeEvent = GanttEventConstants::STORE_OPERATION,
+          .complaint = u"Gantt Undo Redo Xml error - "_s,
+          .undoRedo = presentation::SlideUtils::undoRedoGanttData })
 {
 }
 

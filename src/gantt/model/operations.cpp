@@ -20,7 +20,9 @@ bool GanttPropertyChangeOperation::apply(grid::ModifiedCells*)
     return true;
 }
 
-GanttDataChangeOperation::GanttDataChangeOperation(const Xml& gantt, UpdateSelection updateSelection) : BaseOperation(updateSelection), _gantt(gantt) {}
+GanttDataChangeOperation::GanttDataChangeOperation(const Xml& gantt, UpdateSelection updateSelection) : BaseOperation(updateSelection), _gantt(gantt)
+{
+}
 
 bool GanttDataChangeOperation::apply(grid::ModifiedCells*)
 {

@@ -48,7 +48,8 @@ private:
 
 class GanttDatesChangeOperation : public BaseOperation {
 public:
-    GanttDatesChangeOperation(int row, int duration, const QString& start, const QString& end, UpdateSelection updateSelection = UpdateSelection::Yes);
+    GanttDatesChangeOperation(
+        int row, int duration, const QString& start, const QString& end, UpdateSelection updateSelection = UpdateSelection::Yes);
 
 private:
     bool apply(grid::ModifiedCells* modified) override;

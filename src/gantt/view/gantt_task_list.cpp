@@ -9,7 +9,10 @@ namespace {
 
 class TaskRows : public ChartContent {
     void forgetItems() override { _rows.clear(); }
-    void fillWindow() override { _rows.show(rowsInWindow(), [this](int row) { return makeRow(row); }); }
+    void fillWindow() override
+    {
+        _rows.show(rowsInWindow(), [this](int row) { return makeRow(row); });
+    }
 
     Ref<GanttTaskListItem> makeRow(int row) const
     {

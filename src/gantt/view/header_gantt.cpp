@@ -22,7 +22,8 @@ void HeaderGantt::fillWindow()
         fillRect(_lines->graphics(), QRect(_window.x(), y, _window.width(), scaled(1)), _style.headerBorderColor);
 }
 
-void HeaderGantt::fillRow(ItemsInView<TextField>& labels, const QList<VOGanttTable>& cells, int top, int labelHeight, const custom::VOComponentStyle& font)
+void HeaderGantt::fillRow(
+    ItemsInView<TextField>& labels, const QList<VOGanttTable>& cells, int top, int labelHeight, const custom::VOComponentStyle& font)
 {
     QMap<int, VOGanttTable> byPlace;
     for (const VOGanttTable& cell : cells) {

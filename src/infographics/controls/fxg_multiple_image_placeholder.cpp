@@ -204,10 +204,10 @@ void FXGMultipleImagePlaceholder::showIcon(const Xml& artwork)
     colorIcon(artwork);
     placeIcon();
     renderFxg(artwork, *_icon, { _icon.get(), [this, drawn = _content.part()] {
-        _icon->setVisible(true);
-        placeIcon();
-        drawn();
-    } });
+                                    _icon->setVisible(true);
+                                    placeIcon();
+                                    drawn();
+                                } });
 }
 
 // One colour tints all of it. A list has a colour for each path that the icon has; the catalogue has one for each number.

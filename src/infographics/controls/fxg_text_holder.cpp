@@ -86,7 +86,8 @@ void FXGTextHolder::setThemeStyle()
     if (!style)
         return;
     static const std::pair<QString, QString> taken[] { { u"fontFamily"_s, PROP_TEXT_FONT }, { u"fontSize"_s, PROP_TEXT_SIZE },
-        { u"fontSize"_s, PROP_TEXT_SHOWN_SIZE }, { u"bold"_s, PROP_TEXT_BOLD }, { u"italic"_s, PROP_TEXT_ITALIC }, { u"textAlign"_s, PROP_TEXT_ALIGN } };
+        { u"fontSize"_s, PROP_TEXT_SHOWN_SIZE }, { u"bold"_s, PROP_TEXT_BOLD }, { u"italic"_s, PROP_TEXT_ITALIC },
+        { u"textAlign"_s, PROP_TEXT_ALIGN } };
     const QStringList colors = style.attribute(PROP_TEXT_COLOR).split(u',');
     for (int index = 0; index < _fields.size(); ++index) {
         Xml format = formatAt(index);

@@ -38,7 +38,8 @@ void FXGTextHolder::setTextScale()
 {
     const QRectF whole({}, sizeOf(_node));
     const QTransform toScreen = QTransform::fromScale(appScale(), appScale());
-    const QTransform toBox = QTransform::fromScale(ratio(whole.width(), actualSizeOf(_node).width()), ratio(whole.height(), actualSizeOf(_node).height()));
+    const QTransform toBox
+        = QTransform::fromScale(ratio(whole.width(), actualSizeOf(_node).width()), ratio(whole.height(), actualSizeOf(_node).height()));
     for (int index = 0; index < _fields.size(); ++index) {
         const auto bounds = boundsAt(index);
         const QRectF place = !bounds ? whole : toScreen.mapRect(isNineSlice() ? whole - marginsAround(*bounds) : toBox.mapRect(*bounds));

@@ -67,7 +67,8 @@ void PictureFit::draw(Shape& layer, const QImage& picture, QPointF corner) const
 {
     const QPointF place = corner + offset;
     layer.graphics().redraw([&](Graphics& graphics) {
-        graphics.beginFill(ImagePaint { .image = picture, .matrix = { scaleX, 0, 0, scaleY, place.x(), place.y() }, .repeat = false, .smooth = true });
+        graphics.beginFill(
+            ImagePaint { .image = picture, .matrix = { scaleX, 0, 0, scaleY, place.x(), place.y() }, .repeat = false, .smooth = true });
         graphics.drawRect(place.x(), place.y(), size.width(), size.height());
         graphics.endFill();
     });

@@ -35,8 +35,8 @@ static void fetch(const QString& path, const ResourceCache<Xml>::Loaded& loaded)
 
 void ZavadovAnimationLoader::initLoad(const QString& path)
 {
-    ZavadovDataModel::instance().arrLoadedAnimation.request(
-        path, [&](const ResourceCache<Xml>::Loaded& loaded) { fetch(path, loaded); }, { this, [this, path](const Xml&) { dispatch<UIEvent>(path, path); } });
+    ZavadovDataModel::instance().arrLoadedAnimation.request(path, [&](const ResourceCache<Xml>::Loaded& loaded) { fetch(path, loaded); },
+        { this, [this, path](const Xml&) { dispatch<UIEvent>(path, path); } });
 }
 
 } // namespace rillex::infographics

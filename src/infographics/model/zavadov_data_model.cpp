@@ -82,7 +82,8 @@ static QString themeText(const QString& name, QSize box, int size, const QString
 }
 
 const QString ZavadovDataModel::strDefaultManifest = uR"(<file type="" path=""/>)"_s;
-const QString ZavadovDataModel::strDefaultControl = uR"(<control id="" x="0" y="0" width="100" height="100" type="shape" themeStyle="defaultTheme"/>)"_s;
+const QString ZavadovDataModel::strDefaultControl
+    = uR"(<control id="" x="0" y="0" width="100" height="100" type="shape" themeStyle="defaultTheme"/>)"_s;
 const QString ZavadovDataModel::strDefaultTextControl = uR"(<control id="" type="Text" x="0" y="0" width="10" height="10" rotation="0"/>)"_s;
 const QString ZavadovDataModel::strDefaultText1 = u"<text>%1</text>"_s.arg(textRun(16, u"Gotham"_s, u"Sample Text"_s));
 const QString ZavadovDataModel::strDefaultImage

@@ -350,7 +350,8 @@ void Page::textChanged(DataEvent& event)
     if (!editor())
         return;
     event.stopImmediatePropagation();
-    editor()->changeCurrentSlideTextForZavadov({ event.targetAs<Control>()->name() }, event.data[u"text"_s].toText(), event.data[u"index"_s].toInteger());
+    editor()->changeCurrentSlideTextForZavadov(
+        { event.targetAs<Control>()->name() }, event.data[u"text"_s].toText(), event.data[u"index"_s].toInteger());
 }
 
 void Page::editingChanged()

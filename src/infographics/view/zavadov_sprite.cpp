@@ -159,7 +159,8 @@ void ZavadovSprite::askForImage(DataEvent& event)
     _imageEvent = event.type();
     _imageIndex = event.data[u"index"_s].toInteger();
     const auto& label = JQModel::instance().fnGetLabel;
-    editorController()->showImageSelectionView(presentation::Constants::STR_NODE_ZAVADOV, label ? label(u"titleLayouts"_s, u"PopUpImageEdit"_s) : QString());
+    editorController()->showImageSelectionView(
+        presentation::Constants::STR_NODE_ZAVADOV, label ? label(u"titleLayouts"_s, u"PopUpImageEdit"_s) : QString());
 }
 
 void ZavadovSprite::addImageHandler(const QString& path, const QImage& picture)

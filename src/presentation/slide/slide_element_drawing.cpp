@@ -17,8 +17,8 @@
 #include "presentation/slide/slide_utils.h"
 #include "presentation/themes/jq_utils.h"
 #include "runtime/asset/artwork_library.h"
-#include "runtime/object/attempt.h"
 #include "runtime/asset/asset_loader.h"
+#include "runtime/object/attempt.h"
 
 namespace rillex::presentation {
 
@@ -207,23 +207,25 @@ SlideImageLoader& SlideElement::newLoader(Loaded loaded)
 {
     _loader = make<SlideImageLoader>();
     _loader->addEventListener(JQEventsConstants::EVENT_SLIDE_IMAGE_LOADED, { this, [this, loaded](Event& event) {
-        const auto& image = static_cast<SlideImageEvent&>(event);
-        removeProgressBar();
-        if (!image.bmd.isNull())
-            JQModel::instance().storeImage(image.path, image.bmd, u"local"_s, image.baImage);
-        (this->*loaded)(image.path, image.bmd, image.baImage);
-    } });
+                                                                                const auto& image = static_cast<SlideImageEvent&>(event);
+                                                                                removeProgressBar();
+                                                                                if (!image.bmd.isNull())
+                                                                                    JQModel::instance().storeImage(
+                                                                                        image.path, image.bmd, u"local"_s, image.baImage);
+                                                                                (this->*loaded)(image.path, image.bmd, image.baImage);
+                                                                            } });
     _loader->addEventListener(AssetLoader::Progress, { this, [this](Event&) {
-        if (_owner && !_owner->childNamed(progressBarName))
-            createProgressbar();
-    } });
+                                                          if (_owner && !_owner->childNamed(progressBarName))
+                                                              createProgressbar();
+                                                      } });
     return *_loader;
 }
 
 void SlideElement::loadPicture(const QString& path, Loaded loaded)
 {
     const ISlide* slide = _owner ? _owner.get() : _ownerStack.get();
-    Ref(&newLoader(loaded))->loadBGImage(path, !slide || slide->isSaved(), slide ? slide->type() : QString(), _owner ? _owner->templateDocID : QString());
+    Ref(&newLoader(loaded))
+        ->loadBGImage(path, !slide || slide->isSaved(), slide ? slide->type() : QString(), _owner ? _owner->templateDocID : QString());
 }
 
 void SlideElement::patternLoaded(const QString&, const QImage& picture, const QByteArray&)

@@ -68,8 +68,8 @@ void Slide::swapLayer(const QString& command)
 
 bool Slide::isChartPresent() const
 {
-    static const QSet<QString> graphics { STR_NODE_TEXTSTACK, STR_NODE_IMAGESTACK, STR_NODE_ZAVADOV, STR_NODE_CANVAS, STR_NODE_DIAGRAM, STR_NODE_CHART,
-        STR_NODE_MAP, STR_NODE_TABLE, STR_NODE_GANTT };
+    static const QSet<QString> graphics { STR_NODE_TEXTSTACK, STR_NODE_IMAGESTACK, STR_NODE_ZAVADOV, STR_NODE_CANVAS, STR_NODE_DIAGRAM,
+        STR_NODE_CHART, STR_NODE_MAP, STR_NODE_TABLE, STR_NODE_GANTT };
     return std::any_of(_elements.cbegin(), _elements.cend(), [](const Ref<SlideElement>& host) { return graphics.contains(host->name()); });
 }
 

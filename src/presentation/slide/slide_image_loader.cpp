@@ -55,12 +55,12 @@ void SlideImageLoader::loadPattenImage(const QString& fileName)
     }
     loads->remove(address); // the model keeps them, for as long as the document is open
     loads->request(address, root, fileName, { this, [this, &model, address](const QImage& tile) {
-        if (tile.isNull())
-            model.onImageLoad = false;
-        else
-            model.arrPatternBitmaps.insert(address, tile);
-        dispatch<SlideImageEvent>(address, tile);
-    } });
+                                                 if (tile.isNull())
+                                                     model.onImageLoad = false;
+                                                 else
+                                                     model.arrPatternBitmaps.insert(address, tile);
+                                                 dispatch<SlideImageEvent>(address, tile);
+                                             } });
 }
 
 } // namespace rillex::presentation

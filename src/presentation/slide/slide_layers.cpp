@@ -209,7 +209,9 @@ namespace {
 // One of the two texts. One that the slide lacks is hidden, and takes no room.
 struct Text {
     Text(const Slide& slide, const QString& kind)
-        : host(slide.getSlideElement(kind)), box(getTextBox(slide, kind)), item(slide.layout() ? slide.layout()->getTextElementLayoutObjtect(kind) : nullptr)
+        : host(slide.getSlideElement(kind)),
+          box(getTextBox(slide, kind)),
+          item(slide.layout() ? slide.layout()->getTextElementLayoutObjtect(kind) : nullptr)
     {
     }
 

@@ -41,28 +41,79 @@ bool applyLayoutOnInsertion(const QString& kind);
 Ref<ImageSprite> createImageSprite();
 Ref<SlideImage> createTavroImageSprite();
 Ref<SpriteTextField> createTextSprite();
-inline Ref<DisplayObject> createDiagramSprite() { return getSlideElement(u"diagramData"_s); }
-inline Ref<DisplayObject> createImageStackSprite() { return getSlideElement(u"imagestackData"_s); }
-inline Ref<DisplayObject> createTextStackSprite() { return getSlideElement(u"textstackData"_s); }
-inline Ref<DisplayObject> createZavadovSprite() { return getSlideElement(u"zavadovData"_s); }
-inline Ref<DisplayObject> createIconSprite() { return getSlideElement(u"icon"_s); }
-inline Ref<DisplayObject> createCanvasSprite() { return make<Sprite>(); }
+inline Ref<DisplayObject> createDiagramSprite()
+{
+    return getSlideElement(u"diagramData"_s);
+}
+inline Ref<DisplayObject> createImageStackSprite()
+{
+    return getSlideElement(u"imagestackData"_s);
+}
+inline Ref<DisplayObject> createTextStackSprite()
+{
+    return getSlideElement(u"textstackData"_s);
+}
+inline Ref<DisplayObject> createZavadovSprite()
+{
+    return getSlideElement(u"zavadovData"_s);
+}
+inline Ref<DisplayObject> createIconSprite()
+{
+    return getSlideElement(u"icon"_s);
+}
+inline Ref<DisplayObject> createCanvasSprite()
+{
+    return make<Sprite>();
+}
 
 // The elements of a slide
 SlideElement* getGraphicAsset(const ISlide* slide);
 QList<SlideElement*> getAllSlideElements(const ISlide* slide); // its visible texts, its graphic and its infographic page
 DisplayObject* getElementView(const ISlide& slide, const QString& kind); // null without that element
-inline DisplayObject* getDiagramElement(const ISlide& slide) { return getElementView(slide, u"diagramData"_s); }
-inline DisplayObject* getChartElement(const ISlide& slide) { return getElementView(slide, u"chartData"_s); }
-inline DisplayObject* getZavadovElement(const ISlide& slide) { return getElementView(slide, u"zavadovData"_s); }
-inline DisplayObject* getCanvasElement(const ISlide& slide) { return getElementView(slide, u"canvasData"_s); }
-inline DisplayObject* getBackgroundElement(const ISlide& slide) { return getElementView(slide, u"background"_s); }
-inline DisplayObject* getMapElement(const ISlide& slide) { return getElementView(slide, u"tavroMap"_s); }
-inline DisplayObject* getTableElement(const ISlide& slide) { return getElementView(slide, u"grid"_s); }
-inline DisplayObject* getGanttElement(const ISlide& slide) { return getElementView(slide, u"gantt"_s); }
-inline DisplayObject* getIconElement(const ISlide& slide) { return getElementView(slide, u"icon"_s); }
-inline DisplayObject* getImageStackElement(const ISlide& slide) { return getElementView(slide, u"imagestackData"_s); }
-inline DisplayObject* getTextStackElement(const ISlide& slide) { return getElementView(slide, u"textstackData"_s); }
+inline DisplayObject* getDiagramElement(const ISlide& slide)
+{
+    return getElementView(slide, u"diagramData"_s);
+}
+inline DisplayObject* getChartElement(const ISlide& slide)
+{
+    return getElementView(slide, u"chartData"_s);
+}
+inline DisplayObject* getZavadovElement(const ISlide& slide)
+{
+    return getElementView(slide, u"zavadovData"_s);
+}
+inline DisplayObject* getCanvasElement(const ISlide& slide)
+{
+    return getElementView(slide, u"canvasData"_s);
+}
+inline DisplayObject* getBackgroundElement(const ISlide& slide)
+{
+    return getElementView(slide, u"background"_s);
+}
+inline DisplayObject* getMapElement(const ISlide& slide)
+{
+    return getElementView(slide, u"tavroMap"_s);
+}
+inline DisplayObject* getTableElement(const ISlide& slide)
+{
+    return getElementView(slide, u"grid"_s);
+}
+inline DisplayObject* getGanttElement(const ISlide& slide)
+{
+    return getElementView(slide, u"gantt"_s);
+}
+inline DisplayObject* getIconElement(const ISlide& slide)
+{
+    return getElementView(slide, u"icon"_s);
+}
+inline DisplayObject* getImageStackElement(const ISlide& slide)
+{
+    return getElementView(slide, u"imagestackData"_s);
+}
+inline DisplayObject* getTextStackElement(const ISlide& slide)
+{
+    return getElementView(slide, u"textstackData"_s);
+}
 bool isAssetInSlide(const QString& kind, const Xml& slide);
 QString getDiagramCategoryName(const Xml& diagram); // under which a mood describes it
 bool isDefaultText(const SlideElement& host); // it still shows its prompt

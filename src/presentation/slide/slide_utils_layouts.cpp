@@ -57,7 +57,8 @@ QStringList supportedNames(const Xml& element)
 Xml getGraphicElementFromSlide(const Xml& slide)
 {
     for (const Xml& node : slide.elements()) {
-        const bool hasPicture = node.attribute(STR_ATTRIBUTE_HAS_IMAGE_BG) == STR_YES && !node.child(STR_NODE_IMAGE).attribute(STR_ATTRIBUTE_PATH).isEmpty();
+        const bool hasPicture
+            = node.attribute(STR_ATTRIBUTE_HAS_IMAGE_BG) == STR_YES && !node.child(STR_NODE_IMAGE).attribute(STR_ATTRIBUTE_PATH).isEmpty();
         if (node.localName() != STR_NODE_BACKGROUND || hasPicture)
             return node;
     }
@@ -109,7 +110,8 @@ QString getDefaultLayout(const QString& assetKey, const Xml& element, const QStr
 
 QString getDefaultLayoutFromList(const Xml& element, const QString& previousLayout)
 {
-    static const QSet<QString> graphics { STR_NODE_CHART, STR_NODE_DIAGRAM, STR_NODE_IMAGESTACK, STR_NODE_TEXTSTACK, STR_NODE_TABLE, STR_NODE_GANTT, STR_NODE_MAP };
+    static const QSet<QString> graphics { STR_NODE_CHART, STR_NODE_DIAGRAM, STR_NODE_IMAGESTACK, STR_NODE_TEXTSTACK, STR_NODE_TABLE, STR_NODE_GANTT,
+        STR_NODE_MAP };
     const QStringList supported = element ? supportedNames(element) : QStringList();
     const QString kind = element.localName();
     if (supported.isEmpty() || !graphics.contains(kind))

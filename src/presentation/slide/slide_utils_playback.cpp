@@ -16,7 +16,8 @@ QList<AnimationEntry> getDefaultSlideElemntsAnimationOrder(const ISlide& slide)
         if (host->isVisible() && (!host->background() || host->background()->hasPicture()))
             sequence.append({ host->type(), host->animationOrder() });
     }
-    std::stable_sort(sequence.begin(), sequence.end(), [](const AnimationEntry& one, const AnimationEntry& other) { return one.aOrder < other.aOrder; });
+    std::stable_sort(
+        sequence.begin(), sequence.end(), [](const AnimationEntry& one, const AnimationEntry& other) { return one.aOrder < other.aOrder; });
     return sequence;
 }
 
@@ -50,7 +51,8 @@ void modifyAnimationOrder(const QString& kind, QList<AnimationEntry>& sequence, 
             entry.aOrder = toInteger(entry.aOrder + 1.0);
     }
     const auto asText = [](const AnimationEntry& entry) { return QString::number(entry.aOrder); }; // so 10 comes before 2
-    std::stable_sort(sequence.begin(), sequence.end(), [&](const AnimationEntry& one, const AnimationEntry& other) { return asText(one) < asText(other); });
+    std::stable_sort(
+        sequence.begin(), sequence.end(), [&](const AnimationEntry& one, const AnimationEntry& other) { return asText(one) < asText(other); });
     const auto moved = std::find_if(sequence.begin(), sequence.end(), [&kind](const AnimationEntry& entry) { return entry.type == kind; });
     if (sequence.end() - moved > 1)
         std::next(moved)->delay = delay;

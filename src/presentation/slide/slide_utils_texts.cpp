@@ -82,7 +82,8 @@ QList<QRectF> getTextFieldRects(const Slide& slide)
         if (!showsBoth)
             return {};
         if (wraps)
-            return { aroundLines(titleField, titleField.lineMetrics(0).x, slide), aroundLines(subtitleField, getLeftMostTextXPos(subtitleField), slide) };
+            return { aroundLines(titleField, titleField.lineMetrics(0).x, slide),
+                aroundLines(subtitleField, getLeftMostTextXPos(subtitleField), slide) };
         return { across(titleHost, title->height()), across(subtitleHost, subtitle->height()) };
     }
     const int height = titleHost.isVisible() ? toInteger(title->height() + (showsBoth ? subtitle->height() : 0)) : 0;

@@ -314,6 +314,11 @@ int TextField::lineCount() const
     return int(layout().lines().size());
 }
 
+int TextField::lineOf(qsizetype index) const
+{
+    return index < 0 || index >= _content.text.size() ? -1 : layout().lineOf(_editor ? _editor->shownIndex(index) : index);
+}
+
 QString TextField::lineText(int line) const
 {
     const QList<TextLine>& lines = layout().lines();

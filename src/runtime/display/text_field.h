@@ -71,6 +71,7 @@ public:
     double textWidth() const;
     double textHeight() const;
     int lineCount() const;
+    int lineOf(qsizetype index) const; // of that character; -1 where there is none
     QString lineText(int line) const;
     LineMetrics lineMetrics(int line) const;
     QRectF characterBox(qsizetype index) const; // in own coordinates, empty where there is none

@@ -1,11 +1,13 @@
 #include "runtime/host/window.h"
 
+#include "runtime/asset/artwork_library.h"
 #include "runtime/display/renderer.h"
 #include "runtime/host/file_drop.h"
 #include "runtime/time/clock.h"
 #include "runtime/time/frames.h"
 
 #include <QGuiApplication>
+#include <QIcon>
 #include <QMimeData>
 #include <QMouseEvent>
 #include <QPainter>
@@ -15,8 +17,17 @@
 
 namespace rillex {
 
+static QIcon programIcon()
+{
+    QImage picture(128, 128, QImage::Format_ARGB32_Premultiplied);
+    picture.fill(Qt::transparent);
+    drawInto(picture, *artwork::create(u"windowIcon"_s));
+    return QPixmap::fromImage(picture);
+}
+
 Window::Window(QSize size) : _stage(make<Stage>(size))
 {
+    setIcon(programIcon());
     resize((QSizeF(size) / devicePixelRatio()).toSize());
     if (!QGuiApplication::styleHints()->showIsFullScreen() && !QGuiApplication::styleHints()->showIsMaximized())
         current = this;

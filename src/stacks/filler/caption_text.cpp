@@ -7,15 +7,6 @@
 
 namespace rillex::stacks {
 
-static int lineOf(const TextField& field, qsizetype index)
-{
-    for (int line = 0; line < field.lineCount() && index >= 0; ++line) {
-        if ((index -= field.lineText(line).size()) < 0)
-            return line;
-    }
-    return -1;
-}
-
 int getFontSizeFitToHeight(TextField& field, QSizeF box, Fit fit)
 {
     constexpr int smallest = 4;
@@ -50,8 +41,8 @@ void applyHighLightDisplay(TextField& field, const QString& text, quint32 highli
 void drawStrikeThrew(const TextField& field, int begin, int end, quint32 color, Graphics& surface)
 {
     surface.clear();
-    const int first = lineOf(field, begin);
-    const int last = lineOf(field, end);
+    const int first = field.lineOf(begin);
+    const int last = field.lineOf(end);
     if (begin == end || first < 0 || last < 0)
         return;
 

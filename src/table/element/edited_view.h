@@ -6,7 +6,6 @@
 
 namespace rillex::table {
 
-
 // What an ElementController asks of its view, which edits its node in place by undoable steps.
 class EditedView {
 public:

@@ -12,7 +12,6 @@
 
 namespace rillex::table {
 
-
 using namespace presentation;
 
 namespace {
@@ -103,7 +102,8 @@ void ElementController::applyTheme()
 
 void ElementController::themeLoaded()
 {
-    const ElementLooks looks { ComponentThemeLoader::instance().theme(componentThemeName()), fontOf(u"graphicsBody"_s), fontOf(u"graphicsSecondaryBody"_s) };
+    const ElementLooks looks { ComponentThemeLoader::instance().theme(componentThemeName()), fontOf(u"graphicsBody"_s),
+        fontOf(u"graphicsSecondaryBody"_s) };
     if (!editedView() || !looks.componentTheme)
         return;
     editedView()->setVoSlideshowCallout(calloutStyleOf(looks));

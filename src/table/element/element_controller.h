@@ -7,7 +7,6 @@
 
 namespace rillex::table {
 
-
 // What the slide's theme gives an element.
 struct ElementLooks {
     Xml componentTheme;

@@ -4,7 +4,6 @@
 
 namespace rillex::table {
 
-
 XmlSnapshot BaseOperation::takeSnapshot()
 {
     return _table && _table->xmlGrid() ? _table->takeSnapshot() : XmlSnapshot();

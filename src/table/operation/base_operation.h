@@ -5,7 +5,6 @@
 
 namespace rillex::table {
 
-
 // One thing that a person does to a table.
 //
 //     const auto operation = make<TextChangeOperation>(row, column, u"=A1+7"_s);

@@ -2,7 +2,6 @@
 
 namespace rillex::table {
 
-
 Ref<ModifiedCells> UndoableStep::doOperation(Ref<ModifiedCells> modified)
 {
     const Ref<UndoableStep> alive(this);

@@ -6,7 +6,6 @@
 
 namespace rillex::table {
 
-
 using namespace grid;
 
 // One thing that a person does to an element's node, and one step to undo. It runs once. A step that changed the node keeps all

@@ -2,7 +2,6 @@
 
 namespace rillex::table {
 
-
 namespace {
 
 constexpr int pointerWidth = 40;

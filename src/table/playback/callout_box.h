@@ -5,7 +5,6 @@
 
 namespace rillex::table {
 
-
 // A round box of a fixed width, as high as its content, with a pointer towards what it tells of. A kind brings the content.
 class CalloutBox : public custom::CustomSprite {
 public:

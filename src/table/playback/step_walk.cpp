@@ -6,7 +6,6 @@
 
 namespace rillex::table {
 
-
 using namespace presentation::SlideElementEventConstants;
 
 namespace {

@@ -6,7 +6,6 @@
 
 namespace rillex::table {
 
-
 // Takes an audience through the steps of a view, with a callout for each: by hand or by itself, forward or backward. Step -1 is
 // the plain view, where a forward walk begins and a backward one stays. The view sends "animationSequenceComplete" after each
 // step and "allAnimationComplete" past the last one. A step that is asked for during another one takes over from it.

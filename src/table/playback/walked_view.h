@@ -5,7 +5,6 @@
 
 namespace rillex::table {
 
-
 // The view of a slide's element whose playing is a StepWalk.
 class WalkedView : public presentation::AnimatedView, public presentation::SteppedView {
 public:

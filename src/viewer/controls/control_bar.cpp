@@ -37,9 +37,9 @@ ControlBar::ControlBar() : _width(padding)
     setVisible(false);
     addEventListener(PointerEvent::RollOver, { this, [this](Event&) { _isUnderPointer = true; } });
     addEventListener(PointerEvent::RollOut, { this, [this](Event&) {
-        _isUnderPointer = false;
-        wake();
-    } });
+                                                 _isUnderPointer = false;
+                                                 wake();
+                                             } });
 }
 
 double ControlBar::takeRoom(double width)

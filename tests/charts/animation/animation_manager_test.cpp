@@ -79,8 +79,8 @@ TEST_F(Entrance, AValueThatTravelsSetsThePaceOfItsItem)
 {
     const std::pair<QByteArray, double> cases[] { { "moveAlongBtoT", 1.1 }, { "moveBtoT", 2 } };
     for (const auto& [kind, seconds] : cases) {
-        show({ .layout = values, .animation = node("item", "duration='2'")
-            + node("value", "duration='2' indivitualDelay='0.1' animationType='" + kind + "'") });
+        show({ .layout = values,
+            .animation = node("item", "duration='2'") + node("value", "duration='2' indivitualDelay='0.1' animationType='" + kind + "'") });
         const AnimationManager& manager = prepared(0);
         EXPECT_DOUBLE_EQ(manager.itemAnimationDuration(), seconds);
         EXPECT_DOUBLE_EQ(manager.valueAnimationDuration(), seconds);
@@ -124,15 +124,16 @@ TEST_F(Entrance, EachKindStartsElsewhereAndEndsInPlace)
 TEST_F(Entrance, AnInverseBarsTextsComeFromTheOtherSide)
 {
     show<BarHorizontalInverseChartTavro>({ .layout = "<value show='true' hPosition='right' vPosition='middle'/>",
-        .animation = node("value", "animationType='moveAlongLtoR' duration='1'"), .chartName = "barRectangleInverse" });
+        .animation = node("value", "animationType='moveAlongLtoR' duration='1'"),
+        .chartName = "barRectangleInverse" });
     play();
     EXPECT_EQ(boxOf(item(2).chartValue()).right(), 400);
 }
 
 TEST_F(Entrance, APreStageLeadsToTheStartOfTheMainStage)
 {
-    show({ .layout = values, .animation = node("value", "animationType='moveBtoT' movePix='30' duration='1'",
-        "animationType='fadeIn' alpha='0.2' duration='1'") });
+    show({ .layout = values,
+        .animation = node("value", "animationType='moveBtoT' movePix='30' duration='1'", "animationType='fadeIn' alpha='0.2' duration='1'") });
     const TextFieldSprite* value = item(1).chartValue();
     const double y = value->y();
     play();
@@ -162,7 +163,9 @@ TEST_F(Entrance, AnotherKindMovesTheWholeItemOrOnlyItsDrawing)
 
 TEST_F(Entrance, ACounterRunsWithItsTextUnlessTheItemCounts)
 {
-    show({ .rows = { "80", "1500" }, .layout = values, .animation = node("value", "delay='1' duration='1' numCounter='true'"),
+    show({ .rows = { "80", "1500" },
+        .layout = values,
+        .animation = node("value", "delay='1' duration='1' numCounter='true'"),
         .attributes = "prefix='$'" });
     const auto shown = [this](int row) { return item(row).chartValue()->textField()->text(); };
     play();
@@ -196,7 +199,8 @@ TEST_F(Entrance, AStoppedValueOnlyCountsAndIsWaitedFor)
 TEST_F(Entrance, ARowsLabelAndLegendEntryPlayOnceHoweverManyItemsItHas)
 {
     const QByteArray slides = "animationType='moveLtoR' movePix='30' duration='1'";
-    show({ .rows = { "1,2,3", "3,2,1" }, .layout = labels + "<legend pos='bottom' labelValPosType='2'/>",
+    show({ .rows = { "1,2,3", "3,2,1" },
+        .layout = labels + "<legend pos='bottom' labelValPosType='2'/>",
         .animation = node("label", slides) + node("legendValue", slides) });
     auto* legend = headless->addChild(make<LegendSeries>());
     legend->updateDisplay(data);
@@ -214,8 +218,8 @@ TEST_F(Entrance, ARowsLabelAndLegendEntryPlayOnceHoweverManyItemsItHas)
 
 TEST_F(Entrance, EachGroupOfTheGridHasOneDriver)
 {
-    show({ .layout = grid, .animation = node("grid", "animationType='moveLtoR' movePix='30' duration='1' indivitualDelay='1'")
-        + node("gridLine", "duration='2'") });
+    show({ .layout = grid,
+        .animation = node("grid", "animationType='moveLtoR' movePix='30' duration='1' indivitualDelay='1'") + node("gridLine", "duration='2'") });
     const QImage before = headless.picture();
     const DisplayObject* value = data->arrHGridValue[0].get();
     const double lineX = data->arrHGridLine[0]->x();

@@ -58,8 +58,11 @@ TEST_F(BandSeries, TheLargestValueFillsTheRangeWithABreakAlsoUnderARaisedMaximum
 
 TEST_F(BandSeries, TheBreakOpensAfterTheEntranceAndLeavesAnInsetValueWhole)
 {
-    show<BarHorizontalChartTavro>({ .rows = { "4", "5000" }, .layout = "<value show='true' hPosition='left' vPosition='middle' inset='true'/>",
-        .animation = "<item><animation duration='1'/></item>", .chartName = "barRectangle", .size = { 320, 200 } });
+    show<BarHorizontalChartTavro>({ .rows = { "4", "5000" },
+        .layout = "<value show='true' hPosition='left' vPosition='middle' inset='true'/>",
+        .animation = "<item><animation duration='1'/></item>",
+        .chartName = "barRectangle",
+        .size = { 320, 200 } });
     const QPoint underValue = boxOf(item(1).chartValue()).topLeft().toPoint() + QPoint(1, 1);
     EXPECT_EQ(headless.pixel(underValue.x(), underValue.y()), data->seriesColors[1]);
     play();
@@ -91,7 +94,8 @@ TEST_F(BandSeries, ARowOfValuesAboveTheBarsTakesFromTheirThickness)
 {
     show<BarHorizontalChartTavro>({ .rows = { "1,2,3,4" },
         .layout = "<items gap='0.5'/><value show='true' hPosition='center' vPosition='top' itemBasedHPos='true'/>",
-        .chartName = "barRectangle", .size = { 400, 200 } });
+        .chartName = "barRectangle",
+        .size = { 400, 200 } });
     EXPECT_EQ(shape(0, 0).top(), 54);
     EXPECT_EQ(shape(0, 3).top(), 54 + 3 * 31);
 }

@@ -47,7 +47,8 @@ protected:
             <clip name="mcDotAnim" frames="40"><layer symbol="square" x="-15" y="-15"/></clip>
             <clip name="mcArrow"><layer symbol="square"/></clip></library>)");
         change(ChartAssetManager::instance().assetStorage, QHash<QString, Ref<ArtworkLibrary>>());
-        loadLibrary(resourceRoot(), u"points"_s, [](const LoadedLibrary& loaded) { ChartAssetManager::instance().assetStorage.insert(Point::assetPackage, loaded.library); });
+        loadLibrary(resourceRoot(), u"points"_s,
+            [](const LoadedLibrary& loaded) { ChartAssetManager::instance().assetStorage.insert(Point::assetPackage, loaded.library); });
         headless.settle();
         headless.advance(20);
     }
@@ -104,7 +105,8 @@ TEST_F(LineFamily, APulseStopsAtItsEndAndAHeaderReplacesAllPoints)
 
 TEST_F(LineFamily, EachValueHasACalloutOfItsOwnAboveItsPoint)
 {
-    const Lines* lines = showLines({ .rows = { "10,30", "20,5" }, .layout = "<value show='true' hPosition='center' vPosition='top' callout='true'/>" });
+    const Lines* lines
+        = showLines({ .rows = { "10,30", "20,5" }, .layout = "<value show='true' hPosition='center' vPosition='top' callout='true'/>" });
     for (const int index : { 0, 1 }) {
         const Point& point = item<Point>(1, index);
         const QPointF place = point.mapTo(chart, point.point());
@@ -119,8 +121,10 @@ TEST_F(LineFamily, TheGridEntersOnceWhetherTheTypeHasAManagerOrNot)
 {
     for (const bool hasManager : { false, true }) {
         Point::hasManager = hasManager;
-        showLines({ .rows = { "10,1", "20,2" }, .layout = "<grid show='true' gridLine='true' axisLine='true'/>",
-            .animation = "<grid><animation animationType='moveLtoR' movePix='30' alpha='0' delay='0.2' indivitualDelay='0.1' duration='0.5'/></grid>" });
+        showLines({ .rows = { "10,1", "20,2" },
+            .layout = "<grid show='true' gridLine='true' axisLine='true'/>",
+            .animation
+            = "<grid><animation animationType='moveLtoR' movePix='30' alpha='0' delay='0.2' indivitualDelay='0.1' duration='0.5'/></grid>" });
         const DisplayObject* line = data->arrHGridLine[1].get();
         const double x = line->x();
         play();

@@ -127,8 +127,9 @@ TEST_F(PieFamily, EachArrangementKeepsItsTextsInTheBoxAndApart)
         const BaseSimpleCallout* callout = slice(0).callout();
         EXPECT_EQ(callout->textLabel() != nullptr, type != 2);
         EXPECT_EQ(callout->textValue() != nullptr, type != 1);
-        const auto inkOf = [&](const DisplayObject* text) { return text
-            ? as<TextFieldSprite>(text)->textField()->boundsIn(callout).adjusted(2, 2, -2, -2) : QRectF(); };
+        const auto inkOf = [&](const DisplayObject* text) {
+            return text ? as<TextFieldSprite>(text)->textField()->boundsIn(callout).adjusted(2, 2, -2, -2) : QRectF();
+        };
         const QRectF label = inkOf(callout->textLabel());
         const QRectF value = inkOf(callout->textValue());
         EXPECT_TRUE(callout->shape()->boundsIn(callout).contains(label | value)) << type;

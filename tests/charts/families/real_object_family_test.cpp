@@ -31,8 +31,8 @@ TEST_F(RealObjectFamily, ACellTakesThePicturesProportions)
 {
     folder().write(u"things/library.xml"_s, R"(<library><clip name="tub" width="100" height="50"/></library>)");
     change(ChartAssetManager::instance().assetStorage, QHash<QString, Ref<ArtworkLibrary>>());
-    loadLibrary(resourceRoot(), u"things"_s, [](const LoadedLibrary& loaded) { ChartAssetManager::instance().assetStorage.insert(u"things"_s,
-        loaded.library); });
+    loadLibrary(resourceRoot(), u"things"_s,
+        [](const LoadedLibrary& loaded) { ChartAssetManager::instance().assetStorage.insert(u"things"_s, loaded.library); });
     headless.settle();
     headless.advance(20);
     show<Pictures>({ .rows = { "1" }, .size = { 200, 300 } }, [](VOChartData& data) {

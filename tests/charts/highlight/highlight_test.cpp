@@ -45,9 +45,11 @@ class Highlights : public ChartStage {
 protected:
     Highlights()
     {
-        addType("silverCoinVerticalChart", "chartAlign='vertical' minAllowedSeries='1' maxAllowedSeries='12' baseLine='true' hasGrid='true' classPath='"
+        addType("silverCoinVerticalChart",
+            "chartAlign='vertical' minAllowedSeries='1' maxAllowedSeries='12' baseLine='true' hasGrid='true' classPath='"
                 + ChartDeclarations::pathOf(u"barVertical"_s).toUtf8() + "'");
-        prepend(model.xmlChartDisplayList, "<category><chart name='silverCoinVerticalChart' layoutList='columnPlain,columnValuesInside'/></category>");
+        prepend(
+            model.xmlChartDisplayList, "<category><chart name='silverCoinVerticalChart' layoutList='columnPlain,columnValuesInside'/></category>");
     }
 
     // Five rows; those with a caption are highlighted.
@@ -55,8 +57,8 @@ protected:
     {
         QByteArray rows;
         for (int row = 0; row < 5; ++row) {
-            rows += "<chart name='Row' value='" + QByteArray::number(10 + 10 * row) + "' highlight='" + (captions.value(row).isEmpty() ? "false" : "true")
-                + "' caption='" + captions.value(row) + "'/>";
+            rows += "<chart name='Row' value='" + QByteArray::number(10 + 10 * row) + "' highlight='"
+                + (captions.value(row).isEmpty() ? "false" : "true") + "' caption='" + captions.value(row) + "'/>";
         }
         draw("chartName='silverCoinVerticalChart' " + attributes, rows);
     }
@@ -292,8 +294,9 @@ TEST_F(Highlights, ACalloutPointsWhereItsOwnerSays)
         const char16_t *side, *along;
         std::optional<QPointF> tip;
     };
-    const Case cases[] { { u"top", u"center", { { w / 2, -10 } } }, { u"top", u"right", { { w - 24, -10 } } }, { u"bottom", u"left", { { 24, h + 10 } } },
-        { u"left", u"middle", { { w + 10, h / 2 } } }, { u"right", u"bottom", { { -10, h - 24 } } }, { u"right", u"left", {} } };
+    const Case cases[] { { u"top", u"center", { { w / 2, -10 } } }, { u"top", u"right", { { w - 24, -10 } } },
+        { u"bottom", u"left", { { 24, h + 10 } } }, { u"left", u"middle", { { w + 10, h / 2 } } }, { u"right", u"bottom", { { -10, h - 24 } } },
+        { u"right", u"left", {} } };
     for (const Case& one : cases)
         EXPECT_EQ(calloutWith(QString::fromUtf16(one.side), QString::fromUtf16(one.along))->arrowTip(), one.tip) << &one - cases;
 

@@ -114,9 +114,8 @@ TEST_F(ChartLoading, AllWhoAskForAPackageHearOfItOnceAlsoWhenItIsMissing)
 TEST_F(ChartLoading, NoChartGoesOnBeforeItsFontsAreThere)
 {
     folder().write(u"fonts/TriedSans/library.xml"_s, "<library><font name='TriedSans' face='_FontRegular' family='Roboto'/></library>");
-    model.addEventListener(ChartEventConstants::EVENT_FONT_LOAD_COMPLETE, { listener.get(), [this](Event&) {
-        heard += fonts::isRegistered(u"Tried Sans"_s) ? u"with"_s : u"without"_s;
-    } });
+    model.addEventListener(ChartEventConstants::EVENT_FONT_LOAD_COMPLETE,
+        { listener.get(), [this](Event&) { heard += fonts::isRegistered(u"Tried Sans"_s) ? u"with"_s : u"without"_s; } });
     model.loadFonts({ { u"RobotoCondensed"_s }, { u"Undescribed"_s } });
     EXPECT_EQ(heard.join(u' '), u"without");
 
@@ -135,8 +134,12 @@ TEST_F(ChartLoading, TheScreenDecidesTheScale)
     for (int* size : { &intLineChartThickness, &intMaxLegendItemH, &intDefaultItemValueLabelH, &intDefaultValueLabelTextPad })
         change(*size, *size);
     const std::pair<ScreenCapabilities, double> screens[] {
-        { { u"iPad5"_s, 2048, 1536, 264 }, 2 }, { { u"iPhone4"_s, 480, 320, 163 }, 0.75 }, { { u"iPhone5"_s, 960, 640, 326 }, 1.5 },
-        { { u"Android"_s, 1280, 720, 320 }, 1.75 }, { { u"Android"_s, 1280, 720, 250 }, 1.2 }, { { u"Linux"_s, 1280, 800, 160 }, 1.25 },
+        { { u"iPad5"_s, 2048, 1536, 264 }, 2 },
+        { { u"iPhone4"_s, 480, 320, 163 }, 0.75 },
+        { { u"iPhone5"_s, 960, 640, 326 }, 1.5 },
+        { { u"Android"_s, 1280, 720, 320 }, 1.75 },
+        { { u"Android"_s, 1280, 720, 250 }, 1.2 },
+        { { u"Linux"_s, 1280, 800, 160 }, 1.25 },
         { { u"Windows"_s, 3840, 2160, 96 }, 1 },
     };
     for (const auto& [screen, factor] : screens) {

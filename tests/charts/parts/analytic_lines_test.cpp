@@ -30,8 +30,9 @@ protected:
     {
         const auto* base = as<BaseLineController>(&line());
         const bool hasLine = base ? base->line()->isVisible() : as<TrendLineController>(&line())->numPointInterpolateValue() > 0;
-        const QString ending = events.contains(EVENT_BACKWARD_ANIMATION_COMPLETE) ? u"start"_s : events.contains(EVENT_CHART_ALL_ANIMATION_COMPLETE)
-            ? u"end"_s : u"step"_s;
+        const QString ending = events.contains(EVENT_BACKWARD_ANIMATION_COMPLETE) ? u"start"_s
+            : events.contains(EVENT_CHART_ALL_ANIMATION_COMPLETE)                 ? u"end"_s
+                                                                                  : u"step"_s;
         events.clear();
         return (hasLine ? u"line "_s : QString()) + (line().callout() ? u"caption "_s : QString())
             + (chart->voChartData()->arrHGridLine[0]->alpha() > 0 ? u"grid "_s : QString()) + ending;
@@ -72,7 +73,9 @@ TEST_F(LinePlaces, ATrendJoinsTheMeansOfBothHalves)
 
 TEST_F(LinePlaces, OnInverseBarsLinesAndGridCountFromTheRight)
 {
-    Scene scene { .layout = "<grid show='true' gridLine='true' type='none'/>", .attributes = atValue + "'10'", .chartName = "barRectangleInverse",
+    Scene scene { .layout = "<grid show='true' gridLine='true' type='none'/>",
+        .attributes = atValue + "'10'",
+        .chartName = "barRectangleInverse",
         .size = { 420, 200 } };
     show<BarHorizontalInverseChartTavro>(scene);
     EXPECT_EQ(boxOf(line<BaseLineController>().line()).left(), shape(0).left());

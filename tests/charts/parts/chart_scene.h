@@ -56,7 +56,8 @@ protected:
             chart->removeFromParent();
         View* view = headless->addChild(make<View>());
         chart = view;
-        view->addEventListener(ChartEventConstants::EVENT_CHART_ANIMATION_COMPLETE, [this](Event&) { endings.append((Clock::now() - _playedAt) / 1000); });
+        view->addEventListener(
+            ChartEventConstants::EVENT_CHART_ANIMATION_COMPLETE, [this](Event&) { endings.append((Clock::now() - _playedAt) / 1000); });
         view->initiator();
         view->updateDisplay(data);
         view->setSize(scene.size.width(), scene.size.height());
@@ -72,7 +73,10 @@ protected:
     void advanceTo(double seconds) { headless.advance(_playedAt + seconds * 1000 - Clock::now()); }
 
     template <typename Item = BaseSeriesItem>
-    Item& item(int row, int index = 0) const { return dynamic_cast<Item&>(*chart->arrItems.at(row)->arrItems.at(index)); }
+    Item& item(int row, int index = 0) const
+    {
+        return dynamic_cast<Item&>(*chart->arrItems.at(row)->arrItems.at(index));
+    }
     QRectF shape(int row, int index = 0) const { return item(row, index).chartGraphics()->boundsIn(chart); }
     QRectF boxOf(const DisplayObject* view) const { return { view->mapTo(chart, {}), QSizeF(view->width(), view->height()) }; }
 

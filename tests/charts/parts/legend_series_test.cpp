@@ -9,7 +9,8 @@ namespace {
 
 class Legend : public ChartScene {
 protected:
-    void lay(const QByteArray& side, int type, const QList<QByteArray>& rows, QSize size = { 800, 350 },
+    void lay(
+        const QByteArray& side, int type, const QList<QByteArray>& rows, QSize size = { 800, 350 },
         const std::function<void(VOChartData&)>& adjust = [](VOChartData&) {})
     {
         adjust(*dataOf({ .rows = rows, .layout = "<legend pos='" + side + "' labelValPosType='" + QByteArray::number(type) + "'/>" }));

@@ -13,7 +13,8 @@ protected:
     void draw(const QByteArray& attributes, const QList<QByteArray>& rows = { "50" }, QSize plot = { 200, 203 },
         const QByteArray& chartName = "barSimpleRectangle")
     {
-        dataOf({ .rows = rows, .layout = "<grid show='true' gridLine='true' gridValue='true' axisLine='true' " + attributes + "/>",
+        dataOf({ .rows = rows,
+            .layout = "<grid show='true' gridLine='true' gridValue='true' axisLine='true' " + attributes + "/>",
             .chartName = chartName });
         data->voThemes.gridColor = 0;
         headless->removeChildren();

@@ -16,8 +16,7 @@ protected:
     {
         T* part = headless->addChild(make<T>());
         for (const QString& event : { EVENT_CALLOUT_SHOW_ANIMATION_COMPLETE, EVENT_CALLOUT_HIDE_ANIMATION_COMPLETE,
-            EVENT_CONNECTOR_SHOW_ANIMATION_COMPLETE,
-                 EVENT_CONNECTOR_HIDE_ANIMATION_COMPLETE, EVENT_CHART_FXGRENDER_COMPLETED })
+                 EVENT_CONNECTOR_SHOW_ANIMATION_COMPLETE, EVENT_CONNECTOR_HIDE_ANIMATION_COMPLETE, EVENT_CHART_FXGRENDER_COMPLETED })
             part->addEventListener(event, [this, event](Event&) { told += event; });
         if constexpr (std::derived_from<T, CustomSprite>)
             part->initiator();
@@ -57,10 +56,18 @@ TEST_F(SmallParts, ACalloutsArrowHasTwelvePlaces)
         const char *side, *along;
         QPointF nearTip;
     } places[] {
-        { "left", "top", { -8, 0 } }, { "left", "middle", { -8, 25 } }, { "left", "bottom", { -8, 50 } },
-        { "right", "top", { 108, 0 } }, { "right", "middle", { 108, 25 } }, { "right", "bottom", { 108, 50 } },
-        { "bottom", "left", { 1, 3 } }, { "bottom", "center", { 50, 3 } }, { "bottom", "right", { 99, 3 } },
-        { "top", "left", { 1, 58 } }, { "top", "center", { 50, 58 } }, { "top", "right", { 99, 58 } },
+        { "left", "top", { -8, 0 } },
+        { "left", "middle", { -8, 25 } },
+        { "left", "bottom", { -8, 50 } },
+        { "right", "top", { 108, 0 } },
+        { "right", "middle", { 108, 25 } },
+        { "right", "bottom", { 108, 50 } },
+        { "bottom", "left", { 1, 3 } },
+        { "bottom", "center", { 50, 3 } },
+        { "bottom", "right", { 99, 3 } },
+        { "top", "left", { 1, 58 } },
+        { "top", "center", { 50, 58 } },
+        { "top", "right", { 99, 58 } },
     };
     for (const auto& place : places) {
         const BaseSimpleCallout* box = callout(QString::fromLatin1(place.side), QString::fromLatin1(place.along));
@@ -106,7 +113,8 @@ TEST_F(SmallParts, BoxAndTextsSlideApartAndComeBackFromAnyOrderOfHidesAndShows)
     EXPECT_NEAR(label->x(), 0, 1e-9);
     EXPECT_NEAR(box->shape()->x(), 0, 1e-9);
     EXPECT_EQ(label->alpha(), 1);
-    EXPECT_EQ(told, QStringList({ EVENT_CALLOUT_SHOW_ANIMATION_COMPLETE, EVENT_CALLOUT_HIDE_ANIMATION_COMPLETE, EVENT_CALLOUT_SHOW_ANIMATION_COMPLETE }));
+    EXPECT_EQ(
+        told, QStringList({ EVENT_CALLOUT_SHOW_ANIMATION_COMPLETE, EVENT_CALLOUT_HIDE_ANIMATION_COMPLETE, EVENT_CALLOUT_SHOW_ANIMATION_COMPLETE }));
 }
 
 TEST_F(SmallParts, APointCalloutHasItsDotTowardsThePieAndFollowsItsConnector)

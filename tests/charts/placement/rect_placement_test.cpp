@@ -20,8 +20,9 @@ protected:
     static QByteArray nodeOf(const QByteArray& name, const QByteArray& slot, const QByteArray& more)
     {
         const QList<QByteArray> words = slot.split(' ');
-        return slot.isEmpty() ? "" : "<" + name + " show='true' hPosition='" + words[0] + "' vPosition='" + words[1] + "' inset='"
-            + (words[2] == "in" ? "true" : "false") + "' posIndex='" + words.value(3) + "' " + more + "/>";
+        return slot.isEmpty() ? ""
+                              : "<" + name + " show='true' hPosition='" + words[0] + "' vPosition='" + words[1] + "' inset='"
+                + (words[2] == "in" ? "true" : "false") + "' posIndex='" + words.value(3) + "' " + more + "/>";
     }
 
     template <typename T>
@@ -36,14 +37,18 @@ protected:
     {
         for (const Case& one : cases) {
             dataOf({ .layout = nodeOf("label", one.label, one.more) + nodeOf("value", one.value, one.more)
-                + nodeOf("graphicPlaceholder", one.placeholder, one.more) });
-            const VOLayoutFrameData frame { .unscaleWidth = 300, .unscaleHeight = 300, .inverse = isInverse, .baseElement = base,
+                    + nodeOf("graphicPlaceholder", one.placeholder, one.more) });
+            const VOLayoutFrameData frame { .unscaleWidth = 300,
+                .unscaleHeight = 300,
+                .inverse = isInverse,
+                .baseElement = base,
                 .elementLabel = element<CustomSprite>(40, 18),
-                .elementValue = element<CustomSprite>(30, 20), .elementPlaceholder = element<PlaceHolder>(20, 20) };
+                .elementValue = element<CustomSprite>(30, 20),
+                .elementPlaceholder = element<PlaceHolder>(20, 20) };
             align(manager, frame, one.shape);
             QList<QPointF> places;
-            const std::pair<QByteArray, DisplayObject*> elements[] { { one.label, frame.elementLabel.get() },
-                { one.value, frame.elementValue.get() }, { one.placeholder, frame.elementPlaceholder.get() } };
+            const std::pair<QByteArray, DisplayObject*> elements[] { { one.label, frame.elementLabel.get() }, { one.value, frame.elementValue.get() },
+                { one.placeholder, frame.elementPlaceholder.get() } };
             for (const auto& [slot, shown] : elements) {
                 if (!slot.isEmpty())
                     places.append({ shown->x(), shown->y() });
@@ -71,50 +76,54 @@ const QRectF shortBar(0, 0, 20, 40);
 
 TEST_F(RectPlacement, AroundAColumn)
 {
-    check(*make<VerticalLayoutManager>(), {
-        { "", "center top in", "", column, { { 5, 107 } } },
-        { "", "center top in", "", shortColumn, { { 5, 250 } } },
-        { "", "center top out", "", column, { { 5, 75 } } },
-        { "", "center top out", "", column, { { 5, -25 } }, "posOuter='true'" },
-        { "", "center top out", "center top out 1", column, { { 5, 75 }, { 10, 50 } } },
-        { "", "center top in 1", "center top in", column, { { 5, 107 }, { 10, 132 } } },
-        { "", "center top in", "center bottom in", shortColumn, { { 5, 225 }, { 10, 250 } } },
-        { "", "center bottom in 1", "center bottom in", column, { { 5, 248 }, { 10, 273 } } },
-        { "center bottom out", "", "center bottom out 1", column, { { 0, 325 }, { 10, 305 } } },
-        { "", "center middle in", "", column, { { 5, 190 } } },
-        { "", "right middle out", "left middle out", column, { { 45, 190 }, { -25, 190 } } },
-        { "left bottom out", "center top in", "", shortColumn, { { -45, 300 }, { 5, 250 } } },
-        { "", "center top out 2", "", column, { { 0, 0 } } },
-        { "center top out", "center top out", "", column, { { 0, 0 }, { 5, 75 } } },
-    });
+    check(*make<VerticalLayoutManager>(),
+        {
+            { "", "center top in", "", column, { { 5, 107 } } },
+            { "", "center top in", "", shortColumn, { { 5, 250 } } },
+            { "", "center top out", "", column, { { 5, 75 } } },
+            { "", "center top out", "", column, { { 5, -25 } }, "posOuter='true'" },
+            { "", "center top out", "center top out 1", column, { { 5, 75 }, { 10, 50 } } },
+            { "", "center top in 1", "center top in", column, { { 5, 107 }, { 10, 132 } } },
+            { "", "center top in", "center bottom in", shortColumn, { { 5, 225 }, { 10, 250 } } },
+            { "", "center bottom in 1", "center bottom in", column, { { 5, 248 }, { 10, 273 } } },
+            { "center bottom out", "", "center bottom out 1", column, { { 0, 325 }, { 10, 305 } } },
+            { "", "center middle in", "", column, { { 5, 190 } } },
+            { "", "right middle out", "left middle out", column, { { 45, 190 }, { -25, 190 } } },
+            { "left bottom out", "center top in", "", shortColumn, { { -45, 300 }, { 5, 250 } } },
+            { "", "center top out 2", "", column, { { 0, 0 } } },
+            { "center top out", "center top out", "", column, { { 0, 0 }, { 5, 75 } } },
+        });
 }
 
 TEST_F(RectPlacement, AroundABar)
 {
-    check(*make<HorizontalLayoutManager>(), {
-        { "", "right middle in", "", bar, { { 63, 10 } } },
-        { "", "right middle in", "", shortBar, { { 25, 10 } } },
-        { "left middle in", "right middle in", "", bar, { { 7, 11 }, { 63, 10 } } },
-        { "left middle in", "right middle in", "", { 0, 0, 84, 40 }, { { 7, 11 }, { 89, 10 } } },
-        { "left middle in", "right middle in", "", shortBar, { { 25, 11 }, { 70, 10 } } },
-        { "", "right middle in", "right middle in 1", bar, { { 38, 10 }, { 73, 10 } } },
-        { "", "right middle out", "right middle out 1", bar, { { 105, 10 }, { 140, 10 } } },
-        { "", "right middle out", "", bar, { { 305, 10 } }, "posOuter='true'" },
-        { "left middle out", "", "left middle out 1", bar, { { -70, 11 }, { -25, 10 } } },
-        { "left top out", "", "", bar, { { 5, -18 } }, "itemBasedHPos='true'" },
-        { "", "center bottom out", "", bar, { { 35, 45 } } },
-        { "", "center bottom in", "", bar, { { 35, 13 } } },
-    });
+    check(*make<HorizontalLayoutManager>(),
+        {
+            { "", "right middle in", "", bar, { { 63, 10 } } },
+            { "", "right middle in", "", shortBar, { { 25, 10 } } },
+            { "left middle in", "right middle in", "", bar, { { 7, 11 }, { 63, 10 } } },
+            { "left middle in", "right middle in", "", { 0, 0, 84, 40 }, { { 7, 11 }, { 89, 10 } } },
+            { "left middle in", "right middle in", "", shortBar, { { 25, 11 }, { 70, 10 } } },
+            { "", "right middle in", "right middle in 1", bar, { { 38, 10 }, { 73, 10 } } },
+            { "", "right middle out", "right middle out 1", bar, { { 105, 10 }, { 140, 10 } } },
+            { "", "right middle out", "", bar, { { 305, 10 } }, "posOuter='true'" },
+            { "left middle out", "", "left middle out 1", bar, { { -70, 11 }, { -25, 10 } } },
+            { "left top out", "", "", bar, { { 5, -18 } }, "itemBasedHPos='true'" },
+            { "", "center bottom out", "", bar, { { 35, 45 } } },
+            { "", "center bottom in", "", bar, { { 35, 13 } } },
+        });
 }
 
 TEST_F(RectPlacement, AroundAnInverseBar)
 {
-    check(*make<HorizontalLayoutManager>(), {
-        { "left middle in", "right middle in", "", bar.translated(200, 0), { { 253, 11 }, { 207, 10 } } },
-        { "", "right middle in", "", shortBar.translated(280, 0), { { 245, 10 } } },
-        { "left middle out", "", "left middle out 1", bar.translated(200, 0), { { 305, 11 }, { 350, 10 } } },
-        { "left top out", "", "", bar.translated(200, 0), { { 255, -18 } }, "itemBasedHPos='true'" },
-    }, true);
+    check(*make<HorizontalLayoutManager>(),
+        {
+            { "left middle in", "right middle in", "", bar.translated(200, 0), { { 253, 11 }, { 207, 10 } } },
+            { "", "right middle in", "", shortBar.translated(280, 0), { { 245, 10 } } },
+            { "left middle out", "", "left middle out 1", bar.translated(200, 0), { { 305, 11 }, { 350, 10 } } },
+            { "left top out", "", "", bar.translated(200, 0), { { 255, -18 } }, "itemBasedHPos='true'" },
+        },
+        true);
 }
 
 TEST_F(RectPlacement, ATextTakesTheColourOfItsGround)

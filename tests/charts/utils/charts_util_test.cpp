@@ -38,7 +38,8 @@ TEST_F(ChartHelpers, AMoodsChartIsShownButNotStored)
 {
     prepend(model.xmlChartList, "<chart name='towers' className='barScaleVerticalChart' asset='tower'/>");
     charts = xmlOf("<charts chartName='barSimpleRectangle' comparisonChart='barVerticalChart'><chart value='1,2'/></charts>");
-    const ChartMetadata chosen = getChartMetadata(charts, false, { xmlOf("<pie assetName='other'/>"), xmlOf("<column assetName='towers,x' layout='a,b'/>") });
+    const ChartMetadata chosen
+        = getChartMetadata(charts, false, { xmlOf("<pie assetName='other'/>"), xmlOf("<column assetName='towers,x' layout='a,b'/>") });
     EXPECT_EQ(chosen.chartAsset + chosen.moodLayout, u"towera");
     EXPECT_FALSE(chosen.hasMultiSeriesItem);
     EXPECT_EQ(stored("chartName") + stored("asset"), u"barSimpleRectangle");
@@ -60,17 +61,25 @@ TEST_F(ChartHelpers, OlderDocumentsAreMended)
 
 TEST_F(ChartHelpers, WhetherAStyleIsUniqueIsForeseenAsTheChartDecidesIt)
 {
-    prepend(model.xmlChartDisplayList, "<category><chart name='barSimpleRectangle' layoutList='plain,dressed' additionalLayoutList='only'/></category>");
-    prepend(model.xmlChartGlusterList, "<map id='plain' defaultStyle='basicStyle'/><map id='dressed' defaultStyle='other' stylesList='paperCard'/>"
-                                       "<map id='only' stylesList='risingTide'/>");
+    prepend(
+        model.xmlChartDisplayList, "<category><chart name='barSimpleRectangle' layoutList='plain,dressed' additionalLayoutList='only'/></category>");
+    prepend(model.xmlChartGlusterList,
+        "<map id='plain' defaultStyle='basicStyle'/><map id='dressed' defaultStyle='other' stylesList='paperCard'/>"
+        "<map id='only' stylesList='risingTide'/>");
     const struct {
         QByteArray attributes;
         QByteArray values;
         bool isUnique;
     } cases[] {
-        { "", "1", false }, { "style='other'", "1", false }, { "style='unknown'", "1", false }, { "style='paperCard'", "1", true },
-        { "style='paperCard' layoutMap='plain'", "1", false }, { "style='paperCard' layoutMap='plain'", "1,2", true },
-        { "style='paperCard' layoutMap='unknown'", "1", false }, { "layoutMap='only'", "1", false }, { "style='unknown' layoutMap='only'", "1", true },
+        { "", "1", false },
+        { "style='other'", "1", false },
+        { "style='unknown'", "1", false },
+        { "style='paperCard'", "1", true },
+        { "style='paperCard' layoutMap='plain'", "1", false },
+        { "style='paperCard' layoutMap='plain'", "1,2", true },
+        { "style='paperCard' layoutMap='unknown'", "1", false },
+        { "layoutMap='only'", "1", false },
+        { "style='unknown' layoutMap='only'", "1", true },
     };
     for (const auto& one : cases) {
         const Xml node = xmlOf("<chartData><charts " + one.attributes + ">" + rowsOf({ one.values }) + "</charts></chartData>");
@@ -88,9 +97,16 @@ TEST_F(ChartHelpers, NumbersAreCutGroupedAndAbbreviated)
         double value;
         const char16_t* text;
     } cases[] {
-        { u"1,1,2", 1234567.891, u"1,234,567.89" }, { u"0,1,1", 12345678, u"1,23,45,678" }, { u"1,1,1", -98765.4321, u"-98,765.43" },
-        { u"1,1,2", 999, u"999" }, { u"1,1,2", 3.999, u"3.99" }, { u"1,1,2", 100.003, u"100" }, { u"1,1,2", 0.1 + 0.2, u"0.3" },
-        { u"1,1,2", 1e-9, u"0" }, { u"0,0,2", 1234.5, u"1234.5" }, { u"1,1", 12345.678, u"12345.67" },
+        { u"1,1,2", 1234567.891, u"1,234,567.89" },
+        { u"0,1,1", 12345678, u"1,23,45,678" },
+        { u"1,1,1", -98765.4321, u"-98,765.43" },
+        { u"1,1,2", 999, u"999" },
+        { u"1,1,2", 3.999, u"3.99" },
+        { u"1,1,2", 100.003, u"100" },
+        { u"1,1,2", 0.1 + 0.2, u"0.3" },
+        { u"1,1,2", 1e-9, u"0" },
+        { u"0,0,2", 1234.5, u"1234.5" },
+        { u"1,1", 12345.678, u"12345.67" },
     };
     for (const auto& one : cases)
         EXPECT_EQ(NumberFormatHelper::format(one.value, QString::fromUtf16(one.pattern)), one.text);
@@ -113,7 +129,8 @@ TEST_F(ChartHelpers, ATextStopsOneOrTwoSizesBeforeItOverflows)
     EXPECT_EQ(adjustFontSizeToFit(text, 1000, 100, font, {}).size, 26);
     EXPECT_EQ(adjustFontSizeToFit(text, 5, 100, font, {}).size, 8);
     EXPECT_EQ(adjustFontSizeToFit(text, 1000, 100, font, {}, 30, 26).size, 26);
-    EXPECT_LT(adjustFontSizeToFit(text, 2 * width, 0, font, { .bold = true }, 8, 99).size, adjustFontSizeToFit(text, 2 * width, 0, font, {}, 8, 99).size);
+    EXPECT_LT(
+        adjustFontSizeToFit(text, 2 * width, 0, font, { .bold = true }, 8, 99).size, adjustFontSizeToFit(text, 2 * width, 0, font, {}, 8, 99).size);
     EXPECT_EQ(adjustFontSizeToFit({}, 40, -1, font, {}).w, 40);
 }
 

@@ -126,7 +126,8 @@ TEST_F(ChartView, SeesRowsInPerspectiveFromTheirSide)
     struct Seen : BaseMultiSeries {
         using BaseMultiSeries::textureValues3D;
     };
-    const std::pair<QList<QByteArray>, const char16_t*> cases[] { { { "1" }, u"1" }, { { "1", "1", "1" }, u"147" }, { { "1", "1", "1", "1" }, u"1267" } };
+    const std::pair<QList<QByteArray>, const char16_t*> cases[] { { { "1" }, u"1" }, { { "1", "1", "1" }, u"147" },
+        { { "1", "1", "1", "1" }, u"1267" } };
     for (const auto& [values, expected] : cases) {
         draw("chartName='barSimpleRectangle'", rowsOf(values));
         QString textures;
@@ -149,7 +150,7 @@ TEST_F(ChartView, GivesEachRowItsClipFromTheArtwork)
         return "<library>" + clips + "</library>";
     });
     change(ChartAssetManager::instance().assetStorage, QHash<QString, Ref<ArtworkLibrary>> { { u"package"_s, library } });
-    const auto clipsOf = [this](int rows, bool VOMcAssetsProperties::*kind) {
+    const auto clipsOf = [this](int rows, bool VOMcAssetsProperties::* kind) {
         drawProbe("", "", QList<QByteArray>(rows, "1"));
         VOMcAssetsProperties& assets = chart->voChartData()->voMcAssetsProperties;
         assets.assetSource = u"package"_s;
@@ -192,8 +193,8 @@ TEST_F(ChartView, WritesADraggedValueIntoACopyOfTheData)
     host->setSize(800, 400);
     host->createInlineDataEditor();
     XmlList updates;
-    host->addEventListener(ChartEventConstants::EVENT_CHART_UPDATED,
-        [&](Event& event) { updates += static_cast<DataEvent&>(event).data[u"xmlData"_s].toXml(); });
+    host->addEventListener(
+        ChartEventConstants::EVENT_CHART_UPDATED, [&](Event& event) { updates += static_cast<DataEvent&>(event).data[u"xmlData"_s].toXml(); });
 
     const Ref<InlineDataEditor> handle = host->chart()->baseInlineDataEditor()->inlineEditorItems().value(1);
     ASSERT_TRUE(handle && !handle->isVisible());

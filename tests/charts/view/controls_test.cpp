@@ -185,7 +185,8 @@ TEST_F(ChartControls, ATextPlaceholderFitsItsSlot)
 TEST_F(ChartControls, ASwatchShowsItsColourOrItsRowsArtwork)
 {
     const auto library = make<ArtworkLibrary>([](const QString&) {
-        return QByteArray("<library><symbol name='blue' path='M0 0H24V24H0Z' color='#0000ff'/><clip name='row'><layer symbol='blue'/></clip></library>");
+        return QByteArray(
+            "<library><symbol name='blue' path='M0 0H24V24H0Z' color='#0000ff'/><clip name='row'><layer symbol='blue'/></clip></library>");
     });
     change(ChartAssetManager::instance().assetStorage, QHash<QString, Ref<ArtworkLibrary>> { { u"package"_s, library } });
     ColorShape& swatch = add(make<ColorShape>(), { 20, 20 });

@@ -69,8 +69,9 @@ protected:
 
     void drawProbe(const QByteArray& type, const QByteArray& layout, const QList<QByteArray>& values, const QByteArray& attributes = {})
     {
-        addType("probeChart", "minAllowedSeries='1' maxAllowedSeries='12' maxAllowedSeriesItems='4' classPath='"
-                + ChartDeclarations::pathOf(u"probe"_s).toUtf8() + "' " + type);
+        addType("probeChart",
+            "minAllowedSeries='1' maxAllowedSeries='12' maxAllowedSeriesItems='4' classPath='" + ChartDeclarations::pathOf(u"probe"_s).toUtf8() + "' "
+                + type);
         prepend(model.xmlLayoutList, "<layout name='probe'>" + layout + "</layout>");
         draw("chartName='probeChart' " + attributes, rowsOf(values), { 800, 400 });
     }

@@ -75,9 +75,10 @@ TEST_F(ChartObject, DrawsAndPlaysWithoutWhatIsMissing)
 {
     addType("lostChart", "classPath='no.such.Class' maxAllowedSeries='7'");
     prepend(model.xmlChartThemesMenu, "<theme name='lost' xml='lost.xml' group='whiteTurquoise'/>");
-    prepend(model.xmlChartGlusterList, "<map id='columnPlain' layoutName='defaultLayout' animation='grow' defaultStyle='basicStyle' stylesList='bare'/>");
-    folder().write(u"chartResources/chartStyles/bare/style.xml"_s,
-        "<style><background type='swf' path='assets/gone.swf' contentArea='0,0,900,600'/></style>");
+    prepend(
+        model.xmlChartGlusterList, "<map id='columnPlain' layoutName='defaultLayout' animation='grow' defaultStyle='basicStyle' stylesList='bare'/>");
+    folder().write(
+        u"chartResources/chartStyles/bare/style.xml"_s, "<style><background type='swf' path='assets/gone.swf' contentArea='0,0,900,600'/></style>");
 
     struct Case {
         const char* attributes;

@@ -32,7 +32,8 @@ TEST_F(Lookups, AnAnimationStyleMustSuitTheSubType)
         <AnimationPath><AnimationMotion><AnimationPath path="a/b/in.xml" oneAtTimepath="a/b/one.xml"/></AnimationMotion></AnimationPath></list>)");
     model().xmlLinearAnimationList.corporate = xml(R"(<list><LinearAnimationList><a name="Ours"/></LinearAnimationList>
         <AnimationPath><AnimationPath path="own/b/in.xml" oneAtTimepath="own/b/one.xml"/></AnimationPath></list>)");
-    const std::array<QString, 4> cases[] = { // asked, sub type, offered, folder
+    const std::array<QString, 4> cases[] = {
+                                             // asked, sub type, offered, folder
         { u"Spin"_s, STR_HUB, {}, u"a/Spin"_s },
         { u"Fade"_s, STR_HUB, u"Spin"_s, u"a/Fade"_s },
         { u"Slide"_s, STR_HUB, {}, u"a/Spin"_s },
@@ -55,9 +56,15 @@ TEST_F(Lookups, AnItemWithoutAMotionTakesThatOfItsKind)
     for (const char* id : { "icp1", "icp100", "tp2", "bt1", "bt3", "sbt2", "nt3" })
         motions.append(parseXml(uR"(<m animateId="%1"><Motion/></m>)"_s.arg(QLatin1String(id))));
     const std::array<QString, 3> cases[] = {
-        { STR_NUMBER, u"nt3"_s, u"nt3"_s }, { STR_TITLE, u"tt1"_s, u"bt1"_s }, { STR_SUB_TITLE, u"st2"_s, u"sbt2"_s },
-        { STR_SHAPE, u"sh1"_s, u"icp1"_s }, { STR_GRID, u"grd1"_s, u"icp1"_s }, { STR_IMAGEHOLDER, u"impa1"_s, u"icp100"_s },
-        { STR_ICONHOLDER, u"icp2"_s, u"tp2"_s }, { STR_ICONS, u"ic3"_s, u"bt3"_s }, { STR_HIGHLIGHT, u"ht1"_s, {} },
+        { STR_NUMBER, u"nt3"_s, u"nt3"_s },
+        { STR_TITLE, u"tt1"_s, u"bt1"_s },
+        { STR_SUB_TITLE, u"st2"_s, u"sbt2"_s },
+        { STR_SHAPE, u"sh1"_s, u"icp1"_s },
+        { STR_GRID, u"grd1"_s, u"icp1"_s },
+        { STR_IMAGEHOLDER, u"impa1"_s, u"icp100"_s },
+        { STR_ICONHOLDER, u"icp2"_s, u"tp2"_s },
+        { STR_ICONS, u"ic3"_s, u"bt3"_s },
+        { STR_HIGHLIGHT, u"ht1"_s, {} },
     };
     for (const auto& [type, id, found] : cases)
         EXPECT_EQ(getXmlFXGMotion(motions, type, id).attribute(PROP_ANIMATE_ID), found) << id.toStdString();
@@ -66,9 +73,13 @@ TEST_F(Lookups, AnItemWithoutAMotionTakesThatOfItsKind)
 TEST_F(Lookups, TellDiagramsThatTakeTheWholeSlide)
 {
     const std::pair<const char*, bool> cases[] = {
-        { R"(<d diagramCategory="Quotes"/>)", true }, { R"(<d diagramSubCategory="Quotes"/>)", false }, { R"(<d diagramSubCategory="Hero Text"/>)", true },
-        { R"(<d defaultUniqueStyle="Default"/>)", false }, { R"(<d defaultUniqueStyle="Night"/>)", true },
-        { R"(<d animateElement="true" AnimateElementEdges="Back"/>)", true }, { R"(<d animateElement="true" AnimateElementEdges="false"/>)", false },
+        { R"(<d diagramCategory="Quotes"/>)", true },
+        { R"(<d diagramSubCategory="Quotes"/>)", false },
+        { R"(<d diagramSubCategory="Hero Text"/>)", true },
+        { R"(<d defaultUniqueStyle="Default"/>)", false },
+        { R"(<d defaultUniqueStyle="Night"/>)", true },
+        { R"(<d animateElement="true" AnimateElementEdges="Back"/>)", true },
+        { R"(<d animateElement="true" AnimateElementEdges="false"/>)", false },
     };
     for (const auto& [data, isUnique] : cases)
         EXPECT_EQ(isUniqueStyle(xml(data)), isUnique) << data;
@@ -78,8 +89,8 @@ TEST_F(Lookups, OfferWhatGoesWithTheChoicesMade)
 {
     Xml data = xml(R"(<d diagramName="Row" diagramType="Linear" diagramSubType="DiagonalTopToBottom" nodeLayoutOptions="G"><metadata/></d>)");
     EXPECT_TRUE(getDiagramAlignments(data).isEmpty());
-    model().arrLoadedDiagramData.insert(u"Row"_s,
-        xml(R"(<t supportedShapes="Circle,Empty" styleList="Solid,Glass,Outline" uniqueStyleList="Night,Glass"/>)"));
+    model().arrLoadedDiagramData.insert(
+        u"Row"_s, xml(R"(<t supportedShapes="Circle,Empty" styleList="Solid,Glass,Outline" uniqueStyleList="Night,Glass"/>)"));
     model().xmlDiagramSupportedShapeStyle.standard = xml(R"(<shapes><Circle Styles="Outline,GlassDark,Solid"/></shapes>)");
     model().xmlNodeLayout.standard = xml(R"(<l><e name="NodeAlignment"><g name="G">
         <o name="A" nodeItemOrder="1_a,2_primary,3_secondary"/><o name="B" nodeItemOrder="2_primary,1_a,3_secondary"/>

@@ -17,15 +17,15 @@ protected:
             <fxg type="Shapes" isCommon="true" animateId="hub" belongTo="node1"/>
             <fxg type="IconPlaceholders" name="Badge" additionalHolder="false" animateId="badge" belongTo="node1"/>)"_s;
         for (int node = 1; node <= 5; ++node) {
-            items += uR"(<swf type="Swf" animateId="swf%1" belongTo="node%1"/><fxg type="IconPlaceholders" name="Disc" animateId="icp%1" belongTo="node%1"/>
+            items
+                += uR"(<swf type="Swf" animateId="swf%1" belongTo="node%1"/><fxg type="IconPlaceholders" name="Disc" animateId="icp%1" belongTo="node%1"/>
                 <text type="title" animateId="tt%1" belongTo="node%1"/>
                     <text type="body" secondaryType="true" animateId="bt%1" belongTo="node%1"/>)"_s.arg(node);
         }
-        model().xmlLinearMetaDataList.standard = parseXml(
-            uR"(<list><entry name="Row"><diagram primarySecondaryType="true">
+        model().xmlLinearMetaDataList.standard = parseXml(uR"(<list><entry name="Row"><diagram primarySecondaryType="true">
                 <nodes><metadata>%1</metadata></nodes></diagram></entry></list>)"_s.arg(items));
-        model().xmlDiagramMenu.standard = parseXml(
-            uR"(<menu><group><sub><item name="Steps" metadataTypeName="Row" %1/></sub></group></menu>)"_s.arg(choices));
+        model().xmlDiagramMenu.standard
+            = parseXml(uR"(<menu><group><sub><item name="Steps" metadataTypeName="Row" %1/></sub></group></menu>)"_s.arg(choices));
         model().arrLoadedDiagramData.clear();
         return getDiagramData(getXmlLoadedDiagramData(u"Steps"_s, type, u"Flow"_s, u"Diagrams"_s), nodeCount);
     }
@@ -35,7 +35,8 @@ protected:
 
 TEST_F(Generation, StampsTheMenusChoicesOnTheItems)
 {
-    const Xml data = generate(uR"(nodeLayout="Icon_AlternativeOrder" selectedShape="Arrow" selectedIconPlaceHolder="Holder_Node" iconPlaceHolderSize="70"
+    const Xml data
+        = generate(uR"(nodeLayout="Icon_AlternativeOrder" selectedShape="Arrow" selectedIconPlaceHolder="Holder_Node" iconPlaceHolderSize="70"
         animateElementTypes="Join_wire_a,Overlay_rope" supportedAnimationList="Rise,Fade" secondaryType="false")"_s);
     EXPECT_EQ(data.attribute(PROP_NODE_LAYOUT), u"IconAlternativeOrder1,IconAlternativeOrder2,IconAlternativeOrder1"_s);
     EXPECT_EQ(data.attribute(PROP_SELECTED_ANIMATION_STYLE), u"Rise"_s);
@@ -58,7 +59,8 @@ TEST_F(Generation, KeepsTheItemsThatTheDesignAsksFor)
     const Case cases[] = {
         { {}, STR_LINEAR, u"hub icp1 swf2 icp2"_s },
         { uR"(AnimateElementEdges="Front")"_s, STR_LINEAR, u"hub swf1 icp1 swf2 icp2 swf3"_s },
-        { uR"(diagramLayout="Pair" imagePlaceHolder="true_Left" additionalHolder="true_Divided")"_s, STR_LINEAR, u"image hub badge swf1 icp1 swf2 icp2"_s },
+        { uR"(diagramLayout="Pair" imagePlaceHolder="true_Left" additionalHolder="true_Divided")"_s, STR_LINEAR,
+            u"image hub badge swf1 icp1 swf2 icp2"_s },
         { uR"(nodeOrder="2,x,4,1" diagramLayout="Pair")"_s, STR_LINEAR, u"swf2 icp2 swf3 hub swf1 icp1"_s },
         { {}, STR_CIRCULAR, u"swf1 icp1 swf2 icp2"_s },
         { uR"(isCommon="true")"_s, STR_CIRCULAR, u"hub swf1 icp1 swf2 icp2"_s },
@@ -75,7 +77,8 @@ TEST_F(Generation, KeepsTheItemsThatTheDesignAsksFor)
 TEST_F(Generation, NamesForEachNodeComeLastAndSpareWhatIsSwitchedOff)
 {
     const Xml data = generate(uR"(selectedShape="Arrow" selectedIconPlaceHolder="Plain" selectedNodesIconPlaceHolder="Slice_NodeElement"
-        selectedImagePlaceHolder="Photo" imagePlaceHolder="true_Left" additionalHolder="false_Divided")"_s, u"2 Nodes"_s);
+        selectedImagePlaceHolder="Photo" imagePlaceHolder="true_Left" additionalHolder="false_Divided")"_s,
+        u"2 Nodes"_s);
     EXPECT_EQ(valuesOf(itemsOf(data, STR_ICONHOLDER), PROP_NAME), u"Badge Slice2NodeElement1 Slice2NodeElement2"_s);
     EXPECT_EQ(valuesOf(itemsOf(data, STR_IMAGEHOLDER), PROP_NAME), STR_CUSTOM_IMAGE);
 }
@@ -92,7 +95,8 @@ TEST_F(Generation, LeavesTheTemplateWholeForTheNextDiagram)
 
 TEST_F(Generation, TakesAFreeDiagramFromItsEntry)
 {
-    const char* free = R"(<diagram uniqueStyleList="Night,Day"><n node="2 Nodes" width="800" height="400"><metadata><text/></metadata></n></diagram>)";
+    const char* free
+        = R"(<diagram uniqueStyleList="Night,Day"><n node="2 Nodes" width="800" height="400"><metadata><text/></metadata></n></diagram>)";
     const Xml data = getDiagramData(xml(free), u"2 Nodes"_s);
     EXPECT_EQ(data.attribute(PROP_DIAGRAM_TYPE) + data.attribute(PROP_H) + data.attribute(PROP_DEFAULT_UNIQUE_STYLE), u"NonLinear400Night"_s);
     EXPECT_TRUE(metadataOf(data).hasElements());
@@ -104,9 +108,10 @@ TEST_F(Generation, TakesAFreeDiagramFromItsEntry)
             <o diagramName="HeroPhoneUpright" width="300" defaultStyle="Dark">
                 <metadata><text type="highlight"/><text type="highlight" highlighted="false"/></metadata>
             </o>
-        </n></d></diagram>)"), u"1 Node"_s);
+        </n></d></diagram>)"),
+        u"1 Node"_s);
     EXPECT_EQ(hero.attribute(PROP_SELECTED_DEVICE) + hero.attribute(PROP_SELECTED_ORIENTATION) + hero.attribute(PROP_W)
-        + hero.attribute(PROP_DEFAULT_STYLE),
+            + hero.attribute(PROP_DEFAULT_STYLE),
         u"PhoneUpright300Dark"_s);
     EXPECT_EQ(valuesOf(metadataOf(hero).elements(), PROP_HIGHLIGHTED), u"true false"_s);
 }

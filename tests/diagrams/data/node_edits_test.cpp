@@ -18,10 +18,12 @@ protected:
         for (int node = 1; node <= letters.size(); ++node) {
             items += uR"(<fxg type="IconPlaceholders" name="Circle" animateId="icp%1" belongTo="node%1" color="bgColor%1">
                 <fxg type="Icons" name="%2"/></fxg>
-                <text type="title" text="%2" animateId="tt%1" belongTo="node%1"/>)"_s.arg(node).arg(letters[node - 1]);
+                <text type="title" text="%2" animateId="tt%1" belongTo="node%1"/>)"_s.arg(node)
+                         .arg(letters[node - 1]);
         }
-        return parseXml(uR"(<diagramData diagramName="Row" diagramType="Linear" defaultNode="%1" node="%1"><metadata>%2</metadata></diagramData>)"_s.arg(
-            nodeCountText(int(letters.size())), items));
+        return parseXml(
+            uR"(<diagramData diagramName="Row" diagramType="Linear" defaultNode="%1" node="%1"><metadata>%2</metadata></diagramData>)"_s.arg(
+                nodeCountText(int(letters.size())), items));
     }
 
     static Xml item(const Xml& data, const QString& id) { return data.descendantWith(PROP_ANIMATE_ID, id); }
@@ -86,7 +88,8 @@ TEST_F(NodeEdits, SwapsWhatHoldersHold)
     EXPECT_EQ(item(data, u"tp2"_s).attribute(PROP_IMAGE_PATH) + item(data, u"tp2"_s).attribute(PROP_IMAGE_CLIP), u"a.png1,2,3,4"_s);
     EXPECT_FALSE(item(data, u"tp2"_s).hasElements());
     const Xml icon = item(data, u"mh1"_s).elements().first();
-    EXPECT_EQ(icon.attribute(PROP_TYPE) + icon.attribute(PROP_NAME) + icon.attribute(PROP_TEXT) + icon.attribute(PROP_TEXT_ALIGN), u"IconsDropleft"_s);
+    EXPECT_EQ(
+        icon.attribute(PROP_TYPE) + icon.attribute(PROP_NAME) + icon.attribute(PROP_TEXT) + icon.attribute(PROP_TEXT_ALIGN), u"IconsDropleft"_s);
     EXPECT_FALSE(icon.hasElements());
     EXPECT_EQ(valuesOf(item(data, u"mh2"_s).elements(), PROP_PREFIX), u"$"_s);
     EXPECT_EQ(titlesOf(data), u"fixed fixed"_s);

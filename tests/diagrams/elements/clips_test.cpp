@@ -41,10 +41,12 @@ protected:
 
     void writeMovie(const QString& folder)
     {
-        write(folder + u"/library.xml"_s, uR"(<library><symbol name="block" path="M0 0H20V20H0Z" width="20" height="20"/>
+        write(folder + u"/library.xml"_s,
+            uR"(<library><symbol name="block" path="M0 0H20V20H0Z" width="20" height="20"/>
             <clip name="inner" frames="40"/>
             <clip name="%1" frames="30"><layer name="inner" clip="inner"/><layer name="hitArea3" symbol="block" x="50"/></clip></library>)"_s
-            .arg(folder.section(u'/', -1)).toUtf8());
+                .arg(folder.section(u'/', -1))
+                .toUtf8());
     }
 
     static Clip& partOf(const SWFLoader& loader, const QString& name) { return *as<Clip>(loader.mcObject()->descendantNamed(name)); }
@@ -81,8 +83,8 @@ TEST_F(Clips, NodesAreCutOutOfWhatJoinsThem)
     spoke->move(120, 50);
     spoke->setRotation(90);
     spoke->animateElemnetProperties(STR_JOIN, QRectF(50, 0, 100, 80), QRectF(110, 200, 100, 100));
-    const std::pair<QPoint, quint32> points[] = { { { 105, 79 }, 0xffffff }, { { 105, 80 }, 0x0000ff },
-        { { 105, 220 }, 0x0000ff }, { { 115, 220 }, 0xffffff } };
+    const std::pair<QPoint, quint32> points[]
+        = { { { 105, 79 }, 0xffffff }, { { 105, 80 }, 0x0000ff }, { { 105, 220 }, 0x0000ff }, { { 115, 220 }, 0xffffff } };
     for (const auto& [point, color] : points)
         EXPECT_EQ(headless.pixel(point.x(), point.y()), color) << point.y();
 

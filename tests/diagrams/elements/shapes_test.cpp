@@ -20,7 +20,11 @@ protected:
     static QString part(const QString& attributes, const QRect& box, const QString& color = u"#0000ff"_s)
     {
         return uR"(<Path %1 x="%2" y="%3" w="%4" h="%5" data="M0 0H%4V%5H0Z"><fill><SolidColor color="%6"/></fill></Path>)"_s.arg(attributes)
-            .arg(box.x()).arg(box.y()).arg(box.width()).arg(box.height()).arg(color);
+            .arg(box.x())
+            .arg(box.y())
+            .arg(box.width())
+            .arg(box.height())
+            .arg(color);
     }
     static QString artwork(const QString& parts)
     {
@@ -81,8 +85,8 @@ TEST_F(Shapes, NineSlicesKeepTheirCorners)
 {
     FXGShape* card = shape(R"(<fxg scale9grid="true"/>)",
         part(u"id='topLeft'"_s, { 0, 0, 20, 20 }, u"#ff0000"_s) + part(u"id='top'"_s, { 20, 0, 60, 20 })
-            + part(u"id='center'"_s, { 20, 20, 60, 60 }, u"#00ff00"_s)
-            + part(u"id='bottomRight'"_s, { 80, 80, 20, 20 }, u"#ff0000"_s), { 300, 200 });
+            + part(u"id='center'"_s, { 20, 20, 60, 60 }, u"#00ff00"_s) + part(u"id='bottomRight'"_s, { 80, 80, 20, 20 }, u"#ff0000"_s),
+        { 300, 200 });
     card->aspectRatioWidth = card->aspectRatioHeight = 50;
     headless.advance(17); // its first frame is right already
     EXPECT_EQ(pixels({ { 9, 9 }, { 10, 9 }, { 289, 9 }, { 290, 9 }, { 10, 10 }, { 289, 189 }, { 290, 190 }, { 289, 190 } }),
@@ -91,12 +95,11 @@ TEST_F(Shapes, NineSlicesKeepTheirCorners)
 
 TEST_F(Shapes, AHighlightFadesOverTheMainPathOnly)
 {
-    FXGShape* lit = shape(R"(<fxg animateId="icp2" color="color1"/>)",
-        part(u"name='path1'"_s, { 0, 0, 50, 100 }) + part(u"name='path2'"_s, { 50, 0, 50, 100 }));
+    FXGShape* lit = shape(
+        R"(<fxg animateId="icp2" color="color1"/>)", part(u"name='path1'"_s, { 0, 0, 50, 100 }) + part(u"name='path2'"_s, { 50, 0, 50, 100 }));
     settle();
-    const auto highlight = [&](Tint tint) {
-        applyFXGThemeStyle(lit, lit->data(), lit->xmlFXG(), { .theme = theme() }, { u"icp2,ic2"_s, tint, Animated::Yes });
-    };
+    const auto highlight
+        = [&](Tint tint) { applyFXGThemeStyle(lit, lit->data(), lit->xmlFXG(), { .theme = theme() }, { u"icp2,ic2"_s, tint, Animated::Yes }); };
     highlight(Tint::Show);
     headless.advance(410);
     EXPECT_NEAR(qRed(headless.pixel(25, 50)), 127.5, 1);
@@ -145,8 +148,7 @@ TEST_F(Shapes, AMissingPictureShowsTheDefaultOneAndLeavesNoCrop)
 TEST_F(Shapes, PicturesAreScaledByTheirCode)
 {
     const std::pair<int, QRectF> cases[] = { { -1, { -50, 0, 200, 100 } }, { 0, { 0, 25, 100, 50 } }, { 1, { 0, 0, 400, 200 } },
-        { 2, { -50, 25, 200, 50 } },
-        { 3, { 0, 25, 100, 50 } }, { 4, { -50, 0, 200, 100 } }, { 5, { -150, -50, 400, 200 } } };
+        { 2, { -50, 25, 200, 50 } }, { 3, { 0, 25, 100, 50 } }, { 4, { -50, 0, 200, 100 } }, { 5, { -150, -50, 400, 200 } } };
     for (const auto& [code, shown] : cases)
         EXPECT_EQ(fitPicture(ImageScale(code), { 400, 200 }, { 100, 100 }, { 100, 50 }).mapRect(QRectF(0, 0, 400, 200)), shown) << code;
 }
@@ -171,7 +173,8 @@ TEST_F(Shapes, ATiltedPictureUnfoldsAndFoldsBack)
 {
     model().bmpdDefaultImage = halves({ 200, 200 });
     FXGShape* screen = shape(R"(<fxg name="customImage" type="ImagePlaceholder" x="10" y="10" width="100" height="100"
-        startLeft="60,10" startRight="110,30" endRight="110,90" endLeft="60,110"/>)", {});
+        startLeft="60,10" startRight="110,30" endRight="110,90" endLeft="60,110"/>)",
+        {});
     screen->drawImage();
     const QList<QPoint> points { { 10, 50 }, { 60, 50 }, { 90, 50 }, { 95, 5 } };
     const QList<quint32> tilted { white, red, green, white };

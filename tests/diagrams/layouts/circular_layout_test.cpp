@@ -64,8 +64,8 @@ TEST(CircularLayout, SizesAndPlacesItsItems)
         { "a ring", circle("Ring", "CircularAlign1", 5, common + node + "<swf id='s' nodes='1'/>"),
             { { "m1", 440, 240, 120 }, { "a1", 452, 102, 96 }, { "s1", 350, 150, 300, 300 } } },
         { "bitmaps",
-            circle("Hub", "CircularAlign1", 4,
-                "<fxg id='m' isCommon='true' bitmap='true' nodes='1'/><fxg id='a' bitmap='true' placeHolderSize='50'/>"),
+            circle(
+                "Hub", "CircularAlign1", 4, "<fxg id='m' isCommon='true' bitmap='true' nodes='1'/><fxg id='a' bitmap='true' placeHolderSize='50'/>"),
             { { "m1", 440, 240, 120 }, { "a2", 615.5, 265.5, 69 } } },
         { "segments", segments, { { "a1", 350, 150, 300 }, { "a2", 650, 150 }, { "a3", 650, 450 }, { "a4", 350, 450 }, { "b3", 350, 150 } } },
         { "texts and captions", circle("Ring", "CircularAlign1", 4, title + caption),
@@ -82,8 +82,9 @@ TEST(CircularLayout, SizesAndPlacesItsItems)
 
 TEST(CircularLayout, LeadsEachConnectorToItsNode)
 {
-    const std::pair<std::string, std::string> figures[] = { { "Hub", "CircularAlign1" }, { "Hub", "CircularAlign2" }, { "Spokes", "CircularAlign3" },
-        { "Flow", "CircularAlign1" }, { "Flow", "CircularAlign2" }, { "Flow", "CircularAlign3" }, { "Flare", "Vertical" }, { "Flare", "Horizontal" } };
+    const std::pair<std::string, std::string> figures[]
+        = { { "Hub", "CircularAlign1" }, { "Hub", "CircularAlign2" }, { "Spokes", "CircularAlign3" }, { "Flow", "CircularAlign1" },
+              { "Flow", "CircularAlign2" }, { "Flow", "CircularAlign3" }, { "Flare", "Vertical" }, { "Flare", "Horizontal" } };
     for (const auto& [subType, alignment] : figures) {
         for (int count = 2; count <= 6; ++count) {
             const LaidOut diagram(circle(subType, alignment, count, common + node + spoke));
@@ -123,8 +124,8 @@ TEST(CircularLayout, StacksTwoTextsOfANode)
 {
     const LaidOut diagram(circle("Ring", "CircularAlign1", 4,
         "<text id='t' primaryType='true' letters='80,20'/><text id='u' type='body' secondaryType='true' letters='80,10'/>"));
-    const std::vector<Place> places = { { "t1", 203, 27.5, 594, 34.5 }, { "u1", 203, 68 }, { "t2", 722, 153, 275, 144 },
-        { "u2", 722, 303 }, { "t3", 203, 522 }, { "u3", 203, 548 } };
+    const std::vector<Place> places = { { "t1", 203, 27.5, 594, 34.5 }, { "u1", 203, 68 }, { "t2", 722, 153, 275, 144 }, { "u2", 722, 303 },
+        { "t3", 203, 522 }, { "u3", 203, 548 } };
     diagram.expect(places);
     diagram.layout->updateTextPosition(diagram.metadata, diagram.elements);
     diagram.expect(places);

@@ -20,9 +20,10 @@ const std::string halved = "type='IconPlaceholders' view='300,200' width='150' h
 const std::string card = "<item name='Card' iconbounds1='10,20,100,100' microchartbounds1='0,0,100,200'/>"
                          "<item name='CardOutline' iconbounds1='0,0,40,40'/>";
 
-const std::string cells = "<grids><grid name='Card'><columns><item itemId='1' percentWidth='50' iconbounds1='80,20,right,bottom'/>"
-                          "<item itemId='2' percentLeft='50' percentWidth='50' textbounds1='50,50,center,middle' microchartbounds1='100,100,left,top'/>"
-                          "</columns></grid></grids>";
+const std::string cells
+    = "<grids><grid name='Card'><columns><item itemId='1' percentWidth='50' iconbounds1='80,20,right,bottom'/>"
+      "<item itemId='2' percentLeft='50' percentWidth='50' textbounds1='50,50,center,middle' microchartbounds1='100,100,left,top'/>"
+      "</columns></grid></grids>";
 
 TEST(ContentBox, LiesInAScaledHolder)
 {

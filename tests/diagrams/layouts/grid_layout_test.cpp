@@ -74,7 +74,8 @@ TEST(GridLayout, TakesNodeLayoutsInTurn)
 
 TEST(GridLayout, FindsSlotsInDataThatListsTheNodesInAnotherOrder)
 {
-    Sketch sketch = grid("nodeLayout='SideAlternativeOrder1'", "<fxg id='a' belongTo='node2|node1|node3'/><text id='t' belongTo='node2|node1|node3'/>");
+    Sketch sketch
+        = grid("nodeLayout='SideAlternativeOrder1'", "<fxg id='a' belongTo='node2|node1|node3'/><text id='t' belongTo='node2|node1|node3'/>");
     sketch.design = "nodeItemOrder='2,5,1,3'";
     LaidOut(sketch).expect({ { "a2", 0, 0, 200 }, { "t2", 400, 0, 600 }, { "a1", 0, 250, 160 } });
 }

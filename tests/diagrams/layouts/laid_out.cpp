@@ -59,8 +59,9 @@ Xml itemOfNode(const Xml& pattern, int node)
             each.setAttribute(name, value.split(u'|').value(node - 1, value.section(u'|', -1)));
         const QString id = each.attribute(u"id"_s);
         const QString& type = each.name() == u"text" ? STR_TITLE : each.name() == u"swf" ? STR_SWF : STR_SHAPE;
-        filledIn(each, { { PROP_TYPE, type }, { PROP_NAME, u"plain"_s }, { PROP_NODE_ITEM_ID, id }, { PROP_BELONG_TO, nodeName(node) },
-                           { PROP_ANIMATE_ID, id + QString::number(node) } });
+        filledIn(each,
+            { { PROP_TYPE, type }, { PROP_NAME, u"plain"_s }, { PROP_NODE_ITEM_ID, id }, { PROP_BELONG_TO, nodeName(node) },
+                { PROP_ANIMATE_ID, id + QString::number(node) } });
     }
     return item;
 }
@@ -175,8 +176,8 @@ void LaidOut::expect(const std::vector<Place>& places) const
     for (const Place& place : places) {
         const QRectF found = box(QString::fromLatin1(place.id));
         const auto isNear = [](double value, double wanted) { return std::isnan(wanted) || std::abs(value - wanted) < 0.011; };
-        EXPECT_TRUE(isNear(found.x(), place.x) && isNear(found.y(), place.y)
-            && isNear(found.width(), place.width) && isNear(found.height(), place.height))
+        EXPECT_TRUE(
+            isNear(found.x(), place.x) && isNear(found.y(), place.y) && isNear(found.width(), place.width) && isNear(found.height(), place.height))
             << place.id << " lies at " << found.x() << ", " << found.y() << " and is " << found.width() << " by " << found.height();
     }
 }

@@ -31,8 +31,8 @@ TEST(DefaultLayout, ArrangesItsNodes)
 {
     expectPlaces({
         { "two shapes", { across, 3, shape + "<fxg id='b' view='200,100'/>" },
-            { { "a1", 84.35, 145.01, 164.64 }, { "a2", 417.68, 145.01 }, { "a3", 751.01, 145.01 },
-                { "b1", 33.33, 321.65, 266.67 }, { "b3", 700, 321.65 } } },
+            { { "a1", 84.35, 145.01, 164.64 }, { "a2", 417.68, 145.01 }, { "a3", 751.01, 145.01 }, { "b1", 33.33, 321.65, 266.67 },
+                { "b3", 700, 321.65 } } },
         { "across", { across, 2, card }, { { "a1", 132.4, 166.4, 235.2 }, { "t1", 25, 413.6, 450, 352.8 } } },
         { "reversed", { across + reversed, 2, card }, { { "a1", 632.4, 166.4 }, { "t2", 25, 413.6 } } },
         { "by the item order", { across, 2, card, "t,a" }, { { "t1", 25, 166.4 }, { "a1", 132.4, 198.4 } } },
@@ -55,8 +55,9 @@ TEST(DefaultLayout, ArrangesItsNodes)
             { { "p1", 0, 0, 1000, 279.36 }, { "a1", 189.98, 308.16 } } },
         { "above a picture", { down + "imagePlaceHolder='true_Bottom'", 2, card + picture }, { { "p1", 0, 322.56 } } },
         { "before a backdrop", { across, 2, card + "<fxg id='b' type='CustomHolder' nodes='1'/>" }, { { "b1", 260, 60, 480 } } },
-        { "free", { "diagramType='NonLinear' width='800' height='400'", 2,
-                      "<fxg id='a' view='40,40' x='10' y='20' width='100' height='50' callOutAlign='right|'/>" },
+        { "free",
+            { "diagramType='NonLinear' width='800' height='400'", 2,
+                "<fxg id='a' view='40,40' x='10' y='20' width='100' height='50' callOutAlign='right|'/>" },
             { { "a1", 160, 120, 50 }, { "a2", 135, 120 } } },
     });
 }
@@ -96,7 +97,8 @@ TEST(LinearLayouts, TurnAHolderWhereItStandsAndLeaveItsIconUpright)
 {
     for (const std::string order : { "a,t", "a_distribute,t", "t,a_alternative;a_alternative,t" }) {
         const auto turnedBy = [&](const std::string& angle) {
-            return Sketch { across, 6, "<fxg id='a' type='IconPlaceholders' rotation='" + angle + "'><fxg id='i' type='Icons'/></fxg>" + title, order };
+            return Sketch { across, 6, "<fxg id='a' type='IconPlaceholders' rotation='" + angle + "'><fxg id='i' type='Icons'/></fxg>" + title,
+                order };
         };
         const QRectF upright = LaidOut(turnedBy("0")).box(u"a2"_s);
         const LaidOut turned(turnedBy("180"));
@@ -147,8 +149,8 @@ TEST(AlternativeLayout, LetsTheTextsTakeTurnsAroundTheMiddleBand)
     const std::string turns = "t,a_alternative,u;u,a_alternative,t";
     expectPlaces({
         { "across", { across, 2, twoTexts, turns },
-            { { "t1", 12.5, 169, 475, 209 }, { "a1", 174, 219, 152 }, { "u1", 12.5, 381 }, { "u2", 512.5, 169 },
-                { "a2", 674, 219 }, { "t2", 512.5, 381 } } },
+            { { "t1", 12.5, 169, 475, 209 }, { "a1", 174, 219, 152 }, { "u1", 12.5, 381 }, { "u2", 512.5, 169 }, { "a2", 674, 219 },
+                { "t2", 512.5, 381 } } },
         { "close to the middle", { across, 2, shape + "<text id='t' letters='80,20' textVAlign='bottom'/><text id='u' letters='60,40'/>", turns },
             { { "t1", 12.5, 0 } } },
         { "down", { down, 2, twoTexts, turns },

@@ -110,7 +110,8 @@ TEST_F(Loaders, AnOrganisationsCataloguesComeInOrderAndPastFailures)
     ASSERT_EQ(server.requests().size(), 4);
     EXPECT_EQ(server.requests().first().target, "/companies/42/flex/orvane/assets/projectResources/initialpresentation/heroimagesmenu.xml");
     EXPECT_EQ(std::exchange(charts::ChartModel::instance().xmlCorporateChartList, {}).size(), 2);
-    EXPECT_EQ(DiagramUtils::getCorporateAssetsToLoad(STR_NON_LINEAR, STR_CATEGORY_HERO_IMAGES), QStringList { u"diagrams_SupportedShapesStyles.xml"_s });
+    EXPECT_EQ(
+        DiagramUtils::getCorporateAssetsToLoad(STR_NON_LINEAR, STR_CATEGORY_HERO_IMAGES), QStringList { u"diagrams_SupportedShapesStyles.xml"_s });
     EXPECT_EQ(logged.size(), 1);
 }
 

@@ -7,7 +7,10 @@ namespace {
 
 class ThemeStyling : public DiagramTest {
 protected:
-    ThemeStyling() { model().xmlDiagramSupportedShapeStyle.standard = xml(R"(<shapes onHolderNone="Outline"><Ring onHolderNone="Solid"/></shapes>)"); }
+    ThemeStyling()
+    {
+        model().xmlDiagramSupportedShapeStyle.standard = xml(R"(<shapes onHolderNone="Outline"><Ring onHolderNone="Solid"/></shapes>)");
+    }
 
     // Where there are two elements, the outer one is its holder.
     Xml itemIn(const char* text)
@@ -48,7 +51,8 @@ TEST_F(ThemeStyling, ColoursThePathsOfAShapeByTheirNames)
         { heldIcon, "Outline", "", "0x00ff00 0x00aa00 0xfafafa 0xeeeeee own" },
         { heldIcon, "Solid", "Ring", "0x00ff00 0x00aa00 0xfafafa 0xeeeeee own" },
         { R"(<fxg acceptedStyles="Solid"><fxg type="Icons" color="color2"/></fxg>)", "Outline", "", "0xeeeeee 0xdddddd 0xfafafa 0xeeeeee own" },
-        { R"(<fxg name="Empty" onHolder="true"><fxg type="Icons" color="color2"/></fxg>)", "Solid", "Empty", "0x00ff00 0x00aa00 0xfafafa 0xeeeeee own" },
+        { R"(<fxg name="Empty" onHolder="true"><fxg type="Icons" color="color2"/></fxg>)", "Solid", "Empty",
+            "0x00ff00 0x00aa00 0xfafafa 0xeeeeee own" },
     };
     for (const Case& each : cases) {
         QString paths;
@@ -64,7 +68,8 @@ TEST_F(ThemeStyling, ColoursThePathsOfAShapeByTheirNames)
 
 TEST_F(ThemeStyling, ColoursATextByItsTypeAndItsGround)
 {
-    const std::array<const char*, 3> cases[] = { // the item, its colour, and that of its highlighted runs
+    const std::array<const char*, 3> cases[] = {
+                                                 // the item, its colour, and that of its highlighted runs
         { R"(<text type="title" color="color2"/>)", "0x676767", "0x777777" },
         { R"(<text type="title" itemColor="color3"/>)", "0x0000ff", "0x777777" },
         { R"(<text type="title" color="bgColor"/>)", "0xfafafa", "0x777777" },

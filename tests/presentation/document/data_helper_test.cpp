@@ -65,8 +65,10 @@ TEST_F(DocumentHelper, AStyleBringsItsColoursAndItsPattern)
 {
     const Xml slide = helper.getNewSlideXml();
     const Xml background = slide.child(u"background"_s);
-    helper.applyStyleToSlide(slide, parseXml(uR"(<s bgColor="0x1" fontColor="0x2" drawPattern="yes" patternPath="dots.png"/>)"_s), u"background"_s, u"3"_s);
-    EXPECT_EQ(background.attribute(u"drawPattern"_s) + background.attribute(u"patternPath"_s) + background.attribute(u"bgStyleIndex"_s), u"yesdots.png3"_s);
+    helper.applyStyleToSlide(
+        slide, parseXml(uR"(<s bgColor="0x1" fontColor="0x2" drawPattern="yes" patternPath="dots.png"/>)"_s), u"background"_s, u"3"_s);
+    EXPECT_EQ(
+        background.attribute(u"drawPattern"_s) + background.attribute(u"patternPath"_s) + background.attribute(u"bgStyleIndex"_s), u"yesdots.png3"_s);
     EXPECT_EQ(background.attribute(u"bgColor"_s) + slide.child(u"titletext"_s).attribute(u"fontColor"_s), u"0x10x2"_s);
     helper.applyStyleToSlide(slide, parseXml(uR"(<s drawPattern="yes"/>)"_s), u"background"_s, u"0"_s);
     EXPECT_EQ(background.attribute(u"drawPattern"_s), u"no"_s);
@@ -74,11 +76,13 @@ TEST_F(DocumentHelper, AStyleBringsItsColoursAndItsPattern)
 
 TEST_F(DocumentHelper, MergesSettingsByTheKindOfElement)
 {
-    const Xml slide = parseXml(uR"(<s><zavadovData a="1"/><titletext a="1" b="1">T</titletext><chartData a="1"><charts a="1"/></chartData><icon a="1"/></s>)"_s);
+    const Xml slide
+        = parseXml(uR"(<s><zavadovData a="1"/><titletext a="1" b="1">T</titletext><chartData a="1"><charts a="1"/></chartData><icon a="1"/></s>)"_s);
     for (const Xml& target : slide.elements())
         helper.mergeSlideStyleToActualSlide(target, parseXml(uR"(<%1 a="2"><inner a="3"/></%1>)"_s.arg(target.name())));
-    EXPECT_EQ(slide.toString(), uR"(<s><titletext a="2" b="1">T</titletext><chartData a="1"><charts a="3"/></chartData><icon a="1"/>)"
-                                uR"(<zavadovData a="2"><inner a="3"/></zavadovData></s>)"_s);
+    EXPECT_EQ(slide.toString(),
+        uR"(<s><titletext a="2" b="1">T</titletext><chartData a="1"><charts a="3"/></chartData><icon a="1"/>)"
+        uR"(<zavadovData a="2"><inner a="3"/></zavadovData></s>)"_s);
 }
 
 TEST_F(DocumentHelper, ALayoutGoesToTheSlidesThatItSuits)

@@ -58,8 +58,8 @@ protected:
 
 TEST_F(Magnifier, ReadsItsNodeWithinLimits)
 {
-    const std::tuple<const char16_t*, double, int> cases[] { { u"", 2, 200 }, { uR"(zoom="0.5" size="50")", 1, 100 }, { uR"(zoom="much" size="150.9")", 2, 150 },
-        { uR"(zoom="2.5" size="1e12")", 2.5, 4096 } };
+    const std::tuple<const char16_t*, double, int> cases[] { { u"", 2, 200 }, { uR"(zoom="0.5" size="50")", 1, 100 },
+        { uR"(zoom="much" size="150.9")", 2, 150 }, { uR"(zoom="2.5" size="1e12")", 2.5, 4096 } };
     for (const auto& [attributes, zoom, size] : cases) {
         const VOMagnify& read = lay(QString::fromUtf16(attributes)).voMagnify();
         EXPECT_EQ(std::pair(read.zoom, read.size), std::pair(zoom, size));

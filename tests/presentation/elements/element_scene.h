@@ -79,7 +79,8 @@ protected:
     {
         const QString size = attributes.contains(u"fontSize") ? QString() : uR"(fontSize="40")"_s;
         return uR"(<background bgColor="0xffffff"/><titletext fontColor="0x112233" fontHighlightColor="0xff0000" %1 %2>%3</titletext>
-            <subtitletext fontSize="30" alternateColor="0x445566" alternateHighlightColor="0x0000ff">Below</subtitletext>)"_s.arg(size, attributes, title);
+            <subtitletext fontSize="30" alternateColor="0x445566" alternateHighlightColor="0x0000ff">Below</subtitletext>)"_s.arg(
+            size, attributes, title);
     }
 
     Slide& slide() const { return *host->slide; }

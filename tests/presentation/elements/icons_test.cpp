@@ -70,7 +70,8 @@ TEST_F(Icons, ASlidesOwnPlaceholderShowsItsImagePathInItsColour)
 {
     GraphicPlaceHolder& holder = *headless->addChild(make<GraphicPlaceHolder>());
     holder.setSize(100, 100);
-    for (const auto& [path, color] : { std::pair(u"Drop"_s, 0x00ff00u), { u"/icons/fxg/Heart.xml"_s, 0x0000ffu }, { u"/icons/fxg/Heart.xml"_s, 0xff0000u } }) {
+    for (const auto& [path, color] :
+        { std::pair(u"Drop"_s, 0x00ff00u), { u"/icons/fxg/Heart.xml"_s, 0x0000ffu }, { u"/icons/fxg/Heart.xml"_s, 0xff0000u } }) {
         holder.setPlaceholderColor(color);
         holder.setData(parseXml(uR"(<placeholder iconImagePath="%1"/>)"_s.arg(path)));
         wait(50);

@@ -24,11 +24,12 @@ protected:
     Pictures()
     {
         JQModel::instance().xmlImageFrames = readResourceXml(u"imageFrames.xml"_s);
-        for (const char16_t* entry : { uR"(<f id="own" fxg="own"/>)", uR"(<f id="tall" fxg="own" vscale="true"/>)", uR"(<f id="lost" fxg="lost.fxg"/>)",
-                 uR"(<f id="sizeless" fxg="sizeless"/>)" })
+        for (const char16_t* entry : { uR"(<f id="own" fxg="own"/>)", uR"(<f id="tall" fxg="own" vscale="true"/>)",
+                 uR"(<f id="lost" fxg="lost.fxg"/>)", uR"(<f id="sizeless" fxg="sizeless"/>)" })
             JQModel::instance().xmlImageFrames.append(parseXml(QString::fromUtf16(entry)));
         // 200 x 100; its window, the left half, comes after a group that has none.
-        const QString artwork = uR"(<Graphic xmlns="urn:rillex/fxg/2008" %1><Group><Path data="M190 90H200V100H190Z"><fill><SolidColor/></fill></Path></Group>
+        const QString artwork
+            = uR"(<Graphic xmlns="urn:rillex/fxg/2008" %1><Group><Path data="M190 90H200V100H190Z"><fill><SolidColor/></fill></Path></Group>
             <Path id="my_placeholder1" data="M0 0H100V100H0Z"><fill><SolidColor/></fill></Path></Graphic>)"_s;
         JQModel::instance().storeImageFrameFxg(u"own"_s, parseXml(artwork.arg(uR"(viewWidth="200" viewHeight="100")"_s)));
         JQModel::instance().storeImageFrameFxg(u"sizeless"_s, parseXml(artwork.arg(u""_s)));
@@ -109,11 +110,13 @@ TEST_F(Pictures, AGifPlaysAtItsOwnSizeAndOtherBytesLeaveTheStillPicture)
 
 TEST_F(Pictures, TheSimpleBorderHasTwoRingsAroundItsWindow)
 {
-    view({ 640, 480 }, { 64, 48 }, 0, uR"(frameID="simpleborderdev" frameCornerRadius="50" frameInnerBorderThickness="100" frameInnerBorderColor="0xff")"_s);
+    view({ 640, 480 }, { 64, 48 }, 0,
+        uR"(frameID="simpleborderdev" frameCornerRadius="50" frameInnerBorderThickness="100" frameInnerBorderColor="0xff")"_s);
     EXPECT_EQ(areaOf(0x000000), QRect(0, 0, 640, 480));
     EXPECT_EQ(areaOf(0x0000ff), QRect(24, 24, 592, 432));
     EXPECT_EQ(areaOf(green), QRect(72, 72, 496, 336));
-    EXPECT_EQ(std::tuple(headless.pixel(33, 33), headless.pixel(37, 37), headless.pixel(54, 54), headless.pixel(88, 88)), std::tuple(white, 0u, 0xffu, green));
+    EXPECT_EQ(std::tuple(headless.pixel(33, 33), headless.pixel(37, 37), headless.pixel(54, 54), headless.pixel(88, 88)),
+        std::tuple(white, 0u, 0xffu, green));
 }
 
 TEST_F(Pictures, ShowThroughTheWindowOfTheirArtwork)
@@ -157,7 +160,8 @@ TEST_F(Pictures, AFrameThatIsTakenAwayWhileItLoadsStaysAway)
 
 TEST_F(Pictures, FrameSettingsGoThroughARecordAndBack)
 {
-    SlideImage& image = view({ 400, 300 }, { 40, 30 }, 0, uR"(frameID="own" frameInnerBorder="no" frameOuterBorderColor="0x10" frameFxgY="7.9" frameFxgScale="")"_s);
+    SlideImage& image = view(
+        { 400, 300 }, { 40, 30 }, 0, uR"(frameID="own" frameInnerBorder="no" frameOuterBorderColor="0x10" frameFxgY="7.9" frameFxgScale="")"_s);
     const auto details = make<Record>();
     image.updateFrameProperties(details);
     EXPECT_EQ(details->size(), 14);
@@ -165,7 +169,8 @@ TEST_F(Pictures, FrameSettingsGoThroughARecordAndBack)
     EXPECT_FALSE(image.isValidFrame());
     image.setArrFrameDetails(details);
     const VOVXImageFrame& frame = *image.voFrame();
-    EXPECT_EQ(std::tuple(frame.showInnerBorder, frame.showOuterBorder, frame.colorOuterBorder, frame.yPosFxg, frame.scaleFxg), std::tuple(false, true, 16u, 7, 50));
+    EXPECT_EQ(std::tuple(frame.showInnerBorder, frame.showOuterBorder, frame.colorOuterBorder, frame.yPosFxg, frame.scaleFxg),
+        std::tuple(false, true, 16u, 7, 50));
 }
 
 TEST_F(Pictures, TheBackgroundIsFilledAsItsRecordSays)

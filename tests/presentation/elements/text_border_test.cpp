@@ -19,7 +19,8 @@ protected:
 
 TEST_F(TextBorders, LieOnTheirSidesInTheHighlightColourAndKeepTheTextClear)
 {
-    const TextBorder* border = around(uR"(<a position="top" width="auto" height="4" anchor="center" y="9"/><a position="left" width="30" height="auto" x="7" y="0"/>
+    const TextBorder* border
+        = around(uR"(<a position="top" width="auto" height="4" anchor="center" y="9"/><a position="left" width="30" height="auto" x="7" y="0"/>
         <a position="bottom" width="200" height="6" x="10" y="9"/><a position="right" width="10" height="50" x="7"/>)"_s);
     const double height = subtitle().height();
     EXPECT_EQ(border->topBorder()->rectBounds(), QRectF(0, 2, 819, 4));
@@ -56,11 +57,14 @@ TEST_F(TextBorders, EnterFromWhereTheirAnimationSays)
     const struct {
         QString name;
         double x, y, alpha, scaleX, scaleY;
-    } cases[] { { u"moveBottom"_s, 10, -18, 0, 1, 1 }, { u"moveTop"_s, 10, 22, 0, 1, 1 }, { u"moveRight"_s, 0, 2, 0, 1, 1 }, { u"moveLeft"_s, 819, 2, 0, 1, 1 },
-        { u"growBottom"_s, 10, 2, 1, 1, 0 }, { u"growTop"_s, 10, 8, 1, 1, 0 }, { u"growRight"_s, 10, 2, 1, 0, 1 }, { u"growLeft"_s, 210, 2, 1, 0, 1 } };
+    } cases[] { { u"moveBottom"_s, 10, -18, 0, 1, 1 }, { u"moveTop"_s, 10, 22, 0, 1, 1 }, { u"moveRight"_s, 0, 2, 0, 1, 1 },
+        { u"moveLeft"_s, 819, 2, 0, 1, 1 }, { u"growBottom"_s, 10, 2, 1, 1, 0 }, { u"growTop"_s, 10, 8, 1, 1, 0 }, { u"growRight"_s, 10, 2, 1, 0, 1 },
+        { u"growLeft"_s, 210, 2, 1, 0, 1 } };
     for (const auto& start : cases) {
-        TextBorder* border = around(uR"(<a position="top" x="10" y="0" width="200" height="6" easer="unheard of" animation="%1"/>)"_s.arg(start.name));
-        const auto state = [stroke = border->topBorder()] { return std::array { stroke->x(), stroke->y(), stroke->alpha(), stroke->scaleX(), stroke->scaleY() }; };
+        TextBorder* border
+            = around(uR"(<a position="top" x="10" y="0" width="200" height="6" easer="unheard of" animation="%1"/>)"_s.arg(start.name));
+        const auto state
+            = [stroke = border->topBorder()] { return std::array { stroke->x(), stroke->y(), stroke->alpha(), stroke->scaleX(), stroke->scaleY() }; };
         border->playAnimation();
         EXPECT_EQ(state(), (std::array { start.x, start.y, start.alpha, start.scaleX, start.scaleY })) << qPrintable(start.name);
         headless.advance(1050);
@@ -70,7 +74,8 @@ TEST_F(TextBorders, EnterFromWhereTheirAnimationSays)
 
 TEST_F(TextBorders, EnterOneAfterAnotherAndEndOnceWhenRestarted)
 {
-    TextBorder* border = around(uR"(<a position="top" aorder="2" animation="internal" adelay="0.2"/><a position="left" aorder="10" aduration="0.5"/>)"_s);
+    TextBorder* border
+        = around(uR"(<a position="top" aorder="2" animation="internal" adelay="0.2"/><a position="left" aorder="10" aduration="0.5"/>)"_s);
     const int& ends = count(*border, Event::Complete);
     border->playAnimation();
     headless.advance(400);
@@ -85,7 +90,8 @@ TEST_F(TextBorders, EachClipDrawsItselfAndIsWholeBeforeAndAfter)
 {
     for (const char* name : { "mcBrushStroke", "mcScribbled", "mcBottomCircleLine", "mcZaggedLine", "mcReducingCircle" }) {
         SCOPED_TRACE(name);
-        TextBorder* border = around(uR"(<a position="bottom" shape="%1" x="0" y="0" width="600" animation="internal"/>)"_s.arg(QLatin1StringView(name)));
+        TextBorder* border
+            = around(uR"(<a position="bottom" shape="%1" x="0" y="0" width="600" animation="internal"/>)"_s.arg(QLatin1StringView(name)));
         const TextBorderSprite& stroke = *border->bottomBorder();
         EXPECT_EQ(stroke.y() + stroke.height(), subtitle().height());
         const auto ink = [&] {

@@ -51,9 +51,9 @@ TEST_F(Video, FindsTheIdentifierInALink)
 TEST_F(Video, KnowsTheEndByTheOrderOfTheLastStatuses)
 {
     using enum MediaStream::Status;
-    const std::pair<QList<MediaStream::Status>, bool> cases[] { { { BufferFlushed, PlayStopped, BufferEmpty }, true }, { { PlayStopped, BufferFlushed }, true },
-        { { BufferFlushed, BufferEmpty }, true }, { { BufferEmpty, BufferFlushed }, false }, { { BufferEmpty, BufferFlushed, PlayStopped }, false },
-        { { PlayStarted, PlayStopped }, false } };
+    const std::pair<QList<MediaStream::Status>, bool> cases[] { { { BufferFlushed, PlayStopped, BufferEmpty }, true },
+        { { PlayStopped, BufferFlushed }, true }, { { BufferFlushed, BufferEmpty }, true }, { { BufferEmpty, BufferFlushed }, false },
+        { { BufferEmpty, BufferFlushed, PlayStopped }, false }, { { PlayStarted, PlayStopped }, false } };
     for (const auto& [statuses, ended] : cases)
         EXPECT_EQ(FLVPlayer::showsEnd(statuses), ended);
 }
@@ -100,8 +100,8 @@ TEST_F(Video, WhatCannotPlayIsLoggedCompletesAndEndsItsStepAtOnce)
 {
     const int& wrongLinks = count(headless.stage(), VXVideo::WRONG_URL_ERROR);
     int round = 0;
-    for (const char16_t* attributes : { uR"(url="https://host/nothing")", uR"(type="flv" url="red_then_blue.gif")", uR"(type="mp4" url="http_films/lost.mp4")",
-             uR"(type="mp4" url="../films/red_then_blue.mp4")" }) {
+    for (const char16_t* attributes : { uR"(url="https://host/nothing")", uR"(type="flv" url="red_then_blue.gif")",
+             uR"(type="mp4" url="http_films/lost.mp4")", uR"(type="mp4" url="../films/red_then_blue.mp4")" }) {
         draw(QString::fromUtf16(attributes));
         video.playAnimation();
         headless.advance(20);

@@ -25,7 +25,10 @@ struct Placing : HostedDocument {
         return slide;
     }
 
-    static QPoint placeOf(const Slide& slide, const QString& kind) { return QPointF(slide.getSlideElement(kind)->x(), slide.getSlideElement(kind)->y()).toPoint(); }
+    static QPoint placeOf(const Slide& slide, const QString& kind)
+    {
+        return QPointF(slide.getSlideElement(kind)->x(), slide.getSlideElement(kind)->y()).toPoint();
+    }
 
     const QString top = uR"(vAlign="top" hAlign="center")"_s;
     const QString paddedTop = uR"(vAlign="top" paddingTop="30")"_s;

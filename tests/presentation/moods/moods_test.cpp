@@ -17,7 +17,10 @@ struct Moods : HostedDocument {
     }
 
     static Xml mood(const QString& name) { return readResourceXml(u"moods/%1.xml"_s.arg(name)); }
-    QString rootSays() const { return controller().documentXML().attribute(u"theme"_s) + u' ' + controller().documentXML().attribute(u"moodsname"_s); }
+    QString rootSays() const
+    {
+        return controller().documentXML().attribute(u"theme"_s) + u' ' + controller().documentXML().attribute(u"moodsname"_s);
+    }
     void apply(const Xml& xml)
     {
         moods->applyMoods(xml);

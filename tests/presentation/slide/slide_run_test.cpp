@@ -66,8 +66,8 @@ TEST_F(SlideRuns, BringsThemInOneAfterAnother)
     slide.setAnimationSpeed(8);
     slide.resetText(true);
     // A canvas, and a graphic without a view, pass at once.
-    const std::pair<double, QString> moments[] { { 480, u"hea"_s }, { 100, u"hea tit"_s }, { 200, u"hea tit sub can gan"_s }, { 200, u"hea tit sub cha can gan"_s },
-        { 900, u"hea tit sub cha can gan"_s } };
+    const std::pair<double, QString> moments[] { { 480, u"hea"_s }, { 100, u"hea tit"_s }, { 200, u"hea tit sub can gan"_s },
+        { 200, u"hea tit sub cha can gan"_s }, { 900, u"hea tit sub cha can gan"_s } };
     for (const auto& [wait, shown] : moments) {
         headless.advance(wait);
         EXPECT_EQ(shownOf(slide), shown);

@@ -12,7 +12,10 @@ namespace {
 // Its diagrams are called what their nodes say, and it keeps the pictures that it is given.
 struct NamingEngine : ElementEngine {
     QString displayName(const Xml& node) const override { return node.attribute(u"diagramName"_s); }
-    std::optional<Picture> picture(const QString& path) const override { return kept.contains(path) ? std::optional(Picture { kept[path] }) : std::nullopt; }
+    std::optional<Picture> picture(const QString& path) const override
+    {
+        return kept.contains(path) ? std::optional(Picture { kept[path] }) : std::nullopt;
+    }
     void storePicture(const QString& path, const QImage& picture) override { kept.insert(path, picture); }
 
     QHash<QString, QImage> kept;

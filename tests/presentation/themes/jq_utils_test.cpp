@@ -133,7 +133,8 @@ TEST_F(EngineHelpers, NamesElementsAndFindsHelp)
 {
     open(slideXml(u"A"_s, uR"(<diagramData diagramName="Steps"/>)"_s));
     const SlideElement* diagram = draw(0).getSlideElement(u"diagramData"_s);
-    EXPECT_EQ(JQUtils::getAssetName(u"diagramData"_s) + JQUtils::getAssetName(u"diagramData"_s, diagram) + JQUtils::getAssetName(u"x"_s), u"DIAGRAMSteps"_s);
+    EXPECT_EQ(JQUtils::getAssetName(u"diagramData"_s) + JQUtils::getAssetName(u"diagramData"_s, diagram) + JQUtils::getAssetName(u"x"_s),
+        u"DIAGRAMSteps"_s);
 
     DataHelper::xmlHelp = parseXml(uR"(<help><editor><undo title="Undo"><body>Takes it back</body></undo></editor></help>)"_s);
     EXPECT_EQ(JQUtils::getHelp(u"undo"_s, u"editor"_s)->strBody, u"Takes it back"_s);

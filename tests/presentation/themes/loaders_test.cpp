@@ -24,7 +24,8 @@ struct Loaders : HostedDocument {
 TEST_F(Loaders, ThemeRequestsQueueAndPassOverWhatFails)
 {
     LocalServer server([](const LocalServer::Request& request) {
-        return LocalServer::ok(request.target == "/broken" ? "<theme" : R"(<theme name="other"><items color=")" + request.target + R"(,0x1|0x2"/></theme>)");
+        return LocalServer::ok(
+            request.target == "/broken" ? "<theme" : R"(<theme name="other"><items color=")" + request.target + R"(,0x1|0x2"/></theme>)");
     });
     diagrams->root = server.address();
     diagrams->menu = parseXml(uR"(<m><t name="A" xml="a"/><t name="B" xml="b"/><t name="Broken" xml="broken"/></m>)"_s);

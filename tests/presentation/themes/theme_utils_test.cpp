@@ -48,7 +48,8 @@ TEST_F(Theming, TheLookupFallsBackAndWritesWhatItFound)
 TEST_F(Theming, ARewriteKeepsWhatPeopleChose)
 {
     const Xml document = open(uR"(<slide><titletext fontSize="72" fontColor="0x1"/><subtitletext/><background bgStyleIndex="6" textBgAlpha="0.8"/>
-        <filters old="true"/><textborders show="false"/></slide><slide><background/><textborders/></slide>)"_s, uR"(theme="com.serevo.red")"_s);
+        <filters old="true"/><textborders show="false"/></slide><slide><background/><textborders/></slide>)"_s,
+        uR"(theme="com.serevo.red")"_s);
     const Xml chosen = document.childAt(0);
     const Xml bare = document.childAt(1);
     ThemeUtils::applyThemeToSlide(ThemeUtils::getListedTheme(u"com.orvane.plum"_s), chosen.copy()); // not in the document

@@ -44,7 +44,8 @@ void BaseBandSeriesItem::setLimitSpaceSize(double size)
     const auto [first, second] = piecesAroundBreak(_limitSpaceSize);
     Graphics& mask = spLimitMask->graphics();
     mask.clear();
-    for (const QRectF& shown : { first, second, _placeholder ? _placeholder->rectBounds() : QRectF(), textValue ? textValue->rectBounds() : QRectF() }) {
+    for (const QRectF& shown :
+        { first, second, _placeholder ? _placeholder->rectBounds() : QRectF(), textValue ? textValue->rectBounds() : QRectF() }) {
         if (shown.isEmpty())
             continue;
         mask.beginFill(0);

@@ -78,9 +78,12 @@ CalloutPlace BaseBarSeriesItemTavro::getHighlightCalloutPosition(int calloutWidt
 // --- Series
 
 BaseBarSeriesTavro::BaseBarSeriesTavro(Direction direction)
-    : BaseBandSeries({ .axis = Qt::Horizontal, .endsFromOrigin = direction == Direction::Rightward, .leastLength = 0, .smallestValueFont = 8,
-        .largestValueFont = 32 })
-    , _isLeftward(direction == Direction::Leftward)
+    : BaseBandSeries({ .axis = Qt::Horizontal,
+          .endsFromOrigin = direction == Direction::Rightward,
+          .leastLength = 0,
+          .smallestValueFont = 8,
+          .largestValueFont = 32 }),
+      _isLeftward(direction == Direction::Leftward)
 {
 }
 

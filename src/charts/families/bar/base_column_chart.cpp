@@ -55,7 +55,8 @@ CalloutPlace BaseColumnSeriesItemTavro::calloutBeside(const QRectF& beside, QSiz
     const auto stageY = [&](double y) { return toStage({ 0, y }).y(); };
 
     const bool fitsRight = !chart() || stageX(beside.right() + calloutWidth) < chart()->toStage({ chart()->width(), chart()->height() }).x();
-    CalloutPlace place { .x = stageX(fitsRight ? beside.right() : beside.left() - calloutWidth), .pointerSide = fitsRight ? positionLeft : positionRight };
+    CalloutPlace place { .x = stageX(fitsRight ? beside.right() : beside.left() - calloutWidth),
+        .pointerSide = fitsRight ? positionLeft : positionRight };
     const double half = calloutHeight / 2.0;
     if (anchorY <= half) {
         place.y = stageY(anchorY) + dropAtTop;

@@ -50,7 +50,8 @@ QPointF BaseLineSeriesItemTavro::point() const
 
 QLineF BaseLineSeriesItemTavro::segment() const
 {
-    const auto yOf = [this](int position) { return rectViewDimensions.top() + std::max(0.0, std::min<double>(position, rectViewDimensions.height())); };
+    const auto yOf
+        = [this](int position) { return rectViewDimensions.top() + std::max(0.0, std::min<double>(position, rectViewDimensions.height())); };
     return { point().x(), yOf(intLineSource), point().x() + width(), yOf(intLineDest) };
 }
 
@@ -193,8 +194,9 @@ CalloutPlace BaseLineSeriesItemTavro::getHighlightCalloutPosition(int calloutWid
     const QPointF below = toStage(point() + QPointF(calloutWidth / 2.0, gap));
 
     const bool fitsAbove = above.y() >= near.y();
-    CalloutPlace place { .x = above.x(), .y = fitsAbove ? above.y() : below.y(), .pointerSide = fitsAbove ? positionTop : positionBottom,
-        .calloutVPos = positionCenter };
+    CalloutPlace place {
+        .x = above.x(), .y = fitsAbove ? above.y() : below.y(), .pointerSide = fitsAbove ? positionTop : positionBottom, .calloutVPos = positionCenter
+    };
     if (above.x() < near.x()) {
         place.x = toStage(point()).x();
         place.calloutVPos = positionLeft;
@@ -226,23 +228,25 @@ void BaseLineSeriesItemTavro::showValueCallout(double seconds)
 {
     if (!_chartCallout)
         return onAnimationCompleteHandler();
-    _chartCallout->addEventListener(ChartEventConstants::EVENT_CALLOUT_SHOW_ANIMATION_COMPLETE,
-        { this, &BaseLineSeriesItemTavro::onAnimationCompleteHandler });
+    _chartCallout->addEventListener(
+        ChartEventConstants::EVENT_CALLOUT_SHOW_ANIMATION_COMPLETE, { this, &BaseLineSeriesItemTavro::onAnimationCompleteHandler });
     _chartCallout->showAnimation(seconds);
 }
 
 void BaseLineSeriesItemTavro::onAnimationCompleteHandler()
 {
     if (_chartCallout)
-        _chartCallout->removeEventListener(ChartEventConstants::EVENT_CALLOUT_SHOW_ANIMATION_COMPLETE,
-            { this, &BaseLineSeriesItemTavro::onAnimationCompleteHandler });
+        _chartCallout->removeEventListener(
+            ChartEventConstants::EVENT_CALLOUT_SHOW_ANIMATION_COMPLETE, { this, &BaseLineSeriesItemTavro::onAnimationCompleteHandler });
 }
 
 const PropertyTable& BaseLineSeriesItemTavro::properties() const
 {
-    static const PropertyTable table(BaseSeriesItem::properties(), {
-        accessor<&BaseLineSeriesItemTavro::numPointInterpolateValue, &BaseLineSeriesItemTavro::setNumPointInterpolateValue>(u"numPointInterpolateValue"_s),
-    });
+    static const PropertyTable table(BaseSeriesItem::properties(),
+        {
+            accessor<&BaseLineSeriesItemTavro::numPointInterpolateValue, &BaseLineSeriesItemTavro::setNumPointInterpolateValue>(
+                u"numPointInterpolateValue"_s),
+        });
     return table;
 }
 

@@ -78,8 +78,8 @@ CalloutPlace RoundLayoutManager::shapeCallout(const Pass& pass, QSize size) cons
     const QPointF rim = slice.getDrawPointNew(slice.bisector(), slice.radius());
     const QPointF anchor = slice.centerPoint() + (rim - slice.centerPoint()) * (pass.isBoxed ? 1.05 : 1.2);
     const auto measure = pass.isBoxed ? ChartsUtil::getCalloutMesurement : ChartsUtil::getPointCalloutMesurement;
-    CalloutPlace place = measure(BasePieSeriesItemTavro::arrCalloutMeasurement, angle, toInteger(anchor.x()), toInteger(anchor.y()), size.width(),
-        size.height());
+    CalloutPlace place
+        = measure(BasePieSeriesItemTavro::arrCalloutMeasurement, angle, toInteger(anchor.x()), toInteger(anchor.y()), size.width(), size.height());
     if (_fixedMove && slice.identityData)
         place.vAlignSide = slice.identityData->position;
     pass.callout.updateProperties(place);
@@ -94,9 +94,8 @@ void RoundLayoutManager::fitTexts(Pass& pass) const
     const bool isInRow = pass.arrangement == ValueFirst || pass.arrangement == LabelFirst;
     pass.pad = { isInRow ? toInteger(0.02 * content.width()) : 0,
         isStacked(pass.arrangement) ? std::max(toInteger(0.05 * content.height()), stackPad) : 0 };
-    const auto roomOf = [free = content - pass.pad](QSizeF share) {
-        return QSize(toInteger(free.width() * share.width()), toInteger(free.height() * share.height()));
-    };
+    const auto roomOf = [free = content - pass.pad](
+                            QSizeF share) { return QSize(toInteger(free.width() * share.width()), toInteger(free.height() * share.height())); };
     const VOChartTheme& theme = _voChartData->voThemes;
     const Ground ground = pass.isBoxed ? Ground::Inner : Ground::Outer;
 

@@ -69,7 +69,7 @@ CalloutPlace BaseRealObjectColumnSeriesItemTavro::getHighlightCalloutPosition(in
     const double left = chart()->mapTo(this, {}).x();
     const double right = chart()->mapTo(this, { chart()->width(), chart()->height() }).x();
     CalloutPlace place = textValue ? calloutAtValue(_chartCallout ? _chartCallout->rectBounds() : textValue->rectBounds(), size, left, right)
-        : calloutAtTop(size, left, right);
+                                   : calloutAtTop(size, left, right);
     const QPointF onStage = toStage({ place.x, place.y });
     place.x = onStage.x();
     place.y = onStage.y();
@@ -81,8 +81,9 @@ CalloutPlace BaseRealObjectColumnSeriesItemTavro::calloutAtValue(const QRectF& v
 {
     const bool isHigh = value.bottom() < size.height() / 2.0;
     const double center = value.center().x();
-    CalloutPlace place { .x = center - size.width() / 2.0, .y = value.bottom(), .pointerSide = isHigh ? positionTop : positionBottom,
-        .calloutVPos = positionCenter };
+    CalloutPlace place {
+        .x = center - size.width() / 2.0, .y = value.bottom(), .pointerSide = isHigh ? positionTop : positionBottom, .calloutVPos = positionCenter
+    };
     if ((isHigh ? center : value.left() - size.width()) < left) {
         place.x = center;
         place.calloutVPos = positionLeft;

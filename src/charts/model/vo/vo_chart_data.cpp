@@ -54,8 +54,8 @@ void storeInSeries(QList<Weak<T>>& list, const Weak<T>& entry, int series)
 VOChartData::VOChartData()
 {
     maxAllowedSeries = ChartModel::instance().maxAllowedSeries;
-    for (const char* country : { "Australia", "Canada", "USA", "India", "France", "Switzerland", "Zimbabwe", "Brazil", "Argentina", "Russia",
-             "NewZealand", "Cuba" })
+    for (const char* country :
+        { "Australia", "Canada", "USA", "India", "France", "Switzerland", "Zimbabwe", "Brazil", "Argentina", "Russia", "NewZealand", "Cuba" })
         defaultIconList.append(QString::fromLatin1(country) + u"FlagRounded"_s);
 }
 

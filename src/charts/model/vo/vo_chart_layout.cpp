@@ -16,13 +16,13 @@ using Layout = VOChartLayout;
 // Where the record keeps the placement of one element.
 struct ElementFields {
     QString node;
-    QString Layout::*vPosition;
-    QString Layout::*hPosition;
-    int Layout::*posIndex;
-    bool Layout::*inset;
-    bool Layout::*outerTop;
-    bool Layout::*itemBaseHPos;
-    bool Layout::*itemBaseVPos;
+    QString Layout::* vPosition;
+    QString Layout::* hPosition;
+    int Layout::* posIndex;
+    bool Layout::* inset;
+    bool Layout::* outerTop;
+    bool Layout::* itemBaseHPos;
+    bool Layout::* itemBaseVPos;
 };
 
 // In the order of VOChartLayout::Element

@@ -13,7 +13,7 @@ enum class Test { Exactly, AnyCase, UnlessFalse };
 
 struct Capability {
     QString attribute;
-    bool VOChartProperties::*field;
+    bool VOChartProperties::* field;
     Test test;
 
     bool isIn(const Xml& entry) const

@@ -101,9 +101,8 @@ void VOChartStyle::splitHorizontally(const QRectF& area)
     legendsColumnCount = 1;
 
     const bool isLeft = voLayout.legendPosition == positionLeft;
-    const auto sideLeaving = [&](double share) {
-        return area.width() / area.height() < narrowRatio ? trunc(area.width() - area.width() * share) : area.height();
-    };
+    const auto sideLeaving
+        = [&](double share) { return area.width() / area.height() < narrowRatio ? trunc(area.width() - area.width() * share) : area.height(); };
     QSizeF legend(0, 0);
     QSizeF graphic = area.size();
     double pad = 0;
@@ -131,8 +130,8 @@ void VOChartStyle::splitHorizontally(const QRectF& area)
     backgroundContentArea = { graphicX + insetX, centered(area.y(), area.height(), graphic.height()) + inset, graphic.width() - 2 * inset,
         graphic.height() - 2 * inset };
     if (voLayout.legendsOption) {
-        legendsArea = { pad + (isLeft ? left : left + graphic.width()), centered(area.y(), area.height(), legend.height()) + pad, legend.width() - pad,
-            legend.height() - 2 * pad };
+        legendsArea = { pad + (isLeft ? left : left + graphic.width()), centered(area.y(), area.height(), legend.height()) + pad,
+            legend.width() - pad, legend.height() - 2 * pad };
     }
 }
 

@@ -48,7 +48,8 @@ void VOChartStyle::placeLegendAndCallouts()
 {
     const double side = std::min(_available.width(), _available.height());
     const auto centered = [this](double width, double height) {
-        return QPointF(std::trunc(_available.x() + (_available.width() - width) / 2), std::trunc(_available.y() + (_available.height() - height) / 2));
+        return QPointF(
+            std::trunc(_available.x() + (_available.width() - width) / 2), std::trunc(_available.y() + (_available.height() - height) / 2));
     };
     const Xml legend = _styleXml.child(nodeLegendsArea);
     const bool isLeft = voLayout.legendPosition == ChartConstants::positionLeft;

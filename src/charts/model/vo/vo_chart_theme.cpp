@@ -14,10 +14,7 @@ int scaled(int size)
 
 } // namespace
 
-VOChartTheme::VOChartTheme()
-    : fixedFontSizeAxisTitle(scaled(14)), _fixedFontSizeSource(scaled(12))
-{
-}
+VOChartTheme::VOChartTheme() : fixedFontSizeAxisTitle(scaled(14)), _fixedFontSizeSource(scaled(12)) {}
 
 void VOChartTheme::setThemeName(const QString& name)
 {

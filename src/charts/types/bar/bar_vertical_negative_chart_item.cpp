@@ -113,7 +113,8 @@ Item::Spot Item::valueOfRising()
 {
     const QString& position = layout().strValueVPosition;
     const bool isAtEnd = position == positionTop;
-    const bool sharesRoom = !_boolValueInset ? _showPlaceHolders : hasPlaceholderInsetAt(positionBottom) || (isAtEnd && hasPlaceholderInsetAt(positionMiddle));
+    const bool sharesRoom
+        = !_boolValueInset ? _showPlaceHolders : hasPlaceholderInsetAt(positionBottom) || (isAtEnd && hasPlaceholderInsetAt(positionMiddle));
     if (isAtEnd && !sharesRoom)
         intPad = 0;
     const double top = intSeriesItemPosition, size = intSeriesItemSize, own = intItemValueH, gap = intPad;

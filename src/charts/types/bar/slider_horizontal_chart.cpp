@@ -112,7 +112,8 @@ void SliderHorizontalSeriesTavro::reserveLabel()
 
 void SliderHorizontalSeriesTavro::drawGridArea()
 {
-    drawChartGridArea(QRectF(toStage({ intItemX + intItemH / 2.0, 0 }).x(), baseChartDrawGlobleMove().y(), itemRange(), baseChartDrawSize().height()));
+    drawChartGridArea(
+        QRectF(toStage({ intItemX + intItemH / 2.0, 0 }).x(), baseChartDrawGlobleMove().y(), itemRange(), baseChartDrawSize().height()));
 }
 
 // A value has to fit on its knob.

@@ -47,8 +47,8 @@ void ClipFill::stretch(DisplayObject& child, QSizeF designed) const
 // In a bar, the additional children are scaled along but not moved.
 void ClipFill::collect(const Clip& clip, const QString& key)
 {
-    static const QHash<QString, QString> roleByKey {
-        { u"itemScale"_s, STR_COLOR_OBJ }, { u"itemMove"_s, STR_COLOR_OBJ }, { u"maskScale"_s, STR_ITEM_MASK }, { u"maskMove"_s, STR_ITEM_MASK } };
+    static const QHash<QString, QString> roleByKey { { u"itemScale"_s, STR_COLOR_OBJ }, { u"itemMove"_s, STR_COLOR_OBJ },
+        { u"maskScale"_s, STR_ITEM_MASK }, { u"maskMove"_s, STR_ITEM_MASK } };
     const QStringList roles { STR_COLOR_OBJ, STR_ITEM_MASK, STR_ADDITIONAL_OBJ, STR_ITEM_BG };
     for (DisplayObject* child : clip.children()) {
         const auto role = std::ranges::find_if(roles, [child](const QString& word) { return child->name().contains(word); });

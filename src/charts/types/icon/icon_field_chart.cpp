@@ -169,7 +169,8 @@ CalloutPlace IconFieldItem::getHighlightCalloutPosition(int calloutWidth, int ca
     const BaseChartContainer* container = _voData ? _voData->baseChartContainer.get() : nullptr;
     if (!container || !textValue)
         return BaseSeriesItem::getHighlightCalloutPosition(calloutWidth, calloutHeight);
-    const QRectF room = QRectF(container->toStage({}), container->toStage({ container->width(), container->height() })).adjusted(margin, margin, -margin, 0);
+    const QRectF room
+        = QRectF(container->toStage({}), container->toStage({ container->width(), container->height() })).adjusted(margin, margin, -margin, 0);
     const QRectF value = textValue->rectBounds();
     const double left = std::trunc(value.center().x() - calloutWidth / 2.0);
     const QPointF above = toStage({ left, std::trunc(value.top() - calloutHeight) });

@@ -25,8 +25,11 @@ void LineSeriesItemTavro::drawChartItem()
 
 void LineSeriesItemTavro::drawPiece(Graphics& graphics, const QLineF& piece) const
 {
-    graphics.setLine({ .width = double(intLineThickness), .paint = SolidPaint { _color }, .pixelSnapping = true,
-        .scaling = LineStyle::Scaling::Horizontal, .caps = LineStyle::Caps::Square });
+    graphics.setLine({ .width = double(intLineThickness),
+        .paint = SolidPaint { _color },
+        .pixelSnapping = true,
+        .scaling = LineStyle::Scaling::Horizontal,
+        .caps = LineStyle::Caps::Square });
     graphics.moveTo(piece.x1(), piece.y1());
     graphics.lineTo(piece.x2(), piece.y2());
 }
@@ -63,9 +66,13 @@ QLineF DashLineSeriesItemTavro::drawnSegment() const
 void DashLineSeriesItemTavro::drawPiece(Graphics& graphics, const QLineF& piece) const
 {
     constexpr int intLength = 8, intGap = 8;
-    graphics.setLine({ .width = double(intLineThickness), .paint = SolidPaint { _color }, .pixelSnapping = true,
-        .scaling = LineStyle::Scaling::None, .caps = LineStyle::Caps::None });
-    ChartsUtil::drawDashedLine(graphics, toInteger(piece.x1()), toInteger(piece.y1()), toInteger(piece.x2()), toInteger(piece.y2()), intLength, intGap);
+    graphics.setLine({ .width = double(intLineThickness),
+        .paint = SolidPaint { _color },
+        .pixelSnapping = true,
+        .scaling = LineStyle::Scaling::None,
+        .caps = LineStyle::Caps::None });
+    ChartsUtil::drawDashedLine(
+        graphics, toInteger(piece.x1()), toInteger(piece.y1()), toInteger(piece.x2()), toInteger(piece.y2()), intLength, intGap);
 }
 
 } // namespace rillex::charts

@@ -15,9 +15,9 @@ void AcrossZeroItem<Item>::createChildren()
     Item::createChildren();
     const auto onDot = [this](const QString& type, const std::function<void(ChartSelector&)>& act) {
         this->spAnimContainer->addEventListener(type, { this, [this, act](Event&) {
-            if (this->mcDotArrow && this->chart() && this->chart()->isEditable())
-                act(ChartSelector::instance());
-        } });
+                                                           if (this->mcDotArrow && this->chart() && this->chart()->isEditable())
+                                                               act(ChartSelector::instance());
+                                                       } });
     };
     onDot(PointerEvent::RollOver, [this](ChartSelector& selector) { selector.setWatchingItem(dotHandle()); });
     onDot(PointerEvent::RollOut, [](ChartSelector& selector) { selector.setWatchingItem(nullptr); });
@@ -132,7 +132,8 @@ void LineNegativeSeriesItemTavro::drawChartItem()
         return;
     const QLineF line = segment();
     const QPointF tip = line.pointAt(_numPointInterpolateValue);
-    graphics.setLine({ .width = double(intLineThickness), .paint = SolidPaint { _color }, .pixelSnapping = true, .scaling = LineStyle::Scaling::Horizontal });
+    graphics.setLine(
+        { .width = double(intLineThickness), .paint = SolidPaint { _color }, .pixelSnapping = true, .scaling = LineStyle::Scaling::Horizontal });
     graphics.moveTo(line.x1(), line.y1());
     graphics.lineTo(tip.x(), tip.y());
 }

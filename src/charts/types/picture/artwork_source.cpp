@@ -51,7 +51,8 @@ void ArtworkSource::fetch(const ArtworkFile& file, const QString& key)
     loader->identityName = isIcon ? u"icon_0_0"_s : u"item_0_0"_s;
     loader->assetName = isIcon ? file.name : u"/xmlFXG/%1.xml"_s.arg(file.name);
     loader->rootPath = isIcon ? model.diagramResourcePath() : isCorporate ? model.corporatePath() : model.chartResourcePath();
-    loader->addEventListener(XMLLoader::XML_LOAD_COMPLETE, { this, [this, key](Event& event) { arrived(key, as<DataEvent>(&event)->data.toXml()); } });
+    loader->addEventListener(
+        XMLLoader::XML_LOAD_COMPLETE, { this, [this, key](Event& event) { arrived(key, as<DataEvent>(&event)->data.toXml()); } });
     _isAsking = true;
     loader->loadAsset(loader->rootPath + loader->assetName);
     _isAsking = false;

@@ -21,7 +21,8 @@ void CurrencyPercentageSeriesTavro::resize()
         const Ref<CurrencyPercentageSeriesItemTavro> item = as<CurrencyPercentageSeriesItemTavro>(arrItems[row]);
         item->setVoData(_voData);
         item->strip = strips[row];
-        item->rectTextBoundary = QRectF(row / 2 * textWidth + textMargin, row % 2 == 0 ? 0 : height() - 2 * textHeight, textWidth - 2 * textMargin, 2 * textHeight);
+        item->rectTextBoundary
+            = QRectF(row / 2 * textWidth + textMargin, row % 2 == 0 ? 0 : height() - 2 * textHeight, textWidth - 2 * textMargin, 2 * textHeight);
         item->place({ 0, 0, height(), height() }, Force::Yes);
     }
     resizeComplete();
@@ -42,7 +43,8 @@ QList<NoteStrip> CurrencyPercentageSeriesTavro::cutNote(int textHeight) const
     double offset = 0;
     for (int row = 0; row < rows; ++row) {
         const double stripWidth = roundHalfUp(areEqual ? unit : std::max(_dataValues[row], 0.0) * unit);
-        strips.append({ .note = note, .frameX = toInteger((width() - note.width()) / 2 + row * intGapPad + gaps), .offset = offset, .width = stripWidth });
+        strips.append(
+            { .note = note, .frameX = toInteger((width() - note.width()) / 2 + row * intGapPad + gaps), .offset = offset, .width = stripWidth });
         offset += stripWidth;
     }
     setSplitOffsets(strips);

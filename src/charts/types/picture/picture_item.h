@@ -84,9 +84,9 @@ protected:
     Callback<> drawnReport()
     {
         return { this, [this] {
-            if (!this->drawsLater())
-                this->drawCompleted();
-        } };
+                    if (!this->drawsLater())
+                        this->drawCompleted();
+                } };
     }
 
     EntranceClock _clock;

@@ -4,9 +4,7 @@
 
 namespace rillex::charts {
 
-CustomSprite::CustomSprite() : appScaleFactor(ChartModel::instance().appScaleFactor())
-{
-}
+CustomSprite::CustomSprite() : appScaleFactor(ChartModel::instance().appScaleFactor()) {}
 
 void CustomSprite::initiator()
 {

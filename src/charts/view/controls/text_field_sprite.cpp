@@ -217,7 +217,8 @@ void TextFieldSprite::resize()
 void TextFieldSprite::alignField()
 {
     if (_field)
-        _field->move(offsetIn(unscaledWidth, roundHalfUp(_field->width()), _hAlign), offsetIn(unscaledHeight, roundHalfUp(_field->height()), _vAlign));
+        _field->move(
+            offsetIn(unscaledWidth, roundHalfUp(_field->width()), _hAlign), offsetIn(unscaledHeight, roundHalfUp(_field->height()), _vAlign));
 }
 
 int TextFieldSprite::textWidth() const

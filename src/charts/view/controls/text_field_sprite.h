@@ -49,7 +49,8 @@ public:
     bool allowNegativeValue = false;
 
     // Format. Bold and italic, once on, stay on.
-    void setTextFormat(int size, quint32 color, const QString& family, FontStyle style, Relayout relayout = Relayout::Yes, int begin = -1, int end = -1);
+    void setTextFormat(
+        int size, quint32 color, const QString& family, FontStyle style, Relayout relayout = Relayout::Yes, int begin = -1, int end = -1);
     void updateTextFormat(Relayout relayout = Relayout::Yes, int begin = -1, int end = -1);
     TextFormat textFormats() const;
     void setTextFormats(const TextFormat& format);
@@ -83,7 +84,8 @@ public:
     bool showBgShape = false; // it stands on its item and needs a ground of its own
 
     // Editing: text_field_sprite_editing.cpp. Metadata is dropped before initiator(), or the text has listened already.
-    void metadata(const QString& generalName = {}, int chartIndex = 0, int itemIndex = 0, bool isAdditionalValue = false, bool highlightOption = true);
+    void metadata(
+        const QString& generalName = {}, int chartIndex = 0, int itemIndex = 0, bool isAdditionalValue = false, bool highlightOption = true);
     TextMetadata* getMetadata() const { return _metadata; }
     bool focusEnabled() const { return _metadata; }
     void setAppBaseName(bool enabled, const ChartMetadata& chart); // names it for the host's first-use hints

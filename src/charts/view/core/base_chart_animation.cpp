@@ -175,16 +175,16 @@ void BaseChart::animationComplete()
         return announceEnd(Bubbles::No);
     _phase = Phase::StyleTail;
     playStyleTo(_voData->voStyles->backGroundEndFrame, { this, [this] {
-        if (_phase == Phase::StyleTail)
-            announceEnd(Bubbles::Yes);
-    } });
+                                                            if (_phase == Phase::StyleTail)
+                                                                announceEnd(Bubbles::Yes);
+                                                        } });
 }
 
 void BaseChart::announceEnd(Bubbles bubbles)
 {
     _phase = Phase::Idle;
-    dispatch<TavroEvent>(ChartEventConstants::EVENT_CHART_ANIMATION_COMPLETE, Value(), bubbles,
-        bubbles == Bubbles::Yes ? Cancelable::Yes : Cancelable::No);
+    dispatch<TavroEvent>(
+        ChartEventConstants::EVENT_CHART_ANIMATION_COMPLETE, Value(), bubbles, bubbles == Bubbles::Yes ? Cancelable::Yes : Cancelable::No);
 }
 
 } // namespace rillex::charts

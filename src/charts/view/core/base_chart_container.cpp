@@ -15,8 +15,8 @@ namespace {
 // The same place, on a chart that lies the other way.
 QString turned(const QString& position)
 {
-    static const QHash<QString, QString> positions { { positionLeft, positionBottom }, { positionBottom, positionLeft }, { positionRight, positionTop },
-        { positionTop, positionRight }, { positionMiddle, positionCenter }, { positionCenter, positionMiddle } };
+    static const QHash<QString, QString> positions { { positionLeft, positionBottom }, { positionBottom, positionLeft },
+        { positionRight, positionTop }, { positionTop, positionRight }, { positionMiddle, positionCenter }, { positionCenter, positionMiddle } };
     return positions.value(position, position);
 }
 
@@ -159,8 +159,8 @@ void BaseChartContainer::updateData()
         _placeholder->setVoData(_voData);
         // A picture that the user has chosen for it stands under "outerPlaceholder".
         const Xml& data = _voData->dataProvider();
-        const QString name = PlaceholderIndex::attributeOf(data.attribute(u"outerPlaceholderType"_s) == STR_IMAGE ? PlaceholderIndex::Outer
-                                                                                                                : PlaceholderIndex::Chart);
+        const QString name = PlaceholderIndex::attributeOf(
+            data.attribute(u"outerPlaceholderType"_s) == STR_IMAGE ? PlaceholderIndex::Outer : PlaceholderIndex::Chart);
         const QString path = data.attribute(name);
         showOuterPicture(path.endsWith(u".xml") ? QString() : path, data.attribute(name + u"ImageClip"_s), data.integer(name + u"ImageScaleIndex"_s));
         _voData->chartCommonIconAsset = _placeholder;

@@ -74,7 +74,8 @@ void BaseChartContainer::animationZoomIn(const Callback<>& done)
 void BaseChartContainer::animationZoomOut(const Callback<>& done)
 {
     slideIntroText(0, -introTravel, 0, {});
-    tween(_baseLayer, duration(), fullSize, { .delay = duration() / 2, .ease = ease::named(u"Strong.easeInOut"_s), .onComplete = done, .onLost = done });
+    tween(_baseLayer, duration(), fullSize,
+        { .delay = duration() / 2, .ease = ease::named(u"Strong.easeInOut"_s), .onComplete = done, .onLost = done });
 }
 
 void BaseChartContainer::slideIntroText(double alpha, double offset, double delay, const Callback<>& done)

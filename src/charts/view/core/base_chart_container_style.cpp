@@ -114,8 +114,8 @@ void BaseChartContainer::addIntroText()
     const VOChartTheme& theme = _voData->voThemes;
     const QRectF& area = style()->highlightTxtArea;
     const QRectF box(introPad, introPad, area.width() - 2 * introPad, area.height() - 2 * introPad);
-    const FittedText fit = ChartsUtil::getFixedTextFontSizeToFit(_voData->titleCaption, toInteger(box.width()), toInteger(box.height()),
-        theme.fontFamilyHighlightLabel, theme.styleHighlightLabels, 8, 40, 4);
+    const FittedText fit = ChartsUtil::getFixedTextFontSizeToFit(
+        _voData->titleCaption, toInteger(box.width()), toInteger(box.height()), theme.fontFamilyHighlightLabel, theme.styleHighlightLabels, 8, 40, 4);
     if (!_introText) {
         _introText = _introLayer->addChild(make<TextFieldSprite>());
         _introText->metadata();

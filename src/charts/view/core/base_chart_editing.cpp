@@ -50,8 +50,8 @@ void BaseChart::doInlineDataEdit(VODataChange& change, Drag drag)
 
 void BaseChart::chartUpdateListener(const Xml& changedData)
 {
-    dispatch<TavroEvent>(ChartEventConstants::EVENT_CHART_UPDATED, record({ { u"xmlData"_s, changedData }, { u"type"_s, u"xml" } }), Bubbles::Yes,
-        Cancelable::Yes);
+    dispatch<TavroEvent>(
+        ChartEventConstants::EVENT_CHART_UPDATED, record({ { u"xmlData"_s, changedData }, { u"type"_s, u"xml" } }), Bubbles::Yes, Cancelable::Yes);
 }
 
 QList<BaseSeriesItem*> BaseChart::itemsOfPlaceholder(int index) const

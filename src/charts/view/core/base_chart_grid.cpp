@@ -98,7 +98,8 @@ std::optional<QLineF> BaseChart::trendOnStage() const
             sum += rows[row].value(0);
         const double length = sum / half * first->numItemMultiplyFactor();
         if (isHorizontal())
-            return item.getGlobalPosition(std::clamp(growsLeftward() ? plot.width() - length : length, 0.0, plot.width()), std::trunc(first->height()) / 2);
+            return item.getGlobalPosition(
+                std::clamp(growsLeftward() ? plot.width() - length : length, 0.0, plot.width()), std::trunc(first->height()) / 2);
         return item.getGlobalPosition(std::trunc(first->width()) / 2, std::clamp(base - length, 0.0, plot.height()));
     };
     return QLineF(pointOver(*first, 0), pointOver(*last, rows.size() - half));

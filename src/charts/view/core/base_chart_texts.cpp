@@ -30,8 +30,8 @@ void BaseChart::createAxisTitles()
         if (!layout().showAxisTitle() || arrItems.isEmpty())
             return dispose(title);
         if (!title) {
-            title = ChartsUtil::createSpriteTextField({}, _fontSizeAxisTitle, _voThemes->fontFamilyAxisLabels, _voThemes->fontColorAxisTitle,
-                positionCenter);
+            title = ChartsUtil::createSpriteTextField(
+                {}, _fontSizeAxisTitle, _voThemes->fontFamilyAxisLabels, _voThemes->fontColorAxisTitle, positionCenter);
             title->metadata(name);
             title->setPrompt(prompt);
             addInitiated(title);
@@ -54,7 +54,8 @@ void BaseChart::resizeTitleLabels()
     const bool isXLonger = textXAxisTitle->text().size() > textYAxisTitle->text().size();
     const QString& longer = (isXLonger ? textXAxisTitle : textYAxisTitle)->text();
     _voThemes->setFontSizeAxisTitle(ChartsUtil::adjustFontSizeToFit(longer.isEmpty() ? u"Enter X - Axis Label"_s : longer,
-        toInteger(isXLonger ? area.width() : area.height()), _axisTitleH, _voThemes->fontFamilyAxisLabels, _voThemes->styleAxisLabels, 8, 30).size);
+        toInteger(isXLonger ? area.width() : area.height()), _axisTitleH, _voThemes->fontFamilyAxisLabels, _voThemes->styleAxisLabels, 8, 30)
+            .size);
     _fontSizeAxisTitle = _voThemes->fontSizeAxisTitle();
 
     const int width = toInteger(area.width() - _axisLabelW);
@@ -168,8 +169,8 @@ std::optional<FittedText> BaseChart::fitValues(const ValueFit& box) const
         for (const double value : row) {
             const QString text = _voThemes->labelItemValuesPrefix + NumberFormatHelper::abbreviated(value) + _voData->percentageSuffix
                 + _voThemes->labelItemValuesSuffix;
-            const FittedText fit = ChartsUtil::adjustFontSizeToFit(text, box.width, box.height, _voThemes->fontFamilyValueLabels,
-                _voThemes->styleValueLabels, box.minimum, box.maximum);
+            const FittedText fit = ChartsUtil::adjustFontSizeToFit(
+                text, box.width, box.height, _voThemes->fontFamilyValueLabels, _voThemes->styleValueLabels, box.minimum, box.maximum);
             if (!tightest || fit.size < tightest->size || (fit.size == tightest->size && fit.w > tightest->w))
                 tightest = fit;
         }

@@ -36,7 +36,10 @@ inline const QString legendPath = u"com.tavro.charts.view.LegendSeries"_s;
 
 namespace HighlightDeclarations {
 
-inline QString pathOf(const QString& mode) { return u"com.tavro.charts.view.highlight.highlightType."_s + mode; } // of "SimpleHighlight"
+inline QString pathOf(const QString& mode)
+{
+    return u"com.tavro.charts.view.highlight.highlightType."_s + mode;
+} // of "SimpleHighlight"
 
 inline const QString controllerPath = u"com.tavro.charts.view.highlight.HighlightController"_s;
 inline const QString baseLinePath = u"com.tavro.charts.view.analyticalLine.baseLine.BaseLineController"_s;

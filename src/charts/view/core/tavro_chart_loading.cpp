@@ -209,9 +209,9 @@ void TavroChart::loadTheme(const QString& name)
     loader->assetName = path;
     loader->rootPath = model.chartThemesPath();
     loader->addEventListener(XMLLoader::XML_LOAD_COMPLETE, { this, [this, name](Event& event) {
-        if (_themeLoader == event.target())
-            themeLoaded(name, static_cast<DataEvent&>(event).data.toXml());
-    } });
+                                                                if (_themeLoader == event.target())
+                                                                    themeLoaded(name, static_cast<DataEvent&>(event).data.toXml());
+                                                            } });
     loader->loadAsset(loader->rootPath + path);
 }
 

@@ -33,8 +33,9 @@ Xml TavroChart::menuEntry(const XmlList& standard, const XmlList& corporate, con
 void TavroChart::readDisplayEntry()
 {
     const ChartModel& model = ChartModel::instance();
-    Xml entry = _switchData.chartName.isEmpty() ? Xml()
-                                                : menuEntry(model.xmlChartDisplayList, model.xmlCorporateChartDisplayList, u"name"_s, _switchData.chartName);
+    Xml entry = _switchData.chartName.isEmpty()
+        ? Xml()
+        : menuEntry(model.xmlChartDisplayList, model.xmlCorporateChartDisplayList, u"name"_s, _switchData.chartName);
     _assetIds = listIn(entry, u"assetList"_s);
     XmlList relatives = entriesWith(hasCorporateAssets ? model.xmlCorporateChartList : XmlList(), u"className"_s, _switchData.baseChartName);
     if (!entry && relatives.isEmpty())

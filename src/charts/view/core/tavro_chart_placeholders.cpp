@@ -145,7 +145,8 @@ void TavroChart::writeChartPlaceholder(const PlaceholderDescription& change, con
     else if (change.seriesIndex == PlaceholderIndex::Identity)
         store(data.identityPlaceholderType, data.identityPlaceholderImageClip, data.identityPlaceholderImageScaleIndex, change.scaleTypeIndex);
     else
-        store(data.outerPlaceholderType, data.outerPlaceholderImageClip, data.outerPlaceholderImageScaleIndex, QString::number(change.scaleTypeIndex));
+        store(
+            data.outerPlaceholderType, data.outerPlaceholderImageClip, data.outerPlaceholderImageScaleIndex, QString::number(change.scaleTypeIndex));
 }
 
 } // namespace rillex::charts

@@ -4,9 +4,7 @@
 
 namespace rillex::charts {
 
-ClipHandle::ClipHandle(BaseSeriesItem* item, QPointF centerOnStage, QSizeF size) : _item(item), _center(centerOnStage), _size(size)
-{
-}
+ClipHandle::ClipHandle(BaseSeriesItem* item, QPointF centerOnStage, QSizeF size) : _item(item), _center(centerOnStage), _size(size) {}
 
 std::optional<QRectF> ClipHandle::watchedIn(const DisplayObject& space)
 {

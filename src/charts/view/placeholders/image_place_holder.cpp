@@ -32,9 +32,9 @@ void ImagePlaceHolder::updateDisplay(int index, const PlaceholderData& data, con
     _isAwaited = true;
     const auto loader = make<ImageLoader>();
     loader->addEventListener(ImageLoader::LOAD_COMPLETE, { this, [this, path](Event&) {
-        if (path == _path)
-            takeStoredPicture();
-    } });
+                                                              if (path == _path)
+                                                                  takeStoredPicture();
+                                                          } });
     loader->loadAsset(path);
 }
 

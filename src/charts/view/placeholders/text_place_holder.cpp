@@ -28,8 +28,9 @@ void TextPlaceHolder::drawElement()
     _text->setItemValue(_path);
     _text->setSize(unscaledWidth, unscaledHeight);
 
-    const int size = ChartsUtil::getFixedTextFontSizeToFit(_path, toInteger(unscaledWidth), toInteger(unscaledHeight), theme.fontFamilyCommon,
-        theme.styleCommonLabels, 8, 22, 4).size;
+    const int size = ChartsUtil::getFixedTextFontSizeToFit(
+        _path, toInteger(unscaledWidth), toInteger(unscaledHeight), theme.fontFamilyCommon, theme.styleCommonLabels, 8, 22, 4)
+                         .size;
     if (_index == PlaceholderIndex::Chart)
         theme.setFontSizeChartPlaceholder(size);
     else

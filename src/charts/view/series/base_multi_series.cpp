@@ -49,8 +49,8 @@ void BaseMultiSeries::createAxisLabel()
     if (!_voData || !_showLabel || _voData->hasCombinationChart)
         return removeLabel();
     if (!textLabel) {
-        textLabel = ChartsUtil::createSpriteTextField(_seriesName, _voTheme->fontSizeAxisLabels(), _voTheme->fontFamilyAxisLabels,
-            _voTheme->fontColorLegends, _autoSizeAxisLabel);
+        textLabel = ChartsUtil::createSpriteTextField(
+            _seriesName, _voTheme->fontSizeAxisLabels(), _voTheme->fontFamilyAxisLabels, _voTheme->fontColorLegends, _autoSizeAxisLabel);
         textLabel->metadata(STR_NAME, _index, 0, false, !_voData->isComparisonChart);
         textLabel->setPrompt(STR_LABEL_DEFULT_TXT);
         textLabel->setItemValue(_seriesName);

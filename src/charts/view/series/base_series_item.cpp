@@ -104,7 +104,8 @@ void BaseSeriesItem::takeLayout()
 
     const QString& rows = _voData->valueDisplayFormat; // the first, the last, or both
     if (rows == u"F" || rows == u"L" || rows == u"F,L")
-        _showValue = _showValue && ((rows.contains(u'F') && _indexSeries == 0) || (rows.contains(u'L') && _indexSeries == _voData->intSeriesLength - 1));
+        _showValue
+            = _showValue && ((rows.contains(u'F') && _indexSeries == 0) || (rows.contains(u'L') && _indexSeries == _voData->intSeriesLength - 1));
 }
 
 void BaseSeriesItem::applyTheme(quint32 color, const QString& iconPath)
@@ -215,12 +216,13 @@ void BaseSeriesItem::updateVOLayoutFrameData()
 void BaseSeriesItem::loadPatternImage()
 {
     loadPicture(ChartModel::instance().chartResourcePath(), u"/pattern/%1.png"_s.arg(strImageName), { this, [this](const Asset& asset) {
-        if (asset.isFault())
-            return log(u"pattern image load failed"_s);
-        bmpdPattern = asset.picture;
-        if (_voData) // not released meanwhile
-            drawChartItem();
-    } });
+                                                                                                         if (asset.isFault())
+                                                                                                             return log(
+                                                                                                                 u"pattern image load failed"_s);
+                                                                                                         bmpdPattern = asset.picture;
+                                                                                                         if (_voData) // not released meanwhile
+                                                                                                             drawChartItem();
+                                                                                                     } });
 }
 
 QList<DisplayObject*> BaseSeriesItem::colorGraphics() const
@@ -286,11 +288,12 @@ void BaseSeriesItem::removeAllItems()
 
 const PropertyTable& BaseSeriesItem::properties() const
 {
-    static const PropertyTable table(CustomSprite::properties(), {
-        accessor<&BaseSeriesItem::numAnimationPosition, &BaseSeriesItem::setNumAnimationPosition>(u"numAnimationPosition"_s),
-        accessor<&BaseSeriesItem::numAnimationAlpha, &BaseSeriesItem::setNumAnimationAlpha>(u"numAnimationAlpha"_s),
-        accessor<&BaseSeriesItem::limitSpaceSize, &BaseSeriesItem::setLimitSpaceSize>(u"limitSpaceSize"_s),
-    });
+    static const PropertyTable table(CustomSprite::properties(),
+        {
+            accessor<&BaseSeriesItem::numAnimationPosition, &BaseSeriesItem::setNumAnimationPosition>(u"numAnimationPosition"_s),
+            accessor<&BaseSeriesItem::numAnimationAlpha, &BaseSeriesItem::setNumAnimationAlpha>(u"numAnimationAlpha"_s),
+            accessor<&BaseSeriesItem::limitSpaceSize, &BaseSeriesItem::setLimitSpaceSize>(u"limitSpaceSize"_s),
+        });
     return table;
 }
 

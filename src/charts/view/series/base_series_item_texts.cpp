@@ -20,8 +20,8 @@ void BaseSeriesItem::createValueLabel()
     if (!_showValue || !_voData)
         return removeValueLabel();
     if (!textValue) {
-        textValue = addInitiated(ChartsUtil::createSpriteTextField({}, _fontSizeValueLabel, _voThemes->fontFamilyValueLabels, _fontColorValueLabel,
-            _autoSizeValueLabel));
+        textValue = addInitiated(
+            ChartsUtil::createSpriteTextField({}, _fontSizeValueLabel, _voThemes->fontFamilyValueLabels, _fontColorValueLabel, _autoSizeValueLabel));
         textValue->metadata(STR_VALUE, _indexSeries, _index, _voData->isCombinationChart || _voData->isComparisonChart, !_voData->isComparisonChart);
         textValue->setAppBaseName(_voData->slideViewChart, _voData->chartSwitchData);
         textValue->allowNegativeValue = _voData->voProperties.isNegativeChart;
@@ -77,8 +77,8 @@ void BaseSeriesItem::changeValueTextFormat(const QString& ground)
 {
     if (!textValue || !_voThemes || (ground != STR_INNER && ground != STR_OUTER))
         return;
-    textValue->setTextFormat(_voThemes->fontSizeChartItemValues(), ground == STR_INNER ? innerColor() : outerColor(), _voThemes->fontFamilyValueLabels,
-        _voThemes->styleValueLabels);
+    textValue->setTextFormat(_voThemes->fontSizeChartItemValues(), ground == STR_INNER ? innerColor() : outerColor(),
+        _voThemes->fontFamilyValueLabels, _voThemes->styleValueLabels);
 }
 
 void BaseSeriesItem::updateValueProperties(int width, int height)

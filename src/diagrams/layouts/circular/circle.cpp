@@ -38,13 +38,13 @@ static QRectF squareIn(const QRectF& box, double side, const QString& hAlign = C
 }
 
 Circle::Circle(const LayoutSettings& settings, const QRectF& nodeRegion)
-    : form(formOf(settings.diagramSubType))
-    , alignment(alignmentOf(settings.diagramAlignment))
-    , nodeCount(settings.noOfNodes)
-    , region(nodeRegion)
-    , diagramArea(squareIn(region, std::min(region.width(), region.height())))
-    , networkArea(squareIn(diagramArea, side() * 0.5))
-    , nodeSide(side() * (nodeCount > 4 ? 0.2 : 0.23))
+    : form(formOf(settings.diagramSubType)),
+      alignment(alignmentOf(settings.diagramAlignment)),
+      nodeCount(settings.noOfNodes),
+      region(nodeRegion),
+      diagramArea(squareIn(region, std::min(region.width(), region.height()))),
+      networkArea(squareIn(diagramArea, side() * 0.5)),
+      nodeSide(side() * (nodeCount > 4 ? 0.2 : 0.23))
 {
     if (form != Form::Flare) {
         commonSide = side() * (form == Form::Ring ? 0.25 : 0.2);

@@ -60,7 +60,8 @@ static NodeCell createNodeLayout(const Cell& cell, const QString& nodeLayout)
     int count = 0;
     for (const auto& [box, item] : cellsOf(entry.elements().value(0), cell.box)) {
         const int number = item.integer(additionalItemId, item.integer(PROP_NODE_ITEM_ID, ++count));
-        node.itemSlots[std::max(number, 0) - 1] = { box, attributeOr(item, u"itemHAlign"_s, CENTER), attributeOr(item, u"itemVAlign"_s, u"middle"_s) };
+        node.itemSlots[std::max(number, 0) - 1]
+            = { box, attributeOr(item, u"itemHAlign"_s, CENTER), attributeOr(item, u"itemVAlign"_s, u"middle"_s) };
     }
     return node;
 }

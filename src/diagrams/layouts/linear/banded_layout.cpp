@@ -79,9 +79,7 @@ double BandedLayout::pairGapOf(const LayoutItem& mainHolder) const
 BandedLayout::Node BandedLayout::getXMLNodeItems(const Node& items) const
 {
     Node served = DiagramLayoutBase::getXMLNodeItems(items);
-    served.removeIf([&](const LayoutItem& item) {
-        return item.role != Role::Caption && !getNodeItemWidthAndHeight(item.nodeItemId, item.node);
-    });
+    served.removeIf([&](const LayoutItem& item) { return item.role != Role::Caption && !getNodeItemWidthAndHeight(item.nodeItemId, item.node); });
     return served;
 }
 
@@ -189,9 +187,8 @@ void BandedLayout::joinConnector(Walk& walk, const LayoutItem& item, double band
         return;
     const Control& last = *walk.last->element;
     walk.hasConnector = true;
-    _arrPlaceHolder[walk.lane.node] = walk.last->role == Role::Holder
-        ? shownBox(last)
-        : nodeBoxOfText(*walk.last, walk.unalignedCross.value_or(last.x()), bandDepth);
+    _arrPlaceHolder[walk.lane.node]
+        = walk.last->role == Role::Holder ? shownBox(last) : nodeBoxOfText(*walk.last, walk.unalignedCross.value_or(last.x()), bandDepth);
 }
 
 // The items on each side of the pivot close up, and are centred on their node as one run.

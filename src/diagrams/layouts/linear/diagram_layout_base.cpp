@@ -13,22 +13,22 @@
 namespace rillex::diagrams {
 
 DiagramLayoutBase::DiagramLayoutBase(const LayoutSettings& settings)
-    : DiagramLayout(settings)
-    , _axes(runsAcross(settings.diagramSubType) ? Qt::Horizontal : Qt::Vertical)
-    , _nodeCount(settings.noOfNodes)
-    , _hasAxis(runsAcross(settings.diagramSubType) || runsDown(settings.diagramSubType))
-    , _isDiagonal(settings.diagramSubType == STR_DIAGONAL_BOTTOM_TO_TOP || settings.diagramSubType == STR_DIAGONAL_TOP_TO_BOTTOM)
-    , _isOverlapping(settings.diagramAlignment == STR_OVERLAPPING)
-    , _isGraded(settings.diagramAlignment == STR_ASCENDING_ORDER || settings.diagramAlignment == STR_DESCENDING_ORDER)
-    , _imageAt([&] {
-        const QString& side = settings.imagePlacement;
-        if (side == (_axes.isHorizontal() ? STR_LEFT : STR_TOP))
-            return ImageAt::MainStart;
-        if (side == (_axes.isHorizontal() ? STR_RIGHT : STR_BOTTOM))
-            return ImageAt::MainEnd;
-        return side == (_axes.isHorizontal() ? STR_BOTTOM : STR_RIGHT) ? ImageAt::CrossEnd : ImageAt::CrossStart;
-    }())
-    , _band(_axes.of(QSizeF(settings.width, settings.height)))
+    : DiagramLayout(settings),
+      _axes(runsAcross(settings.diagramSubType) ? Qt::Horizontal : Qt::Vertical),
+      _nodeCount(settings.noOfNodes),
+      _hasAxis(runsAcross(settings.diagramSubType) || runsDown(settings.diagramSubType)),
+      _isDiagonal(settings.diagramSubType == STR_DIAGONAL_BOTTOM_TO_TOP || settings.diagramSubType == STR_DIAGONAL_TOP_TO_BOTTOM),
+      _isOverlapping(settings.diagramAlignment == STR_OVERLAPPING),
+      _isGraded(settings.diagramAlignment == STR_ASCENDING_ORDER || settings.diagramAlignment == STR_DESCENDING_ORDER),
+      _imageAt([&] {
+          const QString& side = settings.imagePlacement;
+          if (side == (_axes.isHorizontal() ? STR_LEFT : STR_TOP))
+              return ImageAt::MainStart;
+          if (side == (_axes.isHorizontal() ? STR_RIGHT : STR_BOTTOM))
+              return ImageAt::MainEnd;
+          return side == (_axes.isHorizontal() ? STR_BOTTOM : STR_RIGHT) ? ImageAt::CrossEnd : ImageAt::CrossStart;
+      }()),
+      _band(_axes.of(QSizeF(settings.width, settings.height)))
 {
     if (settings.diagramNodeOrder.isEmpty())
         return;

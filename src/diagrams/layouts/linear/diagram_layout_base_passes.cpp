@@ -72,9 +72,8 @@ DiagramLayoutBase::Node DiagramLayoutBase::getXMLNodeItems(const Node& items) co
     ordered.reserve(rest.size());
     for (const QString& id : _orderedIds)
         std::copy_if(rest.cbegin(), rest.cend(), std::back_inserter(ordered), [&](const LayoutItem& item) { return item.nodeItemId == id; });
-    std::copy_if(rest.cbegin(), rest.cend(), std::back_inserter(ordered), [&](const LayoutItem& item) {
-        return item.role == Role::Caption && !_orderedIds.contains(item.nodeItemId);
-    });
+    std::copy_if(rest.cbegin(), rest.cend(), std::back_inserter(ordered),
+        [&](const LayoutItem& item) { return item.role == Role::Caption && !_orderedIds.contains(item.nodeItemId); });
     return ordered;
 }
 

@@ -11,7 +11,8 @@ using Numbers = QList<double>;
 TEST_F(ChartData, AReadingSortsCleansAndWritesBack)
 {
     const auto data = read("prefix='ABCDEF' suffix=' ' sortType='des' rangeType='nearby' appearance='Woven' xAxis='Month' fontSizeValues='18' "
-                           "fontSizeLabels='null'", rowsOf({ "1500,-3", "250000", "250000,x,7,8,9", "12.5" }));
+                           "fontSizeLabels='null'",
+        rowsOf({ "1500,-3", "250000", "250000,x,7,8,9", "12.5" }));
     EXPECT_EQ(data->seriesNames.join(u""), u"cbad");
     QString indices;
     for (const Xml& row : charts.elements())
@@ -165,7 +166,8 @@ TEST_F(ChartData, HighlightsFollowTheirKindAndTheType)
         { "chartName='lineChart' highlighType='singlePoint' areaHighlighItem='4,4'", { 4 }, u".LineSpecialHighlight", u"first" },
     };
     for (const auto& one : cases) {
-        const auto data = read(one.attributes + " fstPntFstTxt='first' sndPntFstTxt='second'", "<chart highlight='true'/><chart/><chart highlight='true'/>");
+        const auto data
+            = read(one.attributes + " fstPntFstTxt='first' sndPntFstTxt='second'", "<chart highlight='true'/><chart/><chart highlight='true'/>");
         EXPECT_EQ(data->highlightItems, one.items) << one.attributes.data();
         EXPECT_TRUE(data->highlightPath.endsWith(one.mode)) << one.attributes.data();
         EXPECT_EQ(data->pntOneTextOne, one.firstText);
@@ -257,7 +259,8 @@ TEST_F(ChartData, ArtworkIsFoundForItsAppearanceAndPadded)
 TEST_F(ChartData, AGradientNeedsListsOfOneLength)
 {
     VOColor fill;
-    fill.setDataProvider(xmlOf("<backGround fillType='1' graidentColors='1,2' gradientAlphas='1,0.5' gradientRatios='0,255' gradientRotation='45.9'/>"));
+    fill.setDataProvider(
+        xmlOf("<backGround fillType='1' graidentColors='1,2' gradientAlphas='1,0.5' gradientRatios='0,255' gradientRotation='45.9'/>"));
     EXPECT_EQ(fill.alphasGradient, Numbers({ 1, 0.5 }));
     EXPECT_DOUBLE_EQ(fill.rotationGradient, ChartsUtil::piMath / 4);
     fill.setDataProvider(xmlOf("<backGround fillType='2' graidentColors='1,2' gradientAlphas='1' gradientRatios='0,255'/>"));

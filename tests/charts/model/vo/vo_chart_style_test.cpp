@@ -134,7 +134,8 @@ TEST_F(ChartStyle, AnOrganisationsStyleAndLayoutComeFirst)
 
 TEST_F(ChartStyle, WhatShowsFollowsFromTypeOverridesAndEntry)
 {
-    prepare({ 800, 600 }, "<grid show='true' gridLine='true' axisLine='true' vLineCount='4' axisThickness='1.2'/><value show='true'/><items gap='0.25'/>");
+    prepare({ 800, 600 },
+        "<grid show='true' gridLine='true' axisLine='true' vLineCount='4' axisThickness='1.2'/><value show='true'/><items gap='0.25'/>");
     style->overWriteShowGridValue = u"true"_s;
     style->overWriteShowGridLine = u"yes"_s;
     style->overWriteShowAxisLine = u"false"_s;

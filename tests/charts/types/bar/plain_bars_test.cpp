@@ -39,7 +39,8 @@ TEST_F(PlainBars, BarsRunFromTheirBaseWithTheFirstRowLowest)
 
 TEST_F(PlainBars, ZerosAreColumnsOfOnePixelAndStillPlay)
 {
-    show({ .rows = { "0", "0" }, .layout = "<value show='true' hPosition='center' vPosition='top'/>",
+    show({ .rows = { "0", "0" },
+        .layout = "<value show='true' hPosition='center' vPosition='top'/>",
         .animation = grows + "<value><animation animationType='moveAlongBtoT' duration='1'/></value>" });
     EXPECT_EQ(shape(1).height(), 1);
     EXPECT_EQ(shape(1).bottom(), 210);

@@ -32,8 +32,8 @@ TEST_F(ClipCharts, APictureEndsAtItsValueAndIsStretchedOnlyWhereItIsTooShort)
 
 TEST_F(ClipCharts, EveryVesselIsFilledFromItsBaseUpToItsValue)
 {
-    for (const QByteArray name : { "columnRainGauge", "columnBottle", "columnHydrant", "columnTumbler", "columnCistern", "columnBottleSizes", "gaugeSightGlass",
-             "barGlassPipe", "barRiver", "barArrow", "barDropRow" }) {
+    for (const QByteArray name : { "columnRainGauge", "columnBottle", "columnHydrant", "columnTumbler", "columnCistern", "columnBottleSizes",
+             "gaugeSightGlass", "barGlassPipe", "barRiver", "barArrow", "barDropRow" }) {
         show(name, { "80", "80", "80", "80", "80" }, outOf100);
         const BaseSeriesItem& vessel = item(0);
         const auto isFilledAt = [&](double share) { // anywhere across it
@@ -55,9 +55,9 @@ TEST_F(ClipCharts, AFrameOfNinePiecesKeepsItsCorners)
 {
     show("columnCistern", { "1" });
     placed(0, { 60, 300 }, 0);
-    const std::pair<QString, QRectF> pieces[] {
-        { u"topright"_s, { 44, 0, 16, 16 } }, { u"bottomleft"_s, { 0, 284, 16, 16 } }, { u"bottomright"_s, { 44, 284, 16, 16 } },
-        { u"right"_s, { 44, 16, 16, 268 } }, { u"bottom"_s, { 16, 284, 28, 16 } }, { u"center"_s, { 16, 16, 28, 268 } } };
+    const std::pair<QString, QRectF> pieces[] { { u"topright"_s, { 44, 0, 16, 16 } }, { u"bottomleft"_s, { 0, 284, 16, 16 } },
+        { u"bottomright"_s, { 44, 284, 16, 16 } }, { u"right"_s, { 44, 16, 16, 268 } }, { u"bottom"_s, { 16, 284, 28, 16 } },
+        { u"center"_s, { 16, 16, 28, 268 } } };
     for (const auto& [name, area] : pieces)
         EXPECT_EQ(boundsOf(clip(0).descendantNamed(name)).toRect(), area.toRect()) << name.toStdString();
 }

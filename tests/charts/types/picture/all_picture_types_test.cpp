@@ -26,8 +26,12 @@ void describe(const DisplayObject& object, QStringList& lines)
     const QRectF box = object.worldMatrix().mapRect(object.bounds());
     if (!object.isVisible() || object.alpha() <= 0)
         return;
-    lines += u"%1 %2,%3 %4x%5 %6"_s.arg(text ? text->text() : object.name()).arg(qRound(box.x() + 0.1)).arg(qRound(box.y() + 0.1))
-                 .arg(qRound(box.width() + 0.1)).arg(qRound(box.height() + 0.1)).arg(object.alpha() < 1 ? u"faded"_s : QString());
+    lines += u"%1 %2,%3 %4x%5 %6"_s.arg(text ? text->text() : object.name())
+                 .arg(qRound(box.x() + 0.1))
+                 .arg(qRound(box.y() + 0.1))
+                 .arg(qRound(box.width() + 0.1))
+                 .arg(qRound(box.height() + 0.1))
+                 .arg(object.alpha() < 1 ? u"faded"_s : QString());
     if (clip && !clip->isPlaying() && clip->totalFrames() > 40)
         lines.last() += QString::number(clip->currentFrame());
     if (const auto* sprite = as<Sprite>(&object); sprite && !clip) {
@@ -107,7 +111,8 @@ TEST_F(EveryPictureChart, EndsWithOneRowWithZerosAndWithoutAnimation)
 TEST_F(EveryPictureChart, DrawsAndPlaysWithoutItsArtwork)
 {
     for (const Xml& entry : XmlList(model.xmlMcAssets))
-        useAsset(entry.attribute(u"id"_s).toUtf8(), entry.elements().first().hasAttribute(u"assetSource"_s) ? "assetSource='lost' assets='lost'" : "assets='lost'");
+        useAsset(entry.attribute(u"id"_s).toUtf8(),
+            entry.elements().first().hasAttribute(u"assetSource"_s) ? "assetSource='lost' assets='lost'" : "assets='lost'");
     forEach([this](const QByteArray& name) {
         logged.clear();
         draw("chartName='" + name + "' chartPlaceholderType='icon' chartPlaceholder='/lost.xml'",

@@ -17,12 +17,18 @@ protected:
             asked += key.section(u'/', -1);
             const bool isLying = key.endsWith(u"lying");
             QString slices;
-            for (const QString& id : isLying ? QStringList { u"left"_s, u"center"_s, u"right"_s } : QStringList { u"top"_s, u"center"_s, u"bottom"_s }) {
-                slices += u"<Group id='%1' w='%2' h='%3'><Path name='path1' data='M0 0 L%2 0 L%2 %3 L0 %3 Z'><fill><SolidColor/></fill></Path></Group>"_s
-                              .arg(id).arg(isLying ? 10 : 40).arg(isLying ? 40 : 10);
+            for (const QString& id :
+                isLying ? QStringList { u"left"_s, u"center"_s, u"right"_s } : QStringList { u"top"_s, u"center"_s, u"bottom"_s }) {
+                slices
+                    += u"<Group id='%1' w='%2' h='%3'><Path name='path1' data='M0 0 L%2 0 L%2 %3 L0 %3 Z'><fill><SolidColor/></fill></Path></Group>"_s
+                           .arg(id)
+                           .arg(isLying ? 10 : 40)
+                           .arg(isLying ? 40 : 10);
             }
-            return parseXml(u"<Graphic xmlns='urn:rillex/fxg/2008' viewWidth='%1' viewHeight='%2'><Group>%3</Group></Graphic>"_s
-                                .arg(isLying ? 30 : 40).arg(isLying ? 40 : 30).arg(slices));
+            return parseXml(
+                u"<Graphic xmlns='urn:rillex/fxg/2008' viewWidth='%1' viewHeight='%2'><Group>%3</Group></Graphic>"_s.arg(isLying ? 30 : 40)
+                    .arg(isLying ? 40 : 30)
+                    .arg(slices));
         });
     }
     QRectF barAt(QSize box, int position) { return placed(0, box, position).chartGraphics()->boundsIn(&item(0)); }
@@ -50,7 +56,8 @@ TEST_F(SlicedBars, TheDrawTypeSaysWhatBecomesOfTheEnds)
         { false, "mask", 5, { -15, 0, 20, 40 } },
     };
     for (const auto& [isUpright, drawType, position, bar] : cases) {
-        useAsset(isUpright ? "barFXGVerticalChart" : "barFXGHorizontalChart", "drawType='" + drawType + (isUpright ? "' assets='upright'" : "' assets='lying'"));
+        useAsset(isUpright ? "barFXGVerticalChart" : "barFXGHorizontalChart",
+            "drawType='" + drawType + (isUpright ? "' assets='upright'" : "' assets='lying'"));
         show(isUpright ? "columnPencil" : "barPencil", { "10" });
         EXPECT_EQ(barAt(isUpright ? QSize(60, 200) : QSize(200, 40), position), bar) << drawType.data() << position;
     }
