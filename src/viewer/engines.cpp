@@ -24,6 +24,8 @@
 #include "runtime/component/style_manager.h"
 #include "stacks/stack_engine.h"
 #include "stacks/view/stack_sprite.h"
+#include "table/element/tavro_inline_table_editor.h"
+#include "table/element/vx_table_controller.h"
 #include "ui/model/vx_elements_model.h"
 
 #ifdef __GLIBC__
@@ -121,6 +123,12 @@ void prepareInfographics(Join& ready)
     registerComponent<infographics::ZavadovSprite>(u"ZavadovSprite"_s);
 }
 
+void prepareTables(Join&)
+{
+    registerComponent<table::TavroInlineTableEditor>(u"TavroInlineTableEditor"_s);
+    registerComponent<table::VXTableController>(u"VXTableController"_s);
+}
+
 // An engine is prepared for each document that has one of its nodes; without any named, for every document. It registers its
 // classes and fills the inputs of its model.
 struct Engine {
@@ -134,6 +142,7 @@ const QList<Engine>& engines()
         { {}, prepareSlides },
         { {}, registerEngines },
         { { STR_NODE_CHART }, prepareCharts },
+        { { STR_NODE_TABLE }, prepareTables },
         { { STR_NODE_DIAGRAM }, prepareDiagrams },
         { { STR_NODE_IMAGESTACK, STR_NODE_TEXTSTACK }, prepareStacks },
         { { STR_NODE_GANTT }, prepareGantts },

@@ -76,3 +76,7 @@ double tableInsertStep();
 double tableTypeStep();
 double tablePasteStep();
 double tableScaleStep();
+double tableViewOpen();
+double tableViewEdit();
+double tableViewZoom();
+double ganttEditorScroll();

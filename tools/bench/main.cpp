@@ -53,6 +53,10 @@ static const Benchmark benchmarks[] = {
     { "table-insert", tableInsert, "ms" }, { "table-insert-step", tableInsertStep, "ms" }, // steps keep what undoing them needs
     { "table-type-step", tableTypeStep, "ms" }, { "table-paste-step", tablePasteStep, "ms" },
     { "table-scale-step", tableScaleStep, "ms" }, // a paste into a colour scale
+    { "table-view-open", tableViewOpen, "ms" }, // 15 by 15 cells, up to their picture
+    { "table-view-edit", tableViewEdit, "ms" }, // 14 formulas follow
+    { "table-view-zoom", tableViewZoom, "ms" }, // a frame
+    { "gantt-editor-scroll", ganttEditorScroll, "ms" },
 };
 
 double duration(const std::function<void()>& work, int runs, const std::function<void()>& before)

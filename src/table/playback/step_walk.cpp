@@ -164,6 +164,7 @@ void StepWalk::stepShown()
 
 void StepWalk::endStep()
 {
+    const Ref<Sprite> view = _view.lock(); // a listener may drop it
     const bool goesOn = _autoPlay && !(animateFromLast && _index == -1);
     const int order = _orders;
     _isPlaying = goesOn;

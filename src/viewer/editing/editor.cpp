@@ -12,7 +12,7 @@
 #include "runtime/display/clipboard.h"
 #include "runtime/display/stage.h"
 #include "runtime/display/text_field.h"
-#include "table/operation/undoable_step.h"
+#include "table/editor/base_table_view.h"
 
 namespace rillex::viewer {
 
@@ -68,6 +68,14 @@ Editor::Editor(SlideShow& show) : _show(show)
 {
     show.document().setEditor(this);
     show.addEventListener(SlideShow::Arrival, { this, &Editor::slideArrived });
+    show.addEventListener(PointerEvent::Down, { this, &Editor::pressed });
+}
+
+// A table keeps the presses on its cells and strips to itself: this one went beside them.
+void Editor::pressed()
+{
+    if (auto* view = _show.hasArrived() ? as<table::BaseTableView>(SlideUtils::getTableElement(*_show.slide())) : nullptr)
+        view->focusOut();
 }
 
 void Editor::slideArrived()

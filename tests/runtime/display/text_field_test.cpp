@@ -304,4 +304,14 @@ TEST_F(TextFields, RestsWhileNothingChanges)
     EXPECT_EQ(stage->renderer().paintCount(), blinks);
 }
 
+TEST(TextFieldFocus, ACharacterReachesTheFieldThatItsKeyHasFocused)
+{
+    HeadlessStage headless;
+    auto* field = headless->addChild(make<TextField>());
+    field->setEditable(true);
+    headless->addEventListener(KeyEvent::Down, [&](Event&) { headless->setFocus(field); });
+    headless.type(u"ab"_s);
+    EXPECT_EQ(field->text(), u"ab");
+}
+
 } // namespace

@@ -1,0 +1,97 @@
+#pragma once
+
+#include "custom/view/controls/custom_sprite.h"
+#include "grid/model/cell_model.h"
+#include "grid/model/vo_grid_cell.h"
+#include "runtime/display/text_field.h"
+#include "runtime/event/input_events.h"
+#include "table/table_constants.h"
+#include "table/theme/vo_grid_theme.h"
+
+namespace rillex::custom {
+class CheckBoxSpriteIcon;
+class DateChangedEvent;
+class DateChooserWrapper;
+} // namespace rillex::custom
+
+namespace rillex::table {
+
+
+class CellGraphic;
+
+// The view of one cell. It shows its node by its data type, and lets people edit it, but never writes: what they did leaves it
+// as an event.
+class GridCell : public custom::CustomSprite {
+public:
+    inline static const QString CELL_EDITOR = u"TableGridCellTextEditor"_s; // the name of its text field
+    // They bubble. The first two have "rowIndex" and "columnIndex".
+    inline static const QString CELL_EDIT_COMPLETE = u"TableCellEditComplete"_s; // "boolTextEdit", "cellText", "boolFocusNextItem"
+    inline static const QString CELL_TOGGLE_COMPLETE = u"TableCellToggleComplete"_s; // "toggle"
+    inline static const QString CELL_MOUSE_OVER = u"CellMouseOverEvent"_s; // "row", "column", "dataProvider", "cellInstance"
+
+    GridCell(CellModel& table, CellPosition position);
+    ~GridCell() override;
+
+    CellPosition position() const { return _position; }
+    const Xml& dataProvider() const { return _voCell.dataProvider; } // a copy of its node, as it was read last
+    const QString& dataType() const { return _voCell.dataType; }
+    QString fxgIconName() const; // "" unless it is an icon cell
+    const TextField& textDisplay() const { return *_text; }
+
+    void refreshData(const VOGridTheme& theme, const VOGridStyle& style); // reads its node again
+
+    void setEditable(bool editable); // switching off ends an edit
+    bool isEditing() const { return _isEditing; }
+    void edit(const QString& typed = {}); // with the character that is about to come, the old text goes
+    enum class FocusNext { No, Yes };
+    void editComplete(FocusNext focusNext = FocusNext::No); // there is no cancel: it reports the text as it is
+    void requestImage();
+    void requestIcon();
+
+    void resize() override;
+    void removeAllItems() override;
+
+private:
+    bool hasGraphic() const;
+    bool showsText() const;
+    void updateIconSet();
+    void updateGraphic();
+    void updateCheckBox();
+    void showText(const QString& text);
+    void placeText(const QRectF& box);
+    void fitText(const QRectF& box);
+    QRectF dataBarOf(const VOConditionalFormatCell& format) const;
+    void placeTextAtDataBar(const VOConditionalFormatCell& format);
+    void drawBG();
+    void drawDataBar(const VOConditionalFormatCell& format);
+
+    // In grid_cell_editing.cpp
+    void beginTyping(const QString& typed);
+    void stopTyping();
+    void applyTypingLimits();
+    void keyPressed(KeyEvent& event);
+    void focusLeaves(FocusEvent& event);
+    void rolledOver();
+    void openDateChooser();
+    void placeDateChooser();
+    void datePicked(custom::DateChangedEvent& event);
+    void closeDateChooser();
+    void report(const QString& type, const Ref<Record>& data);
+
+    const Weak<CellModel> _table;
+    const CellPosition _position;
+    VOGridCell _voCell;
+    QList<SolidPaint> _layers;
+    TextFormat _font; // once fitted, it stays smaller until the next refresh
+    int _border = 1;
+    bool _isEditable = false;
+    bool _isEditing = false;
+
+    const Ref<TextField> _text;
+    Ref<DisplayObject> _iconSetIcon;
+    Ref<CellGraphic> _graphic;
+    Ref<custom::CheckBoxSpriteIcon> _checkBox;
+    Ref<custom::DateChooserWrapper> _dateChooser;
+};
+
+} // namespace rillex::table

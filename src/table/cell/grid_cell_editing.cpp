@@ -1,0 +1,219 @@
+// How people edit a cell: by typing, with the calendar, by a click on its box, or by asking the host for a graphic.
+#include "table/cell/grid_cell.h"
+
+#include "custom/events/editor_event.h"
+#include "custom/view/controls/datechooser/date_chooser.h"
+#include "custom/view/controls/datechooser/date_chooser_wrapper.h"
+#include "grid/format/data_type_constants.h"
+#include "grid/format/date_mask.h"
+#include "runtime/component/pop_up_manager.h"
+#include "runtime/display/stage.h"
+#include "table/view/grid_selector.h"
+#include "table/view/grid_table.h"
+
+namespace rillex::table {
+
+
+using namespace DataTypeConstants;
+using namespace GridConstants;
+using custom::EditorEvent;
+
+namespace {
+
+struct TypingLimits {
+    int length = 500;
+    QString characters {}; // any, when there are none
+};
+
+TypingLimits limitsOf(CellModel& table, int column)
+{
+    static const QHash<QString, TypingLimits> ofGanttTypes {
+        { GANTT_VALUE_TASK, { 200 } },
+        { GANTT_VALUE_DURATION, { 5, u"0-9"_s } },
+        { GANTT_VALUE_COMPLETE_PC, { 3, u"0-9"_s } },
+        { GANTT_VALUE_PREDECESSOR, { 2, u"0-9"_s } },
+        { GANTT_VALUE_PREDECESSOR_TYPE, { 2, u"SF"_s } },
+        { GANTT_VALUE_PREDECESSOR_LAG, { 5, u"0-9\\-"_s } },
+        { GANTT_VALUE_COMMENTS, { 300 } },
+    };
+    if (table.gridPurpose() == PURPOSE_CHART_EDITOR && column > 0)
+        return { 8 };
+    return ofGanttTypes.value(table.columns().getColumnGanttType(column));
+}
+
+} // namespace
+
+void GridCell::setEditable(bool editable)
+{
+    _isEditable = editable;
+    if (!editable)
+        editComplete();
+}
+
+void GridCell::edit(const QString& typed)
+{
+    const Ref<GridCell> alive = this;
+    if (_isEditing || !_isEditable || !_enabled || !stage())
+        return;
+    if (dataType() == TYPE_CHECK_BOX)
+        return report(CELL_TOGGLE_COMPLETE, record({ { u"toggle"_s, !_voCell.boolToggled } }));
+
+    const bool hasFormula = !_voCell.formula.isEmpty();
+    if (showsText()) {
+        if (dataType() == TYPE_DATE && !hasFormula)
+            openDateChooser();
+        return beginTyping(typed);
+    }
+    if (!hasFormula)
+        dataType() == TYPE_IMAGE ? requestImage() : requestIcon();
+    report(CELL_EDIT_COMPLETE, record({ { u"boolTextEdit"_s, false } }));
+}
+
+void GridCell::editComplete(FocusNext focusNext)
+{
+    const Ref<GridCell> alive = this;
+    closeDateChooser();
+    if (!_isEditing)
+        return;
+    const QString text = _text->text();
+    stopTyping();
+    resize();
+    report(CELL_EDIT_COMPLETE, record({ { u"cellText"_s, text }, { u"boolFocusNextItem"_s, focusNext == FocusNext::Yes }, { u"boolTextEdit"_s, true } }));
+}
+
+void GridCell::requestImage()
+{
+    const auto data = record({ { u"propIndex"_s, int(TableEventConstants::IMAGE_REPLACE) }, { u"row"_s, _position.row }, { u"column"_s, _position.column } });
+    dispatch<EditorEvent>(TableEventConstants::SELECT_TABLE_IMAGE, data, Bubbles::Yes);
+}
+
+void GridCell::requestIcon()
+{
+    const auto data = record({ { u"row"_s, _position.row }, { u"column"_s, _position.column }, { u"iconName"_s, fxgIconName() } });
+    dispatch<EditorEvent>(TableEventConstants::SELECT_TABLE_ICON, data, Bubbles::Yes);
+}
+
+void GridCell::report(const QString& type, const Ref<Record>& data)
+{
+    data->set(u"rowIndex"_s, _position.row);
+    data->set(u"columnIndex"_s, _position.column);
+    dispatch<EditorEvent>(type, data, Bubbles::Yes);
+}
+
+void GridCell::rolledOver()
+{
+    if (!_isEditable || _isEditing)
+        return;
+    const auto data = record({ { u"row"_s, _position.row }, { u"column"_s, _position.column }, { u"dataProvider"_s, dataProvider() }, { u"cellInstance"_s, this } });
+    dispatch<EditorEvent>(CELL_MOUSE_OVER, data, Bubbles::Yes);
+}
+
+// --- Typing
+
+void GridCell::beginTyping(const QString& typed)
+{
+    const bool hasFormula = !_voCell.formula.isEmpty();
+    _isEditing = true;
+    if (typed.isEmpty())
+        showText(hasFormula ? _voCell.formula : _voCell.originalValue);
+    else
+        showText(hasFormula && typed != u"=" ? u"="_s : QString());
+    applyTypingLimits();
+    _text->setEditable(true);
+    setChildrenAcceptPointer(true);
+    resize();
+
+    stage()->setFocus(_text);
+    _text->select(_text->text().size(), _text->text().size());
+    _text->addEventListener(KeyEvent::Down, { this, &GridCell::keyPressed });
+    for (const QString& type : { FocusEvent::Out, FocusEvent::KeyChange, FocusEvent::PointerChange })
+        _text->addEventListener(type, { this, &GridCell::focusLeaves });
+}
+
+void GridCell::stopTyping()
+{
+    if (!std::exchange(_isEditing, false))
+        return;
+    _text->removeEventListenersOf(this);
+    _text->select(0, 0);
+    _text->scrollTo(0, 0);
+    if (_text->hasFocus())
+        stage()->setFocus(nullptr);
+    _text->setEditable(false);
+    _text->setSelectable(false);
+    setChildrenAcceptPointer(false);
+}
+
+void GridCell::applyTypingLimits()
+{
+    const TypingLimits limits = _table ? limitsOf(*_table.get(), _position.column) : TypingLimits();
+    _text->setMaxLength(limits.length);
+    _text->setAllowedCharacters(limits.characters);
+}
+
+void GridCell::keyPressed(KeyEvent& event)
+{
+    const bool isEnter = event.key == Qt::Key_Return || event.key == Qt::Key_Enter;
+    if (!isEnter && event.key != Qt::Key_Escape)
+        return;
+    event.stopImmediatePropagation();
+    event.preventDefault();
+    editComplete(isEnter ? FocusNext::Yes : FocusNext::No);
+}
+
+void GridCell::focusLeaves(FocusEvent& event)
+{
+    const auto* next = as<DisplayObject>(event.relatedObject);
+    const bool belongsToEdit = next && (next->ancestor<GridSelector>() || (_dateChooser && next->isWithin(_dateChooser)));
+    event.stopImmediatePropagation();
+    if (belongsToEdit || event.type() == FocusEvent::KeyChange)
+        event.preventDefault();
+    if (event.type() == FocusEvent::KeyChange || (event.type() == FocusEvent::Out && !belongsToEdit))
+        editComplete();
+}
+
+// --- The calendar
+
+void GridCell::openDateChooser()
+{
+    _dateChooser = make<custom::DateChooserWrapper>();
+    _dateChooser->setFilters({ ShadowFilter { .distance = 2, .angle = 90, .alpha = 0.4, .blurX = 10, .blurY = 10, .quality = 2 } });
+    _dateChooser->setSelectedDate(_voCell.date);
+    _dateChooser->addEventListener(custom::DateChooser::DATE_CHANGED, { this, &GridCell::datePicked });
+    popups::add(_dateChooser, root());
+}
+
+// Below the cell, or above it where the screen ends; within the table's view to the right.
+void GridCell::placeDateChooser()
+{
+    constexpr double screenMargin = 10;
+    const auto* grid = ancestor<GridTable>();
+    if (!_dateChooser || !_dateChooser->parent() || !stage() || !grid)
+        return;
+    const Sprite* layer = _dateChooser->parent();
+    const QRectF cell(mapTo(layer, { 0, -double(_border) }), mapTo(layer, { width(), height() + _border }));
+    const QPointF limit = layer->fromStage({ std::min(grid->rectTableViewBoundsGlobal().right(), stage()->width()), stage()->height() - screenMargin });
+    const double left = cell.left() + _dateChooser->width() > limit.x() ? cell.right() - _dateChooser->width() : cell.left();
+    const double top = cell.bottom() + _dateChooser->height() > limit.y() ? cell.top() - _dateChooser->height() : cell.bottom();
+    _dateChooser->move(std::max(toInteger(left), 0), std::max(toInteger(top), 0));
+}
+
+// Month first whatever the cell's format, since that is how its text is read.
+void GridCell::datePicked(custom::DateChangedEvent& event)
+{
+    const Ref<GridCell> alive = this;
+    const QString date = formatDate(event.date, DEFAULT_DATE_FORMAT);
+    event.stopImmediatePropagation();
+    showText(date);
+    editComplete();
+}
+
+void GridCell::closeDateChooser()
+{
+    if (const Ref<custom::DateChooserWrapper> chooser = std::exchange(_dateChooser, {})) {
+        chooser->removeAllItems();
+        popups::remove(chooser);
+    }
+}
+
+} // namespace rillex::table

@@ -1,0 +1,28 @@
+#include "table/element/tavro_inline_table_editor.h"
+
+#include "custom/events/editor_event.h"
+#include "table/editor/grid_inline_table_editor.h"
+
+namespace rillex::table {
+
+
+TavroInlineTableEditor::TavroInlineTableEditor()
+{
+    setGrid(make<GridInlineTableEditor>(cellModel(), voTableView()));
+    setResizeable(true);
+    addEventListener(GridTable::STORE_OPERATION, { this, &TavroInlineTableEditor::storeOperation });
+}
+
+void TavroInlineTableEditor::doPropertyChangeOperation(const custom::VOFloaterProperty& change)
+{
+    static_cast<GridInlineTableEditor&>(grid()).doPropertyChangeOperation(change);
+}
+
+void TavroInlineTableEditor::storeOperation(DataEvent& event)
+{
+    event.stopImmediatePropagation();
+    if (event.data[u"op"_s].isObject())
+        dispatch<custom::EditorEvent>(GridEventConstants::STORE_OPERATION, event.data);
+}
+
+} // namespace rillex::table

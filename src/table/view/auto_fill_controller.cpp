@@ -1,0 +1,114 @@
+#include "table/view/auto_fill_controller.h"
+
+#include "grid/format/data_type_constants.h"
+#include "grid/format/date_mask.h"
+#include "grid/formula/formula_util.h"
+#include "grid/model/cell_validator.h"
+
+namespace rillex::table {
+
+
+using namespace DataTypeConstants;
+using namespace GridConstants;
+
+namespace {
+
+// A cell as the start of a series.
+struct FillSource {
+    Xml cell; // none where nothing is stored
+    QString text {};
+    QString type {}; // number, currency or date
+    const QStringList* names = nullptr; // or the list that its text is in
+    double place = notANumber; // the number, the day or the index of the name
+
+    bool isOfSeriesWith(const FillSource& other) const { return (names || !type.isEmpty()) && type == other.type && names == other.names; }
+    QString textAfter(double steps) const;
+};
+
+QString FillSource::textAfter(double steps) const
+{
+    if (std::isnan(place))
+        return text;
+    if (type == TYPE_DATE)
+        return formatDate(QDateTime(QDate::fromJulianDay(qint64(place + steps)), QTime(12, 0)), DEFAULT_DATE_FORMAT);
+    if (!names)
+        return toText(place + steps);
+    const qsizetype count = names->size();
+    const QString& name = names->at((toInteger(place + steps) % count + count) % count);
+    return FormulaUtil::isFirstCharacterUpperCase(text) ? FormulaUtil::capitalizeFirstLetter(name) : name;
+}
+
+FillSource sourceAt(CellModel& table, CellPosition position)
+{
+    FillSource source { table.cells().getCellXML(position.row, position.column) };
+    const VOGridCell cell = CellValidator::getCellVO(&table, source.cell);
+    source.text = cell.displayValue.trimmed();
+    if (source.text.isEmpty())
+        return source;
+    if (cell.dataType == TYPE_NUMBER || cell.dataType == TYPE_CURRENCY) {
+        source.type = cell.dataType;
+        source.place = cell.numericValue;
+    } else if (cell.dataType == TYPE_DATE) {
+        source.type = cell.dataType;
+        source.place = cell.date.isValid() ? double(cell.date.date().toJulianDay()) : notANumber;
+    } else {
+        for (const QStringList* names : { &shortWeekDayNames(), &weekDayNames(), &shortMonthNames(), &monthNames() }) {
+            if (const qsizetype index = names->indexOf(source.text.toLower()); index >= 0)
+                return { source.cell, source.text, {}, names, double(index) };
+        }
+    }
+    return source;
+}
+
+// Not a number unless all steps are exactly the same.
+double stepOf(const QList<FillSource>& series)
+{
+    const double step = series[1].place - series[0].place;
+    for (qsizetype index = 2; index < series.size(); ++index) {
+        if (series[index].place - series[index - 1].place != step)
+            return notANumber;
+    }
+    return step;
+}
+
+CellContent contentFor(CellPosition target, const FillSource& source, double step)
+{
+    const Xml& cell = source.cell;
+    return { target.row, target.column, source.textAfter(step), {}, cell.child(NODE_CELL_FONT).copy(), cell.child(NODE_CELL_FORMAT).copy(),
+        cell.child(NODE_CELL_GRAPHIC).copy() };
+}
+
+} // namespace
+
+QList<CellContent> AutoFillController::getAutoFillValues(CellModel& table, QList<CellPosition> base, QList<CellPosition> range, Course course)
+{
+    if (base.isEmpty() || range.size() < base.size())
+        return {};
+    range.removeIf([&base](CellPosition cell) { return base.contains(cell); });
+    if (course == Course::Backward) {
+        std::reverse(base.begin(), base.end());
+        std::reverse(range.begin(), range.end());
+    }
+    QList<FillSource> sources;
+    for (const CellPosition cell : std::as_const(base))
+        sources.append(sourceAt(table, cell));
+
+    QList<CellContent> contents;
+    const bool isSeries = std::ranges::all_of(sources, [&](const FillSource& source) { return source.isOfSeriesWith(sources.first()); });
+    if (sources.size() > 1 && !isSeries) {
+        for (const CellPosition target : std::as_const(range))
+            contents.append(contentFor(target, sources[contents.size() % sources.size()], 0));
+        return contents;
+    }
+    const double step = sources.size() > 1 ? stepOf(sources) : course == Course::Forward ? 1 : -1;
+    FillSource last = sources.last();
+    if (!last.cell || std::isnan(step))
+        return {};
+    for (const CellPosition target : std::as_const(range)) {
+        contents.append(contentFor(target, last, step));
+        last.place += step;
+    }
+    return contents;
+}
+
+} // namespace rillex::table

@@ -1,0 +1,190 @@
+// What pointer and keys do to a grid.
+#include "table/view/grid_table.h"
+
+#include "custom/utils/editor_util.h"
+#include "grid/format/data_type_constants.h"
+#include "runtime/display/stage.h"
+#include "table/operation/cell_operations.h"
+
+namespace rillex::table {
+
+
+using namespace DataTypeConstants;
+using custom::EditorUtil;
+
+namespace {
+
+bool hasCommandKey(const KeyEvent& event)
+{
+    return event.modifiers & (Qt::ControlModifier | Qt::AltModifier | Qt::MetaModifier);
+}
+
+// Letters, digits, "=" and "-", and the signs on those keys; of the keypad only its digits.
+bool startsEdit(const KeyEvent& event)
+{
+    if (hasCommandKey(event) || event.text.isEmpty())
+        return false;
+    const QChar character = event.text.front();
+    return character.isLetterOrNumber() || (!event.modifiers.testFlag(Qt::KeypadModifier) && QStringView(u"=-+_!@#$%^&*()£€").contains(character));
+}
+
+} // namespace
+
+// --- Keys
+
+void GridTable::listenToKeys()
+{
+    stage()->addEventListener(KeyEvent::Down, { this, &GridTable::keyDownHandler }, Capture::Yes);
+    stage()->addEventListener(KeyEvent::Up, { this, &GridTable::keyUpHandler }, Capture::Yes);
+}
+
+void GridTable::leaveStage()
+{
+    endPress();
+    if (stage())
+        stage()->removeEventListenersOf(this);
+}
+
+bool GridTable::isKeyForTable(const KeyEvent& event) const
+{
+    const bool isForAnother = event.targetAs<TextField>() || (event.targetAs<GridTable>() && event.target() != this);
+    return stage() && takesInput() && _selector->isValidSelection() && !isCellEditing() && !isForAnother;
+}
+
+void GridTable::keyDownHandler(KeyEvent& event)
+{
+    if (!isKeyForTable(event))
+        return;
+    const bool isEnter = event.key == Qt::Key_Return || event.key == Qt::Key_Enter;
+    if (isEnter || event.key == Qt::Key_Delete) {
+        event.stopImmediatePropagation();
+        event.preventDefault();
+        if (isEnter)
+            moveSelector(1, 0);
+        else
+            deleteSelectedCellValue();
+    } else if (startsEdit(event)) {
+        event.stopImmediatePropagation(); // but the character goes on, into the field that gets the focus now
+        beginCellEdit(event.text);
+    }
+}
+
+// A key that is held moves the selection once.
+void GridTable::keyUpHandler(KeyEvent& event)
+{
+    static const QHash<int, QPoint> ways { { Qt::Key_Left, { -1, 0 } }, { Qt::Key_Right, { 1, 0 } }, { Qt::Key_Up, { 0, -1 } }, { Qt::Key_Down, { 0, 1 } } };
+    if (!isKeyForTable(event) || hasCommandKey(event) || !ways.contains(event.key))
+        return;
+    event.stopImmediatePropagation();
+    event.preventDefault();
+    moveSelector(ways[event.key].y(), ways[event.key].x());
+}
+
+// --- The pointer
+
+GridCell* GridTable::cellOf(const Event& event) const
+{
+    auto* target = event.targetAs<DisplayObject>();
+    if (!_cells->contains(target))
+        return nullptr;
+    return as<GridCell>(target) ? as<GridCell>(target) : target->ancestor<GridCell>();
+}
+
+void GridTable::mouseDownTableHandler(PointerEvent& event)
+{
+    if (!takesInput())
+        return;
+    event.stopImmediatePropagation();
+    endPress();
+    const Ref<GridCell> cell = cellOf(event);
+    const bool isOnHandle = _selector->contains(event.targetAs<DisplayObject>());
+    if (isCellEditing() && (cell == selectedCell() || isOnHandle))
+        return;
+    completeCellEdit();
+    if (!stage() || (!cell && !isOnHandle))
+        return;
+
+    _press = Press { cell == selectedCell() && !_selector->isMultipleCellSelection() };
+    if (isOnHandle)
+        _selector->beginAutoFill();
+    else
+        _selector->select(cell->position());
+    setFocusTable();
+    EditorUtil::addMouseMoveEvent(stage(), { this, &GridTable::mouseMoveInteractionHandler });
+    EditorUtil::addMouseReleaseEvents(stage(), { this, &GridTable::mouseUpInteractionHandler });
+}
+
+void GridTable::mouseMoveInteractionHandler(PointerEvent& event)
+{
+    event.stopImmediatePropagation();
+    const GridCell* cell = cellOf(event);
+    if (!cell || !_press)
+        return;
+    if (_selector->isAutoFilling())
+        _selector->previewAutoFill(cell->position(), _cells->fromStage(event.stagePosition));
+    else if (_press->passed || cell != selectedCell()) // a hand that trembles still clicks
+        _selector->stretchTo(cell->position());
+    else
+        return;
+    _press->passed = cell->position();
+}
+
+void GridTable::mouseUpInteractionHandler()
+{
+    const std::optional<Press> press = _press;
+    const CellPosition first = _selector->firstCell();
+    endPress();
+    if (!press)
+        return;
+    if (_selector->isAutoFilling() && press->passed) {
+        const QList<CellContent> series = _selector->finishAutoFill();
+        return series.isEmpty() ? setSelectorIndex(first.row, first.column) : doBatchTextChangeOperation(series);
+    }
+    _selector->select(first, press->passed.value_or(first));
+    if (press->isOnSelectedCell && !press->passed)
+        beginCellEdit();
+    else
+        selectionChanged();
+}
+
+void GridTable::endPress()
+{
+    if (!std::exchange(_press, std::nullopt))
+        return;
+    EditorUtil::removeMouseMoveEvent(stage(), { this, &GridTable::mouseMoveInteractionHandler });
+    EditorUtil::removeMouseReleaseEvents(stage(), { this, &GridTable::mouseUpInteractionHandler });
+}
+
+// --- The edit of a cell
+
+void GridTable::beginCellEdit(const QString& typed)
+{
+    const Ref<GridCell> cell = selectedCell();
+    if (!cell)
+        return;
+    if (_selector->cellRange().contains(u':'))
+        setSelectorIndex(cell->position().row, cell->position().column);
+    const bool takesTyping = cell->dataType() != TYPE_IMAGE && cell->dataType() != TYPE_ICON && cell->dataType() != TYPE_CHECK_BOX;
+    if (typed.isEmpty() || takesTyping)
+        cell->edit(typed);
+}
+
+void GridTable::cellEditCompleteHandler(DataEvent& event)
+{
+    event.stopImmediatePropagation();
+    const Value& data = event.data;
+    if (data[u"boolTextEdit"_s].toFlag()) {
+        doTextChangeOperation(data[u"rowIndex"_s].toInteger(), data[u"columnIndex"_s].toInteger(), data[u"cellText"_s].toText(),
+            data[u"boolFocusNextItem"_s].toFlag() ? GridCell::FocusNext::Yes : GridCell::FocusNext::No);
+    }
+}
+
+void GridTable::cellToggleCompleteHandler(DataEvent& event)
+{
+    event.stopImmediatePropagation();
+    const Value& data = event.data;
+    const QString state = data[u"toggle"_s].toFlag() ? u"true"_s : u"false"_s;
+    changeCells(make<DataFormatChangeOperation>(data[u"rowIndex"_s].toInteger(), data[u"columnIndex"_s].toInteger(), state));
+}
+
+} // namespace rillex::table

@@ -1,0 +1,56 @@
+#include "table/view/table_utils.h"
+
+#include "table/table_constants.h"
+
+namespace rillex::table {
+
+
+LineSizes TableUtils::shareLength(int count, const Xml& lines, double available)
+{
+    if (count <= 0 || available <= 0)
+        return {};
+    LineSizes sizes { QList<double>(count), QList<int>(count) };
+    double rest = available;
+    int unsized = count;
+    for (const Xml& line : lines.elements()) {
+        const int index = line.integer(GridConstants::ATTRIBUTE_INDEX);
+        if (index < 0 || index >= count || line.attribute(GridConstants::ATTRIBUTE_PERCENT).isEmpty()) // what is cut off stays stored
+            continue;
+        sizes.percent[index] = std::clamp(line.number(GridConstants::ATTRIBUTE_PERCENT), 0.0, 100.0);
+        sizes.size[index] = toInteger(available * sizes.percent[index] / 100);
+        rest -= sizes.size[index];
+        --unsized;
+    }
+    const int share = unsized > 0 ? std::max(toInteger(rest / unsized), 0) : 0;
+    for (int index = 0; index < count; ++index) {
+        if (sizes.size[index] == 0)
+            sizes.size[index] = share;
+        if (sizes.percent[index] == 0)
+            sizes.percent[index] = share / available * 100;
+    }
+    return sizes;
+}
+
+LineSizes TableUtils::fixedLength(int count, int size)
+{
+    return count > 0 ? LineSizes { QList<double>(count, 100.0 / count), QList<int>(count, size) } : LineSizes();
+}
+
+QList<double> TableUtils::widened(QList<double> percents, int index, Side side)
+{
+    const int count = int(percents.size());
+    const int parts = side == Side::Behind ? count - index : index;
+    const double step = count == 2 ? 1 : (count - 1.0) / std::max(parts, 1); // a half would be rounded away
+    double others = 0;
+    for (int other = 0; other < count; ++other) {
+        if (other == index)
+            continue;
+        const bool gives = (other > index) == (side == Side::Behind);
+        percents[other] = std::max<double>(gives ? roundHalfUp(percents[other] - step) : percents[other], TableConstants::intMinPercent);
+        others += percents[other];
+    }
+    percents[index] = 100 - others;
+    return percents;
+}
+
+} // namespace rillex::table

@@ -1,0 +1,210 @@
+#include "presentation/slide/slide_element.h"
+#include "runtime/host/shown_texts.h"
+#include "table/table_stage.h"
+#include "table/theme/theme_style_model.h"
+
+namespace rillex::table {
+
+
+using GridTableTest = TableStage;
+
+TEST(TableUtilsTest, LengthsAreSharedByPercentages)
+{
+    EXPECT_EQ(TableUtils::shareLength(3, {}, 500).size, QList({ 166, 166, 166 }));
+    const LineSizes sizes = TableUtils::shareLength(3, parseXml(u"<columns><column index='0' per='50'/><column index='9' per='30'/></columns>"_s), 500);
+    EXPECT_EQ(sizes.size, QList({ 250, 125, 125 }));
+    EXPECT_EQ(sizes.percent, QList<double>({ 50, 25, 25 }));
+}
+
+TEST(TableUtilsTest, WideningTakesFromOneSide)
+{
+    using enum TableUtils::Side;
+    using Shares = QList<double>;
+    EXPECT_EQ(TableUtils::widened({ 25, 25, 25, 25 }, 1, Behind), Shares({ 25, 27, 24, 24 }));
+    EXPECT_EQ(TableUtils::widened({ 25, 25, 25, 25 }, 2, Before), Shares({ 24, 24, 27, 25 }));
+    EXPECT_EQ(TableUtils::widened({ 50, 50 }, 0, Behind), Shares({ 51, 49 }));
+    EXPECT_EQ(TableUtils::widened({ 90, 5, 5 }, 0, Behind), Shares({ 90, 5, 5 }));
+}
+
+TEST_F(GridTableTest, ThemesPaintEmphasisBandsAndLines)
+{
+    const auto ground = [this](const QString& name) { return headless.pixel(int(at(name).x()), int(at(name).y())); };
+    const auto openIn = [this](const QString& theme) {
+        open(u"rows='4' columns='4' theme='%1'"_s.arg(theme));
+        view->setVoStyle({ .bgColor = 0x000000, .highlightColor = 0x0000FF });
+    };
+    openIn(u"theme2"_s);
+    EXPECT_EQ(ground(u"B1"_s), 0x3333FFu);
+    EXPECT_LT(ground(u"A1"_s), 0x101000u); // two layers
+    EXPECT_EQ(ground(u"B2"_s), 0xFFFFFFu);
+    EXPECT_EQ(cell(u"D4"_s).rectBounds(), QRectF(297, 222, 101, 76)); // the last ones end with the frame
+    EXPECT_EQ(headless.pixel(298, 220), 0xBFBFBFu);
+    openIn(u"theme17"_s);
+    EXPECT_EQ(ground(u"B2"_s), 0xEBEBEBu);
+    EXPECT_EQ(ground(u"B3"_s), 0xFFFFFFu);
+    openIn(u"theme23"_s);
+    EXPECT_EQ(headless.pixel(199, 102), 0xBFBFBFu);
+    EXPECT_EQ(headless.pixel(199, 103), 0xFFFFFFu);
+    openIn(u"theme99"_s);
+    EXPECT_EQ(ground(u"B2"_s), 0xFFFFFFu);
+    EXPECT_EQ(node.attribute(u"theme"_s), u"theme99");
+    EXPECT_EQ(ThemeStyleModel::instance().xmlLayouts().size(), 16);
+}
+
+TEST_F(GridTableTest, CellsShowFormulasFormatsAndFittedTexts)
+{
+    open(u"rows='4' columns='4'"_s, u"<cells><cell r='0' c='0'><f>=A2*2</f></cell><cell r='1' c='0'><f>=A3+1</f></cell><cell r='2' c='0'><v>4</v></cell></cells>"_s);
+    EXPECT_EQ(texts(u"A1 A2 A3"_s), u"10|5|4");
+    write(u"A3"_s, u"9"_s);
+    EXPECT_EQ(texts(u"A1 A2 A3"_s), u"20|10|9");
+
+    change(u"conditionalFormat"_s, u"<cf type='dataBar' range='A1:A3' colordbar='0x00FF00'/>");
+    EXPECT_EQ(headless.pixel(150, int(at(u"A1"_s).y())), 0x00FF00u);
+    EXPECT_EQ(headless.pixel(150, int(at(u"A3"_s).y())), 0xFFFFFFu);
+    change(u"conditionalFormat"_s, u"<cf type='colorScale' range='A1:A3' csmin='0xFF0000' csmax='0x0000FF'/>");
+    EXPECT_LT(headless.pixel(150, 105), 0x000100u); // blue
+    write(u"A3"_s, u"-9"_s); // the others change their colours with it
+    EXPECT_EQ(headless.pixel(150, 105), 0xFF0000u);
+
+    write(u"C1"_s, u"Far more words than a small cell has room for"_s);
+    EXPECT_GT(cell(u"C1"_s).textDisplay().textHeight(), 74);
+    change(u"fitText"_s, u"1");
+    EXPECT_LT(cell(u"C1"_s).textDisplay().textHeight(), 70);
+}
+
+TEST_F(GridTableTest, ADragSelectsARangeAndClicksNarrowIt)
+{
+    open();
+    for (const QString& name : { u"B2"_s, u"D4"_s, u"A1"_s })
+        write(name, u"7"_s);
+    int updates = 0;
+    view->addEventListener(presentation::SlideElement::SLIDE_ELEMENT_DATA_UPDATE_EVENT, [&](Event&) { ++updates; });
+    drag(at(u"B2"_s), at(u"D4"_s));
+    EXPECT_EQ(range(), u"B2:D4");
+    EXPECT_EQ(updates, 1);
+
+    steps = 0;
+    headless.key(u"Delete"_s);
+    EXPECT_EQ(texts(u"A1 B2 D4"_s), u"7||");
+    EXPECT_EQ(steps, 1);
+    EXPECT_EQ(range(), u"B2:D4");
+
+    click(u"B2"_s);
+    EXPECT_EQ(range(), u"B2");
+    EXPECT_FALSE(grid().isCellEditing());
+    drag(at(u"B2"_s), at(u"B2"_s) + QPointF(2, 1));
+    EXPECT_TRUE(grid().isCellEditing());
+}
+
+TEST_F(GridTableTest, KeysMoveAndType)
+{
+    open();
+    click(u"A1"_s);
+    for (const QString& key : { u"Left"_s, u"Right"_s, u"Down"_s, u"Ctrl+Down"_s, u"Space"_s })
+        headless.key(key);
+    EXPECT_EQ(range(), u"B2");
+    headless.type(u"$12\na%41\n=B2*2\n"_s);
+    EXPECT_EQ(texts(u"B2 B3 B4"_s), u"$ 12.00|a%41|$ 24.00");
+    EXPECT_EQ(range(), u"B4"); // the last row
+
+    headless.type(u"=3+4"_s);
+    EXPECT_EQ(text(u"B4"_s), u"=3+4");
+    click(u"D1"_s); // one press ends the edit and selects
+    EXPECT_EQ(range(), u"D1");
+    EXPECT_TRUE(text(u"B4"_s).contains(u'7'));
+
+    headless.type(u"kept"_s);
+    headless.key(u"Escape"_s);
+    EXPECT_EQ(node.child(u"cells"_s).childWith(u"loc"_s, u"D1"_s).child(u"v"_s).text(), u"kept");
+
+    steps = 0;
+    click(u"B2"_s);
+    click(u"B2"_s); // opened and left as it is
+    headless.key(u"Escape"_s);
+    EXPECT_EQ(text(u"B2"_s), u"$ 12.00");
+    EXPECT_EQ(steps, 0);
+}
+
+TEST_F(GridTableTest, ADisabledCellLeavesTheKeysWorking)
+{
+    open(u"rows='2' columns='2'"_s, u"<cells><cell r='0' c='1' enabled='false'><v>fixed</v></cell></cells>"_s);
+    click(u"A1"_s);
+    headless.key(u"Right"_s);
+    headless.type(u"x\ny\n"_s);
+    EXPECT_EQ(texts(u"B1 B2"_s), u"fixed|y");
+}
+
+TEST_F(GridTableTest, ADateIsPickedAndABoxTicked)
+{
+    open(u"rows='2' columns='2'"_s, u"<cells><cell r='0' c='0'><v>03/14/2024</v><format type='date' value='DD/MM/YYYY'/></cell>"
+                                    "<cell r='0' c='1'><format type='checkbox' value='false'/></cell></cells>"_s);
+    click(u"A1"_s);
+    click(u"A1"_s);
+    headless.advance(100);
+    const auto shown = shownTexts(headless.stage());
+    const auto seventh = std::ranges::find(shown, u"7"_s, &ShownText::text);
+    ASSERT_NE(seventh, shown.end());
+    click(seventh->shown.center());
+    EXPECT_EQ(text(u"A1"_s), u"07/03/2024");
+    EXPECT_FALSE(grid().isCellEditing());
+    EXPECT_FALSE(std::ranges::count(shownTexts(headless.stage()), u"7"_s, &ShownText::text));
+
+    click(u"B1"_s);
+    headless.type(u"x"_s);
+    click(u"B1"_s);
+    EXPECT_EQ(cell(u"B1"_s).dataProvider().child(u"format"_s).attribute(u"value"_s), u"true");
+    EXPECT_EQ(steps, 2);
+}
+
+TEST_F(GridTableTest, TheHandleFillsSeries)
+{
+    const std::pair<QString, QString> cases[] {
+        { u"1 3"_s, u"5|7|9"_s },
+        { u"5"_s, u"6|7|8"_s },
+        { u"sun mon"_s, u"tue|wed|thu"_s },
+        { u"DECEMBER"_s, u"January|February|March"_s },
+        { u"a b"_s, u"a|b|a"_s },
+        { u"1 x"_s, u"1|x|1"_s },
+        { u"03/29/2024 03/31/2024"_s, u"04/02/2024|04/04/2024|04/06/2024"_s },
+        { u"1 2 4"_s, u"||"_s },
+        { u"0.1 0.2 0.3"_s, u"||"_s },
+    };
+    for (const auto& [given, filled] : cases) {
+        open(u"rows='6' columns='2'"_s);
+        const QStringList base = given.split(u' ');
+        const auto name = [&](qsizetype after) { return u"A%1"_s.arg(base.size() + after); };
+        for (qsizetype row = 0; row < base.size(); ++row)
+            write(u"A%1"_s.arg(row + 1), base[row]);
+        grid().setSelectionBasedOnRange(u"A1:"_s + name(0));
+        drag(grid().selector().toStage(grid().selector().rectSelector().bottomRight()), at(name(3)));
+        EXPECT_EQ(texts(name(1) + u' ' + name(2) + u' ' + name(3)), filled) << qPrintable(given);
+        EXPECT_EQ(range(), filled == u"||" ? u"A1"_s : u"A1:"_s + name(3));
+    }
+    open();
+    write(u"C2"_s, u"Mon"_s);
+    drag(grid().selector().toStage(grid().selector().rectSelector().bottomRight()), at(u"A2"_s));
+    EXPECT_EQ(texts(u"A2 B2 C2"_s), u"Sat|Sun|Mon");
+}
+
+TEST_F(GridTableTest, PastingKeepsTheShapeAndStopsAtTheEdge)
+{
+    open();
+    write(u"A1"_s, u"2"_s);
+    write(u"B2"_s, u"=A1*3"_s);
+    grid().setSelectionBasedOnRange(u"A1:B2"_s);
+    const auto copied = grid().copyToClipboard();
+    ASSERT_TRUE(copied);
+    for (const QString& target : { u"C2"_s, u"D1"_s }) {
+        click(target);
+        grid().pasteLocalClipboardData(*copied);
+    }
+    EXPECT_EQ(texts(u"C2 D3 D1"_s), u"2|6|2");
+
+    custom::VOPasteClipboard foreign;
+    foreign.arrTableColumnData = foreign.arrTableRowData = { { u"x"_s, u""_s, u"lost"_s }, { u"y"_s } };
+    click(u"C3"_s);
+    grid().pasteClipboardData(foreign);
+    EXPECT_EQ(texts(u"C3 D3 C4"_s), u"x|6|y");
+}
+
+} // namespace rillex::table

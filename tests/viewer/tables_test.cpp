@@ -1,0 +1,145 @@
+#include "presentation/model/jq_model.h"
+#include "presentation/moods/moods_asset_properties_vo.h"
+#include "presentation/moods/moods_controller.h"
+#include "presentation/slide/slide_element.h"
+#include "runtime/display/clipboard.h"
+#include "table/element/tavro_inline_table_editor.h"
+#include "viewer/editing/editor.h"
+#include "viewer/viewer_fixture.h"
+
+namespace rillex::viewer {
+
+
+using namespace presentation;
+
+// Tables on the slides of a document, with their controller and the viewer as their host.
+class TablesTest : public ViewerFixture {
+protected:
+    struct Pickers : Object, HostEditorController {
+        void showImageSelectionView(const QString& nodeName, const QString&) override { asked += nodeName; }
+        QString asked;
+    };
+
+    TablesTest() { layOverResources({}); }
+    ~TablesTest() override { JQModel::instance().editorController = nullptr; }
+
+    static QString tableSlide(const QString& title, const QString& content = {})
+    {
+        return slide(title, u"<grid rows='3' columns='3' theme='theme11' percentW='80' percentH='80'>%1</grid>"_s.arg(content));
+    }
+
+    void openTables(const QString& slides, Viewer::Use use = Viewer::Use::Edit)
+    {
+        open(slides, use);
+        rehearsal->runFor(100);
+    }
+
+    SlideElement& host() { return *viewer->show().slide()->getSlideElement(u"grid"_s); }
+    table::TavroInlineTableEditor& view() { return *host().elementAs<table::TavroInlineTableEditor>(); }
+    table::GridCell& cell(int row, int column) { return *view().grid().getCellInstance(row, column); }
+    QPoint at(int row, int column) { return cell(row, column).toStage({ cell(row, column).width() / 2, cell(row, column).height() / 2 }).toPoint(); }
+    void click(int row, int column) { headless.click(at(row, column).x(), at(row, column).y()); }
+    quint32 colorAt(int row, int column) { return headless.pixel(at(row, column).x(), at(row, column).y()); }
+    QString text(int row, int column) { return cell(row, column).textDisplay().text(); }
+};
+
+TEST_F(TablesTest, EditsAreStepsOfTheDocument)
+{
+    openTables(tableSlide(u"One"_s) + slide(u"Two"_s));
+    EXPECT_EQ(colorAt(0, 1), 0xC2332Fu); // of the slide's theme
+    click(1, 0);
+    strike(u"Right"_s); // the selection, not the slide
+    EXPECT_FALSE(viewer->editor()->hasChanges());
+    headless.type(u"41\n"_s);
+    strike(u"Up Ctrl+C Right Ctrl+V"_s);
+    setClipboardText(u"a\tb\n"_s);
+    strike(u"Down Left Ctrl+V"_s);
+    EXPECT_EQ(text(1, 2) + text(2, 1) + text(2, 2), u"41ab");
+
+    headless.type(u"unfinished"_s);
+    strike(u"PageDown"_s);
+    ASSERT_EQ(viewer->show().position(), 1);
+    strike(u"Ctrl+Z"_s);
+    ASSERT_EQ(viewer->show().position(), 0);
+    EXPECT_EQ(text(2, 1), u"a");
+    strike(u"Ctrl+Z Ctrl+Z Ctrl+Z"_s);
+    EXPECT_EQ(text(1, 1), u"");
+    EXPECT_FALSE(viewer->editor()->hasChanges());
+    EXPECT_EQ(host().data(), viewer->show().slide()->data().elements().last());
+
+    strike(u"Ctrl+Y"_s);
+    click(2, 2);
+    headless.type(u"=B2+1"_s);
+    headless.click(1000, 400); // beside the table
+    EXPECT_FALSE(view().isEditing());
+    strike(u"Ctrl+S"_s);
+    openPath(u"talk"_s);
+    EXPECT_EQ(text(2, 2), u"42");
+    EXPECT_EQ(logged, QStringList());
+}
+
+TEST_F(TablesTest, AShowNeverEdits)
+{
+    openTables(tableSlide(u"One"_s, u"<highlights><highlight range='B2:B2' desc='Here'/></highlights>"_s), Viewer::Use::Present);
+    EXPECT_FALSE(view().grid().editInline());
+    rehearsal->finishStep();
+    click(1, 1); // a step on
+    rehearsal->runFor(1500);
+    EXPECT_TRUE(placeOf(u"Here"_s));
+    viewer->show().slide()->activate();
+    EXPECT_FALSE(view().grid().editInline());
+}
+
+TEST_F(TablesTest, PicturesAndIconsAreLoadedAndPicked)
+{
+    const auto graphic = [](int column, const QString& type, const QString& path) {
+        return u"<cell r='1' c='%1'><format type='%2'/><graphic layout='notext' size='100' path='%3'/></cell>"_s.arg(column).arg(type, path);
+    };
+    disk.write(u"talk/green.png"_s, png(0x00FF00));
+    openTables(tableSlide(u"One"_s, u"<cells>%1</cells>"_s.arg(graphic(0, u"image"_s, u"green.png"_s) + graphic(1, u"icon"_s, u"Drop"_s))));
+    EXPECT_EQ(colorAt(1, 0), 0x00FF00u);
+    EXPECT_EQ(colorAt(1, 1), 0x2B3A42u);
+
+    const auto pickers = make<Pickers>();
+    JQModel::instance().editorController = pickers;
+    click(1, 0);
+    click(1, 0);
+    EXPECT_EQ(pickers->asked, u"grid");
+    host().applyImage(u"blue.png"_s, QImage::fromData(png(0x0000FF)));
+    EXPECT_EQ(colorAt(1, 0), 0x0000FFu);
+    EXPECT_EQ(host().getImageAssets().value(0).fileName, u"blue.png");
+
+    click(2, 2);
+    host().doPropertyChangeOperation({ u"grid"_s, u"changeGraphic"_s, u"icon" });
+    host().applyIcon(u"Drop"_s);
+    rehearsal->runFor(100);
+    EXPECT_EQ(colorAt(2, 2), 0x2B3A42u);
+    strike(u"Ctrl+Z Ctrl+Z"_s);
+    EXPECT_EQ(colorAt(1, 0), 0x00FF00u);
+    EXPECT_EQ(logged, QStringList());
+
+    openTables(tableSlide(u"One"_s, u"<cells>%1</cells>"_s.arg(graphic(0, u"image"_s, u"../lost.png"_s) + graphic(1, u"icon"_s, u"Lost"_s))));
+    EXPECT_EQ(colorAt(1, 0), 0xFFFFFFu);
+    EXPECT_EQ(logged.filter(u"lost.png"_s).size(), 1);
+    EXPECT_EQ(logged.filter(u"Lost.xml"_s).size(), 1);
+}
+
+TEST_F(TablesTest, MoodsChangeTheTableTheme)
+{
+    openTables(tableSlide(u"One"_s) + tableSlide(u"Two"_s));
+    MoodsController::current()->applyMoods(readResourceXml(u"moods/tide.xml"_s));
+    rehearsal->runFor(500);
+    EXPECT_EQ(view().currentTheme(), u"theme17");
+
+    viewer->editor()->save();
+    strike(u"PageDown"_s, 500); // it takes the mood on while it is drawn: that is no edit
+    EXPECT_EQ(view().currentTheme(), u"theme17");
+    EXPECT_FALSE(viewer->editor()->hasChanges());
+
+    const MoodsAssetPropertiesVO another { .gridTheme = u"theme24"_s };
+    host().slideElementController()->applyMoods(&another);
+    host().removeMoods();
+    EXPECT_EQ(view().currentTheme(), u"theme17");
+}
+
+} // namespace rillex::viewer
