@@ -7,7 +7,6 @@
 
 namespace rillex::gallery {
 
-
 using namespace table;
 
 namespace {
@@ -22,7 +21,8 @@ Xml tableIn(const QString& theme)
     Xml grid = parseXml(u"<grid rows='5' columns='4' theme='%1'><cells/></grid>"_s.arg(theme));
     for (int row = 0; row < texts.size(); ++row) {
         for (int column = 0; column < texts[row].size(); ++column)
-            grid.child(u"cells"_s).append(parseXml(u"<cell r='%1' c='%2'><v>%3</v><font s='11'/></cell>"_s.arg(row).arg(column).arg(texts[row][column])));
+            grid.child(u"cells"_s)
+                .append(parseXml(u"<cell r='%1' c='%2'><v>%3</v><font s='11'/></cell>"_s.arg(row).arg(column).arg(texts[row][column])));
     }
     return grid;
 }
@@ -63,7 +63,8 @@ void fillChartDataPage(Stage& stage)
 {
     constexpr double height = 330;
     Sheet* sheet = openExhibit(stage, u"A chart's data"_s);
-    auto* editor = exhibit(*sheet->addPixelCard(u"Type into a cell, or drag the corner of a selection"_s, 4, height), make<VXChartEditor>(), 0, 0, Sheet::widthOf(4), height);
+    auto* editor = exhibit(*sheet->addPixelCard(u"Type into a cell, or drag the corner of a selection"_s, 4, height), make<VXChartEditor>(), 0, 0,
+        Sheet::widthOf(4), height);
     editor->setVoStyle(panelStyle);
     const QString rows = u"<charts><chart name='Mill Lane' value='310,365,480,340'/><chart name='Orchard Row' value='270,330,445,300'/>"
                          "<chart name='Quay Street' value='220,245,310,230'/></charts>"_s;

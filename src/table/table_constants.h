@@ -4,7 +4,6 @@
 
 namespace rillex::table {
 
-
 using namespace grid;
 
 // What a table editor offers. The views read only the last one; the others are for the panels around them.

@@ -9,7 +9,6 @@
 
 namespace rillex::table {
 
-
 // A grid on a stage, worked by hand.
 class TableStage : public testing::Test {
 protected:

@@ -9,7 +9,6 @@
 
 namespace rillex::viewer {
 
-
 using namespace presentation;
 
 // Tables on the slides of a document, with their controller and the viewer as their host.

@@ -7,14 +7,23 @@
 
 static const Benchmark benchmarks[] = {
     { "vector-plain", vectorPlain, "ms" }, // by the main thread with one plain painter
-    { "vector", vectorRepaint, "ms" }, { "vector-move", vectorMove, "ms" }, { "artwork-build", artworkBuild, "ms" },
-    { "artwork-paint", artworkPaint, "ms" }, { "fit", fitFirst, "ms" }, { "fit-again", fitAgain, "ms" }, { "scroll", scrollFrame, "ms" },
-    { "tween", tweenFrame, "ms" }, { "idle", idleWork, "times" },
+    { "vector", vectorRepaint, "ms" },
+    { "vector-move", vectorMove, "ms" },
+    { "artwork-build", artworkBuild, "ms" },
+    { "artwork-paint", artworkPaint, "ms" },
+    { "fit", fitFirst, "ms" },
+    { "fit-again", fitAgain, "ms" },
+    { "scroll", scrollFrame, "ms" },
+    { "tween", tweenFrame, "ms" },
+    { "idle", idleWork, "times" },
     { "chart-build", chartBuild, "ms" }, // columns of 12 rows by 4 values, from their data until they are painted
-    { "chart-resize", chartResize, "ms" }, { "chart-icons", chartIcons, "ms" }, // 100 placeholders of one icon
+    { "chart-resize", chartResize, "ms" },
+    { "chart-icons", chartIcons, "ms" }, // 100 placeholders of one icon
     { "diagrams-default", diagramsDefault, "ms" }, // generating and placing 6 nodes of 6 items, like the next four
-    { "diagrams-distribute", diagramsDistribute, "ms" }, { "diagrams-alternative", diagramsAlternative, "ms" },
-    { "diagrams-grid", diagramsGrid, "ms" }, { "diagrams-circular", diagramsCircular, "ms" },
+    { "diagrams-distribute", diagramsDistribute, "ms" },
+    { "diagrams-alternative", diagramsAlternative, "ms" },
+    { "diagrams-grid", diagramsGrid, "ms" },
+    { "diagrams-circular", diagramsCircular, "ms" },
     { "diagrams-recolor", diagramsRecolor, "ms" }, // those 36 elements, with the frame
     { "diagrams-reveal", diagramsReveal, "ms" }, // a tick of a picture of 1280 x 720
     { "diagrams-numbers", diagramsNumbers, "ms" }, // a frame of six count-ups and six micro charts
@@ -28,7 +37,8 @@ static const Benchmark benchmarks[] = {
     { "elements-glass", elementsGlass, "ms" }, // a frame of a dragged magnifier
     { "elements-fade", elementsFade, "ms" }, // a frame of a framed picture of 4000 x 3000
     { "elements-film", elementsFilm, "ms" }, // of the main thread, for a frame of 1280 x 720
-    { "elements-film-drops", elementsFilmDrops, "frames" }, { "slides-open", slidesOpen, "ms" }, // 1,000, undrawn
+    { "elements-film-drops", elementsFilmDrops, "frames" },
+    { "slides-open", slidesOpen, "ms" }, // 1,000, undrawn
     { "slides-retheme", slidesRetheme, "ms" }, // 200, drawn
     { "slides-draw", slidesDraw, "ms" }, // two texts, a gradient and a master, until they are painted
     { "slides-entrance", slidesEntrance, "ms" }, // a frame at 1440 x 1080
@@ -45,13 +55,19 @@ static const Benchmark benchmarks[] = {
     { "picture-charts-frame", pictureChartsFrame, "ms" }, // the average frame of the slowest entrance
     { "picture-charts-resize", pictureChartsResize, "ms" }, // a field of 100 icons
     { "chart-grid", chartGrid, "ms" }, { "chart-legend", chartLegend, "ms" },
+    { "chart-grid", chartGrid, "ms" },
+    { "chart-legend", chartLegend, "ms" },
     { "suite-save", suiteSave, "ms" }, // 200 KB of XML and 50 pictures of 1 MB, like the next
-    { "suite-open", suiteOpen, "ms" }, { "suite-chunks", suiteChunks, "ms" }, // 1,000 records of 10 KB
+    { "suite-open", suiteOpen, "ms" },
+    { "suite-chunks", suiteChunks, "ms" }, // 1,000 records of 10 KB
     { "suite-replay", suiteReplay, "ms" }, // 200 saves of 20 KB
     { "table-read", tableRead, "us" }, // one cell, like the next
-    { "table-write", tableWrite, "us" }, { "table-chain", tableChain, "ms" }, // 10,000 formulas follow their first cell
-    { "table-insert", tableInsert, "ms" }, { "table-insert-step", tableInsertStep, "ms" }, // steps keep what undoing them needs
-    { "table-type-step", tableTypeStep, "ms" }, { "table-paste-step", tablePasteStep, "ms" },
+    { "table-write", tableWrite, "us" },
+    { "table-chain", tableChain, "ms" }, // 10,000 formulas follow their first cell
+    { "table-insert", tableInsert, "ms" },
+    { "table-insert-step", tableInsertStep, "ms" }, // steps keep what undoing them needs
+    { "table-type-step", tableTypeStep, "ms" },
+    { "table-paste-step", tablePasteStep, "ms" },
     { "table-scale-step", tableScaleStep, "ms" }, // a paste into a colour scale
     { "table-view-open", tableViewOpen, "ms" }, // 15 by 15 cells, up to their picture
     { "table-view-edit", tableViewEdit, "ms" }, // 14 formulas follow

@@ -73,10 +73,12 @@ double tableViewZoom()
     shown.view->setBoolAnimation(true);
     shown.view->playAnimation();
     shown.view->gotoAnimateNext();
-    return duration([&] {
-        shown.advance(1000.0 / 60);
-        shown.picture();
-    }, 25);
+    return duration(
+        [&] {
+            shown.advance(1000.0 / 60);
+            shown.picture();
+        },
+        25);
 }
 
 double ganttEditorScroll()
@@ -84,16 +86,21 @@ double ganttEditorScroll()
     HeadlessStage headless({ .size = { 800, 600 } });
     Xml gantt = parseXml(u"<gantt><data/></gantt>"_s);
     for (int task = 1; task <= 30; ++task) {
-        gantt.child(u"data"_s).append(parseXml(u"<item taskName='Section %1' startDate='01/06/2025' duration='3' endDate='01/09/2025' predecessor='%2' "
-            "predecessorType='SS' predecessorLag='0' completePercentage='50' isMileStone='1' assignedTo='Ines' comments='Mind the cable'/>"_s.arg(task).arg(task - 1)));
+        gantt.child(u"data"_s).append(
+            parseXml(u"<item taskName='Section %1' startDate='01/06/2025' duration='3' endDate='01/09/2025' predecessor='%2' "
+                     "predecessorType='SS' predecessorLag='0' completePercentage='50' isMileStone='1' assignedTo='Ines' comments='Mind the cable'/>"_s
+                         .arg(task)
+                         .arg(task - 1)));
     }
     auto* editor = headless->addChild(make<VXGanttDataEditor>());
     editor->setSize(800, 600);
     editor->setData(gantt);
     int position = 0;
-    return duration([&] {
-        position += 13;
-        editor->scrollTo(position, position);
-        headless.picture();
-    }, 30);
+    return duration(
+        [&] {
+            position += 13;
+            editor->scrollTo(position, position);
+            headless.picture();
+        },
+        30);
 }

@@ -14,7 +14,6 @@
 
 namespace rillex::table {
 
-
 using custom::EditorModel;
 using custom::EditorUtil;
 
@@ -112,7 +111,8 @@ QSize CellGraphic::fitInto(QSize box)
     }
     graphics().clear();
     if (_settings.path.isEmpty())
-        EditorUtil::drawBitmap(EditorModel::instance().bmpdDefaultImage, graphics(), box.width(), box.height(), {}, custom::EditorXMLConstants::valueImageScaleFillScreen);
+        EditorUtil::drawBitmap(EditorModel::instance().bmpdDefaultImage, graphics(), box.width(), box.height(), {},
+            custom::EditorXMLConstants::valueImageScaleFillScreen);
     else
         EditorUtil::drawBitmap(_picture, graphics(), box.width(), box.height(), _settings.filterGraphic, _settings.scaleGraphic);
     return box;

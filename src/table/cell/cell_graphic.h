@@ -6,7 +6,6 @@
 
 namespace rillex::table {
 
-
 // The picture or the icon of a cell. It fetches what it shows, and is made anew for another one.
 class CellGraphic : public Sprite {
 public:

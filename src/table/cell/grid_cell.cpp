@@ -11,7 +11,6 @@
 
 namespace rillex::table {
 
-
 using namespace DataTypeConstants;
 
 namespace {
@@ -208,7 +207,9 @@ void GridCell::placeTextAtDataBar(const VOConditionalFormatCell& format)
     const QRectF bar = dataBarOf(format);
     const int fieldWidth = toInteger(_text->textWidth() + scaled(textOffsetW));
     const double atLeft = bar.left() + scaled(_voCell.paddingLeft);
-    const double wanted = format.textAlign == u"left" ? atLeft : format.textAlign == u"right" ? bar.right() + bar.left() : bar.center().x() - fieldWidth / 2.0;
+    const double wanted = format.textAlign == u"left" ? atLeft
+        : format.textAlign == u"right"                ? bar.right() + bar.left()
+                                                      : bar.center().x() - fieldWidth / 2.0;
     _text->setWidth(fieldWidth);
     _text->setX(toInteger(wanted < 0 ? atLeft : std::min(wanted, width() - scaled(textPadding) - fieldWidth)));
 }
@@ -232,7 +233,8 @@ void GridCell::drawDataBar(const VOConditionalFormatCell& format)
     const QRectF bar = dataBarOf(format);
     Graphics& g = graphics();
     if (format.isGradient)
-        g.beginFill(GradientPaint { .stops = { { format.color, 1, 0 }, { format.color, 0.1, 1 } }, .matrix = GradientPaint::fit(bar.translated(-bar.x(), 0)) });
+        g.beginFill(GradientPaint {
+            .stops = { { format.color, 1, 0 }, { format.color, 0.1, 1 } }, .matrix = GradientPaint::fit(bar.translated(-bar.x(), 0)) });
     else
         g.beginFill(format.color);
     g.drawRect(bar.x(), bar.y(), bar.width(), bar.height());

@@ -16,7 +16,6 @@ class DateChooserWrapper;
 
 namespace rillex::table {
 
-
 class CellGraphic;
 
 // The view of one cell. It shows its node by its data type, and lets people edit it, but never writes: what they did leaves it

@@ -13,7 +13,6 @@
 
 namespace rillex::table {
 
-
 using namespace DataTypeConstants;
 using namespace GridConstants;
 using custom::EditorEvent;
@@ -78,12 +77,14 @@ void GridCell::editComplete(FocusNext focusNext)
     const QString text = _text->text();
     stopTyping();
     resize();
-    report(CELL_EDIT_COMPLETE, record({ { u"cellText"_s, text }, { u"boolFocusNextItem"_s, focusNext == FocusNext::Yes }, { u"boolTextEdit"_s, true } }));
+    report(CELL_EDIT_COMPLETE,
+        record({ { u"cellText"_s, text }, { u"boolFocusNextItem"_s, focusNext == FocusNext::Yes }, { u"boolTextEdit"_s, true } }));
 }
 
 void GridCell::requestImage()
 {
-    const auto data = record({ { u"propIndex"_s, int(TableEventConstants::IMAGE_REPLACE) }, { u"row"_s, _position.row }, { u"column"_s, _position.column } });
+    const auto data
+        = record({ { u"propIndex"_s, int(TableEventConstants::IMAGE_REPLACE) }, { u"row"_s, _position.row }, { u"column"_s, _position.column } });
     dispatch<EditorEvent>(TableEventConstants::SELECT_TABLE_IMAGE, data, Bubbles::Yes);
 }
 
@@ -104,7 +105,8 @@ void GridCell::rolledOver()
 {
     if (!_isEditable || _isEditing)
         return;
-    const auto data = record({ { u"row"_s, _position.row }, { u"column"_s, _position.column }, { u"dataProvider"_s, dataProvider() }, { u"cellInstance"_s, this } });
+    const auto data = record(
+        { { u"row"_s, _position.row }, { u"column"_s, _position.column }, { u"dataProvider"_s, dataProvider() }, { u"cellInstance"_s, this } });
     dispatch<EditorEvent>(CELL_MOUSE_OVER, data, Bubbles::Yes);
 }
 
@@ -192,7 +194,8 @@ void GridCell::placeDateChooser()
         return;
     const Sprite* layer = _dateChooser->parent();
     const QRectF cell(mapTo(layer, { 0, -double(_border) }), mapTo(layer, { width(), height() + _border }));
-    const QPointF limit = layer->fromStage({ std::min(grid->rectTableViewBoundsGlobal().right(), stage()->width()), stage()->height() - screenMargin });
+    const QPointF limit
+        = layer->fromStage({ std::min(grid->rectTableViewBoundsGlobal().right(), stage()->width()), stage()->height() - screenMargin });
     const double left = cell.left() + _dateChooser->width() > limit.x() ? cell.right() - _dateChooser->width() : cell.left();
     const double top = cell.bottom() + _dateChooser->height() > limit.y() ? cell.top() - _dateChooser->height() : cell.bottom();
     _dateChooser->move(std::max(toInteger(left), 0), std::max(toInteger(top), 0));

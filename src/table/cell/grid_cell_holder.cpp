@@ -4,7 +4,6 @@
 
 namespace rillex::table {
 
-
 GridCellHolder::GridCellHolder(CellModel& table) : CustomSprite(custom::Input::On, custom::Input::On), _table(&table) {}
 
 void GridCellHolder::setRowColumnCount(int rows, int columns)

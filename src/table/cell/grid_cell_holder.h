@@ -4,7 +4,6 @@
 
 namespace rillex::table {
 
-
 // The views of all cells of a table, edge to edge.
 class GridCellHolder : public custom::CustomSprite {
 public:

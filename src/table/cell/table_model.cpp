@@ -2,7 +2,6 @@
 
 namespace rillex::table {
 
-
 TableModel& TableModel::instance()
 {
     static TableModel model;

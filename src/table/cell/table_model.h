@@ -4,7 +4,6 @@
 
 namespace rillex::table {
 
-
 // A picture that has been chosen for a cell.
 struct VOGridImageData {
     QString localURL; // its path in the document

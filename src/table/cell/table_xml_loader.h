@@ -5,7 +5,6 @@
 
 namespace rillex::table {
 
-
 // Brings the artwork of a cell's icon, once for all tables. It reports each load once, unless a later one has begun: inside the
 // call when the artwork is at hand.
 class TableXMLLoader : public EventDispatcher {

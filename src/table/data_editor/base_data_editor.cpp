@@ -5,18 +5,17 @@
 
 namespace rillex::table {
 
-
 using namespace GridConstants;
 
 BaseDataEditor::BaseDataEditor(const QString& purpose, int maxRows, int maxColumns)
     : BaseTableView({ .maxRows = maxRows,
-        .maxColumns = maxColumns,
-        .propertiesVLayout = false,
-        .hasColumnCount = false,
-        .hasRowCount = false,
-        .hasLayout = false,
-        .hasConditionalFormat = false,
-        .hasResizeableRowColumns = false })
+          .maxColumns = maxColumns,
+          .propertiesVLayout = false,
+          .hasColumnCount = false,
+          .hasRowCount = false,
+          .hasLayout = false,
+          .hasConditionalFormat = false,
+          .hasResizeableRowColumns = false })
 {
     cellModel().setGridPurpose(purpose);
     cellModel().setMaxRowColumnCount(std::max(maxRows, intMaxRowColumnCount));

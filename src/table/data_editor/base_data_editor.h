@@ -4,7 +4,6 @@
 
 namespace rillex::table {
 
-
 // Edits another element's data as a table of its own making, for a panel that embeds it. The commands for its cells bubble up to
 // that panel.
 class BaseDataEditor : public BaseTableView {

@@ -2,7 +2,6 @@
 
 namespace rillex::table {
 
-
 DataGrid::DataGrid(CellModel& table) : BaseGridTableEditor(table, { .hasBG = false, .selectable = false }, { .hasBG = false })
 {
     _lineLooks = { 0xEDF2F5, 1 };

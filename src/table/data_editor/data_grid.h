@@ -4,7 +4,6 @@
 
 namespace rillex::table {
 
-
 // The grid of the editors of a chart's and a gantt's data. Its strips lie inside it and always show; new data select the first
 // value. Changes of its structure make no steps.
 class DataGrid : public BaseGridTableEditor {

@@ -7,7 +7,6 @@
 
 namespace rillex::table {
 
-
 using namespace DataTypeConstants;
 using namespace GridConstants;
 
@@ -126,7 +125,8 @@ Xml GanttBaseTableEditor::dataProviderGantt() const
         if (!place.isValidCell() || attribute.isEmpty())
             continue;
         const QString isTicked = getFormatValue(cell, ATTRIBUTE_FORMAT_VALUE) == u"true" ? u"1"_s : u"0"_s;
-        itemAt(data, place.rowIndex).setAttribute(attribute, attribute == GANTT_VALUE_MILESTONE ? isTicked : TableCellModel::getCellOriginalValue(cell));
+        itemAt(data, place.rowIndex)
+            .setAttribute(attribute, attribute == GANTT_VALUE_MILESTONE ? isTicked : TableCellModel::getCellOriginalValue(cell));
     }
     if (!beyond.isEmpty())
         itemAt(data, rowCount - 1); // predecessors go by position

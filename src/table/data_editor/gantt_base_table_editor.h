@@ -4,7 +4,6 @@
 
 namespace rillex::table {
 
-
 // The tasks of a gantt as a table of a fixed size, which reschedules them as people type.
 class GanttBaseTableEditor : public BaseDataEditor {
 public:

@@ -8,7 +8,6 @@
 
 namespace rillex::table {
 
-
 using namespace GridConstants;
 
 namespace {

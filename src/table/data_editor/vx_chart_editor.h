@@ -4,7 +4,6 @@
 
 namespace rillex::table {
 
-
 // The rows of a chart as a table: a name, and a value for each series.
 class VXChartEditor : public BaseDataEditor {
 public:

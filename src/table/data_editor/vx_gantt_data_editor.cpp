@@ -2,7 +2,6 @@
 
 namespace rillex::table {
 
-
 VXGanttDataEditor::VXGanttDataEditor()
 {
     boolTouchScroll = false; // a drag selects cells

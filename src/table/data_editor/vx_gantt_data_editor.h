@@ -5,7 +5,6 @@
 
 namespace rillex::table {
 
-
 // The editor of a gantt's tasks in a panel that is smaller than their table: bars and the wheel scroll it.
 class VXGanttDataEditor : public custom::SpriteScroller {
 public:

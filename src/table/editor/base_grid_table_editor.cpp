@@ -7,11 +7,11 @@
 
 namespace rillex::table {
 
-
 using namespace GridConstants;
 
 BaseGridTableEditor::BaseGridTableEditor(CellModel& table, const HeaderSetup& rows, const HeaderSetup& columns)
-    : GridTable(table), _rowHeader(addChildAt(make<HeaderStrip>(table, Line::Row, rows), 0)),
+    : GridTable(table),
+      _rowHeader(addChildAt(make<HeaderStrip>(table, Line::Row, rows), 0)),
       _columnHeader(addChildAt(make<HeaderStrip>(table, Line::Column, columns), 0))
 {
     _rowHeader->setVisible(false);
@@ -47,7 +47,8 @@ void BaseGridTableEditor::layOutHeaders()
         return;
     const int frame = voTheme().borderGridThickness;
     const QRectF box = rectGridDimensions().adjusted(-frame, -frame, frame, frame);
-    _rowHeader->layOut(QRectF(box.x() - intRowHeaderWidth, box.y(), intRowHeaderWidth, box.height()), sizesOf(Line::Row).size, voTheme().borderThickness);
+    _rowHeader->layOut(
+        QRectF(box.x() - intRowHeaderWidth, box.y(), intRowHeaderWidth, box.height()), sizesOf(Line::Row).size, voTheme().borderThickness);
     _columnHeader->layOut(
         QRectF(box.x(), box.y() - intColumnHeaderHeight, box.width(), intColumnHeaderHeight), sizesOf(Line::Column).size, voTheme().borderThickness);
 }
@@ -83,8 +84,8 @@ void BaseGridTableEditor::imagePropertyChangeHandler(DataEvent& event)
     switch (const int property = event.data[u"propIndex"_s].toInteger()) {
     case IMAGE_SCALE:
     case IMAGE_FILTER:
-        setGraphicValue(cellModel().cells().resolveCellNode(row, column), property == IMAGE_SCALE ? ATTRIBUTE_GRAPHIC_SCALE : ATTRIBUTE_GRAPHIC_FILTER,
-            event.data[u"value"_s].toText());
+        setGraphicValue(cellModel().cells().resolveCellNode(row, column),
+            property == IMAGE_SCALE ? ATTRIBUTE_GRAPHIC_SCALE : ATTRIBUTE_GRAPHIC_FILTER, event.data[u"value"_s].toText());
         return cellsHolder().updateCell(row, column);
     case IMAGE_REPLACE:
         return cell->requestImage();

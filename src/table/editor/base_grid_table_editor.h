@@ -6,7 +6,6 @@
 
 namespace rillex::table {
 
-
 // A grid with header strips, which select and widen whole rows and columns, and with the commands that change its structure.
 class BaseGridTableEditor : public GridTable {
 public:

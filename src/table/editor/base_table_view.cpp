@@ -6,7 +6,6 @@
 
 namespace rillex::table {
 
-
 using namespace GridConstants;
 
 namespace {
@@ -152,10 +151,10 @@ void BaseTableView::doGridDimensionChangeOperation(int x, int y, int width, int 
 void BaseTableView::changePlace(const Ref<BaseOperation>& operation)
 {
     _grid->runOperation(operation, { this, [this](ModifiedCells&, int, int) {
-        resize();
-        _grid->clearSelector();
-        dispatch<custom::EditorEvent>(TableEventConstants::UPDATE_VIEW, Value(), Bubbles::Yes);
-    } });
+                                        resize();
+                                        _grid->clearSelector();
+                                        dispatch<custom::EditorEvent>(TableEventConstants::UPDATE_VIEW, Value(), Bubbles::Yes);
+                                    } });
 }
 
 // --- The frame
@@ -224,8 +223,9 @@ void BaseTableView::resizeCompleteHandler()
         return stored >= 0 && toInteger(room * stored / 100) == pixels ? stored : toInteger(pixels * 100 / room);
     };
     const QRectF frame = _resizer->rectBounds();
-    doGridDimensionChangeOperation(percentOf(frame.x(), width(), _cellModel->gridXPercent()), percentOf(frame.y(), height(), _cellModel->gridYPercent()),
-        percentOf(frame.width(), width(), sizePercent().width()), percentOf(frame.height(), height(), sizePercent().height()));
+    doGridDimensionChangeOperation(percentOf(frame.x(), width(), _cellModel->gridXPercent()),
+        percentOf(frame.y(), height(), _cellModel->gridYPercent()), percentOf(frame.width(), width(), sizePercent().width()),
+        percentOf(frame.height(), height(), sizePercent().height()));
     _drag.reset();
 }
 

@@ -8,7 +8,6 @@
 
 namespace rillex::table {
 
-
 // What is around every grid. It owns the model, places the grid by the percentages that the table stores, and has the frame by
 // which people change those. What concerns cells and the selection is asked of the grid itself.
 class BaseTableView : public custom::CustomSprite, public presentation::ElementView, public WalkedView, public EditedView {

@@ -9,7 +9,6 @@
 
 namespace rillex::table {
 
-
 using custom::EditorEvent;
 using custom::EditorEventConstants;
 
@@ -22,7 +21,8 @@ void GridInlineTableEditor::updateProperties()
 {
     BaseGridTableEditor::updateProperties();
     const Xml cell = selectedCell() ? selectedCell()->dataProvider() : Xml();
-    const Ref<VOGridProperties> properties = CellValidator::getCellPropertiesVO(&cellModel(), selectedColumn(), selectedRow(), selector().cellRange(), cell);
+    const Ref<VOGridProperties> properties
+        = CellValidator::getCellPropertiesVO(&cellModel(), selectedColumn(), selectedRow(), selector().cellRange(), cell);
     const bool isValid = isEditing();
     const auto floater = make<custom::VOFloaterData>(
         isValid, presentation::Constants::STR_NODE_TABLE, floaterPosition(), isValid ? Value(properties) : Value(), QString(), u"L"_s);

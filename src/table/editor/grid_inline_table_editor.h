@@ -5,7 +5,6 @@
 
 namespace rillex::table {
 
-
 // The grid of a table on a slide. Its strips lie outside it, and show while something is selected. It tells the host's panels
 // of the selection, and turns what they ask for into commands.
 class GridInlineTableEditor : public BaseGridTableEditor {

@@ -8,7 +8,6 @@
 
 namespace rillex::table {
 
-
 using namespace GridConstants;
 
 void GridInlineTableEditor::doPropertyChangeOperation(const custom::VOFloaterProperty& change)
@@ -92,7 +91,8 @@ void GridInlineTableEditor::changeFont(const QString& attribute, const QString& 
 
 void GridInlineTableEditor::changeGraphic(const QString& attribute, const QString& value)
 {
-    changeSetting<ColumnGraphicPropertyChangeOperation, BatchGraphicPropertyChangeOperation, GraphicPropertyChangeOperation>(attribute, value, OfColumn::Yes);
+    changeSetting<ColumnGraphicPropertyChangeOperation, BatchGraphicPropertyChangeOperation, GraphicPropertyChangeOperation>(
+        attribute, value, OfColumn::Yes);
 }
 
 bool GridInlineTableEditor::changeSelectedColumn(const std::function<void(ColumnData&)>& change)

@@ -5,7 +5,6 @@
 
 namespace rillex::table {
 
-
 TavroInlineTableEditor::TavroInlineTableEditor()
 {
     setGrid(make<GridInlineTableEditor>(cellModel(), voTableView()));

@@ -4,7 +4,6 @@
 
 namespace rillex::table {
 
-
 // The view of a slide's "grid". It hands the commands of its grid on to its controller, as GridEventConstants::STORE_OPERATION.
 class TavroInlineTableEditor : public BaseTableView {
 public:

@@ -11,7 +11,6 @@
 
 namespace rillex::table {
 
-
 using namespace presentation;
 using Constants::STR_NODE_TABLE;
 
@@ -34,8 +33,8 @@ void storeImage(const QString& path, const QImage& picture, const QByteArray& by
 } // namespace
 
 VXTableController::VXTableController()
-    : ElementController(
-        { STR_NODE_TABLE, TableEventConstants::UPDATE_VIEW, GridEventConstants::STORE_OPERATION, u"Table Undo Redo Xml error - "_s, SlideUtils::undoRedoTableData })
+    : ElementController({ STR_NODE_TABLE, TableEventConstants::UPDATE_VIEW, GridEventConstants::STORE_OPERATION, u"Table Undo Redo Xml error - "_s,
+          SlideUtils::undoRedoTableData })
 {
     TableModel::instance().fnGetDocImages = getDocImageForTable;
     TableModel::instance().fnStoreDocImages = storeImage;

@@ -5,7 +5,6 @@
 
 namespace rillex::table {
 
-
 class TavroInlineTableEditor;
 
 // The controller of a table on a slide. Beyond what all edited elements have, it takes on a mood's table theme, carries picks of

@@ -7,7 +7,6 @@
 
 namespace rillex::table {
 
-
 using namespace custom;
 
 GridResizer::GridResizer() : CustomSprite(Input::Off, Input::On)

@@ -5,7 +5,6 @@
 
 namespace rillex::table {
 
-
 namespace {
 
 QString highlightIconOf(Qt::Edges edges)

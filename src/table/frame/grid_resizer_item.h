@@ -4,7 +4,6 @@
 
 namespace rillex::table {
 
-
 // A handle of a table's frame. It is named after its kind, and shows what it does while the pointer is on it or drags it.
 class GridResizerItem : public custom::CustomSprite {
 public:

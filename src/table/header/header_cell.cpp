@@ -9,7 +9,6 @@
 
 namespace rillex::table {
 
-
 using namespace custom;
 
 namespace {
@@ -19,7 +18,11 @@ constexpr int buttonThickness = 24;
 } // namespace
 
 HeaderCell::HeaderCell(CellModel& table, Line line, int index, const HeaderSetup& setup)
-    : CustomSprite(Input::On, Input::On), _table(&table), _line(line), _index(index), _setup(setup),
+    : CustomSprite(Input::On, Input::On),
+      _table(&table),
+      _line(line),
+      _index(index),
+      _setup(setup),
       _style(EditorStyleModel::instance().style(table.gridPurpose().isEmpty() ? EditorStyle::voTableHeader : EditorStyle::voTableHeaderChart)),
       _text(addChild(EditorUtil::createTextField()))
 {
@@ -65,10 +68,11 @@ void HeaderCell::addButton(Qt::Edge side)
 {
     auto* button = addChild(make<TableHeaderResizerButton>(side));
     _buttons.append({ side, button });
-    button->addEventListener(EditorEventConstants::BUTTON_CLICK, { this, [this, side](Event&) {
-        const auto data = record({ { u"index"_s, _index }, { u"increase"_s, side == Qt::BottomEdge || side == Qt::RightEdge } });
-        dispatch<EditorEvent>(isRow() ? ROW_RESIZE : COLUMN_RESIZE, data, Bubbles::Yes);
-    } });
+    button->addEventListener(EditorEventConstants::BUTTON_CLICK,
+        { this, [this, side](Event&) {
+             const auto data = record({ { u"index"_s, _index }, { u"increase"_s, side == Qt::BottomEdge || side == Qt::RightEdge } });
+             dispatch<EditorEvent>(isRow() ? ROW_RESIZE : COLUMN_RESIZE, data, Bubbles::Yes);
+         } });
 }
 
 bool HeaderCell::hasButtonIn(const QRectF& stageArea) const
@@ -104,7 +108,12 @@ void HeaderCell::resize()
     for (const auto& [side, button] : std::as_const(_buttons)) {
         button->setBorderThickness(_border);
         button->setSize(isRow() ? width() : thickness, isRow() ? thickness : height());
-        button->move(side == Qt::LeftEdge ? -thickness : side == Qt::RightEdge ? width() : 0, side == Qt::TopEdge ? -thickness : side == Qt::BottomEdge ? height() : 0);
+        button->move(side == Qt::LeftEdge ? -thickness
+                : side == Qt::RightEdge   ? width()
+                                          : 0,
+            side == Qt::TopEdge          ? -thickness
+                : side == Qt::BottomEdge ? height()
+                                         : 0);
     }
 
     graphics().clear();

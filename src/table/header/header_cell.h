@@ -8,7 +8,6 @@
 
 namespace rillex::table {
 
-
 class TableHeaderResizerButton;
 
 // How the owner of a strip wants its cells.

@@ -2,7 +2,6 @@
 
 namespace rillex::table {
 
-
 HeaderStrip::HeaderStrip(CellModel& table, Line line, const HeaderSetup& setup)
     : CustomSprite(custom::Input::Off, custom::Input::On), _table(&table), _line(line), _setup(setup), _lines(addChild(make<Shape>()))
 {
@@ -43,7 +42,8 @@ void HeaderStrip::layOut(const QRectF& box, const QList<int>& sizes, int border)
 void HeaderStrip::drawLines(int border)
 {
     const bool isRow = _line == Line::Row;
-    QList<QRectF> lines { isRow ? QRectF(0, 0, border, height()) : QRectF(0, 0, width(), border), span((isRow ? height() : width()) - border, border) };
+    QList<QRectF> lines { isRow ? QRectF(0, 0, border, height()) : QRectF(0, 0, width(), border),
+        span((isRow ? height() : width()) - border, border) };
     for (const Ref<HeaderCell>& cell : std::as_const(_cells))
         lines.append(span(isRow ? cell->y() : cell->x(), border));
     Graphics& g = _lines->graphics();

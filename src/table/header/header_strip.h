@@ -5,7 +5,6 @@
 
 namespace rillex::table {
 
-
 // The header cells along the left of a grid, or along its top. It changes nothing: its owner hears what its cells send.
 class HeaderStrip : public custom::CustomSprite {
 public:

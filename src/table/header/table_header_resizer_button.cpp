@@ -6,7 +6,6 @@
 
 namespace rillex::table {
 
-
 TableHeaderResizerButton::TableHeaderResizerButton(Qt::Edge side) : _side(side)
 {
     static const QHash<Qt::Edge, QString> icons {

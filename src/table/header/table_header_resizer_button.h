@@ -4,7 +4,6 @@
 
 namespace rillex::table {
 
-
 // Sticks out of a selected header cell, and asks for more room on its side.
 class TableHeaderResizerButton : public custom::IconButtonSprite {
 public:

@@ -4,7 +4,6 @@
 
 namespace rillex::table {
 
-
 HighlightCallout::HighlightCallout() : CalloutBox(400), _text(addChild(custom::EditorUtil::createTextField())) {}
 
 void HighlightCallout::setLabel(const QString& label)

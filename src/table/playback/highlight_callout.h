@@ -5,7 +5,6 @@
 
 namespace rillex::table {
 
-
 // The description of a table's highlight, in one line.
 class HighlightCallout : public CalloutBox {
 public:

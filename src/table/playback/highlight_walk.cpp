@@ -7,7 +7,6 @@
 
 namespace rillex::table {
 
-
 namespace {
 
 constexpr double zoomSeconds = 0.5;
@@ -65,7 +64,8 @@ void HighlightWalk::showStep(int index, const Callback<>& shown)
     const auto shiftFor = [frame](double end, double room) { return end > room ? toInteger(room - end - frame) : 0; };
     const QPointF shift(shiftFor(zoomed.right(), _grid.width()), shiftFor(zoomed.bottom(), _grid.height()));
     pointAt(zoomed.translated(shift));
-    tween(&_grid.gridContainer(), duration(zoomSeconds), zoomTo(shift, numAnimationScale), { .ease = ease::named(u"Cubic.easeIn"_s), .onComplete = shown });
+    tween(&_grid.gridContainer(), duration(zoomSeconds), zoomTo(shift, numAnimationScale),
+        { .ease = ease::named(u"Cubic.easeIn"_s), .onComplete = shown });
 }
 
 void HighlightWalk::leaveStep(const Callback<>& left)

@@ -6,7 +6,6 @@
 
 namespace rillex::table {
 
-
 class GridTable;
 
 // The walk through a table's highlights: all but the range is veiled, and the cells zoom in on it.

@@ -4,7 +4,6 @@
 
 namespace rillex::table {
 
-
 ThemeStyleModel& ThemeStyleModel::instance()
 {
     static ThemeStyleModel model;

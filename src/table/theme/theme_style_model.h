@@ -4,7 +4,6 @@
 
 namespace rillex::table {
 
-
 // The themes of tables, from resources/catalogues/table_styles.xml. All tables share the records.
 class ThemeStyleModel {
 public:

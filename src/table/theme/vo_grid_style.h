@@ -4,7 +4,6 @@
 
 namespace rillex::table {
 
-
 // The colours and fonts that a table's theme paints with. On a slide they come from the slide's theme.
 struct VOGridStyle {
     quint32 bgColor = 0xFCFCFC; // of bands, and of the ground of the data editors

@@ -4,7 +4,6 @@
 
 namespace rillex::table {
 
-
 namespace {
 
 VOThemeHighlight::Lines linesOf(const Xml& pattern, const QString& line)

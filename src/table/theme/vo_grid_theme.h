@@ -7,7 +7,6 @@
 
 namespace rillex::table {
 
-
 // A pattern of rows and columns, for emphasis or for bands.
 struct VOThemeHighlight {
     struct Lines {

@@ -7,7 +7,6 @@
 
 namespace rillex::table {
 
-
 using namespace DataTypeConstants;
 using namespace GridConstants;
 

@@ -5,7 +5,6 @@
 
 namespace rillex::table {
 
-
 // What goes into the cells over which a selection has been dragged. Numbers, amounts, dates and the names of days and months go
 // on by their step; everything else is repeated. The cells take over the looks of those that they come from.
 class AutoFillController {

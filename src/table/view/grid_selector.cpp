@@ -6,7 +6,6 @@
 
 namespace rillex::table {
 
-
 namespace {
 
 constexpr int handleSize = 10;
@@ -34,7 +33,9 @@ QString nameOf(int row, int column)
 } // namespace
 
 GridSelector::GridSelector(GridTable& grid)
-    : CustomSprite(custom::Input::Off, custom::Input::On), _grid(grid), _handle(addChild(make<Sprite>())),
+    : CustomSprite(custom::Input::Off, custom::Input::On),
+      _grid(grid),
+      _handle(addChild(make<Sprite>())),
       _color(custom::EditorStyleModel::instance().style(custom::EditorStyle::voTable).extraColor)
 {
     _handle->setName(AUTOFILLER);
@@ -75,7 +76,8 @@ QRectF GridSelector::rectSelector() const
     if (!_wholeLine)
         return box;
     const int frame = frameWidth();
-    return _wholeLine == Line::Row ? QRectF(-frame, box.y(), width() + 2 * frame, box.height()) : QRectF(box.x(), -frame, box.width(), height() + 2 * frame);
+    return _wholeLine == Line::Row ? QRectF(-frame, box.y(), width() + 2 * frame, box.height())
+                                   : QRectF(box.x(), -frame, box.width(), height() + 2 * frame);
 }
 
 void GridSelector::select(CellPosition first, CellPosition last)
@@ -111,7 +113,8 @@ bool GridSelector::hasAutoFill() const
 {
     const GridCell* first = _grid.getCellInstance(_first.row, _first.column);
     const bool isRun = _first.row == _last.row || _first.column == _last.column;
-    return first && _grid.editInline() && _drag != Drag::Selection && !_wholeLine && isRun && first->dataType() != DataTypeConstants::TYPE_TOGGLE_VX_CHART_EDITOR;
+    return first && _grid.editInline() && _drag != Drag::Selection && !_wholeLine && isRun
+        && first->dataType() != DataTypeConstants::TYPE_TOGGLE_VX_CHART_EDITOR;
 }
 
 void GridSelector::beginAutoFill()
@@ -138,8 +141,8 @@ QList<CellContent> GridSelector::finishAutoFill()
     const QList<CellPosition> base = arrCellIndices();
     const bool isForward = _fillEnd.row > _first.row || _fillEnd.column > _first.column;
     select(_first, _fillEnd);
-    return AutoFillController::getAutoFillValues(_grid.cellModel(), base, arrCellIndices(),
-        isForward ? AutoFillController::Course::Forward : AutoFillController::Course::Backward);
+    return AutoFillController::getAutoFillValues(
+        _grid.cellModel(), base, arrCellIndices(), isForward ? AutoFillController::Course::Forward : AutoFillController::Course::Backward);
 }
 
 // --- Drawing

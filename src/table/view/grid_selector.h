@@ -7,7 +7,6 @@
 
 namespace rillex::table {
 
-
 class GridTable;
 
 // The selection of a grid, drawn over its cells: one cell, a range, a whole row or a whole column. It runs from the first cell,

@@ -8,7 +8,6 @@
 
 namespace rillex::table {
 
-
 namespace {
 
 // The last one takes the pixels that the others have left.
@@ -26,9 +25,14 @@ LineSizes flushSizes(int count, const Xml& lines, int available)
 } // namespace
 
 GridTable::GridTable(CellModel& table)
-    : CustomSprite(custom::Input::On, custom::Input::On), _cellModel(&table), _voTheme(&ThemeStyleModel::instance().getThemeVO({})),
-      _gridContainer(addChild(make<Sprite>())), _cells(_gridContainer->addChild(make<GridCellHolder>(table))), _lines(_gridContainer->addChild(make<Shape>())),
-      _selector(_gridContainer->addChild(make<GridSelector>(*this))), _walk(make<HighlightWalk>(*this))
+    : CustomSprite(custom::Input::On, custom::Input::On),
+      _cellModel(&table),
+      _voTheme(&ThemeStyleModel::instance().getThemeVO({})),
+      _gridContainer(addChild(make<Sprite>())),
+      _cells(_gridContainer->addChild(make<GridCellHolder>(table))),
+      _lines(_gridContainer->addChild(make<Shape>())),
+      _selector(_gridContainer->addChild(make<GridSelector>(*this))),
+      _walk(make<HighlightWalk>(*this))
 {
     GridConstants::FONT_FAMILY_CELL = custom::EditorConstants::fontFamilyApp().regular;
     _gridContainer->setAcceptsPointer(false); // the lines let the pointer through to the cells

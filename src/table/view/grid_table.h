@@ -11,7 +11,6 @@
 
 namespace rillex::table {
 
-
 class HighlightWalk;
 class StepWalk;
 

@@ -8,7 +8,6 @@
 
 namespace rillex::table {
 
-
 using namespace DataTypeConstants;
 using namespace GridConstants;
 
@@ -54,10 +53,10 @@ void GridTable::doTextChangeOperation(int row, int column, const QString& text, 
         return;
     const int selected = focusNext == GridCell::FocusNext::Yes && row + 1 < _rowCount ? row + 1 : row;
     runOperation(make<TextChangeOperation>(row, column, text), { this, [=, this](ModifiedCells& modified, int, int) {
-        if (modified.isEmpty()) // the cell still shows what was typed
-            _cells->updateCell(row, column);
-        cellsChanged(modified, selected, column);
-    } });
+                                                                    if (modified.isEmpty()) // the cell still shows what was typed
+                                                                        _cells->updateCell(row, column);
+                                                                    cellsChanged(modified, selected, column);
+                                                                } });
 }
 
 void GridTable::doBatchTextChangeOperation(const QList<CellContent>& contents)
@@ -124,8 +123,9 @@ void GridTable::pasteLocalClipboardData(const custom::VOCopyClipboard& copied)
     const int right = _selector->firstCell().column - cells.value(0).integer(ATTRIBUTE_COLUMN_INDEX);
     QList<CellContent> contents;
     for (const Xml& cell : cells) {
-        contents.append({ cell.integer(ATTRIBUTE_ROW_INDEX) + down, cell.integer(ATTRIBUTE_COLUMN_INDEX) + right, TableCellModel::getCellOriginalValue(cell).trimmed(),
-            TableCellModel::getCellFormula(cell), cell.child(NODE_CELL_FONT), cell.child(NODE_CELL_FORMAT), cell.child(NODE_CELL_GRAPHIC) });
+        contents.append({ cell.integer(ATTRIBUTE_ROW_INDEX) + down, cell.integer(ATTRIBUTE_COLUMN_INDEX) + right,
+            TableCellModel::getCellOriginalValue(cell).trimmed(), TableCellModel::getCellFormula(cell), cell.child(NODE_CELL_FONT),
+            cell.child(NODE_CELL_FORMAT), cell.child(NODE_CELL_GRAPHIC) });
     }
     doBatchTextChangeOperation(contents);
 }

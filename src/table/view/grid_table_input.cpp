@@ -8,7 +8,6 @@
 
 namespace rillex::table {
 
-
 using namespace DataTypeConstants;
 using custom::EditorUtil;
 
@@ -72,7 +71,8 @@ void GridTable::keyDownHandler(KeyEvent& event)
 // A key that is held moves the selection once.
 void GridTable::keyUpHandler(KeyEvent& event)
 {
-    static const QHash<int, QPoint> ways { { Qt::Key_Left, { -1, 0 } }, { Qt::Key_Right, { 1, 0 } }, { Qt::Key_Up, { 0, -1 } }, { Qt::Key_Down, { 0, 1 } } };
+    static const QHash<int, QPoint> ways { { Qt::Key_Left, { -1, 0 } }, { Qt::Key_Right, { 1, 0 } }, { Qt::Key_Up, { 0, -1 } },
+        { Qt::Key_Down, { 0, 1 } } };
     if (!isKeyForTable(event) || hasCommandKey(event) || !ways.contains(event.key))
         return;
     event.stopImmediatePropagation();

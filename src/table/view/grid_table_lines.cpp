@@ -5,7 +5,6 @@
 
 namespace rillex::table {
 
-
 namespace {
 
 // Where along a line its pieces begin, and how long they are. A dotted one ends with a whole dot.

@@ -5,7 +5,6 @@
 
 namespace rillex::table {
 
-
 GridCell* GridTable::selectedCell() const
 {
     return getCellInstance(_selector->firstCell().row, _selector->firstCell().column);

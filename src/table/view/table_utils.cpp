@@ -4,7 +4,6 @@
 
 namespace rillex::table {
 
-
 LineSizes TableUtils::shareLength(int count, const Xml& lines, double available)
 {
     if (count <= 0 || available <= 0)

@@ -4,7 +4,6 @@
 
 namespace rillex::table {
 
-
 // The rows or the columns of a table, by their indices.
 struct LineSizes {
     QList<double> percent;

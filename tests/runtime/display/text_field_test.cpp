@@ -304,14 +304,12 @@ TEST_F(TextFields, RestsWhileNothingChanges)
     EXPECT_EQ(stage->renderer().paintCount(), blinks);
 }
 
-TEST(TextFieldFocus, ACharacterReachesTheFieldThatItsKeyHasFocused)
+TEST_F(TextFields, TakesTheCharacterWhoseKeyHasBroughtItTheFocus)
 {
-    HeadlessStage headless;
-    auto* field = headless->addChild(make<TextField>());
-    field->setEditable(true);
-    headless->addEventListener(KeyEvent::Down, [&](Event&) { headless->setFocus(field); });
-    headless.type(u"ab"_s);
-    EXPECT_EQ(field->text(), u"ab");
+    stage->setFocus(nullptr);
+    stage->addEventListener(KeyEvent::Down, [this](Event&) { stage->setFocus(field); });
+    press(u"'ab'"_s);
+    EXPECT_EQ(field->text(), u"ab"_s);
 }
 
 } // namespace

@@ -4,7 +4,6 @@
 
 namespace rillex::table {
 
-
 class DataEditorsTest : public TableStage {
 protected:
     VXChartEditor& openChart(const QString& rows, const VXChartEditor::Setup& setup = {})
@@ -80,7 +79,8 @@ TEST_F(DataEditorsTest, ChartValuesComeBackAsNumbers)
         { u"1234567890"_s, u"12345678"_s },
     };
     for (const auto& [typed, value, allowNegatives] : cases) {
-        const VXChartEditor& editor = openChart(u"<chart name='a' value='5' value2='7'/>"_s, { .seriesCount = 2, .allowNegatives = allowNegatives, .splitValues = true });
+        const VXChartEditor& editor
+            = openChart(u"<chart name='a' value='5' value2='7'/>"_s, { .seriesCount = 2, .allowNegatives = allowNegatives, .splitValues = true });
         headless.type(typed + u'\n');
         EXPECT_EQ(attributes(editor.dataProviderChart().value(0), u"value value2"_s), value + u"|7"_s) << qPrintable(typed);
     }
@@ -88,8 +88,9 @@ TEST_F(DataEditorsTest, ChartValuesComeBackAsNumbers)
 
 TEST_F(DataEditorsTest, GanttTasksAreRescheduled)
 {
-    VXGanttDataEditor& editor = openGantt(u"<gantt columnSectionType='2'><data><item taskName='Dig' startDate='01/06/2025' duration='3' endDate='01/09/2025' isMileStone='1'/>"
-                                          "<item taskName='Lay' duration='2'/></data></gantt>"_s);
+    VXGanttDataEditor& editor = openGantt(
+        u"<gantt columnSectionType='2'><data><item taskName='Dig' startDate='01/06/2025' duration='3' endDate='01/09/2025' isMileStone='1'/>"
+        "<item taskName='Lay' duration='2'/></data></gantt>"_s);
     const auto task = [&](int index, const QString& names) { return attributes(editor.dataProviderGantt().child(u"data"_s).childAt(index), names); };
     EXPECT_EQ(QSizeF(editor.maxHorizontalScrollPosition(), editor.maxVerticalScrollPosition()), QSizeF(590, 652));
     click(middleOf(*grid().header(Line::Column).getCellInstance(2)));
@@ -122,7 +123,8 @@ TEST_F(DataEditorsTest, GanttTasksAreRescheduled)
 TEST_F(DataEditorsTest, AGanttComesBackWhole)
 {
     const QString last = u"<item id=\"kept\" taskName=\"31st\" index=\"30\"/>"_s;
-    const Xml data = openGantt(u"<gantt><data>%1%2</data></gantt>"_s.arg(u"<item taskName='t'/>"_s.repeated(30), last)).dataProviderGantt().child(u"data"_s);
+    const Xml data
+        = openGantt(u"<gantt><data>%1%2</data></gantt>"_s.arg(u"<item taskName='t'/>"_s.repeated(30), last)).dataProviderGantt().child(u"data"_s);
     EXPECT_EQ(data.childCount(), 31);
     EXPECT_EQ(data.childAt(30).toString(), last);
 

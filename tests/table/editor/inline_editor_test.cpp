@@ -5,16 +5,19 @@
 
 namespace rillex::table {
 
-
 class InlineEditorTest : public TableStage {
 protected:
     QPointF header(Line line, int index) { return middleOf(*grid().header(line).getCellInstance(index)); }
     QPointF handle(const QString& type) { return middleOf(*view->resizer()->handle(type)); }
-    QString setting(const QString& name, const QString& path) { return cell(name).dataProvider().child(path.section(u'.', 0, 0)).attribute(path.section(u'.', 1)); }
+    QString setting(const QString& name, const QString& path)
+    {
+        return cell(name).dataProvider().child(path.section(u'.', 0, 0)).attribute(path.section(u'.', 1));
+    }
 
     QString place()
     {
-        return u"%1 %2 %3 %4"_s.arg(node.attribute(u"percentX"_s), node.attribute(u"percentY"_s), node.attribute(u"percentW"_s), node.attribute(u"percentH"_s));
+        return u"%1 %2 %3 %4"_s.arg(
+            node.attribute(u"percentX"_s), node.attribute(u"percentY"_s), node.attribute(u"percentW"_s), node.attribute(u"percentH"_s));
     }
 };
 
@@ -164,7 +167,8 @@ TEST_F(InlineEditorTest, TheFloaterFollowsTheSelection)
 {
     open();
     Ref<custom::VOFloaterData> floater;
-    view->addEventListener(custom::EditorEventConstants::UPDATE_FLOATER_PROPERTIES, [&](Event& event) { floater = as<DataEvent>(&event)->data.as<custom::VOFloaterData>(); });
+    view->addEventListener(custom::EditorEventConstants::UPDATE_FLOATER_PROPERTIES,
+        [&](Event& event) { floater = as<DataEvent>(&event)->data.as<custom::VOFloaterData>(); });
     click(u"B2"_s);
     EXPECT_EQ(floater->ptFloater, QPointF(199, 174));
     grid().selectLine(Line::Column, 1);

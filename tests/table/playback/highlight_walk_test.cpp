@@ -3,7 +3,6 @@
 
 namespace rillex::table {
 
-
 class HighlightWalkTest : public TableStage {
 protected:
     void openWith(const QString& highlights, QSize size = { 400, 300 })

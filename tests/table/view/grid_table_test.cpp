@@ -5,13 +5,13 @@
 
 namespace rillex::table {
 
-
 using GridTableTest = TableStage;
 
 TEST(TableUtilsTest, LengthsAreSharedByPercentages)
 {
     EXPECT_EQ(TableUtils::shareLength(3, {}, 500).size, QList({ 166, 166, 166 }));
-    const LineSizes sizes = TableUtils::shareLength(3, parseXml(u"<columns><column index='0' per='50'/><column index='9' per='30'/></columns>"_s), 500);
+    const LineSizes sizes
+        = TableUtils::shareLength(3, parseXml(u"<columns><column index='0' per='50'/><column index='9' per='30'/></columns>"_s), 500);
     EXPECT_EQ(sizes.size, QList({ 250, 125, 125 }));
     EXPECT_EQ(sizes.percent, QList<double>({ 50, 25, 25 }));
 }
@@ -53,7 +53,8 @@ TEST_F(GridTableTest, ThemesPaintEmphasisBandsAndLines)
 
 TEST_F(GridTableTest, CellsShowFormulasFormatsAndFittedTexts)
 {
-    open(u"rows='4' columns='4'"_s, u"<cells><cell r='0' c='0'><f>=A2*2</f></cell><cell r='1' c='0'><f>=A3+1</f></cell><cell r='2' c='0'><v>4</v></cell></cells>"_s);
+    open(u"rows='4' columns='4'"_s,
+        u"<cells><cell r='0' c='0'><f>=A2*2</f></cell><cell r='1' c='0'><f>=A3+1</f></cell><cell r='2' c='0'><v>4</v></cell></cells>"_s);
     EXPECT_EQ(texts(u"A1 A2 A3"_s), u"10|5|4");
     write(u"A3"_s, u"9"_s);
     EXPECT_EQ(texts(u"A1 A2 A3"_s), u"20|10|9");
@@ -136,8 +137,9 @@ TEST_F(GridTableTest, ADisabledCellLeavesTheKeysWorking)
 
 TEST_F(GridTableTest, ADateIsPickedAndABoxTicked)
 {
-    open(u"rows='2' columns='2'"_s, u"<cells><cell r='0' c='0'><v>03/14/2024</v><format type='date' value='DD/MM/YYYY'/></cell>"
-                                    "<cell r='0' c='1'><format type='checkbox' value='false'/></cell></cells>"_s);
+    open(u"rows='2' columns='2'"_s,
+        u"<cells><cell r='0' c='0'><v>03/14/2024</v><format type='date' value='DD/MM/YYYY'/></cell>"
+        "<cell r='0' c='1'><format type='checkbox' value='false'/></cell></cells>"_s);
     click(u"A1"_s);
     click(u"A1"_s);
     headless.advance(100);
