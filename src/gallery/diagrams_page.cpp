@@ -65,8 +65,6 @@ public:
                 edit(u"Additional holder"_s, [](Xml data) { chooseVariant(data, PROP_ADDITIONAL_HOLDER, getSupportedAdditionalHolders(data)); }),
                 edit(u"Side of the picture"_s, [](Xml data) { chooseVariant(data, PROP_IMAGEPLACEHOLDER, getDiagramImageplacement(data)); }),
                 edit(u"Side of the band"_s, [](Xml data) { chooseVariant(data, PROP_CUSTOM_SHAPE, getDiagramCustomShape(data)); }),
-                edit(u"Call-out"_s,
-                    [](Xml data) { choose(metadataOf(data), PROP_SELECTED_HIGHLIGHT_CALLOUT, getDiagramSupportedHighlightCallout(data)); }),
                 edit(u"Device"_s, [](Xml data) { nextOfDevice(data, PROP_SELECTED_DEVICE, getDiagramDeviceList(data)); }),
                 edit(u"Orientation"_s, [](Xml data) { nextOfDevice(data, PROP_SELECTED_ORIENTATION, getDiagramDeviceOrientationList(data)); }),
                 { u"Play or stop"_s, [](ChartSprite& sprite) { sprite.isAnimationPlaying() ? sprite.stopAnimation() : sprite.playAnimation(); } },

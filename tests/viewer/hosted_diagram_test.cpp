@@ -1,8 +1,10 @@
 #include "diagrams/component/diagram.h"
 #include "diagrams/data/items.h"
+#include "diagrams/elements/draw_shape.h"
 #include "diagrams/host/chart_sprite.h"
 #include "diagrams/loading/diagram_loader.h"
 #include "diagrams/model/diagram_data_model.h"
+#include "local_server.h"
 #include "presentation/model/jq_model.h"
 #include "presentation/moods/doc_moods.h"
 #include "presentation/slide/slide_utils.h"
@@ -217,4 +219,49 @@ TEST_F(HostedDiagrams, AnEditorsPanelsHearOfWhatIsPicked)
     EXPECT_EQ(panels->picture[u"scaleTypeIndex"_s].toInteger(), -1);
     EXPECT_TRUE(panels->picture[u"pathdata"_s].toText().startsWith(u'M'));
     JQModel::instance().editorController = nullptr;
+}
+
+TEST_F(HostedDiagrams, AnOrganisationsDiagramIsShownPlayedAndEditedBesideAStandardOne)
+{
+    const AssetSource store = folderSource(resourceRoot(), u"diagrams/corporate"_s);
+    QStringList asked;
+    LocalServer server([&](const LocalServer::Request& request) {
+        asked.append(QString::fromUtf8(request.target));
+        return LocalServer::ok(store(asked.last().section(u"/projectResources/"_s, 1).section(u'/', 1, -1, QString::SectionSkipEmpty)).value_or(QByteArray()));
+    });
+    JQModel& engine = JQModel::instance();
+    const QString formerStore = std::exchange(engine.strS3BaseUrl, server.address());
+    const QString formerId = std::exchange(engine.strCorporateId, u"42"_s);
+    const QString own = uR"(<diagramData chartType="nonDataChart" diagramName="Waterworks1STModel" diagramCategory="Diagrams" defaultNode="2 Nodes"
+        hasCorporateAssets="true"><metadata><text type="title" animateId="tt1" text="Ours"/></metadata></diagramData>)"_s;
+    const auto shows = [this](const char* shape) {
+        const auto* holder = as<DrawShape>(diagram().elementOf(diagram().xmlMetadata().childWith(PROP_ANIMATE_ID, u"icp2"_s)));
+        return holder && holder->isVisible() && holder->alpha() == 1 && holder->xmlFXG() && holder->data().attribute(PROP_NAME) == QLatin1String(shape);
+    };
+
+    open(slide(u"Own"_s, own) + slide(u"Standard"_s, row));
+    rehearsal->finishStep();
+    EXPECT_TRUE(shows("Shield") && placeOf(u"Ours"_s));
+    EXPECT_TRUE(asked.contains(u"/companies/42/flex/orvane/assets/projectResources/initialpresentation/diagramsmenu.xml"_s));
+    EXPECT_TRUE(asked.contains(u"/companies/42/flex/orvane/assets/projectResources/diagramResources/shapes/Shield.xml"_s));
+    const qsizetype requests = asked.size();
+    for (const auto& [key, shape] : { std::pair(u"Right"_s, "Circle"), std::pair(u"Left"_s, "Shield") }) {
+        strike(key);
+        rehearsal->runUntil([this] { return viewer->show().hasArrived(); }, u"the drawing"_s);
+        rehearsal->runFor(3000);
+        EXPECT_TRUE(shows(shape)) << shape;
+    }
+
+    // What is saved is drawn as it is stored.
+    openPath(u"talk"_s, Viewer::Use::Edit);
+    retype(u"Ours"_s, u"Typed"_s);
+    strike(u"Ctrl+S"_s);
+    openPath(u"talk"_s, Viewer::Use::Edit);
+    EXPECT_TRUE(shows("Shield") && placeOf(u"Typed"_s));
+    EXPECT_EQ(sprite().originalName(), u"Waterworks Shields"_s);
+    EXPECT_EQ(asked.size(), requests);
+    EXPECT_EQ(logged, QStringList());
+
+    engine.strS3BaseUrl = formerStore;
+    engine.strCorporateId = formerId;
 }

@@ -16,12 +16,13 @@
 
 namespace rillex::diagrams {
 
+// Of items with the same id only one gets an element: a second would replace it, and the drawing would wait for it for ever.
 void DiagramControlBase::createElements()
 {
     bool isBehindLastNode = false;
     for (const Xml& item : xmlMetadata().elements()) {
         const QString type = item.attribute(PROP_TYPE);
-        if (isSwitchedOff(item))
+        if (isSwitchedOff(item) || elementOf(item))
             continue;
         if (isTextType(type)) {
             createTextHolder(item);
@@ -269,7 +270,7 @@ void DiagramControlBase::createShapes(const Xml& item)
     const Artwork artwork = artworkOf(item);
     loadArtwork(artwork, item, { _drawing.get(), [=, this, ready = _elementsReady.part()](const Xml& loaded) {
                                     useOwnCatalogues();
-                                    if (loaded)
+                                    if (loaded && !elementOf(item))
                                         createShape(item, loaded, artwork.isBitmap);
                                     ready();
                                 } });
@@ -330,6 +331,8 @@ XmlList DiagramControlBase::contentOf(const Xml& holder) const
 
 void DiagramControlBase::createContent(const Xml& child)
 {
+    if (elementOf(child))
+        return;
     const QString kind = holdsSeveral(child.parent()) ? child.attribute(PROP_TYPE) : holdTypeOf(child.parent());
     if (kind == STR_ICON || kind == STR_ICONS)
         createShapes(child);

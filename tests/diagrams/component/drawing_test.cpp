@@ -64,6 +64,15 @@ TEST_F(Drawing, WhatCannotBeHadIsLeftOutAndNothingElseHoldsItUp)
     EXPECT_EQ(logged.filter(u"Unlisted"_s).size(), 1);
 }
 
+TEST_F(Drawing, AnIdThatIsUsedTwiceGetsOneElementAndHoldsNothingUp)
+{
+    for (int round = 0; round < 2; ++round) { // the second finds all artwork at hand
+        draw(dataOf(2, iconHolder + title, {}, QString(iconHolder + title).replace(u'#', u'2')));
+        EXPECT_EQ(told(), u"complete"_s);
+        EXPECT_EQ(stacked(), u"icp1 ic1 tt1 icp2 ic2 tt2"_s);
+    }
+}
+
 TEST_F(Drawing, ALaterDrawingReplacesOneUnderWayAndClearingEndsIt)
 {
     diagram->setData(dataOf(3, iconHolder + title));
