@@ -1,7 +1,9 @@
+#include "diagrams/catalogue/templates.h"
 #include "diagrams/component/diagram.h"
 #include "diagrams/data/items.h"
 #include "diagrams/elements/draw_shape.h"
 #include "diagrams/host/chart_sprite.h"
+#include "diagrams/layouts/layout_geometry.h"
 #include "diagrams/loading/diagram_loader.h"
 #include "diagrams/model/diagram_data_model.h"
 #include "local_server.h"
@@ -162,6 +164,40 @@ TEST_F(HostedDiagrams, ContentAndEditsOutlastAMood)
     EXPECT_TRUE(placeOf(u"Typed"_s) && placeOf(u"First"_s));
     EXPECT_EQ(stored("icp3").elements().value(0).integer(u"data"_s), 35);
     EXPECT_EQ(logged, QStringList());
+}
+
+TEST_F(HostedDiagrams, AMoodsDesignKeepsItsOwnFormAndLeavesTheStoredOneAsItWas)
+{
+    const std::pair<const char*, const char*> cases[] {
+        { "SegmentWheel1STModel", "NetworkRing2NDModel" },
+        { "NetworkSpokes1STModel", "FlowLoop1STModel" },
+        { "StackPyramid1STModel", "NetworkRing2NDModel" },
+        { "RelationshipCompare1STModel", "NetworkRing2NDModel" },
+        { "StackUnderWater1STModel", "NetworkRing2NDModel" },
+        { "FlowLinear1STModel", "RelationshipCompare1STModel" },
+        { "StackHorizontal1STModel", "EvolutionTimeline1STModel" },
+    };
+    const auto formOf = [](const Xml& data) { return QStringList { data.attribute(PROP_DIAGRAM_SUB_TYPE), data.attribute(PROP_ANIMATE_ELEMENT) }; };
+    const auto placesOf = [](const Diagram& drawn) {
+        QMap<QString, QRect> places;
+        for (const Ref<Control>& element : drawn.elements())
+            places.insert(element->name(), element->isVisible() ? shownBox(*element).toRect() : QRect());
+        return places;
+    };
+    for (const auto& [own, ofMood] : cases) {
+        SCOPED_TRACE(own);
+        open(slide(u"Alpha"_s,
+                 uR"(<diagramData chartType="nonDataChart" diagramName="%1" diagramCategory="Diagrams" defaultNode="4 Nodes"/>)"_s.arg(QLatin1String(own))),
+            Viewer::Use::Edit);
+        const auto places = placesOf(diagram());
+        applyMood(u"name='%1'"_s.arg(QLatin1String(ofMood)));
+        EXPECT_EQ(diagram().diagramName(), QLatin1String(ofMood));
+        EXPECT_EQ(formOf(diagram().data()), formOf(DiagramUtils::templateOf(diagram().data())));
+        shown().removeMoods();
+        settle();
+        EXPECT_TRUE(placesOf(diagram()) == places);
+        EXPECT_TRUE(sprite().themeList().contains(sprite().diagramThemeName()));
+    }
 }
 
 TEST_F(HostedDiagrams, AThemeThatCannotBeHadIsReplacedOnce)

@@ -40,24 +40,16 @@ void carryItemOrder(const Xml& old, const Xml& fresh)
     const QStringList order { PROP_NODE_ITEM_ORDER, PROP_ALTERNATIVE_NODE_ITEM_ORDER };
     const Xml trial = fresh.copy();
     copyGivenAttributes(old, trial, order);
-    const bool areBothGridsOrNeither = old.attribute(PROP_DIAGRAM_LAYOUT).isEmpty() == fresh.attribute(PROP_DIAGRAM_LAYOUT).isEmpty();
-    if (areBothGridsOrNeither && (!itemOrderOf(trial).isEmpty() || itemOrderOf(fresh).isEmpty()))
+    if (!itemOrderOf(trial).isEmpty() || itemOrderOf(fresh).isEmpty())
         copyGivenAttributes(old, fresh, order);
 }
 
 void carryArrangement(const Xml& old, const Xml& fresh)
 {
-    copyGivenAttributes(old, fresh,
-        { PROP_ANIMATE_ELEMENT, PROP_SELECTED_ANIMATION_STYLE, PROP_PRIMARY_TYPE, PROP_SECONDARY_TYPE, PROP_CONTROL_PERCENT, PROP_DIAGRAM_REVERSE });
-    for (const QString& option : { PROP_ANIMATE_ELEMENT_EDGES, PROP_IMAGEPLACEHOLDER, PROP_CUSTOM_SHAPE, PROP_ADDITIONAL_HOLDER }) {
-        if (!fresh.attribute(option).isEmpty())
-            copyGivenAttributes(old, fresh, { option });
-    }
-    if (old.attribute(PROP_DIAGRAM_TYPE) != fresh.attribute(PROP_DIAGRAM_TYPE)) // a ring that took a row's arrangement would have no layout
-        return;
-    copyGivenAttributes(old, fresh, { PROP_DIAGRAM_SUB_TYPE });
-    copyAttributes(old, fresh, { PROP_DIAGRAM_ALIGNMENT });
-    carryItemOrder(old, fresh);
+    if (!fresh.attribute(PROP_CUSTOM_SHAPE).isEmpty())
+        copyGivenAttributes(old, fresh, { PROP_CUSTOM_SHAPE });
+    if (DiagramUtils::carryChoices(old, fresh))
+        carryItemOrder(old, fresh);
 }
 
 void followSwitches(const Xml& diagram, Xml item)

@@ -58,7 +58,7 @@ void DiagramAnimationBase::startDiagramAnimation()
 {
     const auto placedElementOf = [diagram = Weak(this)](const Xml& item) {
         Control* element = diagram ? diagram->elementOf(item) : nullptr;
-        return element && element->hasPlace ? element : nullptr;
+        return element && element->hasPlace && element->data() == item ? element : nullptr; // two items may share an id
     };
     _start = nullptr;
     dgAnimation = make<DiagramAllAtOnceAnimation>(PlaybackSettings { .data = data(),

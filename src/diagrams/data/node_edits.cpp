@@ -86,6 +86,16 @@ Xml takeOver(Xml diagramData, const Xml& metadata)
     return diagramData;
 }
 
+// Designs of one family can take each other's arrangement. A row's would leave a ring without a layout, and the shapes and clips
+// of a circular design are drawn for its sub type.
+QStringList familyOf(const Xml& diagram)
+{
+    const QString type = attributeOr(diagram, PROP_DIAGRAM_TYPE, STR_NON_LINEAR);
+    if (type == STR_CIRCULAR)
+        return { type, diagram.attribute(PROP_DIAGRAM_SUB_TYPE) };
+    return { type, diagram.attribute(PROP_DIAGRAM_LAYOUT).isEmpty() ? QString() : STR_GRID };
+}
+
 void updatePrimaryAndSecondaryText(const Xml& diagramData, const QString& mark, const QString& value)
 {
     if (value.isEmpty())
@@ -151,26 +161,44 @@ void copyFontSizeValues(const Xml& sourceMetadata, Xml targetMetadata)
     }
 }
 
+bool carryChoices(const Xml& from, const Xml& to)
+{
+    copyGivenAttributes(from, to, { PROP_SELECTED_ANIMATION_STYLE, PROP_PRIMARY_TYPE, PROP_SECONDARY_TYPE, PROP_CONTROL_PERCENT, PROP_DIAGRAM_REVERSE });
+    if (metadataOf(to).childWith(PROP_TYPE, STR_SWF)) // else its layout would keep room for connectors that it hasn't
+        copyGivenAttributes(from, to, { PROP_ANIMATE_ELEMENT });
+    for (const QString& option : { PROP_ANIMATE_ELEMENT_EDGES, PROP_IMAGEPLACEHOLDER, PROP_ADDITIONAL_HOLDER }) {
+        if (!to.attribute(option).isEmpty())
+            copyGivenAttributes(from, to, { option });
+    }
+    if (familyOf(from) != familyOf(to))
+        return false;
+    copyGivenAttributes(from, to, { PROP_DIAGRAM_SUB_TYPE });
+    copyAttributes(from, to, { PROP_DIAGRAM_ALIGNMENT });
+    return true;
+}
+
 void updateMoodsData(const Xml& moodsData, Xml diagramData)
 {
+    const auto agreeOn = [&](const QString& attribute) { return moodsData.attribute(attribute) == diagramData.attribute(attribute); };
     for (const QString& mark : { PROP_PRIMARY_TYPE, PROP_SECONDARY_TYPE })
         updatePrimaryAndSecondaryText(diagramData, mark, moodsData.attribute(mark));
-    copyGivenAttributes(moodsData, diagramData,
-        { PROP_ANIMATE_ELEMENT, PROP_SELECTED_ANIMATION_STYLE, PROP_PRIMARY_TYPE, PROP_SECONDARY_TYPE, PROP_CONTROL_PERCENT, PROP_DIAGRAM_REVERSE });
-    for (const QString& option : { PROP_ANIMATE_ELEMENT_EDGES, PROP_IMAGEPLACEHOLDER, PROP_ADDITIONAL_HOLDER }) {
-        if (!diagramData.attribute(option).isEmpty())
-            copyGivenAttributes(moodsData, diagramData, { option });
-    }
-    // A ring that took a row's arrangement would have no layout.
-    if (attributeOr(moodsData, PROP_DIAGRAM_TYPE, STR_NON_LINEAR) == attributeOr(diagramData, PROP_DIAGRAM_TYPE, STR_NON_LINEAR)) {
-        copyGivenAttributes(moodsData, diagramData, { PROP_DIAGRAM_SUB_TYPE, PROP_NODE_ITEM_ORDER, PROP_ALTERNATIVE_NODE_ITEM_ORDER });
-        copyAttributes(moodsData, diagramData, { PROP_DIAGRAM_ALIGNMENT });
-    }
+    if (carryChoices(moodsData, diagramData) && agreeOn(PROP_NODE_LAYOUT_OPTIONS))
+        copyGivenAttributes(moodsData, diagramData, { PROP_NODE_ITEM_ORDER, PROP_ALTERNATIVE_NODE_ITEM_ORDER });
 
     Xml metadata = metadataOf(diagramData);
     if (const QString shape = selectedShapeOf(metadata, templateOf(diagramData)); !shape.isEmpty())
         metadata.setAttribute(PROP_SELECTED_SHAPE, shape);
+    const XmlList former = metadata.copy().elements();
     writeContents(contentsOf(moodsData), diagramData);
+    if (agreeOn(PROP_DIAGRAM_NAME))
+        return;
+
+    // The sizes of another design's holders would pull a pyramid's tiers apart.
+    const XmlList items = metadata.elements();
+    for (qsizetype i = 0; i < items.size(); ++i) {
+        if (items[i].hasAttribute(PROP_PLACEHOLDER_SIZE))
+            copyAttributes(former[i], items[i], { PROP_PLACEHOLDER_SIZE });
+    }
 }
 
 } // namespace rillex::diagrams::DiagramUtils

@@ -12,6 +12,10 @@ Xml getDiagramDataOnSwapping(Xml diagramData, const QString& currentNode, const 
 
 void copyFontSizeValues(const Xml& sourceMetadata, Xml targetMetadata);
 
+// The choices that one design of a diagram hands to another, as far as that can follow them. False where it can't take the
+// other's sub type and alignment: then no item order fits either.
+bool carryChoices(const Xml& from, const Xml& to);
+
 // What was edited while a mood showed another version of the diagram.
 void updateMoodsData(const Xml& moodsData, Xml diagramData);
 

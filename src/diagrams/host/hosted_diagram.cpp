@@ -127,8 +127,7 @@ void HostedDiagram::createDiagram()
     if (!_diagram->data())
         return;
     _diagram->setData(host()->data());
-    if (!checkValideTheme(_diagram->themeName))
-        setThemeName(_diagram->diagramThemeList().first());
+    takeAllowedTheme();
     updateElementWidthAndHeight();
     _awaitsCompletion = true;
     drawInBox();

@@ -73,6 +73,7 @@ private:
     void takeSlideLook();
     bool checkValideTheme(const QString& themeName) const;
     void setThemeName(const QString& themeName);
+    void takeAllowedTheme();
     enum class Fallback { No, Yes };
     void loadThemes(const QString& path, Fallback fallback);
     void applyDiagramTheme();

@@ -40,6 +40,12 @@ void HostedDiagram::setThemeName(const QString& themeName)
     Xml(host()->data()).setAttribute(PROP_THEME_NAME, themeName);
 }
 
+void HostedDiagram::takeAllowedTheme()
+{
+    if (!checkValideTheme(_diagram->themeName))
+        setThemeName(_diagram->diagramThemeList().first());
+}
+
 void HostedDiagram::applyTheme(const QString& themeName, const QString& path)
 {
     takeSlideLook();
@@ -115,10 +121,14 @@ void HostedDiagram::applyMoodsToDiagram(int slideIndex, const MoodsAssetProperti
     builder->getMoodsDiagramData();
 }
 
-// The stored design may need another size and fit than the mood's.
+// The stored design may need another theme, size and fit than the mood's.
 void HostedDiagram::removeMoods()
 {
     _moodsDiagramData = nullptr;
+    if (std::exchange(_diagram->moodsData, {})) {
+        _diagram->setData(host()->data());
+        takeAllowedTheme();
+    }
     _diagram->setWidth(host()->width());
     _diagram->setHeight(host()->height());
     _diagram->removeMoods();

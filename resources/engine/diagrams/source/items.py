@@ -48,7 +48,8 @@ def text_holder(held, shape="Circle", prefix="", **more):
 
 
 def portrait(person, shape="Circle", **more):
-    return Element("fxg", type="ImagePlaceholder", name=shape, animateId="imp", placeHolderPath=f"placeholderimages/portrait{person}.png", **more)
+    return Element("fxg", type="ImagePlaceholder", name=shape, animateId="imp", placeHolderPath=f"placeholderimages/portrait{person}.png",
+                   onHolder=True, **more)
 
 
 def multiple_holder(shape, *held, **more):
