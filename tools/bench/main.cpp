@@ -47,14 +47,20 @@ static const Benchmark benchmarks[] = {
     { "viewer-memory", viewerMemory, "MB" }, // the most that it holds on its way through all samples
     { "chart-entrance", chartEntrance, "ms" }, // the slowest frame of 12 rows of 4 values at 1024 x 768
     { "chart-entrance-large", chartEntranceLarge, "ms" }, // and at 1920 x 1080
-    { "chart-grid", chartGrid, "ms" }, { "chart-legend", chartLegend, "ms" }, { "stack-start", stackStart, "ms" },
+    { "chart-grid", chartGrid, "ms" },
+    { "chart-legend", chartLegend, "ms" },
+    { "stack-start", stackStart, "ms" },
     { "stack-frame", stackFrame, "ms" }, // the slowest, at 1920 x 1080
-    { "stack-jump", stackJump, "ms" }, { "stack-text", stackText, "ms" }, { "chart-grid", chartGrid, "ms" }, { "chart-legend", chartLegend, "ms" },
+    { "stack-jump", stackJump, "ms" },
+    { "stack-text", stackText, "ms" },
+    { "chart-grid", chartGrid, "ms" },
+    { "chart-legend", chartLegend, "ms" },
     { "picture-charts-icons", pictureChartsIcons, "ms" }, // 12 bars of 30 cells, from their data until they are painted
     { "picture-charts-build", pictureChartsBuild, "ms" }, // the same for the slowest type, with 5 rows
     { "picture-charts-frame", pictureChartsFrame, "ms" }, // the average frame of the slowest entrance
     { "picture-charts-resize", pictureChartsResize, "ms" }, // a field of 100 icons
-    { "chart-grid", chartGrid, "ms" }, { "chart-legend", chartLegend, "ms" },
+    { "chart-grid", chartGrid, "ms" },
+    { "chart-legend", chartLegend, "ms" },
     { "chart-grid", chartGrid, "ms" },
     { "chart-legend", chartLegend, "ms" },
     { "suite-save", suiteSave, "ms" }, // 200 KB of XML and 50 pictures of 1 MB, like the next

@@ -221,7 +221,7 @@ void GridCell::drawBG()
     graphics().clear();
     for (const SolidPaint& layer : scales.isEmpty() ? _layers : QList<SolidPaint> { { scales.last().color, 1 } }) {
         graphics().beginFill(layer);
-        graphics().drawRect(0, 0, width(), height());
+        graphics().drawRect(-1, -1, width() + 2, height() + 2); // the clip ends it on whole pixels, so no seam shows at any scale
         graphics().endFill();
     }
     if (const auto bars = shownFormats(_voCell, u"dataBar"); !bars.isEmpty())
