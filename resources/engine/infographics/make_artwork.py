@@ -118,7 +118,7 @@ ARTWORK = {
                           part("right", 96, 0, 24, 48, path("M0 0 H7 L25 24 L7 48 H0 Z", WATER, "path1"))),
     "sticker": graphic(200, 200, path(burst(), SUN, "path1"), path(disc(100, 100, 80), "#FFEDB3", "path2")),
     "sticker_nine": nine(cut_corner("#FFEDB3", 10, 1), "#FFEDB3"),
-    "greeting": graphic(400, 70, path("M0 14 H50 V70 H0 L18 42 Z M400 14 H350 V70 H400 L382 42 Z", "#1B5E96", "path2"),
+    "greeting": graphic(400, 70, path("M0 14 H50 V70 H0 L18 42 Z M400 14 H350 V70 H400 L382 42 Z", "#1A4C8F", "path2"),
                         path("M30 56 H50 V70 Z M370 56 H350 V70 Z", "#12314F", "path3"), path(box(30, 0, 340, 56), "#2263B8", "path1")),
     "greeting_nine": nine(cut_corner(WHITE, 22, .448), WHITE, bottom_left=lambda at: path(box(0, 0, 25, 25), WHITE, "path1")),
     "line_dashed": graphic(14, 2, path(box(0, 0, 8, 2), LIGHT, "path1")),
@@ -132,7 +132,7 @@ ARTWORK = {
 }
 
 ICONS = {  # the thing itself, its water, and what is light
-    "Shower": (path("M60 0 H150 Q216 0 216 66 V84 H184 V66 Q184 32 150 32 H60 Z M90 180 Q90 76 200 76 Q310 76 310 180 Z", DEEP, "path1"),
+    "Shower": (path("M60 0 H150 Q216 0 216 66 V77 H184 V66 Q184 32 150 32 H60 Z M90 180 Q90 76 200 76 Q310 76 310 180 Z", DEEP, "path1"),
                path(" ".join(drop(x, y, 21) for x, y in ((130, 278), (200, 278), (270, 278), (95, 374), (165, 374), (235, 374), (305, 374))), WATER, "path2"),
                path(box(74, 184, 252, 28, 12), LIGHT, "path3")),
     "Tap": (path("M40 130 H150 V76 H196 V130 H250 Q340 130 340 220 V240 H264 V226 Q264 206 244 206 H40 Z " + box(10, 104, 30, 128, 8), DEEP, "path1"),

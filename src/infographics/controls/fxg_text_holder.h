@@ -36,6 +36,8 @@ public:
     void updateTextOnFocusOut();
     void onFocusOutTextEdit();
     void resetTextEdit(); // without a commit
+    // Typing fits box and fonts as it goes. This takes that out of the node again, so that an owner can note the state to go back to.
+    void revertFitting();
 
 protected:
     void propertyChanged(const QString& name) override;
@@ -79,6 +81,7 @@ private:
 
     QList<Ref<TextField>> _fields;
     QRectF _rectBounds;
+    Xml _nodeBeforeTyping; // a copy
     int _editedIndex = -1;
     bool _isTextEdit = false;
     bool _isArmed = false;

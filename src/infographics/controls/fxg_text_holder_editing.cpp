@@ -90,6 +90,8 @@ void FXGTextHolder::edit(int index)
         _fields[other]->setBorder(other == index && showsBorder ? std::optional<quint32>(0x000000) : std::nullopt);
     }
     TextField* field = _fields.value(index);
+    if (!_isTextEdit)
+        _nodeBeforeTyping = _node.copy();
     _editedIndex = index;
     _isTextEdit = field != nullptr;
     setChildrenAcceptPointer(_isTextEdit);
@@ -126,6 +128,19 @@ void FXGTextHolder::updateTextOnFocusOut()
     cutToBox();
     field->select(0, 1);
     onFocusOutTextEdit();
+}
+
+void FXGTextHolder::revertFitting()
+{
+    if (!_isTextEdit)
+        return;
+    for (const QString& side : { PROP_W, PROP_H })
+        _node.setAttribute(side, _nodeBeforeTyping.attribute(side));
+    const XmlList texts = _nodeBeforeTyping.elements(u"text"_s);
+    for (int index = 0; index < texts.size(); ++index)
+        formatAt(index).setAttribute(PROP_TEXT_SHOWN_SIZE, formatOf(texts[index]).attribute(PROP_TEXT_SHOWN_SIZE));
+    setBox(sizeOf(_node) * appScale());
+    noteSize();
 }
 
 void FXGTextHolder::onFocusOutTextEdit()

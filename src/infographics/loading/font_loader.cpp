@@ -69,7 +69,7 @@ void FontLoader::fetchNext()
 void FontLoader::fetch(const QString& root, const QString& path)
 {
     const auto arrived = [self = Ref(this), path](const LibraryFiles& files) {
-        if (files.source && !registerFaces(files))
+        if (files.source && !fonts::isRegistered(files.name) && !registerFaces(files)) // the texts of a page all ask at once
             log(u"Exception Registering Font!"_s + files.name);
         self->fetchNext();
         if (!files.source && !ZavadovDataModel::instance().boolSilentOnFontFails)

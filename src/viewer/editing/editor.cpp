@@ -195,13 +195,19 @@ void Editor::changeCurrentSlideTextForZavadov(const QStringList& controlNames, c
     const Ref<infographics::Page> page = _show.slide() ? pageOf(*_show.slide()) : nullptr;
     if (!page)
         return;
+    QList<infographics::FXGTextHolder*> holders;
+    for (infographics::Control* control : page->getAllChildren()) {
+        auto* holder = as<infographics::FXGTextHolder>(control);
+        if (holder && holder->intEditText() == fieldIndex && controlNames.contains(holder->name())) { // ids may be missing, or alike
+            holder->revertFitting();
+            holders.append(holder);
+        }
+    }
     const auto store = [&](Xml) {
-        for (infographics::Control* control : page->getChildrenByID(controlNames)) {
-            if (auto* holder = as<infographics::FXGTextHolder>(control)) {
-                infographics::formatOf(holder->xmlData().elements(u"text"_s).value(fieldIndex)).setText(text);
-                holder->updateText(text, fieldIndex);
-                holder->resetTextEdit();
-            }
+        for (infographics::FXGTextHolder* holder : std::as_const(holders)) {
+            infographics::formatOf(holder->xmlData().elements(u"text"_s).value(fieldIndex)).setText(text);
+            holder->updateText(text, fieldIndex);
+            holder->resetTextEdit();
         }
     };
     editElement(_show.slide()->id(), STR_NODE_ZAVADOV, store, [](Slide& slide) {

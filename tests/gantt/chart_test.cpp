@@ -1,0 +1,211 @@
+#include "gantt/element/vx_gantt_chart.h"
+#include "gantt/tasks.h"
+#include "presentation/slide/slide_element_event_constants.h"
+#include "runtime/host/headless_stage.h"
+#include "runtime/host/shown_texts.h"
+
+namespace rillex::gantt {
+
+namespace {
+
+// A chart of 500 by 300 in the default style. The bars' area begins at 112, 49.
+struct GanttChart : testing::Test {
+    void show(const QString& tasks, const QString& attributes = {})
+    {
+        headless->removeChildren();
+        chart = make<VXGanttChart>();
+        chart->setSize(500, 300);
+        headless->addChild(chart);
+        chart->draw(ganttOf(tasks, attributes));
+    }
+
+    void drag(int row, double from, double to)
+    {
+        const double y = 49 + 40 * row + 20;
+        headless.press(112 + from, y);
+        headless.move(112 + to, y);
+        headless.release(112 + to, y);
+        headless.advance(600);
+    }
+
+    quint32 pixelAt(int x, int y) { return headless.pixel(112 + x, 49 + y); }
+
+    std::optional<QRectF> placeOf(const QString& text)
+    {
+        for (const ShownText& shown : shownTexts(headless.stage())) {
+            if (shown.text == text)
+                return shown.box;
+        }
+        return {};
+    }
+
+    static int objectsIn(const DisplayObject& object)
+    {
+        int count = 1;
+        for (const auto& child : as<Sprite>(&object) ? as<Sprite>(&object)->children() : QList<Ref<DisplayObject>>())
+            count += objectsIn(*child);
+        return count;
+    }
+
+    HeadlessStage headless;
+    Ref<VXGanttChart> chart;
+    const VOGanttStyle style;
+};
+
+} // namespace
+
+TEST_F(GanttChart, HeaderAndNamesScrollWithTheBars)
+{
+    show(chain + task(u"03/04/2024"_s, 1).repeated(7));
+    GanttEditor& area = chart->barArea();
+    EXPECT_EQ(area.rectBounds(), QRectF(112, 49, 388, 251));
+    EXPECT_EQ(area.maxHorizontalScrollPosition(), 242);
+    EXPECT_EQ(area.maxVerticalScrollPosition(), 158);
+    const QRectF week = placeOf(u"Mar 10, 2024"_s).value(), unnamed = placeOf(u"3"_s).value();
+
+    area.doManualHorizontalScroll(100);
+    headless.wheel(300, 200, -1);
+    EXPECT_EQ(placeOf(u"Mar 10, 2024"_s), week.translated(-100, 0));
+    EXPECT_EQ(placeOf(u"3"_s), unnamed.translated(0, -20));
+    EXPECT_TRUE(placeOf(u"Mar 17, 2024"_s));
+}
+
+TEST_F(GanttChart, MakesOnlyWhatIsInView)
+{
+    show(task(u"03/04/2024"_s, 365000, u"completePercentage='50' isMileStone='1'"_s) + task(u"03/04/2024"_s, 1).repeated(2000), u"shapeType='1'"_s);
+    chart->barArea().doManualHorizontalScroll(9000000);
+    EXPECT_EQ(pixelAt(105, 20), style.colorGanttItem);
+    EXPECT_LT(objectsIn(*chart), 100);
+}
+
+TEST_F(GanttChart, TheDoneShareStaysWithinTheOutline)
+{
+    const quint32 ground = style.bgColor, bar = style.colorGanttItem, done = 0;
+    const struct {
+        int shape, percent;
+        std::array<quint32, 4> colors; // of the corner, the left end, and either side of the middle
+    } cases[] {
+        { 0, 50, { done, done, done, bar } },
+        { 1, 50, { ground, done, done, bar } },
+        { 2, 30, { ground, done, bar, bar } },
+        { 0, 101, { bar, bar, bar, bar } },
+        { 3, 50, { ground, ground, ground, ground } },
+    };
+    for (const auto& each : cases) {
+        show(task(u"03/06/2024"_s, 4, u"completePercentage='%1'"_s.arg(each.percent)), u"shapeType='%1'"_s.arg(each.shape));
+        chart->doGanttPropertyChangeOperation(u"showVGridLines"_s, u"0"_s);
+        std::array<quint32, 4> seen { pixelAt(90, 9), pixelAt(94, 20), pixelAt(164, 20), pixelAt(166, 20) };
+        for (quint32& color : seen)
+            color = qGreen(color) > 230 ? ground : color == bar ? bar : done;
+        EXPECT_EQ(seen, each.colors) << "shape " << each.shape << ", " << each.percent << "%";
+    }
+}
+
+TEST_F(GanttChart, ANewStyleShowsAtOnceAndNamesKeepTheHeadersFont)
+{
+    show(chain + task(u"03/04/2024"_s, 6, u"isMileStone='1'"_s));
+    VOGanttStyle other;
+    other.borderColor = 0x111111;
+    other.headerBorderColor = 0x222222;
+    other.colorMileStoneDivider = 0x333333;
+    chart->setVoGanttStyle(other);
+    EXPECT_EQ(headless.pixel(50, 89), 0x111111u);
+    EXPECT_EQ(pixelAt(300, 10), 0x111111u);
+    EXPECT_EQ(headless.pixel(300, 25), 0x222222u);
+    EXPECT_EQ(pixelAt(240, 200), 0x333333u);
+    EXPECT_EQ(pixelAt(240, 203), style.bgColor); // between two dashes, and below the grid
+    for (const ShownText& shown : shownTexts(headless.stage()))
+        EXPECT_NE(shown.color, other.voTaskFontStyle.fontColor) << qPrintable(shown.text);
+}
+
+TEST_F(GanttChart, ConnectorsLeaveAndArriveByTheirKind)
+{
+    const struct {
+        int firstDuration;
+        QString kind;
+        QPolygon points;
+    } cases[] {
+        { 2, u"FS"_s, QPolygon({ { 90, 20 }, { 128, 20 }, { 128, 40 } }) },
+        { 2, u"FF"_s, QPolygon({ { 90, 20 }, { 194, 20 }, { 194, 40 } }) },
+        { 4, {}, QPolygon({ { 150, 20 }, { 158, 20 }, { 158, 35 }, { 128, 35 }, { 128, 40 } }) },
+        { 2, u"SS"_s, QPolygon({ { 0, 20 }, { -8, 20 }, { -8, 35 }, { 136, 35 }, { 136, 40 } }) },
+        { 2, u"SF"_s, QPolygon({ { 0, 20 }, { -8, 20 }, { -8, 35 }, { 202, 35 }, { 202, 40 } }) },
+    };
+    for (const auto& each : cases) {
+        show(task(u"03/03/2024"_s, each.firstDuration) + task(u"03/07/2024"_s, 2, u"predecessor='1' predecessorType='%1'"_s.arg(each.kind)));
+        EXPECT_EQ(chart->barArea().bars().getConnector(1)->points(), each.points) << qPrintable(each.kind);
+    }
+    show(task(u"03/07/2024"_s, 2, u"predecessor='2'"_s) + task(u"03/03/2024"_s, 2, u"predecessor='3'"_s));
+    EXPECT_EQ(chart->barArea().bars().getConnector(0)->points().last(), QPoint(128, 40)); // from below
+    EXPECT_FALSE(chart->barArea().bars().getConnector(1));
+}
+
+TEST_F(GanttChart, DragsGoByWholeDays)
+{
+    const QString untouched = u"03/04+2 03/07+3<1 03/10+0<2"_s;
+    const struct {
+        int row, from, to;
+        QString schedule;
+    } cases[] {
+        { 0, 130, 165, u"03/04+4 03/09+3<1 03/11+1<2"_s }, // the end
+        { 1, 150, 194, u"03/04+2 03/08+3 03/10+1<2"_s }, { 1, 150, 195, u"03/04+2 03/09+3 03/11+1<2"_s },
+        { 1, 150, 105, u"03/04+2 03/06+3 03/08+1<2"_s }, { 1, 110, 80, u"03/04+2 03/06+4 03/09+1<2"_s }, // the start
+        { 1, 110, 235, u"03/04+2 03/11+1 03/11+1<2"_s }, // past the end
+        { 1, 300, 360, untouched }, // beside it
+    };
+    for (const auto& each : cases) {
+        show(chain);
+        drag(each.row, each.from, each.to);
+        EXPECT_EQ(scheduleOf(chart->dataProvider()), untouched) << "it is not editable yet";
+        chart->setEditInline(true);
+        drag(each.row, each.from, each.to);
+        EXPECT_EQ(scheduleOf(chart->dataProvider()), each.schedule);
+    }
+    chart->deactivate();
+    drag(0, 130, 165);
+    EXPECT_EQ(scheduleOf(chart->dataProvider()), untouched);
+}
+
+TEST_F(GanttChart, ADragBeyondTheFirstDayRenewsTheHeader)
+{
+    show(chain);
+    chart->setEditInline(true);
+    drag(0, 60, -30);
+    EXPECT_TRUE(placeOf(u"Feb 25, 2024"_s));
+    EXPECT_EQ(chart->barArea().getGanttItemDimensions(0), QRect(150, 0, 90, 40));
+}
+
+TEST_F(GanttChart, TheWalkBringsEachBarIntoViewAndTellsOfIt)
+{
+    show(task(u"03/05/2024"_s, 1, u"taskName='Dig' completePercentage='12.5'"_s) + task({}, 1).repeated(8)
+        + task(u"04/01/2024"_s, 2, u"comments='Bring boots, a spade and enough to drink for a long day'"_s));
+    int ends = 0;
+    chart->addEventListener(presentation::SlideElementEventConstants::EVENT_ALL_ANIMATION_COMPLETE, [&](Event&) { ++ends; });
+    chart->playAnimation();
+    const table::CalloutBox& callout = *chart->walk().callout();
+    EXPECT_FALSE(callout.isVisible());
+
+    chart->gotoAnimateNext();
+    EXPECT_TRUE(placeOf(u"Tue Mar 5 2024"_s) && placeOf(u"Wed Mar 6 2024"_s) && placeOf(u"12.5"_s));
+    EXPECT_FALSE(placeOf(u"Comments :- "_s));
+    EXPECT_EQ(callout.direction(), u"tc"_s);
+    EXPECT_EQ(callout.rectBounds().topLeft(), QPointF(77, 89));
+
+    for (int step = 0; step < 9; ++step)
+        chart->gotoAnimateNext();
+    EXPECT_EQ(chart->barArea().horizontalScrollPosition(), 32 * 30 - 388 + 10);
+    EXPECT_TRUE(placeOf(u"Comments :- "_s));
+    EXPECT_EQ(callout.direction(), u"br"_s);
+    EXPECT_EQ(callout.rectBounds().bottomRight(), QPointF(490, 251));
+    EXPECT_EQ(ends, 0);
+    chart->gotoAnimateNext();
+    EXPECT_EQ(ends, 1);
+
+    chart->draw({});
+    chart->playAnimation();
+    EXPECT_EQ(ends, 2);
+    chart->removeAllItems();
+    chart->removeAllItems();
+}
+
+} // namespace rillex::gantt
