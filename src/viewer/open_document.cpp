@@ -1,5 +1,6 @@
 #include "viewer/open_document.h"
 
+#include "infographics/model/zavadov_data_model.h"
 #include "presentation/document/data_helper.h"
 #include "presentation/model/document_constants.h"
 #include "presentation/model/jq_model.h"
@@ -106,6 +107,7 @@ void OpenDocument::releaseUnusedPictures()
 {
     JQModel::instance().arrAllImages.removeIf(
         [this](const auto& stored) { return stored.value()->bmpd.isDetached() && working().has(stored.key()); });
+    infographics::ZavadovDataModel::instance().releaseUnusedImages();
 }
 
 void OpenDocument::setEditor(Editor* editor)

@@ -139,6 +139,15 @@ TEST_F(Pictures, GridCellsHaveGuttersAndRulesOfTheirOwn)
     EXPECT_EQ(grid.getImageBounds(1), u"105,10,85,85"_s);
 }
 
+TEST_F(Pictures, AreGivenBackOnceNoControlShowsThem)
+{
+    const QString cell = u"<rows><item percentHeight='100' imagePath='%1'/></rows>"_s;
+    show(control(STR_GRID, {}, cell.arg(u"Pictures/wide.png")));
+    show(control(STR_GRID, {}, cell.arg(u"tall.png")));
+    model.releaseUnusedImages();
+    EXPECT_EQ(model.arrAllImages.keys(), QStringList(u"tall.png"_s));
+}
+
 TEST_F(Pictures, PackagedOnesNeedNoLoad)
 {
     model.fnGetExportAssets = [this](const QString&, const QString& kind) { return kind == u"png" ? boxed(model.bmpdDefaultImage) : Value(); };

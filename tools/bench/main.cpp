@@ -40,9 +40,11 @@ static const Benchmark benchmarks[] = {
     { "elements-film-drops", elementsFilmDrops, "frames" },
     { "slides-open", slidesOpen, "ms" }, // 1,000, undrawn
     { "gantt-open", ganttOpen, "ms" }, // 500 chained tasks over ten years, by days
-    { "gantt-scroll", ganttScroll, "ms" }, { "gantt-drop", ganttDrop, "ms" }, // the first task moves, and all others with it
+    { "gantt-scroll", ganttScroll, "ms" },
+    { "gantt-drop", ganttDrop, "ms" }, // the first task moves, and all others with it
     { "infographic-frame", infographicFrame, "ms" }, // 60 controls enter together, 20 of them texts with shadows
-    { "elements-film-drops", elementsFilmDrops, "frames" }, { "slides-open", slidesOpen, "ms" }, // 1,000, undrawn
+    { "elements-film-drops", elementsFilmDrops, "frames" },
+    { "slides-open", slidesOpen, "ms" }, // 1,000, undrawn
     { "slides-retheme", slidesRetheme, "ms" }, // 200, drawn
     { "slides-draw", slidesDraw, "ms" }, // two texts, a gradient and a master, until they are painted
     { "slides-entrance", slidesEntrance, "ms" }, // a frame at 1440 x 1080

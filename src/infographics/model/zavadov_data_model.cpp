@@ -65,6 +65,16 @@ void ZavadovDataModel::storeIcon(const QString& name, const Xml& artwork)
         arrAllIcons.insert(name, artwork);
 }
 
+void ZavadovDataModel::releaseUnusedImages()
+{
+    for (const QString& path : arrAllImages.keys()) {
+        const Asset kept = arrAllImages.value(path);
+        arrAllImages.remove(path);
+        if (kept.bytes.isEmpty() || !kept.picture.isDetached())
+            arrAllImages.insert(path, kept);
+    }
+}
+
 // --- Templates
 
 static QString textRun(int size, const QString& font, const QString& text)

@@ -53,6 +53,7 @@ public:
     QImage image(const QString& path) const { return arrAllImages.value(path).picture; }
     void storeImage(const QString& path, const QImage& picture);
     void storeIcon(const QString& name, const Xml& artwork);
+    void releaseUnusedImages(); // those that were loaded, and that no control shows
     void clear() { arrAllImages.clear(); }
 
     QList<Weak<Page>> acPages;
