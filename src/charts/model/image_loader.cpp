@@ -2,10 +2,21 @@
 
 #include "charts/model/chart_model.h"
 #include "charts/model/tavro_event.h"
-#include "runtime/asset/asset_loader.h"
+#include "runtime/asset/resource_cache.h"
 #include "runtime/object/log.h"
 
 namespace rillex::charts {
+
+namespace {
+
+// Rows that show one picture share its load. It is the model that keeps it, for as long as the document is open.
+ResourceCache<QImage>& loadsUnderWay()
+{
+    static auto* const cache = new ResourceCache<QImage>;
+    return *cache;
+}
+
+} // namespace
 
 void ImageLoader::loadAsset(const QString& path)
 {
@@ -13,14 +24,20 @@ void ImageLoader::loadAsset(const QString& path)
         dispatch<TavroEvent>(LOAD_COMPLETE);
         return;
     }
-    loadPicture(ChartModel::instance().STR_APP_URL, path, [self = Ref(this), path](const Asset& asset) {
-        if (asset.isFault()) {
-            log(u"CHART LOAD ERROR :: MISSING PATH IS "_s + path);
-            self->dispatch<TavroEvent>(LOAD_COMPLETE);
-            return;
-        }
-        ChartModel::instance().storeChartImage(path, asset.picture);
-        self->dispatch<TavroEvent>(LOAD_COMPLETE, make<LoadedImage>(asset.picture));
+    const QString root = ChartModel::instance().STR_APP_URL;
+    const QString key = joinedPath(root, path);
+    const auto load = [&](const ResourceCache<QImage>::Loaded& loaded) {
+        loadPicture(root, path, [loaded, key, path](const Asset& asset) {
+            if (asset.isFault())
+                log(u"CHART LOAD ERROR :: MISSING PATH IS "_s + path);
+            else
+                ChartModel::instance().storeChartImage(path, asset.picture);
+            loaded(asset.picture, {});
+            loadsUnderWay().remove(key);
+        });
+    };
+    loadsUnderWay().request(key, load, [self = Ref(this)](const QImage& picture) {
+        self->dispatch<TavroEvent>(LOAD_COMPLETE, picture.isNull() ? Value() : Value(make<LoadedImage>(picture)));
     });
 }
 

@@ -17,12 +17,13 @@ constexpr double captionShareAlong = 0.8;
 
 std::optional<BaseLineController::Place> BaseLineController::placeAtValue() const
 {
-    const double value = _data->baseLineValue;
+    const auto* chart = as<BaseChart>(parent());
     const double range = isLying() ? _data->maxValue() : _data->maxRange;
+    const std::optional<double> part = chart ? chart->partUnderLimitCut(_data->baseLineValue) : std::nullopt;
+    const double value = part ? *part * range : _data->baseLineValue; // as on an even scale
     if (!(range > 0) || !std::isfinite(value))
         return {};
     if (isLying()) {
-        const auto* chart = as<BaseChart>(parent());
         const double length = value * _viewArea.width() / range;
         const double x = chart && chart->growsLeftward() ? _viewArea.width() - length : length;
         return Place { Qt::Vertical, x, x };

@@ -17,8 +17,8 @@ GridScale::GridScale(const VOChartData& data, Qt::Orientation axis, int lineCoun
 
 double GridScale::above(int index, int count) const
 {
-    if (_belowCut)
-        return index == count - 1 ? _maximum : rounded(*_belowCut * (index + 1) / (count - 1));
+    if (const int step = _isInverse ? count - index : index + 1; _belowCut)
+        return step == count ? _maximum : rounded(*_belowCut * step / (count - 1));
     if (!_isInverse)
         return rounded(_range * (index + 1) / _lineCount);
     if (index == 0)

@@ -33,6 +33,15 @@ TEST_F(BandSeries, TheGroupWidensWithTheGapAndWithManyRows)
     }
 }
 
+TEST_F(BandSeries, RowsOfDifferentLengthsShareOneScale)
+{
+    show({ .rows = { "10,20,40", "40" }, .layout = "<value show='true' hPosition='center' vPosition='top'/>" });
+    EXPECT_EQ(shape(1).size(), shape(0, 2).size());
+
+    show<BarHorizontalChartTavro>({ .rows = { "10,20,40", "40" }, .layout = namesAndValues, .chartName = "barRectangle", .size = { 400, 600 } });
+    EXPECT_EQ(shape(1).size(), shape(0, 2).size());
+}
+
 TEST_F(BandSeries, IconsShareAnItemsThickness)
 {
     const int cases[][3] { { 30, 1, 30 }, { 100, 2, 50 }, { 130, 3, 43 }, { 250, 5, 50 } };

@@ -75,16 +75,17 @@ TEST_F(ChartLoading, APictureIsStoredOnceAndAMissingOneReportsToo)
     change(model.STR_APP_URL, model.chartResourcePath());
     change(model.arrChartAllImage, QHash<QString, QImage>());
     QList<int> widths;
-    for (const QString& path : { u""_s, u"missing.png"_s, u"pattern/dimond.png"_s }) {
+    for (const QString& path : { u""_s, u"missing.png"_s, u"missing.png"_s, u"pattern/dimond.png"_s }) {
         const auto loader = make<ImageLoader>();
         loader->addEventListener(ImageLoader::LOAD_COMPLETE, [&](Event& event) {
             const auto* image = as<DataEvent>(&event)->data.as<LoadedImage>();
             widths += image ? image->bitmap.width() : 0;
         });
         loader->loadAsset(path);
-        headless.settle();
     }
-    EXPECT_EQ(widths, QList<int>({ 0, 0, 16 }));
+    headless.settle();
+    std::ranges::sort(widths);
+    EXPECT_EQ(widths, QList<int>({ 0, 0, 0, 16 }));
     EXPECT_EQ(logged, QStringList { u"CHART LOAD ERROR :: MISSING PATH IS missing.png"_s });
     model.storeChartImage(u"pattern/dimond.png"_s, {});
     EXPECT_EQ(model.arrChartAllImage.size(), 1);

@@ -1,4 +1,5 @@
 #include "charts/chart_stage.h"
+#include "charts/families/line/base_line_chart.h"
 #include "charts/highlight/text_callout.h"
 #include "charts/parts/base_line_controller.h"
 #include "charts/parts/chart_scene.h"
@@ -69,6 +70,32 @@ TEST_F(LinePlaces, ATrendJoinsTheMeansOfBothHalves)
     show({ .attributes = trend });
     EXPECT_EQ(line<TrendLineController>().line(), QLineF(50, 125, 350, 25));
     EXPECT_EQ(caption().bottomRight(), QPointF(200, 85));
+}
+
+TEST_F(LinePlaces, UnderALimitCutLinesAndGridAgreeWithTheItems)
+{
+    const QList<QByteArray> rows { "5000", "4", "2", "2" };
+    const QByteArray grid = "<grid show='true' gridValue='true'/>";
+    const auto gridValues = [](const QList<Weak<DisplayObject>>& labels) {
+        QStringList texts;
+        for (const Weak<DisplayObject>& label : labels)
+            texts += as<TextFieldSprite>(label.get())->text();
+        return texts.join(u' ').toStdString();
+    };
+
+    show({ .rows = rows, .attributes = atValue + "'2'" });
+    EXPECT_EQ(boxOf(line<BaseLineController>().line()).top(), shape(2).top());
+
+    show({ .rows = rows, .attributes = trend });
+    EXPECT_NEAR(line<TrendLineController>().line().y1(), 20, 0.1); // halfway through the fifth above the cut
+    EXPECT_EQ(line<TrendLineController>().line().y2(), 120);
+
+    show<BarHorizontalInverseChartTavro>({ .rows = rows, .layout = grid, .attributes = atValue + "'2'", .chartName = "barRectangleInverse" });
+    EXPECT_NEAR(boxOf(line<BaseLineController>().line()).left(), shape(2).left(), 1);
+    EXPECT_EQ(gridValues(data->arrVGridValue), "5K 4 3 2 1");
+
+    show<BaseLineChartTavro>({ .rows = rows, .layout = grid, .chartName = "lineChart" });
+    EXPECT_EQ(gridValues(data->arrHGridValue), "1K 2K 3K 4K 5K");
 }
 
 TEST_F(LinePlaces, OnInverseBarsLinesAndGridCountFromTheRight)

@@ -141,6 +141,27 @@ TEST_F(ChartEditing, KeepsAFixedFontSize)
     EXPECT_NE(item(1).chartLabel()->fontSize(), 13);
 }
 
+TEST_F(ChartEditing, GivesTextsOfAFixedSizeTheirRoomAtOnceAndLeavesAnEditOpen)
+{
+    edit("prefix='$'", rowsOf({ "1500", "20", "3", "4", "5", "6" }));
+    const auto expectWhole = [this] {
+        for (const TextFieldSprite* text : { item(1).chartValue(), item(1).chartLabel() }) {
+            EXPECT_EQ(text->numLines(), 1);
+            EXPECT_GE(text->width(), text->textWidth());
+            EXPECT_GE(text->height(), text->textHeight());
+        }
+    };
+    click(item(0).chartValue()->textField());
+    chart->changeChartFontSize({ u"value"_s, 90, true, 0 });
+    chart->changeChartFontSize({ u"name"_s, 44, true, 0 });
+    expectWhole();
+    EXPECT_EQ(item(0).chartValue()->textField()->text(), u"1500");
+    clickBeside();
+    EXPECT_EQ(updates, 0);
+    chart->forceDraw();
+    expectWhole();
+}
+
 TEST_F(ChartEditing, ChangesThePlaceholderThatWasPicked)
 {
     edit("style='iconStyle' placeholder='true' placeholderAlignment='bottom'",

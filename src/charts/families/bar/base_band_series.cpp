@@ -1,11 +1,12 @@
 #include "charts/families/bar/base_band_series.h"
 
+#include "charts/view/core/base_chart.h"
+
 namespace rillex::charts {
 
 namespace {
 
 constexpr int mostSlimRows = 7;
-constexpr double partBelowCut = 0.8; // of the range, for the second largest value
 
 } // namespace
 
@@ -84,7 +85,7 @@ void BaseBandSeries::placeItems()
     for (const Ref<BaseSeriesItem>& item : QList(arrItems)) {
         const bool isCut = cuts && item->numValue() > _voData->seriesSecondMaxValue;
         if (cuts && !isCut)
-            factor = itemRange() * partBelowCut / _voData->seriesSecondMaxValue;
+            factor = itemRange() * BaseChart::partBelowCut / _voData->seriesSecondMaxValue;
         placeItem(*item, isCut ? itemRange() : wholePixels(item->numValue() * factor), factor);
         if (isCut) {
             item->limitCutterSize = toInteger(isUpright() ? width() : height());

@@ -45,6 +45,9 @@ protected:
     virtual int itemRange() const { return isUpright() ? intItemH : intItemW; }
     int itemThickness() const { return isUpright() ? intItemW : intItemH; }
 
+    // A row with fewer values leaves places empty: thicker items would take more room for their texts, and get a scale of their own.
+    int placesInGroup() const { return std::max(seriesItemsCount(), _voData->intSeriesItemsLength); }
+
     virtual int intPlaceHolderSize() const = 0;
     QSize framedPlaceholderSize() const; // as thick as the item
     void sizePlaceholderOfIcon();        // an icon among framed pictures keeps its own size

@@ -102,7 +102,7 @@ void BaseBarSeriesTavro::setElementSize()
     intItemX = _isLeftward ? tipMargin : 0;
     intItemY = toInteger((height() - intSeriesSize) / 2);
     intItemW = toInteger(width() - tipMargin * appScaleFactor);
-    intItemH = intSeriesSize / seriesItemsCount();
+    intItemH = intSeriesSize / placesInGroup();
     if (_showLabel)
         sizeLabel();
     if (_showValue)
@@ -124,7 +124,7 @@ void BaseBarSeriesTavro::reserveBeside(const QString& position, int width)
 int BaseBarSeriesTavro::reserveRow(const QString& position)
 {
     const int row = std::max(std::min(toInteger(intSeriesSize * 0.4), scaled(highestRow)), scaled(25));
-    intItemH = (intSeriesSize - (row + intTextVPad)) / seriesItemsCount();
+    intItemH = (intSeriesSize - (row + intTextVPad)) / placesInGroup();
     intItemY = position == positionTop ? row + intTextVPad : 0;
     return row;
 }
@@ -151,7 +151,7 @@ void BaseBarSeriesTavro::reserveLabelRow()
 {
     const int rowWidth = toInteger(width() * 0.7);
     const int row = std::max(intSeriesSize * 0.4 < highestRow * appScaleFactor ? intSeriesSize / 4 : scaled(highestRow), scaled(20));
-    intItemH = (intSeriesSize - (row + intTextVPad)) / seriesItemsCount();
+    intItemH = (intSeriesSize - (row + intTextVPad)) / placesInGroup();
     calculateAlternateAxisLabelsFontSize(rowWidth, row);
     setLabelSize(rowWidth, row);
     if (layout().strLabelVPosition == positionTop)

@@ -16,8 +16,8 @@ BaseColumnSeriesItemTavro::BaseColumnSeriesItemTavro()
 void BaseColumnSeriesItemTavro::resizeValueLabel()
 {
     BaseBandSeriesItem::resizeValueLabel();
-    if (textValue)
-        textValue->setSize(width(), intItemValueH);
+    if (textValue) // at a fixed size it may be wider than the column
+        textValue->setSize(_voThemes->blnValueFixedFontSize ? std::max<double>(width(), intItemValueW) : width(), intItemValueH);
 }
 
 QRectF BaseColumnSeriesItemTavro::shapeArea() const
@@ -82,7 +82,7 @@ void BaseColumnSeriesTavro::setElementSize()
 {
     constexpr int leastValueHeight = 30;
     const VOChartLayout& places = layout();
-    intItemW = intSeriesSize / seriesItemsCount();
+    intItemW = intSeriesSize / placesInGroup();
     intItemX = toInteger((width() - intSeriesSize) / 2);
     intItemY = intTopPad;
     int reserved = intTopPad;

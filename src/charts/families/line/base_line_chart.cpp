@@ -28,6 +28,8 @@ void BaseLineSeriesTavro::resize()
     intPlaceholderW = intPlaceholderH = intPlaceHolderSize();
     fitValues();
     measurePlot();
+    if (_voData->limitCut) // lines have none
+        setGridMaxLimitValue(_voData->maxRange);
     drawChartGridArea(QRectF(baseChartDrawGlobleMove().x(), toStage(QPoint(0, intPlotTop)).y(), baseChartDrawSize().width(), intAvailH));
     placeItems();
     resizeComplete();

@@ -85,10 +85,12 @@ void TextFieldSprite::updateTextDisplay()
     if (!_field)
         return;
     updateTextFormat(Relayout::No);
-    showInField(shownText());
     _decimals = decimalsOf(_text);
-    if (_metadata)
-        _metadata->currentValue = shownText();
+    if (!_selected) { // else it would lose what is typed, and store "$1.5K" as the value
+        showInField(shownText());
+        if (_metadata)
+            _metadata->currentValue = shownText();
+    }
     resize();
 }
 

@@ -1,6 +1,7 @@
 #include "charts/model/chart_event_constants.h"
 #include "charts/model/tavro_event.h"
 #include "charts/view/core/base_chart.h"
+#include "charts/view/editing/chart_selector.h"
 
 namespace rillex::charts {
 
@@ -103,12 +104,23 @@ void BaseChart::applyLabelFontSize(int size)
 {
     for (BaseSeries* series : arrItems)
         series->applyLabelFontSize(size);
+    makeRoomForTexts();
 }
 
 void BaseChart::applyValueFontSize(int size)
 {
     for (BaseSeries* series : arrItems)
         series->applyValueFontSize(size);
+    makeRoomForTexts();
+}
+
+// It reports nothing: that would end the edit that is under way.
+void BaseChart::makeRoomForTexts()
+{
+    layOut();
+    if (_highlights && _voData->highlightViewMode)
+        highlightViewMode();
+    ChartSelector::instance().updateSelectorSize();
 }
 
 void BaseChart::applyPlaceholderFontSize(int size)

@@ -57,6 +57,17 @@ void BaseChart::updateGridEmptySpace(int vGap, int hGap)
         _highlights->activateHighlightView();
 }
 
+// What lies above the second largest value shares the rest of the range.
+std::optional<double> BaseChart::partUnderLimitCut(double value) const
+{
+    if (!_voData || !_voData->limitCut || gridMaxLimitValue)
+        return {};
+    const double second = _voData->seriesSecondMaxValue;
+    if (value <= second)
+        return partBelowCut * value / second;
+    return std::lerp(partBelowCut, 1, (value - second) / (_voData->maxValue() - second));
+}
+
 void BaseChart::addBaseLine()
 {
     if (!_voData->showBaseLine || arrItems.isEmpty())
@@ -96,7 +107,8 @@ std::optional<QLineF> BaseChart::trendOnStage() const
         double sum = 0;
         for (qsizetype row = firstRow; row < firstRow + half; ++row)
             sum += rows[row].value(0);
-        const double length = sum / half * first->numItemMultiplyFactor();
+        const std::optional<double> part = partUnderLimitCut(sum / half);
+        const double length = part ? *part * (isHorizontal() ? plot.width() : plot.height()) : sum / half * first->numItemMultiplyFactor();
         if (isHorizontal())
             return item.getGlobalPosition(
                 std::clamp(growsLeftward() ? plot.width() - length : length, 0.0, plot.width()), std::trunc(first->height()) / 2);

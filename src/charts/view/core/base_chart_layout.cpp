@@ -15,23 +15,28 @@ constexpr double barLabelShare = 0.177; // of its width
 void BaseChart::resize()
 {
     CustomSprite::resize();
-    rectVisibleChartArea = { 0, 0, unscaledWidth, unscaledHeight };
     _drawn = false;
-    if (isValidSize() && !arrItems.isEmpty()) {
-        _isLayingOut = true;
-        _valueFit.reset();
-        clearHighlight(); // first: it puts rows back where they were
-        for (const BaseSeries* series : arrItems)
-            std::ranges::for_each(series->arrItems, &BaseSeriesItem::settleEntrance);
-        calculateChartArea();
-        calculateAxisLabelSize();
-        calculateAxisLabelsFontSize();
-        createSerialTxtFld();
-        resizeDataSeries(Force::Yes);
-        resizeComplete();
-        _isLayingOut = false;
-    }
+    layOut();
     drawCompleted(); // also where there is nothing to draw, or no room for it
+}
+
+void BaseChart::layOut()
+{
+    rectVisibleChartArea = { 0, 0, unscaledWidth, unscaledHeight };
+    if (!isValidSize() || arrItems.isEmpty())
+        return;
+    _isLayingOut = true;
+    _valueFit.reset();
+    clearHighlight(); // first: it puts rows back where they were
+    for (const BaseSeries* series : arrItems)
+        std::ranges::for_each(series->arrItems, &BaseSeriesItem::settleEntrance);
+    calculateChartArea();
+    calculateAxisLabelSize();
+    calculateAxisLabelsFontSize();
+    createSerialTxtFld();
+    resizeDataSeries(Force::Yes);
+    resizeComplete();
+    _isLayingOut = false;
 }
 
 void BaseChart::calculateChartArea()

@@ -1,3 +1,4 @@
+#include "charts/model/chart_model.h"
 #include "charts/utils/number_format_helper.h"
 #include "charts/view/core/base_chart.h"
 
@@ -10,6 +11,13 @@ namespace {
 int roundedUp(double size)
 {
     return toInteger(std::ceil(size));
+}
+
+// The least and the largest size of a search, which scales them. A size that the user has fixed needs its room like a fitted one.
+std::pair<int, int> sizesToTry(bool isFixed, int fixedSize, int smallest, int largest)
+{
+    const int fixed = roundedUp(std::max(fixedSize, 1) / ChartModel::instance().appScaleFactor());
+    return isFixed ? std::pair(fixed, fixed) : std::pair(smallest, largest);
 }
 
 } // namespace
@@ -89,7 +97,9 @@ QString BaseChart::labelSample() const
 
 FittedText BaseChart::fitLabel(const QString& sample, int width, int height, int lines) const
 {
-    return ChartsUtil::getFixedTextFontSizeToFit(sample, width, height, _voThemes->fontFamilyAxisLabels, _voThemes->styleAxisLabels, 8, 22, lines);
+    const auto [smallest, largest] = sizesToTry(_voThemes->blnAxisLabelFixedFontSize, _voThemes->fixedFontSizeAxisLabels, 8, 22);
+    return ChartsUtil::getFixedTextFontSizeToFit(
+        sample, width, height, _voThemes->fontFamilyAxisLabels, _voThemes->styleAxisLabels, smallest, largest, lines);
 }
 
 // Once names wrap, the widest is no measure of the others: one may have a longer word, or more lines.
@@ -164,13 +174,14 @@ void BaseChart::calculateChartItemValuesFontSize(int width, int height, int mini
 // The fit of the value that needs the smallest size; among those, of the widest.
 std::optional<FittedText> BaseChart::fitValues(const ValueFit& box) const
 {
+    const auto [smallest, largest] = sizesToTry(_voThemes->blnValueFixedFontSize, _voThemes->fixedFontSizeChartItemValues, box.minimum, box.maximum);
     std::optional<FittedText> tightest;
     for (const QList<double>& row : _voData->seriesValues) {
         for (const double value : row) {
             const QString text = _voThemes->labelItemValuesPrefix + NumberFormatHelper::abbreviated(value) + _voData->percentageSuffix
                 + _voThemes->labelItemValuesSuffix;
             const FittedText fit = ChartsUtil::adjustFontSizeToFit(
-                text, box.width, box.height, _voThemes->fontFamilyValueLabels, _voThemes->styleValueLabels, box.minimum, box.maximum);
+                text, box.width, box.height, _voThemes->fontFamilyValueLabels, _voThemes->styleValueLabels, smallest, largest);
             if (!tightest || fit.size < tightest->size || (fit.size == tightest->size && fit.w > tightest->w))
                 tightest = fit;
         }
