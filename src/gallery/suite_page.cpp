@@ -90,8 +90,14 @@ private:
             { u"Upload"_s, [this] { saveOpenDocument({ .toServer = true, .fileName = _session->name() }); } },
         };
         for (int i = 0; i < std::ssize(actions); ++i)
-            addButton(card, actions[i].first, QRectF(i % 4 * 114, 78 + i / 4 * 38, 106, 28), actions[i].second);
+            addButton(card, actions[i].first, QRectF(i % 4 * 114, 78 + i / 4 * 38, 106, 28), whenIdle(actions[i].second));
         card->addChild(label(u"The last two take the document that was open last."_s, 12, colors::faint))->move(0, 152);
+    }
+
+    // The controller takes one open or save at a time.
+    std::function<void()> whenIdle(const std::function<void()>& action)
+    {
+        return [this, action] { _isOpening || _isSaving ? tell(u"Still at work"_s) : action(); };
     }
 
     void listen()
@@ -103,12 +109,20 @@ private:
             ValidateLogin::instance().addEventListener(type, { this, &SuiteDesk::heard });
         controller().addEventListener(EVENT_DOCS_LIST_LOADED, { this, [this](Event& event) { list(_local, dataOf(event).toXml()); } });
         _serverList->addEventListener(EVENT_REQ_RESULT, { this, [this](Event& event) { list(_remote, dataOf(event)[u"xmlResult"_s].toXml()); } });
-        controller().addEventListener(EVENT_DOC_LOAD_INIT, { this, &SuiteDesk::closeViewer });
+        for (const QString& type : { EVENT_SAVE_COMPLETE, EVENT_SAVE_FAILED, EVENT_SAVE_CANCELLED })
+            controller().addEventListener(type, { this, [this](Event&) { _isSaving = false; } });
+        controller().addEventListener(EVENT_DOC_LOAD_INIT, { this, [this](Event&) {
+            _isOpening = true;
+            closeViewer();
+        } });
         controller().addEventListener(EVENT_FILE_DRAG_DROP, { this, [this](Event& event) {
-                                                                 if (dataOf(event)[u"type"_s].toText() == STR_FILE_LOCAL_OPEN && !_viewer)
-                                                                     controller().browseOpenLocalFileDragDrop();
-                                                             } });
-        _session->opened = { this, [this](const QString& fault) { fault.isEmpty() ? showViewer() : tell(fault); } };
+            if (dataOf(event)[u"type"_s].toText() == STR_FILE_LOCAL_OPEN && !_viewer && !_isOpening && !_isSaving)
+                controller().browseOpenLocalFileDragDrop();
+        } });
+        _session->opened = { this, [this](const QString& fault) {
+            _isOpening = false;
+            fault.isEmpty() ? showViewer() : tell(fault);
+        } };
     }
 
     void heard(Event& event)
@@ -153,7 +167,11 @@ private:
             controller().initOpenFile(_chosenId, AIRWebController::Where::Server);
     }
 
-    void saveOpenDocument(const SaveRequest& save) { controller().isDocOpen ? controller().initFileSave(save) : tell(u"Open a document first"_s); }
+    void saveOpenDocument(const SaveRequest& save)
+    {
+        _isSaving = controller().isDocOpen;
+        _isSaving ? controller().initFileSave(save) : tell(u"Open a document first"_s);
+    }
 
     void showViewer()
     {
@@ -182,6 +200,8 @@ private:
     Weak<viewer::Viewer> _viewer;
     QString _chosenName;
     QString _chosenId; // on the server
+    bool _isOpening = false;
+    bool _isSaving = false;
 
     // Of the page, which lasts as long as the desk
     Sheet* _sheet = nullptr;

@@ -138,6 +138,25 @@ TEST_F(Store, RenamingAndDuplicatingReplaceNoOtherDocument)
     }
 }
 
+TEST_F(Store, WhatIsDoneToAServersDocumentReachesItsCopyAndNoNamesake)
+{
+    const LocalFile namesake = document(u"Our water plan.pptl"_s);
+    signedIn();
+    open(u"plan"_s);
+    save(u"shared"_s);
+    const Folder copies = controller->currentLocalFile().folder();
+
+    controller->duplicateDocument(u"Our water plan"_s, u"twin"_s, u"plan"_s);
+    controller->renameDocument(u"Our water plan"_s, u"renamed"_s, u"plan"_s);
+    answers();
+    EXPECT_EQ(copies.files(), QStringList({ u"renamed.pptl"_s, u"twin.pptl"_s }));
+    controller->deleteDocument(u"Our water plan"_s, u"plan"_s);
+    answers();
+    EXPECT_EQ(copies.files(), QStringList { u"twin.pptl"_s });
+    controller->initOpenLocalFile(u"Our water plan"_s);
+    EXPECT_EQ(controller->currentLocalFile(), namesake);
+}
+
 TEST_F(Store, AsksBeforeItWritesBackToAnOutsideService)
 {
     signedIn();

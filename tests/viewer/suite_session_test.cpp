@@ -80,6 +80,57 @@ TEST_F(Session, SignsInAgainWhenItsSessionHasEndedOrTheServerReturns)
     EXPECT_FALSE(session->mayEdit());
 }
 
+TEST_F(Session, AnotherCopyOfTheDocumentOpensWithTheSavesThatWait)
+{
+    server.start();
+    signInAndOpen(u"plan"_s);
+    const suite::LocalFile file = session->controller().currentLocalFile();
+    disk.write(u"other.pptl"_s, *file.read());
+    server.stop();
+    session->save({ parseXml(content(slide(u"Changed"_s))) }, { { u"new.png"_s, {}, png(0xff0000) } });
+
+    launch();
+    session->openPath(disk.pathOf(u"other.pptl"_s));
+    EXPECT_EQ(session->open({}).content.descendant(u"titletext"_s).text(), u"Changed"_s);
+    EXPECT_EQ(session->controller().temporaryFolder().read(u"new.png"_s), png(0xff0000));
+}
+
+TEST_F(Session, FetchesFilmsTooAndTakesNoOtherReplyForAFile)
+{
+    server.start();
+    signInAndOpen(u"plan"_s);
+    session->save({ parseXml(content(slide(u"Film"_s, u"<pvideo type='mp4' url='a.mp4'/>"_s))) }, { { u"videos/a.mp4"_s, {}, "film" } });
+    headless.settle(60'000);
+    Storage::current().application.remove(u"docs"_s);
+    for (const QString& fault : { u"--empty"_s, u"--garble"_s }) {
+        server.start({ fault, u"getDocResource.do"_s });
+        signInAndOpen(u"plan"_s);
+        EXPECT_FALSE(session->controller().temporaryFolder().has(u"videos/a.mp4"_s)) << qPrintable(fault);
+    }
+    server.start();
+    signInAndOpen(u"plan"_s);
+    server.stop();
+    launch();
+    session->controller().initOpenFile(u"plan"_s, suite::AIRWebController::Where::Server);
+    EXPECT_EQ(session->controller().temporaryFolder().read(u"videos/a.mp4"_s), "film") << "it was kept on the device";
+}
+
+TEST_F(Session, WhatASecondViewerSavedOutlastsIt)
+{
+    const Storage outer = Storage::current();
+    launch();
+    const Storage first = Storage::current();
+    Storage::setCurrent(outer);
+    auto second = make<SuiteSession>();
+    ASSERT_NE(second->storage().path(), first.application.path());
+    second->controller().initOpenFile({}, suite::AIRWebController::Where::Device);
+    second->save({ parseXml(content(slide(u"Mine"_s))) }, {});
+    const suite::LocalFile file = second->controller().currentLocalFile();
+    second = nullptr;
+    Storage::setCurrent(first);
+    EXPECT_TRUE(file.exists());
+}
+
 TEST_F(Session, AFolderIsSavedAsAFolder)
 {
     disk.write(u"talk/content.xml"_s, content(slide(u"Old"_s)));

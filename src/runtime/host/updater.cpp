@@ -3,6 +3,7 @@
 #include "runtime/storage/signature.h"
 
 #include <QCoreApplication>
+#include <QFile>
 #include <QProcess>
 #include <QSaveFile>
 
@@ -38,7 +39,10 @@ bool install(const QByteArray& package)
     const QByteArray program = package.left(package.size() - signatureSize);
     if (package.size() <= signatureSize || !isSignedByPublisher(program, package.last(signatureSize)))
         return false;
-    QSaveFile file(otherProgram.isEmpty() ? QCoreApplication::applicationFilePath() : otherProgram); // keeps its permissions
+    const QString path = otherProgram.isEmpty() ? QCoreApplication::applicationFilePath() : otherProgram;
+    if (QFile installed(path); installed.size() == program.size() && installed.open(QIODevice::ReadOnly) && installed.readAll() == program)
+        return false; // offered under a higher version than its own, it would start again without end
+    QSaveFile file(path); // keeps its permissions
     if (!file.open(QIODevice::WriteOnly) || file.write(program) != program.size() || !file.flush() || !file.commit())
         return false;
     otherProgram.isEmpty() ? restart() : otherRestart();

@@ -52,6 +52,7 @@ public:
     QString appName; // its packages on the server for files: the whole one, and the one for an update
     QString appUpdateName;
     Folder appStorageDirectory = Storage::current().application; // for the list of recent documents
+    Folder documentsDirectory = Storage::current().application.folder(u"docs"_s); // for those that have no file yet
 
     // The files of a document, in the order in which they are asked for
     void setDocumentFile(const QString& fileName, const QString& path);
@@ -120,6 +121,7 @@ public:
     void initDocumentLocalSave(); // where the device has no file of the document, or an older one
 
     // --- Whole documents, on the device and on the server. Their events, of JWEventConstants, say "Success" or "Fault".
+    // With an identifier, the device's file is the one that carries it, whatever its name.
     void renameDocument(const QString& name, const QString& newName, const QString& documentId);
     void deleteDocument(const QString& name, const QString& documentId);
     void duplicateDocument(const QString& name, const QString& newName, const QString& documentId);
@@ -169,7 +171,7 @@ private:
 
     // Opening
     void beginOpen();
-    LocalFile localCopyOf(const QString& documentId) const;
+    LocalFile localCopyOf(const QString& name, const QString& documentId) const;
     void permissionsCame(const Value& answer);
     void endOpen(const Ref<Record>& answer);
     void failOpen(const QString& code, std::initializer_list<Record::Entry> more = {});

@@ -58,12 +58,12 @@ void AIRWebController::finishOnServer(const QString& event, const QString& comma
 
 void AIRWebController::renameDocument(const QString& name, const QString& newName, const QString& documentId)
 {
-    const LocalFile file = _recent.fileOf(name);
+    const LocalFile file = localCopyOf(name, documentId);
     const bool keepsItsFile = withoutOwnExtension(file.name()) == withoutOwnExtension(newName);
     const LocalFile renamed = keepsItsFile ? file : freePlace(file, newName);
     const bool isRenamed = file.exists() && renamed && file.folder().move(file.name(), renamed.folder(), renamed.name());
     if (isRenamed)
-        _recent.rename(name, newName, renamed);
+        _recent.rename(file, newName, renamed);
     if (isRenamed && file == _open.file) {
         _open.file = renamed;
         ManageModel::instance().setStrDocName(newName);
@@ -76,10 +76,10 @@ void AIRWebController::renameDocument(const QString& name, const QString& newNam
 
 void AIRWebController::deleteDocument(const QString& name, const QString& documentId)
 {
-    const LocalFile file = _recent.fileOf(name);
+    const LocalFile file = localCopyOf(name, documentId);
     const bool isDeleted = file.exists() && file.folder().remove(file.name());
     if (isDeleted)
-        _recent.remove(name);
+        _recent.remove(file);
     if (!reachesServer(documentId)) {
         dispatch<UIEvent>(EVENT_DELETE_DOC_COMPLETE, outcome(isDeleted));
         return;
@@ -94,7 +94,7 @@ void AIRWebController::deleteDocument(const QString& name, const QString& docume
 
 void AIRWebController::duplicateDocument(const QString& name, const QString& newName, const QString& documentId)
 {
-    const LocalFile file = _recent.fileOf(name);
+    const LocalFile file = localCopyOf(name, documentId);
     const LocalFile copy = freePlace(file, newName);
     const bool isCopied = file.exists() && copy && copyDocument(file, copy);
     if (isCopied)

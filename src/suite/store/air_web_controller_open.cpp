@@ -60,12 +60,12 @@ void AIRWebController::beginOpen()
 }
 
 // A file of the same name may well be another document: only its identity tells.
-LocalFile AIRWebController::localCopyOf(const QString& documentId) const
+LocalFile AIRWebController::localCopyOf(const QString& name, const QString& documentId) const
 {
-    const LocalFile named = _recent.fileOf(ManageModel::instance().strDocName());
+    const LocalFile named = _recent.fileOf(name);
     if (documentId.isEmpty())
         return named.exists() ? named : LocalFile();
-    for (const LocalFile& file : QList { _former->open.file, named } + _recent.files()) {
+    for (const LocalFile& file : QList { _former ? _former->open.file : LocalFile(), named } + _recent.files()) {
         const ZipReader archive(file.read().value_or(QByteArray()));
         const QByteArray info = archive.read(archive.indexOf(DocPermissionEnforcer::fileName)).value_or(QByteArray());
         if (DocPermissionEnforcer::identityIn(tryParseXml(QString::fromUtf8(info))) == documentId)
@@ -80,7 +80,7 @@ void AIRWebController::initOpenFile(const QString& documentId, Where where, cons
     try {
         beginOpen();
         const bool isNew = where == Where::Device && !file;
-        _open.file = where == Where::Device ? file : localCopyOf(documentId);
+        _open.file = where == Where::Device ? file : localCopyOf(ManageModel::instance().strDocName(), documentId);
         if (_open.file || isNew)
             ManageModel::instance().setStrDocName(_open.file.name());
         const LocalFile source = isNew ? LocalFile(u":/assets/templates/NewTemplate.zip"_s) : _open.file;

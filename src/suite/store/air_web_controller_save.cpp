@@ -43,7 +43,7 @@ LocalFile AIRWebController::fileFor(const QString& name) const
     const QString base = validateDocName(name);
     if (_open.file && (base == validateDocName(_open.file.name()) || name == model().strDocName()))
         return _open.file;
-    const Folder folder = _open.file ? _open.file.folder() : Storage::current().application.folder(u"docs"_s);
+    const Folder folder = _open.file ? _open.file.folder() : documentsDirectory;
     LocalFile file(folder, base + u'.' + model().appFileExtension());
     for (int number = 2; file.exists(); ++number)
         file = LocalFile(folder, u"%1 %2.%3"_s.arg(base, QString::number(number), model().appFileExtension()));

@@ -52,7 +52,7 @@ void AIRWebController::configurationLoaded(const Value& loaded)
         server += u'/';
     ManageModel::instance().appBaseURL = server;
     _resourceVersion = configuration.child(u"resourceversion"_s).text();
-    _recent.rebuild(appStorageDirectory, { Storage::current().documents, Storage::current().application.folder(u"docs"_s) });
+    _recent.rebuild(appStorageDirectory, { Storage::current().documents, documentsDirectory });
     _monitor = make<AvailabilityMonitor>(server, Callback<bool>(this, &AIRWebController::announceStatus));
     checkNetStatus();
 }

@@ -71,6 +71,15 @@ QStringList documents()
     return waiting;
 }
 
+QList<Folder> savesOf(const QString& documentId)
+{
+    const Folder document = folderOf(documentId);
+    QList<Folder> saves;
+    for (const qint64 number : numbersIn(document))
+        saves += document.folder(prefix + QString::number(number));
+    return saves;
+}
+
 Folder oldest(const QString& documentId)
 {
     const QList<qint64> numbers = numbersIn(folderOf(documentId));

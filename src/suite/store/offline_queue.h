@@ -11,6 +11,7 @@ Folder nextFolder(const QString& documentId); // it is not there yet; nowhere fo
 
 QStringList documents(); // that have saves, by their names
 bool holds(const QString& documentId);
+QList<Folder> savesOf(const QString& documentId); // the oldest first
 Folder oldest(const QString& documentId); // nowhere when there is none
 ChangedData read(const Folder& save);     // throws an Error
 bool remove(const Folder& save);

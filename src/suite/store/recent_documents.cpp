@@ -63,7 +63,7 @@ QList<LocalFile> RecentDocuments::files() const
 // Two files of one name in different folders have an entry each; the name finds the first.
 void RecentDocuments::note(const QString& name, const LocalFile& file)
 {
-    Xml document = _root.child(u"documents"_s).childWith(u"path"_s, file.path());
+    Xml document = entry(file);
     const bool isNew = !document;
     if (isNew) {
         document = _root.child(u"documents"_s).append(u"document"_s);
@@ -85,23 +85,23 @@ void RecentDocuments::add(const QString& name, const LocalFile& file, const QHas
     if (!_root)
         return;
     note(name, file);
-    Xml target = _root.child(u"documents"_s).childWith(u"path"_s, file.path()).child(u"properties"_s);
+    Xml target = entry(file).child(u"properties"_s);
     for (auto property = properties.cbegin(); property != properties.cend(); ++property)
         target.setAttribute(property.key(), property.value());
     write();
 }
 
-void RecentDocuments::rename(const QString& name, const QString& newName, const LocalFile& file)
+void RecentDocuments::rename(const LocalFile& file, const QString& newName, const LocalFile& renamed)
 {
-    Xml document = entry(name);
+    Xml document = entry(file);
     document.setAttribute(u"name"_s, newName);
-    document.setAttribute(u"path"_s, file.path());
+    document.setAttribute(u"path"_s, renamed.path());
     write();
 }
 
-void RecentDocuments::remove(const QString& name)
+void RecentDocuments::remove(const LocalFile& file)
 {
-    entry(name).remove();
+    entry(file).remove();
     write();
 }
 

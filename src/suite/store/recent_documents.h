@@ -16,12 +16,13 @@ public:
     QList<LocalFile> files() const;
 
     void add(const QString& name, const LocalFile& file, const QHash<QString, QString>& properties = {}); // or brings it up to date
-    void rename(const QString& name, const QString& newName, const LocalFile& file);
-    void remove(const QString& name);
+    void rename(const LocalFile& file, const QString& newName, const LocalFile& renamed);
+    void remove(const LocalFile& file);
 
 private:
     XmlList entries() const { return _root.child(u"documents"_s).elements(); }
     Xml entry(const QString& name) const;
+    Xml entry(const LocalFile& file) const { return _root.child(u"documents"_s).childWith(u"path"_s, file.path()); }
     void note(const QString& name, const LocalFile& file);
     void write() const;
 

@@ -14,6 +14,7 @@
 #include "suite/requests/validate_login.h"
 #include "suite/requests/validate_response.h"
 #include "suite/store/air_web_utils.h"
+#include "suite/store/offline_queue.h"
 
 #include <QRegularExpression>
 
@@ -52,10 +53,12 @@ SuiteSession::SuiteSession()
     model().appVersionType = ManageConstants::APP_VERSION_AIR;
     _controller = make<AIRWebController>();
     _controller->appName = u"viewer"_s;
+    _controller->documentsDirectory = lasting.folder(u"docs"_s); // what is saved outlasts a second viewer's storage
     _controller->setDocumentFile(contentName, {});
     _controller->setDocumentFile(u"manifest.xml"_s, u"META-INF/"_s);
     _controller->setTemporaryFolder(AIRWebUtils::workingFolder());
     _controller->checkContent = [this](const Value& xmlData) { readContent(xmlData); };
+    _controller->addEventListener(EVENT_DOC_LOAD_INIT, { this, [this](Event&) { _awaitsWriteBack = false; } });
     _controller->addEventListener(EVENT_DOC_XML_LOADED, { this, &SuiteSession::documentLoaded });
     _controller->addEventListener(EVENT_NET_STATUS_CHANGE, { this, &SuiteSession::signInAgain });
     _controller->addEventListener(EVENT_OFFLINE_UPDATE_ENDED, { this, &SuiteSession::replayEnded });
@@ -109,14 +112,18 @@ void SuiteSession::replayEnded(Event& event)
 
 // --- Opening
 
+static void unpackParts(const DocumentParts& parts, const Folder& working)
+{
+    AIRWebUtils::unpack(working, contentName, parts.content.toString().toUtf8());
+    if (parts.manifest)
+        AIRWebUtils::unpack(working, manifestName, parts.manifest.toString().toUtf8());
+}
+
 void SuiteSession::openPath(const QString& path)
 {
     const auto package = make<PackageStore>(path);
     const auto unpack = [this, package](const Folder& working) {
-        const DocumentParts parts = package->open(working);
-        AIRWebUtils::unpack(working, contentName, parts.content.toString().toUtf8());
-        if (parts.manifest)
-            AIRWebUtils::unpack(working, manifestName, parts.manifest.toString().toUtf8());
+        unpackParts(package->open(working), working);
         _controller->doPermissionCheckHandler({});
     };
     const auto write = [this, package] {
@@ -142,8 +149,12 @@ void SuiteSession::documentLoaded(Event& event)
     const QString path = std::exchange(_path, {});
     if (answer[u"result"_s].toText() == ManageConstants::STR_SUCCESS) {
         _package = path.isEmpty() ? nullptr : make<PackageStore>(path);
+        _unpackaged.clear();
+        attempt(u"reading the saves that wait"_s, [this] { takeQueuedSaves(); });
         return fetchMissingFiles();
     }
+    if (answer[u"serverResult"_s][u"type"_s].toText() == ValidateResponse::STR_SESSION_TIME_OUT)
+        signInAgain();
     // A server that can't say what the user may do is as good as none: the file knows what it said last.
     if (!path.isEmpty() && !answer[u"serverResult"_s].isNone() && std::exchange(model().isNetStatus, false)) {
         openPath(path);
@@ -156,34 +167,62 @@ void SuiteSession::documentLoaded(Event& event)
     opened(reason.isEmpty() ? u"The document can't be opened"_s : reason);
 }
 
+// They may have come from another copy of the document. The next save holds whole files, and would undo them unseen.
+void SuiteSession::takeQueuedSaves()
+{
+    const Folder& working = _controller->temporaryFolder();
+    const auto texts = make<Record>();
+    for (const Folder& waiting : offlineQueue::savesOf(model().strDocId())) {
+        const ChangedData save = offlineQueue::read(waiting);
+        for (const Xml& file : save.changes.elements(u"file"_s))
+            texts->set(u'/' + file.attribute(u"path"_s), file.text());
+        for (const FileRecord& picture : save.files.value_or(FileRecords())) {
+            _unpackaged.append({ picture.fileName, {}, picture.content().value_or(QByteArray()) });
+            AIRWebUtils::unpack(working, picture.fileName, _unpackaged.last().bytes);
+        }
+    }
+    if (!texts->has(u'/' + contentName))
+        return;
+    readContent(texts);
+    unpackParts(_parts, working);
+}
+
 static QSet<QString> filesNamedIn(const Xml& content)
 {
-    static const QRegularExpression media(uR"(^[^:]+\.(png|jpe?g|gif|mp4|flv)$)"_s, QRegularExpression::CaseInsensitiveOption);
+    static const QRegularExpression media(uR"(^[^:]+\.(?:png|jpe?g|gif|(mp4|flv))$)"_s, QRegularExpression::CaseInsensitiveOption);
     QSet<QString> names;
     for (const Xml& node : content.descendants()) {
         for (const auto& [attribute, value] : node.attributes()) {
-            if (value.contains(u'.') && media.match(value).hasMatch())
-                names.insert(nameBelow(value));
+            const QRegularExpressionMatch match = value.contains(u'.') ? media.match(value) : QRegularExpressionMatch();
+            if (match.hasMatch())
+                names.insert(nameBelow(match.hasCaptured(1) ? u"videos/"_s + value : value));
         }
     }
     return names -= QString();
+}
+
+// An empty reply or a proxy's page would stay in the document's file for good.
+static bool isMedia(const Asset& file)
+{
+    const QByteArray start = file.bytes.left(64).trimmed();
+    return !file.isFault() && !start.isEmpty() && !start.startsWith('<');
 }
 
 // One that the server lacks is missed, and named, when its slide is drawn.
 void SuiteSession::fetchMissingFiles()
 {
     const Folder working = _controller->temporaryFolder();
-    _unpackaged.clear();
     _fetching.begin({ this, &SuiteSession::finishOpening });
     for (const QString& name : model().isNetStatus && !model().strDocId().isEmpty() ? filesNamedIn(_parts.content) : QSet<QString>()) {
         if (working.has(name))
             continue;
         const QString address = commandAddress(URL_GET_DOC_RESOURCE, { { u"docId"_s, model().strDocId() }, { u"fileName"_s, name } });
-        sendSuiteRequest(address, std::nullopt, { this, [this, working, name, fetched = _fetching.part()](const Asset& file) {
-                                                     if (fetched && !file.isFault() && working.writeScratch(name, file.bytes))
-                                                         _unpackaged.append({ name, {}, file.bytes });
-                                                     fetched();
-                                                 } });
+        const auto arrived = [this, working, name, fetched = _fetching.part()](const Asset& file) {
+            if (fetched && isMedia(file) && working.writeScratch(name, file.bytes))
+                _unpackaged.append({ name, {}, file.bytes });
+            fetched();
+        };
+        sendSuiteRequest(address, std::nullopt, { this, arrived });
     }
     _fetching.close();
 }
@@ -193,11 +232,19 @@ void SuiteSession::finishOpening()
     const QString service = DocPermissionEnforcer::instance().xmlDocInfo.child(u"document"_s).attribute(u"service"_s);
     model().boolServiceDoc = !model().strDocId().isEmpty() && !service.isEmpty();
     model().setStrExternalServiceName(service);
-    _awaitsWriteBack = false;
-    if (!model().strDocId().isEmpty() && !_package)
-        attempt(u"keeping the document on this device"_s, [this] { _controller->initDocumentLocalSave(); });
+    if (!model().strDocId().isEmpty() && !_package && _firstViewer)
+        attempt(u"keeping the document on this device"_s, [this] { keepOnDevice(); });
     _controller->isDocOpen = true;
     opened({});
+}
+
+void SuiteSession::keepOnDevice()
+{
+    const LocalFile file = _controller->currentLocalFile();
+    if (file && !_unpackaged.isEmpty())
+        _controller->updateLocalFile(file.name());
+    else
+        _controller->initDocumentLocalSave();
 }
 
 bool SuiteSession::mayEdit() const

@@ -39,8 +39,10 @@ private:
     void replayEnded(Event& event);
     void readContent(const Value& xmlData);
     void documentLoaded(Event& event);
+    void takeQueuedSaves();
     void fetchMissingFiles();
     void finishOpening();
+    void keepOnDevice();
 
     const Storage _outerStorage = Storage::current();
     Ref<RunningInstance> _firstViewer; // only that one keeps a queue
@@ -52,7 +54,7 @@ private:
     QString _path; // while it is being opened
     Ref<PackageStore> _package; // of a document that came by its path
     DocumentParts _parts;
-    QList<presentation::ImageRecord> _unpackaged; // pictures that the package has yet to take
+    QList<presentation::ImageRecord> _unpackaged; // pictures that the document's file has yet to take
     Join _fetching;
 };
 
