@@ -166,6 +166,8 @@ TEST_F(Store, AsksBeforeItWritesBackToAnOutsideService)
     model.setStrExternalServiceName(u"Town archive"_s);
     for (const QString& key : { u"Escape"_s, u"Enter"_s }) {
         EXPECT_EQ(save(key), QString());
+        ASSERT_TRUE(headless->focus());
+        EXPECT_GT(headless->focus()->x(), 0) << "in the middle of the window, whatever the size of the host's view";
         headless.key(key);
         EXPECT_EQ(answers(), u"saveComplete"_s);
     }

@@ -110,12 +110,12 @@ TEST_F(Store, InstallsOnlyAnUpdateThatThePublisherHasSigned)
         EXPECT_EQ(answers(), each.isInstalled ? u"restart"_s : u"applicationInitComplete"_s);
         EXPECT_EQ(disk.read(u"program"_s), each.isInstalled ? program : "old");
     }
+    invocations::setListener([](const Invocation&) {}); // the one that nobody took
+    invocations::setListener({});
     launch({}, [this] { controller->appName = u"viewer"_s; });
     EXPECT_EQ(answers(), u"applicationInitComplete"_s) << "the program that runs already is no update";
     overrideSetting(u"publisher-key"_s, {});
     updater::setProgram({}, {});
-    invocations::setListener([](const Invocation&) {}); // the one that nobody took
-    invocations::setListener({});
 }
 
 TEST_F(Store, RestoresItsWindowInTheMiddleOfTheScreen)

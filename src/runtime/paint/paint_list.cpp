@@ -195,7 +195,7 @@ QImage cutOut(const QImage& image, const QPainterPath& path)
     const std::vector<QRect> tiles = tilesOf({ image.rect() }, image.rect());
     inParallel(int(tiles.size()), [&](int i) {
         CuttingBrush brush { Pixels(source), target };
-        Rasterizer rasterizer;
+        Rasterizer& rasterizer = Rasterizer::ofThisThread();
         rasterizer.begin(tiles[i]);
         rasterizer.add(path);
         rasterizer.fill(path.fillRule(), brush);

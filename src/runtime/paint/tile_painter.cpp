@@ -2,21 +2,56 @@
 
 #include "runtime/paint/stroke.h"
 
+#include <cstring>
+
 namespace rillex {
 namespace {
+
+// Four pixels that the processor works on at once, with the same results as one by one.
+using Four [[gnu::vector_size(16)]] = QRgb;
+using Channels [[gnu::vector_size(16)]] = quint16;
+
+Four fourAt(const QRgb* pixels)
+{
+    Four four;
+    std::memcpy(&four, pixels, sizeof four);
+    return four;
+}
+
+void put(QRgb* pixels, Four four)
+{
+    std::memcpy(pixels, &four, sizeof four);
+}
+
+Four scaledFour(Four pixels, Four parts)
+{
+    const auto scale = [factors = Channels(parts | parts << 16)](Channels channels) {
+        channels *= factors;
+        return (channels + (channels >> 8) + 0x80) >> 8;
+    };
+    return Four(scale(Channels(pixels) & 0xff) | scale(Channels(pixels) >> 8) << 8);
+}
 
 void blend(QRgb* pixels, int length, QRgb color)
 {
     const uint kept = 255 - qAlpha(color);
-    if (kept == 0)
-        std::fill_n(pixels, length, color);
-    else
-        std::transform(pixels, pixels + length, pixels, [=](QRgb pixel) { return color + scaled(pixel, kept); });
+    const Four colors = Four {} + color;
+    int i = 0;
+    for (; i + 4 <= length; i += 4)
+        put(pixels + i, kept == 0 ? colors : colors + scaledFour(fourAt(pixels + i), Four {} + kept));
+    for (; i < length; ++i)
+        pixels[i] = color + scaled(pixels[i], kept);
 }
 
 void blend(QRgb* pixels, int length, const QRgb* colors, uint part)
 {
-    for (int i = 0; i < length; ++i) {
+    int i = 0;
+    for (; i + 4 <= length; i += 4) {
+        const bool hides = part == 255 && qAlpha(colors[i] & colors[i + 1] & colors[i + 2] & colors[i + 3]) == 255;
+        const Four upper = part == 255 ? fourAt(colors + i) : scaledFour(fourAt(colors + i), Four {} + part);
+        put(pixels + i, hides ? upper : upper + scaledFour(fourAt(pixels + i), ~upper >> 24));
+    }
+    for (; i < length; ++i) {
         const QRgb color = part == 255 ? colors[i] : scaled(colors[i], part);
         pixels[i] = qAlpha(color) == 255 ? color : over(color, pixels[i]);
     }
@@ -91,8 +126,9 @@ TilePainter::TilePainter(const Surface& surface, const QRect& tile) : _surface(s
 
 void TilePainter::clear(QRgb color)
 {
+    std::ranges::fill(_row, color);
     for (int y = _tile.top(); y <= _tile.bottom(); ++y)
-        std::fill_n(_surface.row(y) + _tile.left(), _tile.width(), color);
+        std::ranges::copy(_row, _surface.row(y) + _tile.left());
 }
 
 void TilePainter::paint(const PaintItem& item)

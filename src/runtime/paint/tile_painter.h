@@ -28,7 +28,7 @@ private:
 
     Surface _surface;
     QRect _tile;
-    Rasterizer _rasterizer;
+    Rasterizer& _rasterizer = Rasterizer::ofThisThread();
     std::vector<QRgb> _row;
 };
 

@@ -19,6 +19,12 @@ static QPointF toFixed(QPointF point)
     return { fix(point.x()), fix(point.y()) };
 }
 
+Rasterizer& Rasterizer::ofThisThread()
+{
+    static thread_local Rasterizer rasterizer;
+    return rasterizer;
+}
+
 void Rasterizer::begin(const QRect& region)
 {
     _region = region;

@@ -14,6 +14,8 @@ namespace rillex {
 // edge touches only the pixels it passes.
 class Rasterizer {
 public:
+    static Rasterizer& ofThisThread(); // it keeps its memory: fresh cells for each tile would cost more than filling them
+
     void begin(const QRect& region); // in device pixels
     void add(const QPainterPath& outline, const QTransform& toDevice = {});
 

@@ -1,4 +1,4 @@
-#include "runtime/display/display_object.h"
+#include "runtime/display/stage.h"
 #include "suite/constants/jw_event_constants.h"
 #include "suite/constants/manage_constants.h"
 #include "suite/constants/save_constants.h"
@@ -119,7 +119,7 @@ void AIRWebController::deliver(const SaveRequest& save)
     const auto answered = [this, save](Event& event) {
         sendToServer(save, static_cast<CloseEvent&>(event).detail == CustomAlert::YES ? WriteBack::Yes : WriteBack::No);
     };
-    CustomAlert::show(*_appStage.get(),
+    CustomAlert::show(*_appStage->stage(),
         { .text = u"Would you like to save a copy of this file back to %1 ?"_s.arg(model().strExternalServiceName()),
             .title = u"Save to source"_s,
             .flags = CustomAlert::YES | CustomAlert::NO,

@@ -4,9 +4,7 @@
 #include "suite/store/air_web_controller.h"
 #include "viewer/package_store.h"
 
-namespace rillex {
-class RunningInstance;
-}
+#include <QLockFile>
 
 namespace rillex::viewer {
 
@@ -45,7 +43,7 @@ private:
     void keepOnDevice();
 
     const Storage _outerStorage = Storage::current();
-    Ref<RunningInstance> _firstViewer; // only that one keeps a queue
+    std::unique_ptr<QLockFile> _firstViewer; // only that one keeps a queue
     Ref<suite::AIRWebController> _controller;
     bool _isStarted = false;
     bool _hasRenewedSession = false; // since a replay last went well
