@@ -112,17 +112,18 @@ private:
         for (const QString& type : { EVENT_SAVE_COMPLETE, EVENT_SAVE_FAILED, EVENT_SAVE_CANCELLED })
             controller().addEventListener(type, { this, [this](Event&) { _isSaving = false; } });
         controller().addEventListener(EVENT_DOC_LOAD_INIT, { this, [this](Event&) {
-            _isOpening = true;
-            closeViewer();
-        } });
-        controller().addEventListener(EVENT_FILE_DRAG_DROP, { this, [this](Event& event) {
-            if (dataOf(event)[u"type"_s].toText() == STR_FILE_LOCAL_OPEN && !_viewer && !_isOpening && !_isSaving)
-                controller().browseOpenLocalFileDragDrop();
-        } });
+                                                                _isOpening = true;
+                                                                closeViewer();
+                                                            } });
+        controller().addEventListener(
+            EVENT_FILE_DRAG_DROP, { this, [this](Event& event) {
+                                       if (dataOf(event)[u"type"_s].toText() == STR_FILE_LOCAL_OPEN && !_viewer && !_isOpening && !_isSaving)
+                                           controller().browseOpenLocalFileDragDrop();
+                                   } });
         _session->opened = { this, [this](const QString& fault) {
-            _isOpening = false;
-            fault.isEmpty() ? showViewer() : tell(fault);
-        } };
+                                _isOpening = false;
+                                fault.isEmpty() ? showViewer() : tell(fault);
+                            } };
     }
 
     void heard(Event& event)
