@@ -69,6 +69,15 @@ static const Benchmark benchmarks[] = {
     { "chart-legend", chartLegend, "ms" },
     { "chart-grid", chartGrid, "ms" },
     { "chart-legend", chartLegend, "ms" },
+    { "chart-grid", chartGrid, "ms" }, { "chart-legend", chartLegend, "ms" },
+    { "chart-grid", chartGrid, "ms" },
+    { "chart-legend", chartLegend, "ms" },
+    { "chart-types-build", chartTypesBuild, "ms" }, // the slowest type with 7 rows, from its data until it is painted
+    { "chart-types-entrance", chartTypesEntrance, "ms" }, // the mean frame of the slowest entrance, but for the next
+    { "chart-types-object", chartTypesObject, "ms" }, // that of 7 slices over an object
+    { "chart-types-stack", chartTypesStack, "ms" }, // 12 rows of 4 values, resized and painted
+    { "picture-charts-stripes", highlightStripes, "ms" }, // the mean frame of a step on 12 rows of 4 values
+    { "picture-charts-circle", highlightCircle, "ms" }, // and of a linked slide's opening
     { "suite-save", suiteSave, "ms" }, // 200 KB of XML and 50 pictures of 1 MB, like the next
     { "suite-open", suiteOpen, "ms" },
     { "suite-chunks", suiteChunks, "ms" }, // 1,000 records of 10 KB
@@ -102,7 +111,7 @@ double duration(const std::function<void()>& work, int runs, const std::function
     return times[runs / 2];
 }
 
-// It also goes by the name of its group, which ends at the first "-".
+// It also goes by the name of a group, which ends before any "-".
 static bool isNamed(const Benchmark& benchmark, const QString& name)
 {
     const QString own = QString::fromLatin1(benchmark.name);

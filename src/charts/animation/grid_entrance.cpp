@@ -54,6 +54,8 @@ TweenParameters applyStartState(DisplayObject& element, const AnimationEntry& en
 
 std::vector<AnimationStage> prepareGridEntrance(const VOChartData& data, GridEntrance kind)
 {
+    if (!data.boolAnimation()) // a <grid> entry keeps its times
+        return {};
     const bool isFull = kind == GridEntrance::Full;
     const Group groups[] {
         { data.arrAxisLine, nodeAxisLine, false },

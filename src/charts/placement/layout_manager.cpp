@@ -18,7 +18,8 @@ void LayoutManager::changeElementFormat(DisplayObject* element, Ground ground, E
     if (!_voChartData)
         return;
     const VOChartTheme& theme = _voChartData->voThemes;
-    const quint32 innerColor = ChartsUtil::cyclic(theme.innerColorValueLabels, _frame.seriesIndex);
+    const int colorPlace = _voChartData->intSeriesItemsLength > 1 ? _frame.index : _frame.seriesIndex;
+    const quint32 innerColor = ChartsUtil::cyclic(theme.innerColorValueLabels, colorPlace);
     const quint32 outerColor = ChartsUtil::cyclic(theme.outerColorValueLabels, _frame.seriesIndex);
 
     if (const auto* callout = as<BaseSimpleCallout>(element)) {

@@ -93,6 +93,8 @@ void VOChartData::storeStylesData(const Ref<VOChartStyle>& style)
         voThemes.valueLabelStrockColor = toColor(labels.attribute(attrCalloutStrokeColor));
         const bool standsInside = voProperties.InnerValue && appearanceType != u"Outline";
         voThemes.fontColorValueLabels = standsInside ? voThemes.innerColorValueLabels : voThemes.outerColorValueLabels;
+        if (isLineOrArea() && intSeriesItemsLength < 2) // a lone line has the first colour throughout
+            voThemes.innerColorValueLabels.fill(voThemes.innerColorValueLabels.value(0));
         if (isLineOrArea())
             voThemes.fontColorValueLabels.fill(toColor(labels.attribute(attrTextColor)), maxAllowedSeries);
     }

@@ -114,4 +114,14 @@ AreaSeriesTavro::AreaSeriesTavro()
     intLineHighlightSpace = 0;
 }
 
+// --- Chart
+
+// Each row lies above the one before it, whose drawing reaches up to its dot and its value.
+void AreaChartTavro::createItemsComplete()
+{
+    for (BaseSeries* series : arrItems)
+        setChildIndex(series, childCount() - 1);
+    BaseLineChartTavro::createItemsComplete();
+}
+
 } // namespace rillex::charts

@@ -49,6 +49,7 @@ public:
 
 protected:
     Ref<BaseSeries> chartItemInstance() const override { return make<AreaSeriesTavro>(); }
+    void createItemsComplete() override;
 };
 
 } // namespace rillex::charts

@@ -51,12 +51,4 @@ void LineNegativeChartTavro::updateStyles()
         _voData->voStyles->voLayout.showPlaceHolder = false;
 }
 
-// Each row lies above the one before it, whose area reaches up to its dot.
-void AreaNegativeChartTavro::createItemsComplete()
-{
-    for (BaseSeries* series : arrItems)
-        setChildIndex(series, childCount() - 1);
-    LineNegativeChartTavro::createItemsComplete();
-}
-
 } // namespace rillex::charts

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "charts/types/assembly.h"
 #include "charts/types/line/area_chart.h"
 
 // A line or an area around a zero line in the middle of the plot. Neither has a grid or placeholders, and all rows enter together.
@@ -85,10 +86,6 @@ protected:
     void updateStyles() override;
 };
 
-class AreaNegativeChartTavro : public LineNegativeChartTavro {
-protected:
-    Ref<BaseSeries> chartItemInstance() const override { return make<AreaNegativeSeriesTavro>(); }
-    void createItemsComplete() override;
-};
+using AreaNegativeChartTavro = ChartOf<AreaNegativeSeriesTavro, LineNegativeChartTavro>;
 
 } // namespace rillex::charts

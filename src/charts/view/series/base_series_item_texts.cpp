@@ -5,9 +5,10 @@ namespace rillex::charts {
 
 using namespace ChartConstants;
 
+// It goes with the item's own colour, which is that of its place where a row has several values.
 quint32 BaseSeriesItem::innerColor() const
 {
-    return _voThemes ? ChartsUtil::cyclic(_voThemes->innerColorValueLabels, _indexSeries) : 0;
+    return _voThemes ? ChartsUtil::cyclic(_voThemes->innerColorValueLabels, _voData->intSeriesItemsLength > 1 ? _index : _indexSeries) : 0;
 }
 
 quint32 BaseSeriesItem::outerColor() const
