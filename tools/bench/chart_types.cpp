@@ -5,6 +5,7 @@
 #include "runtime/display/renderer.h"
 #include "runtime/host/headless_stage.h"
 #include "runtime/time/clock.h"
+#include "runtime/time/frames.h"
 #include "viewer/rehearsal.h"
 
 #include <QDir>

@@ -11,10 +11,7 @@ void LineSpecialHighlight::show()
         if (_raisedRows.contains(index))
             continue;
         _raisedRows.append(index);
-        if (isSlice(index))
-            stripeRow(index, Emphasis::On, 0.5 * _duration);
-        else
-            raisePoint(index, 0.5 * _duration, 0.05 * _duration);
+        raisePoint(index, 0.5 * _duration, 0.05 * _duration);
     }
 }
 
@@ -31,10 +28,7 @@ void LineSpecialHighlight::hide()
         if (rowsOfStep().contains(index))
             continue;
         _raisedRows.removeOne(index);
-        if (isSlice(index))
-            stripeRow(index, Emphasis::Off, 0.2 * _duration);
-        else
-            returnPoint(index, 0.2 * _duration, 0.2 * _duration, isRunEnding() ? Collapse::Skipped : Collapse::Played);
+        returnPoint(index, 0.2 * _duration, 0.2 * _duration, isRunEnding() ? Collapse::Skipped : Collapse::Played);
     }
 }
 
@@ -67,11 +61,6 @@ QList<int> LineSpecialHighlight::rowsOfStep() const
     for (int step = 0; !isRunEnding() && step <= currentSequenceIndex() && step < pointCount(); ++step)
         rows.append(rowOfStep(step));
     return rows;
-}
-
-bool LineSpecialHighlight::isSlice(int index) const
-{
-    return as<BaseSeriesItem>(row(index));
 }
 
 } // namespace rillex::charts

@@ -5,7 +5,6 @@
 namespace rillex::charts {
 
 // A short story about one or two points: each is explained by two texts and stays emphasised, and a last step draws the conclusion.
-// The slices of a ring have no points, and get stripes.
 class LineSpecialHighlight : public PointHighlight {
 public:
     int sequenceLength() const override { return pointCount() + 1; }
@@ -21,7 +20,6 @@ protected:
 private:
     int pointCount() const { return BaseHighlight::sequenceLength(); }
     QList<int> rowsOfStep() const; // none before the run and behind it
-    bool isSlice(int index) const;
 
     QList<int> _raisedRows;
 };

@@ -43,6 +43,8 @@ void PointHighlight::emphasisePoint(int row, Emphasis emphasis, double badgeTime
     const ColorTransform colors = ColorTransform::solid(_voData->voThemes.voHighlight.highlightCalloutBgColor);
     if (auto* badge = as<BaseSimpleCallout>(point->spBgTxtValue())) {
         tint(badge->shape(), emphasis, colors, badgeTime);
+        if (DisplayObject* text = badge->textValue())
+            tint(text, emphasis, ColorTransform::solid(_voData->voThemes.voHighlight.highlightCalloutTextColor), badgeTime);
         shift(badge, emphasis, { 0, -intPixTextMove }, badgeTime);
     }
 

@@ -59,10 +59,7 @@ TEST_F(HighlightModes, EachLooksTheSameHoweverAStepIsReached)
         { lineWithBadges, 2 },
         { lineWithBadges + "highlighType='area' areaHighlighItem='1,3' areaCaption='Dry'", 1 },
         { lineWithBadges + "highlighType='lineSpecial' areaHighlighItem='1,3' fstPntFstTxt='One' sndPntFstTxt='Two' areaCaption='So'", 3 },
-        { "chartName='doughnutIconChart' highlighType='lineSpecial' areaHighlighItem='1,3' fstPntFstTxt='One' areaCaption='So'", 3 },
     };
-    addType("doughnutIconChart", "maxAllowedSeries='7' singleSeriesChart='true' classPath='" + ChartDeclarations::pathOf(u"doughnut"_s).toUtf8() + "'");
-    prepend(model.xmlChartDisplayList, "<category><chart name='doughnutIconChart' layoutList='pieSimple'/></category>");
     for (const auto& [attributes, steps] : modes) {
         SCOPED_TRACE(attributes.data());
         drawAndPlay(attributes);
@@ -125,6 +122,7 @@ TEST_F(HighlightModes, ABadgeStandsTenPixelsUpHoweverOftenItIsRaised)
     const double rest = item(1).spBgTxtValue()->y();
     next();
     EXPECT_EQ(expanded(), u".#...");
+    EXPECT_FALSE(onStage(mode().callout()).intersects(onStage(item(1).spBgTxtValue()))) << "its caption does not hide it";
     EXPECT_EQ(as<BaseSimpleCallout>(item(1).spBgTxtValue())->shape()->colorTransform(), ColorTransform::solid(colors().highlightCalloutBgColor));
 
     drawAndPlay(lineWithBadges + "defaultHighligh='true'");

@@ -9,8 +9,8 @@ namespace rillex::charts {
 // It keeps further off its point than a line's does.
 CalloutPlace AreaSeriesItemTavro::getHighlightCalloutPosition(int calloutWidth, int calloutHeight) const
 {
-    constexpr int furtherAbove = 45, furtherBelow = 15;
-    CalloutPlace place = PointItem::getHighlightCalloutPosition(calloutWidth, calloutHeight + furtherAbove);
+    constexpr int furtherBelow = 15;
+    CalloutPlace place = PointItem::getHighlightCalloutPosition(calloutWidth, calloutHeight);
     if (place.pointerSide == ChartConstants::positionBottom)
         place.y += furtherBelow;
     return place;

@@ -18,6 +18,7 @@ protected:
     QPainterPath shapeOutline() const; // of its piece of the area, as far as that has risen; none in the last row
     double riseOf(int row, int position) const; // the seconds until that point has arrived
 
+    int calloutLift() const override { return std::max(45, PointItem::calloutLift()); }
     void updateProperties(Relayout relayout = Relayout::No) override;
     Sprite* pointLayer() const override { return spAnimContainer; }
     double pointScale() const override { return appScaleFactor; }

@@ -62,6 +62,18 @@ void PointItem::settleEntrance()
         _chartCallout->showAnimation(0);
 }
 
+CalloutPlace PointItem::getHighlightCalloutPosition(int calloutWidth, int calloutHeight) const
+{
+    return BaseLineSeriesItemTavro::getHighlightCalloutPosition(calloutWidth, calloutHeight + calloutLift());
+}
+
+// It must not hide the value that it speaks of, which a highlight raises.
+int PointItem::calloutLift() const
+{
+    const int gap = _chartCallout ? 24 : 8;
+    return textValue && layout().strValueVPosition == ChartConstants::positionTop ? intCH + gap : 0;
+}
+
 TweenOptions PointItem::awaited(TweenOptions options)
 {
     options.onComplete = options.onLost = _entrance.part();

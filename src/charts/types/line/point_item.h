@@ -16,6 +16,7 @@ public:
     void playItemAnimation(double seconds, const TweenParameters& parameters) override;
     void animationComplete() override;
     void settleEntrance() override;
+    CalloutPlace getHighlightCalloutPosition(int width = 450, int height = 124) const override;
 
 protected:
     explicit PointItem(Texts texts) : _texts(texts) {}
@@ -24,6 +25,8 @@ protected:
     virtual void putInto(State state) = 0; // all that enter() moves
     // Starts its tweens with awaited() options. The parameters are those of the chart's animation, where the manager plays.
     virtual void enter(double seconds, const TweenParameters& parameters) = 0;
+
+    virtual int calloutLift() const; // how far above the point a highlight's callout begins
 
     TweenOptions awaited(TweenOptions options = {});
     void awaitCallout() { _calloutShown = _entrance.part(); } // the end of a showValueCallout() that is to come
