@@ -65,10 +65,12 @@ struct Scene {
     void show(const Xml& data)
     {
         chart->setDataProvider(data);
-        headless.settle();
-        headless.advance(0);
-        if (!chart->isReported())
-            throw Error(u"The chart is not drawn"_s);
+        for (int frame = 0; !chart->isReported(); ++frame) {
+            if (frame == 100)
+                throw Error(u"The chart is not drawn"_s);
+            headless.settle();
+            headless.advance(frameMilliseconds);
+        }
         headless->renderer().update();
     }
 
@@ -174,8 +176,8 @@ double highlightCircle()
             <titletext fontFamily="Bitter" fontSize="60">A minute less saves nine litres</titletext><background bgColor="0xffffff"/>
         </slide></highlightslides></additionalcontent></slides>)");
     HeadlessStage headless;
-    const auto rehearsal = make<Rehearsal>(headless,
-        *Viewer::open(headless.stage(), make<PackageStore>(folder.pathOf(u"talk"_s)), { .audience = Viewer::Audience::Script }));
+    const auto rehearsal = make<Rehearsal>(
+        headless, *Viewer::open(headless.stage(), make<PackageStore>(folder.pathOf(u"talk"_s)), { .audience = Viewer::Audience::Script }));
     rehearsal->fitStage(1024);
     rehearsal->showSlide(0);
     rehearsal->play();

@@ -40,7 +40,8 @@ protected:
 TEST_F(EveryType, SurvivesOneRowZerosAndAnimationOff)
 {
     forEach([this](const QByteArray& name) {
-        for (const auto& [rows, animates] : { std::pair(rowsOf({ "40" }), true), { rowsOf({ "0", "0", "0" }), true }, { rowsOf({ "40", "25" }), false } }) {
+        for (const auto& [rows, animates] :
+            { std::pair(rowsOf({ "40" }), true), { rowsOf({ "0", "0", "0" }), true }, { rowsOf({ "40", "25" }), false } }) {
             animated = animates;
             draw(name, rows, size);
             const double seconds = play();
@@ -54,8 +55,8 @@ TEST_F(EveryType, SurvivesOneRowZerosAndAnimationOff)
 TEST_F(EveryType, StepsThroughAHighlightAndLeavesNothingBehind)
 {
     forEach([this](const QByteArray& name) {
-        draw(name + " highlighType=''", "<chart name='a' value='50'/><chart name='b' value='30' highlight='true' caption='Look'/><chart name='c' value='20'/>",
-            size);
+        draw(name + " highlighType=''",
+            "<chart name='a' value='50'/><chart name='b' value='30' highlight='true' caption='Look'/><chart name='c' value='20'/>", size);
         if (chart->voChartData()->maxAllowedSeries < 2)
             return;
         play();

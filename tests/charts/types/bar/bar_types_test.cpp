@@ -58,7 +58,8 @@ TEST_F(BarTypes, FillersOutlineDifferentShapes)
     EXPECT_EQ(headless.pixel(100, 100), 0xffffffu);
     EXPECT_EQ(headless.pixel(40, 100), data->voThemes.fontColorLegends);
 
-    show<FillerHorizontalChartTavro>({ .rows = { "10", "40" }, .attributes = "appearance='Outline'", .chartName = "barFiller", .size = { 420, 200 } });
+    show<FillerHorizontalChartTavro>(
+        { .rows = { "10", "40" }, .attributes = "appearance='Outline'", .chartName = "barFiller", .size = { 420, 200 } });
     EXPECT_EQ(track(0), QRectF(0, 117, 400, 66));
     EXPECT_EQ(headless.pixel(50, 150), headless.pixel(300, 150));
     EXPECT_EQ(headless.pixel(100, 150), data->seriesColors[0]);
@@ -121,8 +122,10 @@ TEST_F(BarTypes, ValuesAcrossZeroStandAtTheFarEndOfTheirColumns)
 
 TEST_F(BarTypes, KnobsStandAtTheirValuesAndCarryThem)
 {
-    Scene scene { .rows = { "50", "100" }, .layout = "<items gap='0'/><value show='true' hPosition='center' vPosition='top' inset='true'/>",
-        .chartName = "columnSlideCircle", .size = { 200, 300 } };
+    Scene scene { .rows = { "50", "100" },
+        .layout = "<items gap='0'/><value show='true' hPosition='center' vPosition='top' inset='true'/>",
+        .chartName = "columnSlideCircle",
+        .size = { 200, 300 } };
     show<SliderVerticalChartTavro>(scene);
     EXPECT_EQ(track(0).toRect(), QRectF(42.5, 50, 15, 200).toRect());
     EXPECT_EQ(shape(0).toRect(), QRect(10, 110, 80, 140));

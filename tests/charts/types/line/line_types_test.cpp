@@ -113,8 +113,10 @@ TEST_F(LineTypes, AcrossZeroTheFurthestValueReachesTheEdge)
     ASSERT_EQ(item(0).height(), 200);
     EXPECT_EQ(item<PointItem>(0).segment(), QLineF(100, 0, 300, 175));
 
-    const Scene scene { .rows = { "4", "-4", "1" }, .layout = values + "<label show='true' hPosition='center' vPosition='bottom'/>",
-        .chartName = "areaAcrossZero", .size = { 600, 400 } };
+    const Scene scene { .rows = { "4", "-4", "1" },
+        .layout = values + "<label show='true' hPosition='center' vPosition='bottom'/>",
+        .chartName = "areaAcrossZero",
+        .size = { 600, 400 } };
     for (const bool isArea : { true, false }) {
         isArea ? void(show<AreaNegativeChartTavro>(scene)) : void(show<LineNegativeChartTavro>(scene));
         EXPECT_LT(boxOf(item(0).chartValue()).bottom(), dot(0).y());

@@ -86,8 +86,8 @@ TEST_F(Stacks, CountTheirGridUpToTheTotalAndShowNamesButNoValues)
 TEST_F(Stacks, AWaterfallsBlocksSpanThePlotAndSlideDownIntoPlace)
 {
     const QByteArray inset = "<value show='true' hPosition='center' vPosition='top' inset='true'/>";
-    show<WaterfallChartTavro>({ .rows = { "0.1", "2.9", "5", "1.9", "0.1" }, .layout = inset, .animation = grows, .chartName = "columnWaterfall",
-        .size = { 500, 425 } });
+    show<WaterfallChartTavro>(
+        { .rows = { "0.1", "2.9", "5", "1.9", "0.1" }, .layout = inset, .animation = grows, .chartName = "columnWaterfall", .size = { 500, 425 } });
     EXPECT_EQ(shape(1), QRectF(100, 4, 100, 116));
     EXPECT_EQ(shape(2), QRectF(200, 120, 100, 200));
     EXPECT_EQ(shape(4).bottom(), 400);
@@ -102,8 +102,8 @@ TEST_F(Stacks, AWaterfallsBlocksSpanThePlotAndSlideDownIntoPlace)
 
 TEST_F(Stacks, ABarWaterfallEntersRowAfterRow)
 {
-    show<BarWaterfallChartTavro>({ .rows = { "300", "500", "200" }, .layout = "<value show='true' inset='true'/>", .chartName = "barWaterfall",
-        .size = { 486, 300 } });
+    show<BarWaterfallChartTavro>(
+        { .rows = { "300", "500", "200" }, .layout = "<value show='true' inset='true'/>", .chartName = "barWaterfall", .size = { 486, 300 } });
     EXPECT_EQ(shape(0), QRectF(86, 200, 120, 100));
     EXPECT_EQ(shape(1), QRectF(206, 100, 200, 100));
     EXPECT_GT(item(1).chartValue()->width(), item(1).chartValue()->textWidth()) << "three digits are not cut";
