@@ -28,10 +28,6 @@
 #include "table/element/vx_table_controller.h"
 #include "ui/model/vx_elements_model.h"
 
-#ifdef __GLIBC__
-#include <malloc.h>
-#endif
-
 namespace rillex::viewer {
 
 using namespace presentation;
@@ -46,19 +42,8 @@ void registerComponent(const QString& name)
     registerClass<T>(u"com.tavro.orvane.components."_s + name);
 }
 
-// Masks and filters take and give back blocks of megabytes with every frame. Fresh from the system, each costs more in page
-// faults than it does to paint it.
-void keepLargeBlocks()
-{
-#ifdef __GLIBC__
-    mallopt(M_MMAP_THRESHOLD, 16 << 20);
-    mallopt(M_TRIM_THRESHOLD, 48 << 20);
-#endif
-}
-
 void prepareSlides(Join&)
 {
-    keepLargeBlocks();
     JQModel& model = JQModel::instance();
     model.xmlSlideElements = readResourceXml(u"slideElements.xml"_s);
     model.xmlDefaultSlideElementAnimationOrder = readResourceXml(u"animationOrder.xml"_s);

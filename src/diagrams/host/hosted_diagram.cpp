@@ -140,7 +140,7 @@ void HostedDiagram::updateElementWidthAndHeight()
     if (!slide || !slide->layout())
         return;
     const QString kind = sprite->slideElement()->type();
-    const LayoutVO* item = slide->layout()->getTextElementLayoutObjtect(kind);
+    const Ref<LayoutVO> item = slide->layout()->getTextElementLayoutObjtect(kind);
     if (!item || item->isPartial || !(DiagramUtils::isLinearDiagram(_diagram->data()) || SlideUtils::applyLayoutOnInsertion(kind)))
         return;
     const VOElementBox box = JQUtils::getAssetDimensionsForLayout(slide->layout()->name(), slide, *item);

@@ -55,7 +55,7 @@ void Slide::validateDisplayList()
     if (SlideElement* footer = getSlideElement(STR_NODE_FOOTER))
         footer->setY(_height - footer->elementHeight());
 
-    const LayoutVO* item = layout->getTextElementLayoutObjtect(STR_NODE_PLACEHOLDER);
+    const Ref<LayoutVO> item = layout->getTextElementLayoutObjtect(STR_NODE_PLACEHOLDER);
     if (!item || !_spSlideContentBase)
         return;
     Xml placeholder = _data.child(STR_NODE_PLACEHOLDER);
@@ -232,7 +232,7 @@ struct Text {
 
     const SlideElement* host;
     const SpriteTextField* box;
-    const LayoutVO* item;
+    const Ref<LayoutVO> item;
 };
 
 // Beside a graphic, both texts share a quarter of the slide.

@@ -67,8 +67,8 @@ QList<QRectF> getTextFieldRects(const Slide& slide)
     const SpriteTextField* title = getTextBox(slide, STR_NODE_TITLE_TEXT);
     const SpriteTextField* subtitle = getTextBox(slide, STR_NODE_SUB_TITLE_TEXT);
     const ISlideLayout* layout = slide.layout();
-    const LayoutVO* titleItem = layout ? layout->getTextElementLayoutObjtect(STR_NODE_TITLE_TEXT) : nullptr;
-    const LayoutVO* subtitleItem = layout ? layout->getTextElementLayoutObjtect(STR_NODE_SUB_TITLE_TEXT) : nullptr;
+    const Ref<LayoutVO> titleItem = layout ? layout->getTextElementLayoutObjtect(STR_NODE_TITLE_TEXT) : nullptr;
+    const Ref<LayoutVO> subtitleItem = layout ? layout->getTextElementLayoutObjtect(STR_NODE_SUB_TITLE_TEXT) : nullptr;
     if (!title || !subtitle || !titleItem || !subtitleItem)
         return {};
     const Sprite& titleHost = *title->parent();
