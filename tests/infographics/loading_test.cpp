@@ -2,12 +2,10 @@
 #include "infographics/loading/page_assets_loader.h"
 #include "infographics/page_fixture.h"
 #include "local_server.h"
+#include "publisher.h"
 #include "runtime/object/boxed.h"
-#include "runtime/storage/settings.h"
 #include "runtime/storage/zip_archive.h"
 #include "runtime/text/fonts.h"
-
-#include <openssl/evp.h>
 
 namespace rillex::infographics {
 
@@ -20,23 +18,6 @@ QByteArray fontIndex(const QString& font, const QStringList& faces)
     for (const QString& face : faces)
         index += u"<font name='%1%2' face='_Font%2' family='Roboto'/>"_s.arg(font, face);
     return u"<library>%1</library>"_s.arg(index).toUtf8();
-}
-
-// By a new key, which is the publisher's from then on
-QByteArray signedCopyOf(const QByteArray& content)
-{
-    const auto bytesOf = [](QByteArray& bytes) { return reinterpret_cast<unsigned char*>(bytes.data()); };
-    EVP_PKEY* key = EVP_PKEY_Q_keygen(nullptr, nullptr, "ED25519");
-    QByteArray publicKey(32, 0), signature(64, 0), message = content;
-    size_t size = 32;
-    EVP_PKEY_get_raw_public_key(key, bytesOf(publicKey), &size);
-    EVP_MD_CTX* signer = EVP_MD_CTX_new();
-    EVP_DigestSignInit(signer, nullptr, nullptr, nullptr, key);
-    EVP_DigestSign(signer, bytesOf(signature), &(size = 64), bytesOf(message), message.size());
-    EVP_MD_CTX_free(signer);
-    EVP_PKEY_free(key);
-    overrideSetting(u"publisher-key"_s, QString::fromLatin1(publicKey.toHex()));
-    return content + signature;
 }
 
 struct Loading : PageFixture {
@@ -76,9 +57,13 @@ TEST_F(Loading, FontsRegisterTheFacesThatTheirRecordNames)
 TEST_F(Loading, FontsFromAServerMustBeSigned)
 {
     const auto archiveOf = [](const QString& font) { return zipped({ { u"library.xml"_s, fontIndex(font, { u"Regular"_s }) } }); };
-    const QByteArray ours = signedCopyOf(archiveOf(u"Ours"_s)), forged = archiveOf(u"Forged"_s) + ours.last(64);
-    LocalServer server(
-        [&](const LocalServer::Request& request) { return LocalServer::ok(request.target.startsWith("/Ours.zip?ts=0.") ? ours : forged); });
+    const Publisher publisher;
+    const QByteArray ours = archiveOf(u"Ours"_s), forged = archiveOf(u"Forged"_s), signature = publisher.sign(ours);
+    LocalServer server([&](const LocalServer::Request& request) {
+        if (request.target.contains(".zip.sig?ts=0."))
+            return LocalServer::ok(signature);
+        return LocalServer::ok(request.target.startsWith("/Ours.zip?ts=0.") ? ours : forged);
+    });
     STR_FONT_PATH.set(server.address());
     loadFonts({ u"Forged"_s, u"Ours"_s });
     EXPECT_TRUE(fonts::isRegistered(u"OursRegular"_s));

@@ -14,16 +14,17 @@ void loadTrustedFiles(const QString& root, const QString& path, const Callback<c
     if (const AssetSource folder = folderSource(root, path); isInstalled && folder(u"library.xml"_s))
         return loadAsset(root, path + u"/library.xml"_s, [=](const Asset&) { loaded({ folder, name }); });
 
-    const bool isOnServer = !locateAsset(root, path).address.isEmpty();
-    loadAsset(root, path + u".zip"_s + (isOnServer ? query : QString()), [=](const Asset& archive) {
+    const QString suffix = locateAsset(root, path).address.isEmpty() ? QString() : query;
+    loadAsset(root, path + u".zip"_s + suffix, [=](const Asset& archive) {
         if (archive.isFault())
             return loaded({ .fault = archive.fault });
         if (isInstalled)
             return loaded({ zipSource(archive.bytes), name });
-        const QByteArray content = archive.bytes.left(std::max<qsizetype>(0, archive.bytes.size() - signatureSize));
-        if (content.isEmpty() || !isSignedByPublisher(content, archive.bytes.last(signatureSize)))
-            return loaded({ .fault = u"The library is not signed by the publisher"_s });
-        loaded({ zipSource(content), name });
+        loadAsset(root, path + u".zip.sig"_s + suffix, [=](const Asset& signature) {
+            if (!isSignedByPublisher(archive.bytes, signature.bytes))
+                return loaded({ .fault = u"The library is not signed by the publisher"_s });
+            loaded({ zipSource(archive.bytes), name });
+        });
     });
 }
 

@@ -5,7 +5,7 @@
 namespace rillex {
 
 // Libraries that must be ours. One that was installed with the program is taken as it is. From anywhere else it is an archive
-// with the publisher's signature at its end, as an update is.
+// with the publisher's signature beside it, under its name plus ".sig".
 
 struct LibraryFiles {
     AssetSource source {};

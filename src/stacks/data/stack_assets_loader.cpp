@@ -1,7 +1,7 @@
 #include "stacks/data/stack_assets_loader.h"
 
 #include "diagrams/loading/corporate_asset_loader.h"
-#include "runtime/asset/signed_library.h"
+#include "runtime/asset/trusted_library.h"
 #include "runtime/object/boxed.h"
 
 namespace rillex::stacks {
@@ -45,7 +45,12 @@ void StackAssetsLoader::initLoadSWF(const QString& fileName, Assets assets, cons
     const auto load = [&](const ResourceCache<Ref<ArtworkLibrary>>::Loaded& done) {
         if (const Ref<ArtworkLibrary> exported = _model.getExportAssets(exportKey(fileName), u"swf"_s).as<ArtworkLibrary>())
             return done(exported, {});
-        loadSignedLibrary(rootOf(assets), fileName, [done](const LoadedLibrary& result) { done(result.library, result.fault); });
+        const Callback<const LoadedLibrary&> pass = [done](const LoadedLibrary& result) { done(result.library, result.fault); };
+        const QString root = rootOf(assets);
+        if (locateAsset(root, fileName).address.isEmpty()) // a folder of this machine needs no signature
+            loadLibrary(root, fileName, pass);
+        else
+            loadTrustedLibrary(root, fileName.contains(u'.') ? fileName.section(u'.', 0, -2) : fileName, pass);
     };
     _model.arrLoadedSWF.request(fileName, load, loaded);
 }

@@ -15,11 +15,11 @@ protected:
         draw("chartName='barSimpleRectangle' " + attributes, rows);
         change(model.slideElement, Weak<Object>(chart));
         chart->setEdit(true);
-        chart->addEventListener(EVENT_CHART_UPDATED_BASE, [this](Event& event) {
-            ++updates;
-            chart->setDataProvider(charts = static_cast<DataEvent&>(event).data[u"xml"_s].toXml());
-        });
-        chart->addEventListener(EVENT_CHART_NIVRAEDITOR_CALL, [this](Event& event) { opened = static_cast<DataEvent&>(event).data; });
+        chart->addEventListener(EVENT_CHART_UPDATED_BASE, { _editor, [this](Event& event) {
+                                                               ++updates;
+                                                               chart->setDataProvider(charts = static_cast<DataEvent&>(event).data[u"xml"_s].toXml());
+                                                           } });
+        chart->addEventListener(EVENT_CHART_NIVRAEDITOR_CALL, { _editor, [this](Event& event) { opened = static_cast<DataEvent&>(event).data; } });
     }
     void click(const DisplayObject* object)
     {
