@@ -6,28 +6,54 @@ namespace rillex::charts {
 
 using namespace ChartConstants;
 
-CalloutPlace calloutPlaceAt(const BaseSeriesItem& item, QPointF anchor, QSize callout)
+namespace {
+
+// On the stage. Without a chart there is none.
+std::optional<QRectF> roomAround(const BaseSeriesItem& item)
 {
     constexpr int margin = 20;
     const DisplayObject* whole = item.voData() ? item.voData()->baseChartContainer.get() : nullptr;
     if (!whole && !(whole = item.chart()))
         return {};
-    const QRectF room = QRectF(whole->toStage({}), whole->toStage({ whole->width(), whole->height() })).adjusted(margin, margin, -margin, 0);
+    return QRectF(whole->toStage({}), whole->toStage({ whole->width(), whole->height() })).adjusted(margin, margin, -margin, 0);
+}
+
+} // namespace
+
+CalloutPlace calloutPlaceAt(const BaseSeriesItem& item, QPointF anchor, QSize callout)
+{
+    return calloutPlaceAt(item, QRectF(anchor, anchor), callout);
+}
+
+CalloutPlace calloutPlaceAt(const BaseSeriesItem& item, const QRectF& box, QSize callout)
+{
+    const std::optional<QRectF> room = roomAround(item);
+    if (!room)
+        return {};
+    const QPointF anchor(box.center().x(), box.top());
     const double half = callout.width() / 2.0;
     const QPoint corner(toInteger(anchor.x() - half), toInteger(anchor.y() - callout.height()));
     const QRectF above(item.toStage(corner), item.toStage(QPoint(toInteger(anchor.x() + half), toInteger(anchor.y()))));
 
-    const bool fitsAbove = room.top() < above.top();
+    const bool fitsAbove = room->top() < above.top();
     CalloutPlace place { .x = above.left(),
-        .y = fitsAbove ? above.top() : item.toStage(anchor).y(),
+        .y = fitsAbove ? above.top() : item.toStage(box.bottomLeft()).y(),
         .pointerSide = fitsAbove ? positionTop : positionBottom,
         .calloutVPos = positionCenter };
-    if (room.left() < above.left() && above.right() < room.right())
+    if (room->left() < above.left() && above.right() < room->right())
         return place;
-    const bool crossesLeft = room.left() > above.left();
+    const bool crossesLeft = room->left() > above.left();
     place.x = item.toStage({ corner.x() + (crossesLeft ? half : -half), 0 }).x();
     place.calloutVPos = crossesLeft ? positionLeft : positionRight;
     return place;
+}
+
+CalloutPlace calloutPlaceBeside(const BaseSeriesItem& item, const QRectF& box, QSize callout)
+{
+    const std::optional<QRectF> room = roomAround(item);
+    const bool fitsRight = !room || item.toStage({ box.right() + callout.width(), 0 }).x() < room->right();
+    const QPointF corner = item.toStage({ fitsRight ? box.right() : box.left() - callout.width(), box.center().y() - callout.height() / 2.0 });
+    return { .x = corner.x(), .y = corner.y(), .pointerSide = fitsRight ? positionLeft : positionRight, .calloutVPos = positionMiddle };
 }
 
 QSize calloutRoomOf(const BaseSeriesItem& item, int margin)

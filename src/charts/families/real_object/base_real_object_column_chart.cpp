@@ -1,5 +1,6 @@
 #include "charts/families/real_object/base_real_object_column_chart.h"
 
+#include "charts/families/anchored_callout.h"
 #include "charts/families/value_callout.h"
 #include "charts/model/chart_asset_manager.h"
 #include "charts/placement/vertical_layout_manager.h"
@@ -61,51 +62,20 @@ void BaseRealObjectColumnSeriesItemTavro::updateVOLayoutFrameData()
         voLayoutFrameData.elementValue = _chartCallout;
 }
 
+// It points at the value from the side that is away from the picture, or from beside the cell; without a value, at the top of the picture.
 CalloutPlace BaseRealObjectColumnSeriesItemTavro::getHighlightCalloutPosition(int calloutWidth, int calloutHeight) const
 {
-    if (!chart())
-        return {};
+    constexpr int spareRoom = 20; // that a callout asks for above its bubble
     const QSize size(calloutWidth, calloutHeight);
-    const double left = chart()->mapTo(this, {}).x();
-    const double right = chart()->mapTo(this, { chart()->width(), chart()->height() }).x();
-    CalloutPlace place = textValue ? calloutAtValue(_chartCallout ? _chartCallout->rectBounds() : textValue->rectBounds(), size, left, right)
-                                   : calloutAtTop(size, left, right);
-    const QPointF onStage = toStage({ place.x, place.y });
-    place.x = onStage.x();
-    place.y = onStage.y();
-    return place;
-}
-
-// Both answer in the item's coordinates; "left" and "right" are the chart's edges.
-CalloutPlace BaseRealObjectColumnSeriesItemTavro::calloutAtValue(const QRectF& value, QSize size, double left, double right) const
-{
-    const bool isHigh = value.bottom() < size.height() / 2.0;
-    const double center = value.center().x();
-    CalloutPlace place {
-        .x = center - size.width() / 2.0, .y = value.bottom(), .pointerSide = isHigh ? positionTop : positionBottom, .calloutVPos = positionCenter
-    };
-    if ((isHigh ? center : value.left() - size.width()) < left) {
-        place.x = center;
-        place.calloutVPos = positionLeft;
-    } else if (value.right() + size.width() > right) {
-        place.x = center - size.width();
-        place.calloutVPos = positionRight;
-    }
-    return place;
-}
-
-CalloutPlace BaseRealObjectColumnSeriesItemTavro::calloutAtTop(QSize size, double left, double right) const
-{
-    const QRectF& cell = rectViewDimensions;
-    const double top = cell.top() + intSeriesItemPosition;
-    const bool isHigh = top < 0;
-    CalloutPlace place { .x = cell.left(), .y = top, .pointerSide = isHigh ? positionBottom : positionTop, .calloutVPos = positionCenter };
-    if ((isHigh ? cell.right() : cell.left() - size.width()) < left) {
-        place.calloutVPos = positionLeft;
-    } else if (cell.right() + size.width() > right) {
-        place.x = cell.left() - size.width();
-        place.calloutVPos = positionRight;
-    }
+    if (!textValue)
+        return calloutPlaceAt(*this, QPointF(rectViewDimensions.center().x(), rectViewDimensions.top()), size);
+    const QRectF value = _chartCallout ? _chartCallout->rectBounds() : textValue->rectBounds();
+    const bool isAbove = layout().strValueVPosition == positionTop;
+    if (isAbove && chart() && value.top() - calloutHeight < chart()->mapTo(this, {}).y() - spareRoom)
+        return calloutPlaceBeside(*this, { 0, value.y(), width(), value.height() }, size);
+    CalloutPlace place = calloutPlaceAt(*this, value, size);
+    place.y = toStage({ 0, isAbove ? value.top() - calloutHeight : value.bottom() }).y();
+    place.pointerSide = isAbove ? positionTop : positionBottom;
     return place;
 }
 

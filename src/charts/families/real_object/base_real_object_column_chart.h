@@ -29,10 +29,6 @@ protected:
     Ref<BaseSimpleCallout> _chartCallout;
     int intCW = 0, intCH = 0;                                // of the value
     double numFixedPercentageX = 1, numFixedPercentageY = 1; // for a type: the scale at which the clip fits the cell
-
-private:
-    CalloutPlace calloutAtValue(const QRectF& value, QSize size, double left, double right) const;
-    CalloutPlace calloutAtTop(QSize size, double left, double right) const;
 };
 
 class BaseRealObjectColumnSeriesTavro : public BaseMultiSeries {

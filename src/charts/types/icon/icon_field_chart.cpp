@@ -1,7 +1,7 @@
 #include "charts/types/icon/icon_field_chart.h"
 
+#include "charts/families/anchored_callout.h"
 #include "charts/types/picture/drawing.h"
-#include "charts/view/core/base_chart_container.h"
 
 namespace rillex::charts {
 
@@ -160,34 +160,12 @@ void IconFieldItem::showEntrance()
 
 QSize IconFieldItem::getCalloutSize() const
 {
-    return chart() ? QSize(std::min(toInteger(chart()->width()) - 30, 300), toInteger(chart()->height()) - 15) : BaseSeriesItem::getCalloutSize();
+    return calloutRoomOf(*this).boundedTo({ 300, INT_MAX });
 }
 
 CalloutPlace IconFieldItem::getHighlightCalloutPosition(int calloutWidth, int calloutHeight) const
 {
-    constexpr int margin = 20;
-    const BaseChartContainer* container = _voData ? _voData->baseChartContainer.get() : nullptr;
-    if (!container || !textValue)
-        return BaseSeriesItem::getHighlightCalloutPosition(calloutWidth, calloutHeight);
-    const QRectF room
-        = QRectF(container->toStage({}), container->toStage({ container->width(), container->height() })).adjusted(margin, margin, -margin, 0);
-    const QRectF value = textValue->rectBounds();
-    const double left = std::trunc(value.center().x() - calloutWidth / 2.0);
-    const QPointF above = toStage({ left, std::trunc(value.top() - calloutHeight) });
-
-    const bool fitsAbove = room.top() < above.y();
-    CalloutPlace place {
-        .x = above.x(),
-        .y = fitsAbove ? above.y() : toStage(value.bottomLeft()).y(),
-        .pointerSide = fitsAbove ? positionTop : positionBottom,
-        .calloutVPos = positionCenter,
-    };
-    if (above.x() < room.left() || toStage({ left + calloutWidth, 0 }).x() >= room.right()) {
-        const bool isAtLeft = above.x() < room.left();
-        place.x = toStage({ left + calloutWidth / (isAtLeft ? 2.0 : -2.0), 0 }).x();
-        place.calloutVPos = isAtLeft ? positionLeft : positionRight;
-    }
-    return place;
+    return calloutPlaceAt(*this, textValue ? textValue->rectBounds() | textAxisLabel->rectBounds() : rectTxtViewArea, { calloutWidth, calloutHeight });
 }
 
 } // namespace rillex::charts

@@ -28,7 +28,7 @@ void CurrencyPercentageSeriesTavro::resize()
     resizeComplete();
 }
 
-// A note below its designed size shrinks its strips once more.
+// A note below its designed size shrinks its strips once more, and its picture narrows with them.
 QList<NoteStrip> CurrencyPercentageSeriesTavro::cutNote(int textHeight) const
 {
     const int rows = seriesItemsCount();
@@ -44,7 +44,7 @@ QList<NoteStrip> CurrencyPercentageSeriesTavro::cutNote(int textHeight) const
     for (int row = 0; row < rows; ++row) {
         const double stripWidth = roundHalfUp(areEqual ? unit : std::max(_dataValues[row], 0.0) * unit);
         strips.append(
-            { .note = note, .frameX = toInteger((width() - note.width()) / 2 + row * intGapPad + gaps), .offset = offset, .width = stripWidth });
+            { .note = note, .printWidth = note.width() * scale, .frameX = toInteger((width() - note.width()) / 2 + row * intGapPad + gaps), .offset = offset, .width = stripWidth });
         offset += stripWidth;
     }
     setSplitOffsets(strips);

@@ -44,8 +44,8 @@ void CurrencyPercentageSeriesItemTavro::drawChartItem()
     fillRectangle(*spChartItem, stripArea());
     if (mcChartItem) {
         const QSizeF designed = mcChartItem->bounds().size();
-        _noteScale = { ratioOf(strip.note.width(), designed.width()), ratioOf(strip.note.height(), designed.height()) };
-        mcChartItem->move(noteCenter().x(), noteCenter().y());
+        _noteScale = { ratioOf(strip.printWidth, designed.width()), ratioOf(strip.note.height(), designed.height()) };
+        mcChartItem->move(noteCenter().x() - (strip.note.width() - strip.printWidth) / 2, noteCenter().y());
         mcChartItem->setScaleX(_noteScale.x());
         mcChartItem->setScaleY(_noteScale.y());
     }
@@ -73,12 +73,12 @@ void CurrencyPercentageSeriesItemTavro::drawPointLine()
     mcSquareDot->setScale(_noteScale.y());
 }
 
-// Above the value where there is room, else below it. The item is a square as high as the chart, and ends the room on the right.
+// Above the texts where there is room, else below them. The item is a square as high as the chart, and ends the room on the right.
 CalloutPlace CurrencyPercentageSeriesItemTavro::getHighlightCalloutPosition(int calloutWidth, int calloutHeight) const
 {
     const CustomSprite* value = _value.element();
-    const QRectF anchor = value ? value->rectBounds() : QRectF(strip.frameX + strip.note.width(), 0, 0, height());
-    const double center = anchor.center().x();
+    const QRectF anchor = value ? value->rectBounds() | _label.element()->rectBounds() : QRectF(strip.frameX + strip.note.width(), 0, 0, height());
+    const double center = (value ? value->rectBounds() : anchor).center().x();
     const auto stageX = [this](double x) { return toStage({ x, 0 }).x(); };
     const auto stageY = [this](double y) { return toStage({ 0, y }).y(); };
 

@@ -9,6 +9,7 @@ namespace rillex::charts {
 // One row's part of a banknote.
 struct NoteStrip {
     QSize note;        // of the whole one
+    double printWidth = 0; // of its picture: what the strips cover together
     int frameX = 0;    // each row's note lies a little further to the right, which opens the gaps
     double offset = 0; // from the note's left edge
     double width = 0;

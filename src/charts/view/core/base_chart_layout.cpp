@@ -37,6 +37,8 @@ void BaseChart::layOut()
     resizeDataSeries(Force::Yes);
     resizeComplete();
     _isLayingOut = false;
+    if (_highlights && _voData->highlightViewMode)
+        _highlights->activateHighlightView(); // what it drew lies on the former shapes
 }
 
 void BaseChart::calculateChartArea()

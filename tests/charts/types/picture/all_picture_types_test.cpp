@@ -1,3 +1,4 @@
+#include "charts/highlight/highlight_controller.h"
 #include "charts/types/picture/picture_stage.h"
 #include "runtime/asset/resource_set.h"
 
@@ -121,4 +122,46 @@ TEST_F(EveryPictureChart, DrawsAndPlaysWithoutItsArtwork)
         play();
         EXPECT_LE(logged.size(), 1) << logged.join(u'\n').toStdString();
     });
+}
+
+TEST_F(PictureStage, TheStaticViewKeepsInStepWithTheLayout)
+{
+    const QByteArray rows = "<chart name='a' value='29' highlight='true'/><chart name='b' value='57'/>";
+    const QSizeF size(640, 400);
+    for (const QByteArray name : { "columnFiller", "comparisonPies", "columnBottle" }) {
+        SCOPED_TRACE(name.toStdString());
+        draw("chartName='" + name + "' defaultHighligh='true'", rows, size);
+        const QImage drawn = headless.picture().copy();
+        draw("chartName='" + name + "' defaultHighligh='true'", rows, size * 1.3);
+        chart->setSize(size.width(), size.height());
+        EXPECT_TRUE(headless.picture() == drawn) << "at once";
+        awaitDrawn();
+        view().resize(); // as after an edit
+        EXPECT_TRUE(headless.picture() == drawn) << "laid out anew";
+    }
+}
+
+TEST_F(PictureStage, ACaptionCoversNeitherItsOwnTextsNorAComparedPicture)
+{
+    animated = false;
+    const std::pair<QByteArray, bool> charts[] { { "comparisonPies", true }, { "objectComparisonCoinINR", true },
+        { "objectComparisonMultipleMilk", true }, { "noteRiver", false }, { "singleIconField", false } };
+    for (const auto& [name, isCompared] : charts) {
+        SCOPED_TRACE(name.toStdString());
+        QByteArray rows;
+        for (const char* value : { "57", "14", "29" })
+            rows += "<chart name='Row' value='" + QByteArray(value) + "' highlight='true' caption='Worth a look'/>";
+        draw("chartName='" + name + "'", rows, { 920, 500 });
+        play();
+        for (int row = 0; row < 3; ++row) {
+            next();
+            const TavroChartCallout* callout = as<HighlightController>(view().highlightController())->highlightModel()->callout();
+            const QRectF bubble(callout->toStage({}), callout->rectBounds().size());
+            const TextFieldSprite* value = item(row).chartValue();
+            const TextFieldSprite* label = item(row).chartLabel();
+            EXPECT_FALSE(bubble.intersects(QRectF(value->toStage({}), value->rectBounds().size()))) << row;
+            EXPECT_FALSE(label && bubble.intersects(QRectF(label->toStage({}), label->rectBounds().size()))) << row;
+            EXPECT_FALSE(isCompared && bubble.intersects(onStage(item(row).chartGraphics()))) << row;
+        }
+    }
 }

@@ -39,6 +39,8 @@ TEST_F(Banknote, NothingToShareGivesEqualStripsAndASmallNoteNarrowOnes)
     EXPECT_EQ(strip(1).width(), 392);
     showNote({ "1" }, {}, { 470, 200 });
     EXPECT_EQ(strip(0).width(), 87); // half of its 174
+    EXPECT_NEAR(clip(0).measuredWidth(), 87, 0.5) << "none of the picture is cut";
+    EXPECT_NEAR(clip(0).boundsIn(&item(0)).left(), strip(0).left(), 1);
 }
 
 TEST_F(Banknote, TextsStandAboveAndBelowInTurnAsTheLayoutSays)
