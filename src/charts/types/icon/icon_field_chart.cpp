@@ -165,7 +165,8 @@ QSize IconFieldItem::getCalloutSize() const
 
 CalloutPlace IconFieldItem::getHighlightCalloutPosition(int calloutWidth, int calloutHeight) const
 {
-    return calloutPlaceAt(*this, textValue ? textValue->rectBounds() | textAxisLabel->rectBounds() : rectTxtViewArea, { calloutWidth, calloutHeight });
+    return calloutPlaceAt(
+        *this, textValue ? textValue->rectBounds() | textAxisLabel->rectBounds() : rectTxtViewArea, { calloutWidth, calloutHeight });
 }
 
 } // namespace rillex::charts

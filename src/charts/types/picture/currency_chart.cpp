@@ -43,8 +43,11 @@ QList<NoteStrip> CurrencyPercentageSeriesTavro::cutNote(int textHeight) const
     double offset = 0;
     for (int row = 0; row < rows; ++row) {
         const double stripWidth = roundHalfUp(areEqual ? unit : std::max(_dataValues[row], 0.0) * unit);
-        strips.append(
-            { .note = note, .printWidth = note.width() * scale, .frameX = toInteger((width() - note.width()) / 2 + row * intGapPad + gaps), .offset = offset, .width = stripWidth });
+        strips.append({ .note = note,
+            .printWidth = note.width() * scale,
+            .frameX = toInteger((width() - note.width()) / 2 + row * intGapPad + gaps),
+            .offset = offset,
+            .width = stripWidth });
         offset += stripWidth;
     }
     setSplitOffsets(strips);
