@@ -36,14 +36,17 @@ TEST_F(Store, ASaveGoesToTheFileThatWasOpenedAndANewDocumentToNobodyElses)
 
 TEST_F(Store, AFailedOpenLeavesTheOpenDocumentAsItWas)
 {
-    signedIn({ u"--garble"_s, u"downloadDocumentResourceZip.do#2"_s });
+    signedIn({ u"--garble"_s, u"downloadDocumentResourceZip.do#2"_s, u"--empty"_s, u"downloadDocumentResourceZip.do#3"_s });
     open(u"plan"_s);
     save(u"mine"_s);
     disk.write(u"broken.pptl"_s, "PK no archive");
     EXPECT_EQ(open({}, Where::Device, LocalFile(disk, u"absent.pptl"_s)), u"docNotAvailable"_s);
     EXPECT_EQ(open({}, Where::Device, LocalFile(disk, u"broken.pptl"_s)), u"docNotAvailable"_s);
     EXPECT_EQ(open(u"notes"_s), u"noPermission"_s);
-    EXPECT_EQ(open(u"rules"_s), QString());
+    for (int download = 2; download <= 3; ++download) {
+        open(u"rules"_s);
+        EXPECT_EQ(data[u"result"_s].toText(), u"Fault"_s) << download;
+    }
     EXPECT_EQ(controller->temporaryFolder().read(u"Pictures/mine.png"_s), "mine");
     EXPECT_EQ(save(u"still mine"_s), u"saveComplete"_s);
     EXPECT_EQ(onServer(u"plan"_s), u"still mine"_s);

@@ -11,6 +11,8 @@ void ZipReader::Release::operator()(zip* archive) const
 
 ZipReader::ZipReader(const QByteArray& archive) : _archive(archive)
 {
+    if (archive.isEmpty())
+        return; // the library would take it for an archive without entries
     zip_source_t* source = zip_source_buffer_create(_archive.constData(), zip_uint64_t(_archive.size()), 0, nullptr);
     if (!source)
         return;
