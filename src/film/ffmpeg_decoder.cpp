@@ -1,5 +1,7 @@
 #include "film/ffmpeg_decoder.h"
 
+#include "runtime/paint/image_memory.h"
+
 extern "C" {
 #include <libavcodec/avcodec.h>
 #include <libavformat/avformat.h>
@@ -246,7 +248,7 @@ QImage Decoder::pictureOf(const AVFrame& frame)
     _scaler.reset(sws_getCachedContext(_scaler.release(), frame.width, frame.height, AVPixelFormat(frame.format), width, height, AV_PIX_FMT_RGB32,
         SWS_BILINEAR, nullptr, nullptr, nullptr));
     const int stride = FFALIGN(4 * width, 64); // the scaler writes in whole blocks
-    auto* pixels = _scaler ? static_cast<uint8_t*>(av_malloc(size_t(stride) * (height + 1))) : nullptr;
+    auto* pixels = _scaler ? static_cast<uint8_t*>(allocatePixels(size_t(stride) * (height + 1))) : nullptr;
     if (!pixels)
         return {};
     const int* coefficients = sws_getCoefficients(frame.colorspace);
@@ -254,7 +256,7 @@ QImage Decoder::pictureOf(const AVFrame& frame)
     uint8_t* const planes[4] { pixels };
     const int strides[4] { stride };
     sws_scale(_scaler.get(), frame.data, frame.linesize, 0, frame.height, planes, strides);
-    return QImage(pixels, width, height, stride, QImage::Format_RGB32, av_free, pixels);
+    return QImage(pixels, width, height, stride, QImage::Format_RGB32, releasePixels, pixels);
 }
 
 void Decoder::appendSound(AVFrame& frame, QList<qint16>& sound)

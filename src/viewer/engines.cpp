@@ -1,5 +1,6 @@
 #include "viewer/engines.h"
 
+#include "charts/model/chart_model.h"
 #include "charts/model/resource_setup.h"
 #include "custom/model/editor_model.h"
 #include "custom/model/editor_style_model.h"
@@ -8,6 +9,7 @@
 #include "diagrams/model/diagram_data_model.h"
 #include "gantt/element/vx_gantt_chart.h"
 #include "gantt/element/vx_gantt_controller.h"
+#include "infographics/model/zavadov_data_model.h"
 #include "infographics/view/zavadov_sprite.h"
 #include "infographics/zavadov_engine.h"
 #include "presentation/elements/icons/icon_sprite.h"
@@ -22,11 +24,16 @@
 #include "runtime/asset/class_registry.h"
 #include "runtime/asset/resource_set.h"
 #include "runtime/component/style_manager.h"
+#include "runtime/media/film_module.h"
+#include "stacks/filler/boxed_picture.h"
+#include "stacks/model/stack_model.h"
 #include "stacks/stack_engine.h"
 #include "stacks/view/stack_sprite.h"
 #include "table/element/tavro_inline_table_editor.h"
 #include "table/element/vx_table_controller.h"
 #include "ui/model/vx_elements_model.h"
+
+#include <QThreadPool>
 
 namespace rillex::viewer {
 
@@ -96,6 +103,12 @@ void prepareStacks(Join& ready)
     FontLoader::instance().loadFonts({ u"PT Sans"_s }, ready.part());
 }
 
+// Loading its libraries takes longer than drawing any slide, so it begins now. Nobody waits for it.
+void prepareFilms(Join&)
+{
+    QThreadPool::globalInstance()->start([] { filmModule(); });
+}
+
 void prepareGantts(Join&)
 {
     registerComponent<gantt::VXGanttChart>(u"VXGanttChart"_s);
@@ -130,6 +143,7 @@ const QList<Engine>& engines()
         { { STR_NODE_TABLE }, prepareTables },
         { { STR_NODE_DIAGRAM }, prepareDiagrams },
         { { STR_NODE_IMAGESTACK, STR_NODE_TEXTSTACK }, prepareStacks },
+        { { STR_NODE_VIDEO }, prepareFilms },
         { { STR_NODE_GANTT }, prepareGantts },
         { { STR_NODE_ZAVADOV }, prepareInfographics },
     };
@@ -148,6 +162,21 @@ QSet<QString> elementsOf(const Xml& document)
     return names;
 }
 
+bool isShown(const QImage& picture)
+{
+    return !picture.isDetached();
+}
+
+void releaseUnused(ResourceCache<QImage>& pictures, const QSet<QString>& named)
+{
+    for (const QString& path : pictures.keys()) {
+        const QImage picture = pictures.value(path);
+        pictures.remove(path); // first, or the cache itself would count as a view
+        if (named.contains(path) || isShown(picture))
+            pictures.insert(path, picture);
+    }
+}
+
 } // namespace
 
 void prepareEngines(const Xml& document, Join& ready)
@@ -158,6 +187,23 @@ void prepareEngines(const Xml& document, Join& ready)
             || std::any_of(engine.nodes.cbegin(), engine.nodes.cend(), [&](const QString& node) { return needed.contains(node); }))
             engine.prepare(ready);
     }
+}
+
+void releaseEnginePictures(const XmlList& slidesInUse)
+{
+    QSet<QString> named;
+    for (const Xml& slide : slidesInUse) {
+        for (const Xml& node : slide.descendants()) {
+            for (const XmlAttribute& attribute : node.attributes())
+                named.insert(attribute.value);
+        }
+    }
+    releaseUnused(diagrams::DiagramDataModel::instance().arrAllImages, named);
+    releaseUnused(stacks::ImageStackModel::instance().arrAllImages, named);
+    releaseUnused(stacks::ImageStackModel::instance().placeholderPictures, named);
+    infographics::ZavadovDataModel::instance().releaseUnusedImages();
+    charts::ChartModel::instance().arrChartAllImage.removeIf([&](const auto& kept) { return !named.contains(kept.key()) && !isShown(kept.value()); });
+    stacks::releaseUnusedBitmaps();
 }
 
 } // namespace rillex::viewer

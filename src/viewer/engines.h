@@ -9,4 +9,7 @@ namespace rillex::viewer {
 // before the first slide is drawn becomes a part of the join.
 void prepareEngines(const Xml& document, Join& ready);
 
+// The engines keep every picture that they have loaded. This drops those that no view shows and none of these slides names.
+void releaseEnginePictures(const XmlList& slidesInUse);
+
 } // namespace rillex::viewer

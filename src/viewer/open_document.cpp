@@ -1,6 +1,5 @@
 #include "viewer/open_document.h"
 
-#include "infographics/model/zavadov_data_model.h"
 #include "presentation/document/data_helper.h"
 #include "presentation/model/document_constants.h"
 #include "presentation/model/jq_model.h"
@@ -9,6 +8,7 @@
 #include "presentation/themes/font_loader.h"
 #include "presentation/themes/theme_utils.h"
 #include "runtime/asset/resource_set.h"
+#include "runtime/paint/image_cache.h"
 #include "runtime/storage/scratch_folder.h"
 #include "ui/model/vx_elements_model.h"
 #include "viewer/editing/editor.h"
@@ -39,8 +39,11 @@ OpenDocument::~OpenDocument()
 {
     for (const Ref<Slide>& slide : slides() + appModel()->highlightSlides())
         slide->forcedClear();
-    if (JQModel& model = JQModel::instance(); !model.hasMain()) // else a later document has taken its place
+    if (JQModel& model = JQModel::instance(); !model.hasMain()) { // else a later document has taken its place
         model.clear();
+        releaseEnginePictures({});
+        trimPreparedImages();
+    }
     if (_store->storage().path().isEmpty())
         _storage.remove();
 }
@@ -91,7 +94,9 @@ void OpenDocument::save()
     if (!_controller->xmlManiFest) // no picture has been added, or there would be one
         return _store->save({ xml() }, {});
     DataHelper& helper = DataHelper::instance();
-    const auto pictures = helper.processManifestData(DataHelper::ClearMarks::No).value_or(QList<ImageRecord>());
+    auto pictures = helper.processManifestData(DataHelper::ClearMarks::No).value_or(QList<ImageRecord>());
+    for (ImageRecord& picture : pictures)
+        picture.bytes = JQModel::instance().getSroredImage(picture.fileName)->baImage; // else a JPEG would swell, and a GIF stand still
     const Xml marked = _controller->xmlManiFest.copy();
     helper.processManifestData();
     try {
@@ -107,7 +112,13 @@ void OpenDocument::releaseUnusedPictures()
 {
     JQModel::instance().arrAllImages.removeIf(
         [this](const auto& stored) { return stored.value()->bmpd.isDetached() && working().has(stored.key()); });
-    infographics::ZavadovDataModel::instance().releaseUnusedImages();
+    XmlList inUse;
+    for (const Ref<Slide>& slide : slides() + appModel()->highlightSlides()) {
+        if (slide->isDrawn() || slide->isDrawing())
+            inUse.append(slide->data());
+    }
+    releaseEnginePictures(inUse);
+    trimPreparedImages();
 }
 
 void OpenDocument::setEditor(Editor* editor)

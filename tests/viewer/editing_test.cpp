@@ -51,6 +51,16 @@ TEST_F(Editing, TypingIsUndoneRedoneAndSaved)
     EXPECT_TRUE(showsChanges()); // as many steps as were saved, but other ones
 }
 
+TEST_F(Editing, APictureFromATemplateIsSavedWithItsBytes)
+{
+    const QString asset = u"projectResources/orvanes/templates/BLANK_assets/lake.jpg"_s;
+    disk.write(u"template/content.xml"_s, "<slides template='true'><slide slidetype='BLANK'><background bgImagePath='lake.jpg'/></slide></slides>");
+    openPath(u"template"_s, Viewer::Use::Edit);
+    strike(u"Ctrl+S"_s);
+    const auto saved = disk.read(u"template/lake.jpg"_s);
+    EXPECT_TRUE(saved && saved == resourceFolderWith(asset).read(asset));
+}
+
 TEST_F(Editing, AChangedChartIsBuiltAnewAfterThePress)
 {
     strike(u"End"_s);

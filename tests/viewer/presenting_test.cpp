@@ -1,3 +1,4 @@
+#include "presentation/model/element_engine.h"
 #include "presentation/model/jq_model.h"
 #include "runtime/time/frames.h"
 #include "viewer/viewer_fixture.h"
@@ -140,6 +141,19 @@ TEST_F(Presenting, FarSlidesGiveBackTheirPictures)
     EXPECT_LE(JQModel::instance().arrAllImages.size(), 3);
     rehearsal->showSlide(1);
     EXPECT_EQ(headless.pixel(5, 760), 0x010101u);
+}
+
+TEST_F(Presenting, TheEnginesGiveBackThePicturesOfFarSlidesToo)
+{
+    layOverResources({});
+    disk.write(u"talk/own.png"_s, png(0x123456));
+    const QString stack = uR"(<imagestackData imageStackName="ImageStack1"><metadata><swf path="ImageStack1.swf">
+        <images><image imagePath="own.png"/></images></swf></metadata></imagestackData>)"_s;
+    open(slide(u"A"_s, stack) + slide(u"B"_s) + slide(u"C"_s) + slide(u"D"_s));
+    for (const int position : { 0, 2, 3, 0 }) {
+        rehearsal->showSlide(position);
+        EXPECT_EQ(ElementEngine::of(u"imagestackData"_s).picture(u"own.png"_s).has_value(), position < 3) << position;
+    }
 }
 
 TEST_F(Presenting, ASlideThatNeverComesDoesNotHoldPeople)

@@ -55,6 +55,7 @@ double slidesDraw();
 double slidesEntrance();
 double viewerStart();
 double viewerNext();
+double viewerAhead();
 double viewerMemory();
 double chartEntrance();
 double chartEntranceLarge();

@@ -50,6 +50,7 @@ static const Benchmark benchmarks[] = {
     { "slides-entrance", slidesEntrance, "ms" }, // a frame at 1440 x 1080
     { "viewer-start", viewerStart, "ms" }, // a whole process, for the first of 200 slides
     { "viewer-next", viewerNext, "ms" }, // the slowest slide of all samples
+    { "viewer-ahead", viewerAhead, "ms" }, // the same, once it has been drawn out of sight, as it is for people
     { "viewer-memory", viewerMemory, "MB" }, // the most that it holds on its way through all samples
     { "chart-entrance", chartEntrance, "ms" }, // the slowest frame of 12 rows of 4 values at 1024 x 768
     { "chart-entrance-large", chartEntranceLarge, "ms" }, // and at 1920 x 1080

@@ -13,6 +13,8 @@
 
 #include <sys/resource.h>
 
+#include <ctime>
+
 using namespace rillex;
 using namespace rillex::presentation;
 using namespace rillex::viewer;
@@ -67,8 +69,10 @@ struct Desk {
     Ref<Rehearsal> rehearsal;
 };
 
+enum class Ahead { No, Yes }; // for people, the next slide is drawn out of sight while they read
+
 // The milliseconds that the slowest slide of all samples takes until it is painted
-double walkThroughSamples()
+double walkThroughSamples(Ahead ahead = Ahead::No)
 {
     const Folder samples(QDir(resourceFolderWith({}).path()).canonicalPath() + u"/../../samples"_s);
     Desk desk;
@@ -78,11 +82,17 @@ double walkThroughSamples()
             continue;
         desk.open(samples.pathOf(name), 1024);
         for (int position = 1; position < desk.rehearsal->slideCount(); ++position) {
+            if (SlideShow& show = desk.rehearsal->show(); ahead == Ahead::Yes) {
+                show.drawAhead();
+                desk.rehearsal->runUntil([&] { return show.document().slides()[position]->isDrawn(); }, u"drawing ahead"_s);
+            }
             QElapsedTimer timer;
             timer.start();
+            const std::clock_t before = std::clock();
             desk.paint(position);
             slowest = std::max(slowest, double(timer.nsecsElapsed()) / 1e6);
-            trace(u"%1 %2: %3 ms"_s.arg(name).arg(position + 1).arg(timer.elapsed()));
+            const auto work = (std::clock() - before) * 1000 / CLOCKS_PER_SEC; // tells more on a busy machine
+            trace(u"%1 %2: %3 ms, %4 of work in all threads"_s.arg(name).arg(position + 1).arg(timer.elapsed()).arg(work));
         }
     }
     return slowest;
@@ -152,6 +162,11 @@ double viewerStart()
 double viewerNext()
 {
     return walkThroughSamples();
+}
+
+double viewerAhead()
+{
+    return walkThroughSamples(Ahead::Yes);
 }
 
 // In a process of its own: this one may hold what other figures have left.

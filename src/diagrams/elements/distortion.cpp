@@ -1,6 +1,7 @@
 #include "diagrams/elements/distortion.h"
 
 #include "runtime/display/renderer.h"
+#include "runtime/paint/image_memory.h"
 #include "runtime/paint/scales.h"
 
 namespace rillex::diagrams {
@@ -13,7 +14,7 @@ double bearableResolution(QSizeF size, double wanted)
 
 QImage snapshotOf(DisplayObject& object, QSizeF size, double pixelsPerUnit)
 {
-    QImage snapshot((size * pixelsPerUnit).toSize(), QImage::Format_ARGB32_Premultiplied);
+    QImage snapshot = newImage((size * pixelsPerUnit).toSize(), QImage::Format_ARGB32_Premultiplied);
     snapshot.fill(0);
     drawInto(snapshot, object, QTransform::fromScale(pixelsPerUnit, pixelsPerUnit));
     return snapshot;

@@ -6,6 +6,7 @@
 #include "fxg/elements/display_element.h"
 #include "runtime/display/bitmap.h"
 #include "runtime/display/renderer.h"
+#include "runtime/paint/image_memory.h"
 
 namespace rillex::diagrams {
 
@@ -13,7 +14,7 @@ static QImage onWhite(const QImage& picture)
 {
     if (!picture.hasAlphaChannel())
         return picture;
-    QImage flat(picture.size(), QImage::Format_RGB32);
+    QImage flat = newImage(picture.size(), QImage::Format_RGB32);
     flat.fill(Qt::white);
     drawInto(flat, *make<Bitmap>(picture));
     return flat;

@@ -3,6 +3,8 @@
 #include "runtime/asset/resource_set.h"
 #include "runtime/object/activity.h"
 #include "runtime/object/attempt.h"
+#include "runtime/paint/image_memory.h"
+#include "runtime/paint/pixels.h"
 #include "runtime/storage/folder.h"
 
 #include <QBuffer>
@@ -69,18 +71,33 @@ Asset read(const Place& place)
     return bytes ? Asset { .bytes = *bytes } : Asset { .fault = u"The file cannot be read"_s };
 }
 
+// Band by band: converting it whole would take memory that is slow to fill.
+QImage paintable(const QImage& picture)
+{
+    constexpr int bandHeight = 8;
+    if (hasPaintFormat(picture))
+        return picture;
+    QImage result = newImage(picture.size(), picture.hasAlphaChannel() ? QImage::Format_ARGB32_Premultiplied : QImage::Format_RGB32);
+    for (int top = 0; top < result.height(); top += bandHeight) {
+        const QImage band = picture.copy(0, top, picture.width(), std::min(bandHeight, picture.height() - top)).convertToFormat(result.format());
+        std::copy_n(band.constBits(), band.sizeInBytes(), result.scanLine(top));
+    }
+    return result;
+}
+
 void decode(Asset& asset)
 {
     QBuffer buffer(&asset.bytes);
     QImageReader reader(&buffer);
     const QByteArray format = reader.format();
     const qint64 pixels = qint64(reader.size().width()) * reader.size().height();
-    if ((format == "png" || format == "jpeg" || format == "gif") && 4 * pixels <= largest)
-        asset.picture = reader.read();
+    if ((format == "png" || format == "jpeg" || format == "gif") && 4 * pixels <= largest) {
+        QImage picture = newImage(reader.size(), reader.imageFormat()); // the reader fills an image that fits
+        if (reader.read(&picture))
+            asset.picture = paintable(picture);
+    }
     if (asset.picture.isNull())
         asset.fault = u"This is no picture that can be shown"_s;
-    else // what painting takes without a conversion of its own
-        asset.picture.convertTo(asset.picture.hasAlphaChannel() ? QImage::Format_ARGB32_Premultiplied : QImage::Format_RGB32);
 }
 
 // Files are read and pictures decoded beside the painting, not in its threads.

@@ -2,6 +2,7 @@
 
 #include "runtime/display/stage.h"
 #include "runtime/display/tree_painter.h"
+#include "runtime/paint/image_memory.h"
 #include "runtime/paint/pixels.h"
 #include "runtime/time/frames.h"
 
@@ -68,7 +69,7 @@ const QList<QRect>& Renderer::update()
 {
     _lastPainted.clear();
     if (_picture.size() != _stage.size()) {
-        _picture = QImage(_stage.size(), QImage::Format_RGB32);
+        _picture = newImage(_stage.size(), QImage::Format_RGB32);
         damageAll();
     }
     collectTouched(_stage);

@@ -1,6 +1,7 @@
 #include "runtime/display/tree_painter.h"
 
 #include "runtime/display/sprite.h"
+#include "runtime/paint/image_memory.h"
 #include "runtime/paint/pixels.h"
 
 namespace rillex {
@@ -196,7 +197,7 @@ void TreePainter::drawLayer(Layer& layer, DisplayObject& object, const QTransfor
     layer.colors = object._colorTransform;
     layer.isStale = false;
     layer.plain = layer.masked = QImage();
-    layer.content = QImage(layer.area.size(), QImage::Format_ARGB32_Premultiplied);
+    layer.content = newImage(layer.area.size(), QImage::Format_ARGB32_Premultiplied);
     if (layer.area.isEmpty())
         return;
 

@@ -1,5 +1,7 @@
 #include "runtime/paint/blur.h"
 
+#include "runtime/paint/image_memory.h"
+
 namespace rillex {
 
 namespace {
@@ -82,7 +84,7 @@ void BoxBlur::apply(QImage& image) const
 {
     const Box across(width);
     const Box down(height);
-    QImage other(image.size(), image.format());
+    QImage other = newImage(image.size(), image.format());
     for (int pass = 0; pass < passes; ++pass) {
         if (!across.isPoint()) {
             image.depth() == 8 ? blurAcross<1>(image, other, across) : blurAcross<4>(image, other, across);

@@ -1,5 +1,6 @@
 #include "runtime/paint/color_transform.h"
 
+#include "runtime/paint/image_memory.h"
 #include "runtime/paint/pixels.h"
 
 namespace rillex {
@@ -73,7 +74,7 @@ QImage ColorTransform::apply(const QImage& image) const
 
     const bool staysOpaque = !image.hasAlphaChannel() && table.alpha[255] == 255;
     const QImage source = inPaintFormat(image);
-    QImage result(image.size(), staysOpaque ? QImage::Format_RGB32 : QImage::Format_ARGB32_Premultiplied);
+    QImage result = newImage(image.size(), staysOpaque ? QImage::Format_RGB32 : QImage::Format_ARGB32_Premultiplied);
     const Surface target(result);
     for (int y = 0; y < source.height(); ++y) {
         const QRgb* from = Pixels(source).row(y);

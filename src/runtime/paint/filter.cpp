@@ -2,6 +2,7 @@
 
 #include "runtime/paint/blur.h"
 #include "runtime/paint/color_transform.h"
+#include "runtime/paint/image_memory.h"
 #include "runtime/paint/pixels.h"
 #include "runtime/paint/shader.h"
 
@@ -54,7 +55,7 @@ static int reach(const ShadowFilter& filter)
 // How opaque the image is, moved and blurred.
 static QImage shadeOf(const QImage& image, QPoint offset, const BoxBlur& blur)
 {
-    QImage shade(image.size(), QImage::Format_Alpha8);
+    QImage shade = newImage(image.size(), QImage::Format_Alpha8);
     shade.fill(0);
     const QRect area = image.rect().translated(offset) & image.rect();
     for (int y = area.top(); y <= area.bottom(); ++y) {

@@ -1,5 +1,6 @@
 #include "runtime/paint/image_cache.h"
 
+#include "runtime/paint/image_memory.h"
 #include "runtime/paint/pixels.h"
 
 #include <QCache>
@@ -22,11 +23,14 @@ size_t qHash(const ImageForm& form, size_t seed = 0)
         colors.redOffset, colors.greenOffset, colors.blueOffset, colors.alphaOffset);
 }
 
+constexpr int mostKilobytes = 64 * 1024;
+QCache<ImageForm, QImage> cache(mostKilobytes);
+
 } // namespace
 
 static QImage halved(const QImage& image)
 {
-    QImage result(std::max(image.width() / 2, 1), std::max(image.height() / 2, 1), image.format());
+    QImage result = newImage({ std::max(image.width() / 2, 1), std::max(image.height() / 2, 1) }, image.format());
     const Pixels source(image);
     const Surface target(result);
     const int right = image.width() > 1;
@@ -44,7 +48,6 @@ static QImage halved(const QImage& image)
 
 static QImage cachedImage(const QImage& image, const ColorTransform& colors, int halvings)
 {
-    static QCache<ImageForm, QImage> cache(64 * 1024); // kilobytes
     if (halvings == 0 && colors.isIdentity() && hasPaintFormat(image))
         return image;
 
@@ -64,6 +67,12 @@ QImage preparedImage(const QImage& image, const ColorTransform& colors, double s
         ++halvings;
     }
     return cachedImage(image, colors, halvings);
+}
+
+void trimPreparedImages()
+{
+    cache.setMaxCost(mostKilobytes / 6);
+    cache.setMaxCost(mostKilobytes);
 }
 
 } // namespace rillex

@@ -1,6 +1,7 @@
 #include "runtime/paint/paint_list.h"
 
 #include "runtime/paint/image_cache.h"
+#include "runtime/paint/image_memory.h"
 #include "runtime/paint/parallel.h"
 #include "runtime/paint/pixels.h"
 #include "runtime/paint/scales.h"
@@ -187,7 +188,7 @@ struct CuttingBrush {
 QImage cutOut(const QImage& image, const QPainterPath& path)
 {
     const QImage source = inPaintFormat(image);
-    QImage result(image.size(), QImage::Format_ARGB32_Premultiplied);
+    QImage result = newImage(image.size(), QImage::Format_ARGB32_Premultiplied);
     if (result.isNull())
         return result;
     result.fill(0);

@@ -3,6 +3,7 @@
 #include "diagrams/elements/picture_fit.h"
 #include "runtime/display/bitmap.h"
 #include "runtime/display/renderer.h"
+#include "runtime/paint/image_memory.h"
 
 #include <QCache>
 
@@ -29,6 +30,8 @@ QSize wholePixels(QSizeF box)
     return { std::clamp(toInteger(box.width()), 0, longestSide), std::clamp(toInteger(box.height()), 0, longestSide) };
 }
 
+QCache<Drawn, QImage> cache(48 * 1024); // kilobytes
+
 } // namespace
 
 QTransform placeInBox(const Xml& entry, QSize picture, QSizeF box)
@@ -45,18 +48,25 @@ QTransform placeInBox(const Xml& entry, QSize picture, QSizeF box)
 
 QImage generateBitmap(const QImage& picture, const Xml& entry, QSizeF box)
 {
-    static QCache<Drawn, QImage> cache(48 * 1024); // kilobytes
     const Drawn key { picture.cacheKey(), wholePixels(box), placeInBox(entry, picture.size(), box) };
     if (key.box.isEmpty())
         return {};
     if (const QImage* known = cache.object(key))
         return *known;
 
-    QImage bitmap(key.box, QImage::Format_RGB32);
+    QImage bitmap = newImage(key.box, QImage::Format_RGB32);
     bitmap.fill(Qt::white);
     drawInto(bitmap, *make<Bitmap>(picture), key.place);
     cache.insert(key, new QImage(bitmap), bitmap.sizeInBytes() / 1024 + 1);
     return bitmap;
+}
+
+void releaseUnusedBitmaps()
+{
+    for (const Drawn& key : cache.keys()) {
+        if (cache.object(key)->isDetached())
+            cache.remove(key);
+    }
 }
 
 } // namespace rillex::stacks

@@ -13,5 +13,6 @@ QTransform placeInBox(const Xml& entry, QSize picture, QSizeF box);
 // The picture as its slot shows it: as large as the box, and white where it doesn't reach. What was drawn is kept for the
 // next time, since each playback fills its design anew.
 QImage generateBitmap(const QImage& picture, const Xml& entry, QSizeF box);
+void releaseUnusedBitmaps(); // those that no slot shows
 
 } // namespace rillex::stacks

@@ -111,6 +111,19 @@ TEST_F(Assets, KeepTheBytesOfAPicture)
     EXPECT_TRUE(load(folder.path(), u"huge.png"_s, loadPicture).isFault());
 }
 
+TEST_F(Assets, LargePicturesArriveWholeAndReadyForPainting)
+{
+    QImage drawn(1101, 1003, QImage::Format_ARGB32); // no multiple of anything
+    for (int y = 0; y < drawn.height(); ++y)
+        std::fill_n(reinterpret_cast<QRgb*>(drawn.scanLine(y)), drawn.width(), qRgba(y % 200, 40, 90, y < 500 ? 255 : 128));
+    for (const auto format : { QImage::Format_ARGB32, QImage::Format_RGB32, QImage::Format_Indexed8, QImage::Format_Grayscale8 }) {
+        const QImage stored = drawn.convertToFormat(format);
+        folder.write(u"large.png"_s, encoded(stored, "png"));
+        const QImage expected = stored.convertToFormat(stored.hasAlphaChannel() ? QImage::Format_ARGB32_Premultiplied : QImage::Format_RGB32);
+        EXPECT_TRUE(load(folder.path(), u"large.png"_s, loadPicture).picture == expected) << format;
+    }
+}
+
 TEST_F(Assets, AreLoadedOnceForAllWhoWait)
 {
     struct Waiting : Object {

@@ -3,6 +3,7 @@
 #include "presentation/model/jq_model.h"
 #include "runtime/asset/resource_cache.h"
 #include "runtime/display/renderer.h"
+#include "runtime/paint/image_memory.h"
 #include "runtime/time/frames.h"
 
 namespace rillex::presentation {
@@ -62,7 +63,7 @@ void VXMagnifier::capture()
         return;
     const double wanted = stage() ? _voMagnify.zoom * std::hypot(worldMatrix().m11(), worldMatrix().m12()) : 1;
     const double scale = std::min(std::max(1.0, wanted), longestCapture / std::max(unscaledWidth, unscaledHeight));
-    _picture = QImage(QSizeF(unscaledWidth * scale, unscaledHeight * scale).toSize().expandedTo({ 1, 1 }), QImage::Format_RGB32);
+    _picture = newImage(QSizeF(unscaledWidth * scale, unscaledHeight * scale).toSize().expandedTo({ 1, 1 }), QImage::Format_RGB32);
     _picture.fill(Qt::white);
     drawInto(_picture, *_source.get(), QTransform::fromScale(_picture.width() / unscaledWidth, _picture.height() / unscaledHeight));
     _isCaptureStale = false;
