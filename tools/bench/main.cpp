@@ -70,9 +70,12 @@ static const Benchmark benchmarks[] = {
     { "chart-legend", chartLegend, "ms" },
     { "chart-grid", chartGrid, "ms" },
     { "chart-legend", chartLegend, "ms" },
-    { "chart-grid", chartGrid, "ms" }, { "chart-legend", chartLegend, "ms" },
     { "chart-grid", chartGrid, "ms" },
-    { "chart-grid", chartGrid, "ms" }, { "chart-legend", chartLegend, "ms" }, { "chart-grid", chartGrid, "ms" },
+    { "chart-legend", chartLegend, "ms" },
+    { "chart-grid", chartGrid, "ms" },
+    { "chart-grid", chartGrid, "ms" },
+    { "chart-legend", chartLegend, "ms" },
+    { "chart-grid", chartGrid, "ms" },
     { "chart-legend", chartLegend, "ms" },
     { "chart-types-build", chartTypesBuild, "ms" }, // the slowest type with 7 rows, from its data until it is painted
     { "chart-types-entrance", chartTypesEntrance, "ms" }, // the mean frame of the slowest entrance, but for the next
