@@ -6,6 +6,9 @@
 #include <QProcess>
 #include <QTemporaryDir>
 
+#include <csignal>
+#include <sys/prctl.h>
+
 // The stand-in for the suite's server, as a process of its own. It keeps its data and its address from one start to the next.
 class SuiteServer {
 public:
@@ -19,6 +22,7 @@ public:
     {
         stop();
         const QString port = address.isEmpty() ? u"0"_s : address.section(u':', -1);
+        _process.setChildProcessModifier([] { prctl(PR_SET_PDEATHSIG, SIGKILL); }); // a test that crashes leaves no server behind
         _process.start(
             QCoreApplication::applicationDirPath() + u"/suiteservice"_s, QStringList { u"--data"_s, data.path(), u"--port"_s, port } + faults);
         _process.waitForReadyRead(60'000);
