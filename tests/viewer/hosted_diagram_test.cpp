@@ -99,6 +99,16 @@ TEST_F(HostedDiagrams, ASlideIsNotDrawnWhileItsLayoutHasTheDiagramDrawnAgain)
     EXPECT_EQ(diagram().height(), sprite().height());
 }
 
+TEST_F(HostedDiagrams, ASlideWithFreshDataOpensAgainAsItWas)
+{
+    open(u"<slide id='a' layout='textTopAdaptive'>%1<titletext>Alpha</titletext></slide>"_s.arg(row), Viewer::Use::Edit);
+    const auto box = [this] { return QRectF(sprite().parent()->x(), sprite().parent()->y(), sprite().width(), sprite().height()); };
+    const QRectF before = box();
+    EXPECT_EQ(shown().data().elements().value(0), diagram().data());
+    open(shown().data().toString(), Viewer::Use::Edit);
+    EXPECT_EQ(box(), before);
+}
+
 TEST_F(HostedDiagrams, ADiagramIsFittedIntoItsBoxAlsoWhenAllIsAtHand)
 {
     openRow();
@@ -187,7 +197,8 @@ TEST_F(HostedDiagrams, AMoodsDesignKeepsItsOwnFormAndLeavesTheStoredOneAsItWas)
     for (const auto& [own, ofMood] : cases) {
         SCOPED_TRACE(own);
         open(slide(u"Alpha"_s,
-                 uR"(<diagramData chartType="nonDataChart" diagramName="%1" diagramCategory="Diagrams" defaultNode="4 Nodes"/>)"_s.arg(QLatin1String(own))),
+                 uR"(<diagramData chartType="nonDataChart" diagramName="%1" diagramCategory="Diagrams" defaultNode="4 Nodes"/>)"_s.arg(
+                     QLatin1String(own))),
             Viewer::Use::Edit);
         const auto places = placesOf(diagram());
         applyMood(u"name='%1'"_s.arg(QLatin1String(ofMood)));
@@ -263,7 +274,8 @@ TEST_F(HostedDiagrams, AnOrganisationsDiagramIsShownPlayedAndEditedBesideAStanda
     QStringList asked;
     LocalServer server([&](const LocalServer::Request& request) {
         asked.append(QString::fromUtf8(request.target));
-        return LocalServer::ok(store(asked.last().section(u"/projectResources/"_s, 1).section(u'/', 1, -1, QString::SectionSkipEmpty)).value_or(QByteArray()));
+        return LocalServer::ok(
+            store(asked.last().section(u"/projectResources/"_s, 1).section(u'/', 1, -1, QString::SectionSkipEmpty)).value_or(QByteArray()));
     });
     JQModel& engine = JQModel::instance();
     const QString formerStore = std::exchange(engine.strS3BaseUrl, server.address());
@@ -272,7 +284,8 @@ TEST_F(HostedDiagrams, AnOrganisationsDiagramIsShownPlayedAndEditedBesideAStanda
         hasCorporateAssets="true"><metadata><text type="title" animateId="tt1" text="Ours"/></metadata></diagramData>)"_s;
     const auto shows = [this](const char* shape) {
         const auto* holder = as<DrawShape>(diagram().elementOf(diagram().xmlMetadata().childWith(PROP_ANIMATE_ID, u"icp2"_s)));
-        return holder && holder->isVisible() && holder->alpha() == 1 && holder->xmlFXG() && holder->data().attribute(PROP_NAME) == QLatin1String(shape);
+        return holder && holder->isVisible() && holder->alpha() == 1 && holder->xmlFXG()
+            && holder->data().attribute(PROP_NAME) == QLatin1String(shape);
     };
 
     open(slide(u"Own"_s, own) + slide(u"Standard"_s, row));

@@ -163,7 +163,8 @@ void copyFontSizeValues(const Xml& sourceMetadata, Xml targetMetadata)
 
 bool carryChoices(const Xml& from, const Xml& to)
 {
-    copyGivenAttributes(from, to, { PROP_SELECTED_ANIMATION_STYLE, PROP_PRIMARY_TYPE, PROP_SECONDARY_TYPE, PROP_CONTROL_PERCENT, PROP_DIAGRAM_REVERSE });
+    copyGivenAttributes(
+        from, to, { PROP_SELECTED_ANIMATION_STYLE, PROP_PRIMARY_TYPE, PROP_SECONDARY_TYPE, PROP_CONTROL_PERCENT, PROP_DIAGRAM_REVERSE });
     if (metadataOf(to).childWith(PROP_TYPE, STR_SWF)) // else its layout would keep room for connectors that it hasn't
         copyGivenAttributes(from, to, { PROP_ANIMATE_ELEMENT });
     for (const QString& option : { PROP_ANIMATE_ELEMENT_EDGES, PROP_IMAGEPLACEHOLDER, PROP_ADDITIONAL_HOLDER }) {

@@ -159,7 +159,12 @@ void ChartSprite::replaceData(const Xml& node)
     _data = node;
     if (slideElement())
         slideElement()->setData(node);
-    if (ownerSlide())
+    if (!ownerSlide())
+        return;
+    // The order of a slide's nodes decides its layout the next time it is opened, so the node stays where it is.
+    if (Xml former = ownerSlide()->data().child(node.localName()))
+        former.replaceWith(node);
+    else
         presentation::SlideUtils::updateSlideElementData(node, *ownerSlide());
 }
 
