@@ -86,17 +86,18 @@ slides = [
                 [("Rain", "Rain"), ("Filter", "Filter"), ("Ecology6THIcon", ""), ("Pump", "Pump"), ("Tap", "Tap")], PLACES)]]),
     slide("seasons", "Every street peaks in summer", "A colour scale, in cubic metres", "theme11", SEASONS, widths={0: 24},
         formats=[dict(type="colorScale", range="B2:E6", csmin="0xF3F8FD", csmax="0x6FAEE5")]),
-    slide("savings", "Mill Lane uses most, Hill View saves most", "Data bars, plain and with a gradient, in cubic metres", "theme11",
-        [[name("Street"), "Used this year", "Saved since last year"]]
-        + [[name(street), number(sum(values)), number(saved)] for (street, *values), saved in zip(STREETS, [64, 92, 38, 131, 17])], widths={0: 24},
+    slide("savings", "Mill Lane loses most, Hill View saves most", "Data bars, plain and with a gradient, in cubic metres", "theme11",
+        [[name("Street"), "Lost to leaks", "Saved since last year"]]
+        + [[name(street), number(lost), number(saved)] for (street, *_), lost, saved in zip(STREETS, [148, 96, 61, 35, 0], [64, 38, 0, 131, 92])],
+        widths={0: 24},
         formats=[dict(type="dataBar", range="B2:B6", colordbar="0x8FC4E8", gradient=0, textAlign="right"),
             dict(type="dataBar", range="C2:C6", colordbar="0x5BBFB5", gradient=1, textAlign="right")]),
     slide("scores", "Quay Street has the best water", "The seven icon sets, on scores out of 100", "theme11",
         [[name("Street"), "Flow", "Taste", "Purity", "Pipes", "Trend", "Store", "Signal"]]
         + [[name(street), *map(number, scores)] for (street, *_), scores in zip(STREETS, [
-            (58, 71, 90, 42, 50, 45, 60), (74, 80, 94, 66, 64, 60, 20), (92, 95, 99, 88, 83, 90, 95), (41, 88, 97, 79, 77, 75, 80), (69, 62, 86, 55, 38, 30, 42)])],
+            (58, 51, 55, 42, 50, 45, 60), (74, 76, 78, 66, 64, 60, 20), (92, 95, 99, 88, 83, 90, 95), (41, 88, 97, 79, 77, 75, 80), (69, 42, 46, 55, 38, 30, 42)])],
         widths={0: 19}, formats=[dict(type="iconSet", range=f"{column}2:{column}6", iconsetid=n) for n, column in enumerate("BCDEFGH", 1)]),
     slide("walk", "Three things stand out in the year", "Highlights, which zoom in one by one", "theme20", SEASONS, widths={0: 24},
-        highlights=[("D2:D3", "Gardens drive the summer peak"), ("B6:C6", "Church Walk has had meters longest"), ("E5:E5", "Hill View mended its main in autumn")]),
+        highlights=[("A2:B2", "Mill Lane uses most, even in winter"), ("D1:D3", "Gardens drive the summer peak"), ("A6:C6", "Church Walk has had meters longest")]),
 ]
 (HERE / "content.xml").write_text('<slides theme="com.orvane.blue">\n' + "".join(slides) + "</slides>\n")

@@ -77,6 +77,36 @@ TEST_F(TablesTest, EditsAreStepsOfTheDocument)
     EXPECT_EQ(logged, QStringList());
 }
 
+TEST_F(TablesTest, LeavingTheSlideCancelsADragOfTheFrame)
+{
+    openTables(tableSlide(u"One"_s) + slide(u"Two"_s));
+    const QRectF before = view().grid().rectBounds();
+    click(1, 1);
+    const QPoint handle = view().resizer()->handle(table::GridResizer::BR_RESIZE)->toStage({ 15, 15 }).toPoint();
+    headless.press(handle.x(), handle.y());
+    headless.move(handle.x() - 100, handle.y() - 100);
+    ASSERT_NE(view().resizer()->rectBounds(), before);
+    strike(u"PageDown"_s);
+    headless.release(handle.x() - 100, handle.y() - 100);
+    ASSERT_EQ(viewer->show().position(), 1);
+    strike(u"PageUp"_s);
+    EXPECT_EQ(view().grid().rectBounds(), before);
+    EXPECT_EQ(view().resizer()->rectBounds(), before);
+}
+
+TEST_F(TablesTest, TheCalendarFollowsItsCellWhenTheWindowChanges)
+{
+    openTables(tableSlide(u"One"_s, u"<cells><cell r='0' c='1'><v>03/14/2024</v><format type='date' value='MM/DD/YYYY'/></cell></cells>"_s));
+    click(0, 1);
+    click(0, 1);
+    rehearsal->runFor(100);
+    const auto offset = [this] { return placeOf(u"7"_s).value() - cell(0, 1).toStage({ 0, cell(0, 1).height() }); };
+    const QPointF before = offset();
+    headless->resize({ 1600, 1000 });
+    rehearsal->runFor(100);
+    EXPECT_LT((offset() - before).manhattanLength(), 4);
+}
+
 TEST_F(TablesTest, AShowNeverEdits)
 {
     openTables(tableSlide(u"One"_s, u"<highlights><highlight range='B2:B2' desc='Here'/></highlights>"_s), Viewer::Use::Present);

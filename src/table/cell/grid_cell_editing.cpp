@@ -183,6 +183,7 @@ void GridCell::openDateChooser()
     _dateChooser->setSelectedDate(_voCell.date);
     _dateChooser->addEventListener(custom::DateChooser::DATE_CHANGED, { this, &GridCell::datePicked });
     popups::add(_dateChooser, root());
+    stage()->addEventListener(Event::Resize, { this, &GridCell::placeDateChooser }); // a scaled slide moves without a new layout
 }
 
 // Below the cell, or above it where the screen ends; within the table's view to the right.
@@ -214,6 +215,8 @@ void GridCell::datePicked(custom::DateChangedEvent& event)
 void GridCell::closeDateChooser()
 {
     if (const Ref<custom::DateChooserWrapper> chooser = std::exchange(_dateChooser, {})) {
+        if (Stage* screen = chooser->stage())
+            screen->removeEventListenersOf(this);
         chooser->removeAllItems();
         popups::remove(chooser);
     }

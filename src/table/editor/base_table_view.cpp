@@ -108,6 +108,19 @@ void BaseTableView::setVoStyle(const VOGridStyle& style)
     drawBG();
 }
 
+void BaseTableView::setEditInline(bool editInline)
+{
+    if (!editInline)
+        cancelDrag();
+    _grid->setEditInline(editInline);
+}
+
+void BaseTableView::deactivate()
+{
+    cancelDrag();
+    _grid->deactivate();
+}
+
 // --- Its place
 
 QSize BaseTableView::sizePercent() const
@@ -227,6 +240,15 @@ void BaseTableView::resizeCompleteHandler()
         percentOf(frame.y(), height(), _cellModel->gridYPercent()), percentOf(frame.width(), width(), sizePercent().width()),
         percentOf(frame.height(), height(), sizePercent().height()));
     _drag.reset();
+}
+
+// Once editing is over, nobody would store the step of a release.
+void BaseTableView::cancelDrag()
+{
+    if (!std::exchange(_drag, std::nullopt))
+        return;
+    _resizer->endDrag();
+    resize();
 }
 
 void BaseTableView::removeAllItems()

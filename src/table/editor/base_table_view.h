@@ -29,10 +29,10 @@ public:
     StepWalk& walk() const override { return _grid->walk(); }
 
     // Editing
-    void setEditInline(bool editInline) override { _grid->setEditInline(editInline); }
+    void setEditInline(bool editInline) override;
     void setResizeable(bool resizeable);
     void activate() override { _grid->activate(); }
-    void deactivate() override { _grid->deactivate(); }
+    void deactivate() override;
     void focusOut() { _grid->clearSelector(); }
     void setFnChangeSlideView(const UndoableStep::SlideHook& show) override { _grid->setFnChangeSlideView(show); }
     void setFnUndoRedoDataUpdate(const UndoableStep::UndoRedoHook& update) override { _grid->setFnUndoRedoDataUpdate(update); }
@@ -64,6 +64,7 @@ private:
     void resizeBeginHandler(DataEvent& event);
     void resizeProgressHandler();
     void resizeCompleteHandler();
+    void cancelDrag();
 
     const VOTableView _voTableView;
     const Ref<CellModel> _cellModel = make<CellModel>();

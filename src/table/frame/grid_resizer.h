@@ -24,14 +24,15 @@ public:
 
     GridResizerItem* handle(const QString& type) const { return as<GridResizerItem>(childNamed(type)); }
 
+    void endDrag(); // without a word
+
     void resize() override;
-    void removeAllItems() override; // a drag ends without a word
+    void removeAllItems() override;
 
 private:
     void pressed(PointerEvent& event);
     void dragged(PointerEvent& event);
     void released(Event& event);
-    void endDrag();
 
     Weak<GridResizerItem> _dragged;
 };

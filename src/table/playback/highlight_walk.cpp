@@ -26,7 +26,6 @@ void HighlightWalk::leave()
 {
     removeCallout();
     _veil->removeFromParent();
-    _grid.setClipRect(std::nullopt);
 }
 
 int HighlightWalk::prepare()
@@ -86,6 +85,7 @@ void HighlightWalk::comeToRest()
     _veil->graphics().clear();
     _grid.gridContainer().move(0, 0);
     _grid.gridContainer().setScale(1);
+    _grid.setClipRect(std::nullopt); // the strips lie outside
 }
 
 QRectF HighlightWalk::boxOf(const VOHighlightCell& highlight) const
