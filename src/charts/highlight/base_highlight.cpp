@@ -306,7 +306,7 @@ void BaseHighlight::emphasiseTexts(BaseSeriesItem& item, Emphasis emphasis, doub
         _emphasised.append(&item);
     const bool isOn = emphasis == Emphasis::On;
     const auto emphasise = [&](const TextFieldSprite* text, Sprite* (BaseSeriesItem::*groundOf)(), double alpha) {
-        if (!text || !text->showBgShape)
+        if (!text || !text->showBgShape || !text->isVisible())
             return;
         Sprite* ground = (item.*groundOf)();
         ground->setAlpha(isOn ? 0 : alpha);

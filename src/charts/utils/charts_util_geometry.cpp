@@ -9,15 +9,15 @@ namespace {
 // Tries the grids that have "lines" rows, or as many columns. Of two with equal cells the upright one wins.
 void tryGrids(IconGrid& best, QSizeF area, int count, int lines)
 {
-    const int along = (count + lines - 1) / lines;
+    const int along = (count - 1) / lines + 1;
     const int sides[] { toInteger(area.width() / along), toInteger(area.height() / along), toInteger(area.width() / lines),
         toInteger(area.height() / lines) };
     for (const int side : sides) {
-        if (area.width() >= side * along && area.height() >= side * lines && side > best.size)
+        if (area.width() >= double(side) * along && area.height() >= double(side) * lines && side > best.size)
             best = { lines, along, side };
     }
     for (const int side : sides) {
-        if (area.width() >= side * lines && area.height() >= side * along && side >= best.size)
+        if (area.width() >= double(side) * lines && area.height() >= double(side) * along && side >= best.size)
             best = { along, lines, side };
     }
 }

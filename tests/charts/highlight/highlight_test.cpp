@@ -172,6 +172,18 @@ TEST_F(Highlights, FollowTheStepsOfABaseLine)
     EXPECT_EQ(steps, 3);
 }
 
+TEST_F(Highlights, GiveNoGroundToAValueThatIsNotShown)
+{
+    for (const bool isShown : { true, false }) {
+        const QByteArray value = isShown ? "4" : "0";
+        draw("chartName='funnelChart'", "<chart name='a' value='" + value + "' highlight='true'/><chart name='b' value='5'/>");
+        play();
+        const QImage plain = headless.picture().copy();
+        next();
+        EXPECT_EQ(headless.picture() != plain, isShown);
+    }
+}
+
 TEST_F(Highlights, StandAllAtOnceInTheStaticView)
 {
     drawRows({ "First", "", "Second" }, "defaultHighligh='true'");

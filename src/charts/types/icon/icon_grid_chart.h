@@ -28,7 +28,7 @@ protected:
 private:
     int fullCount() const { return std::clamp(toInteger(_numValue), 0, std::max(_voData->totalIconCount, 0)); }
     QPointF placeOf(int index) const;
-    double dimStart() const { return _clock.duration * fullCount() / 100 * 0.1; }
+    double dimStart() const { return _clock.duration * _full->count() / 100 * 0.1; }
     double fillStart(int index) const;
 
     Ref<IconCells> _full, _faded;

@@ -108,6 +108,11 @@ TEST_F(IconCharts, AGridHasAsManyFullIconsAsItsValueAndCountsThem)
 
     show("iconGrid", { "150" }, ofDrops + "iconCount='10'");
     EXPECT_EQ(cellsIn(&item(0)).size(), 100);
+
+    for (const char* value : { "90000", "2147483647" }) { // the entrance goes by the icons that there are
+        show("iconGrid", { value }, ofDrops);
+        EXPECT_LT(play(), 10);
+    }
 }
 
 TEST_F(IconCharts, RowsShareAFieldByTheirRoundedPercentages)
