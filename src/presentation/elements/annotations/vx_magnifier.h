@@ -63,6 +63,7 @@ private:
 
     // vx_magnifier_picture.cpp
     void takeCustomPicture();
+    QRect areaToCapture() const;
     void captureAgain();
     void capture();
     bool shows() const;
@@ -87,7 +88,8 @@ private:
     Phase _phase = Phase::Resting;
     bool _editable;
 
-    QImage _picture; // the whole slide, or the custom picture
+    QImage _picture; // of the slide, or the custom picture
+    QRect _captured; // the part of the slide that it holds
     QString _picturePath; // of the custom picture that was asked for last
     bool _isCaptureStale = true;
     bool _isCaptureDue = false; // with the next frame

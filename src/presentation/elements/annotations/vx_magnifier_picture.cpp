@@ -54,6 +54,13 @@ bool VXMagnifier::shows() const
     return !_glass.isEmpty();
 }
 
+// Only a glass that can be dragged needs the whole slide.
+QRect VXMagnifier::areaToCapture() const
+{
+    const QRect slide = QRectF({}, rectBounds().size()).toAlignedRect();
+    return _editable ? slide : slide & QRect(_voMagnify.position, QSize(_voMagnify.size, _voMagnify.size));
+}
+
 // On a stage the slide is captured as large as the glass shows it, so that it stays sharp.
 void VXMagnifier::capture()
 {
@@ -62,23 +69,26 @@ void VXMagnifier::capture()
     if (!_source || isCustomImage() || !isValidSize() || !shows())
         return;
     const double wanted = stage() ? _voMagnify.zoom * std::hypot(worldMatrix().m11(), worldMatrix().m12()) : 1;
-    const double scale = std::min(std::max(1.0, wanted), longestCapture / std::max(unscaledWidth, unscaledHeight));
-    _picture = newImage(QSizeF(unscaledWidth * scale, unscaledHeight * scale).toSize().expandedTo({ 1, 1 }), QImage::Format_RGB32);
+    _captured = areaToCapture();
+    const QSizeF size = _captured.size().expandedTo({ 1, 1 });
+    const double scale = std::min(std::max(1.0, wanted), longestCapture / std::max(size.width(), size.height()));
+    _picture = newImage((size * scale).toSize().expandedTo({ 1, 1 }), QImage::Format_RGB32);
     _picture.fill(Qt::white);
-    drawInto(_picture, *_source.get(), QTransform::fromScale(_picture.width() / unscaledWidth, _picture.height() / unscaledHeight));
+    const QTransform enlarged = QTransform::fromScale(_picture.width() / size.width(), _picture.height() / size.height());
+    drawInto(_picture, *_source.get(), QTransform::fromTranslate(-_captured.x(), -_captured.y()) * enlarged);
     _isCaptureStale = false;
     drawPicture();
 }
 
 void VXMagnifier::drawPicture()
 {
-    const bool needsCapture = _source && !isCustomImage() && (_isCaptureStale || _picture.isNull());
+    const bool needsCapture = _source && !isCustomImage() && (_isCaptureStale || _picture.isNull() || _captured != areaToCapture());
     if (needsCapture && !_glass.isEmpty() && !std::exchange(_isCaptureDue, true)) {
         Frames::add(FrameStep::Layout, { this, &VXMagnifier::capture });
         Frames::request();
     }
 
-    // Where the whole picture lies, seen from the glass: the slide is enlarged about the glass's middle.
+    // Where the whole slide lies, seen from the glass: the slide is enlarged about the glass's middle.
     const double zoom = _voMagnify.zoom;
     const double shift = (zoom - 1) * radius() / zoom;
     const QPointF corner(std::trunc(_glass.x() + shift), std::trunc(_glass.y() + shift));
@@ -87,7 +97,8 @@ void VXMagnifier::drawPicture()
     _lens->graphics().redraw([&](Graphics& g) {
         if (_picture.isNull() || _glass.isEmpty())
             return;
-        const QTransform matrix(area.width() / _picture.width(), 0, 0, area.height() / _picture.height(), area.x(), area.y());
+        const QRectF place = isCustomImage() ? area : QRectF((_captured.topLeft() - corner) * zoom, QSizeF(_captured.size()) * zoom);
+        const QTransform matrix(place.width() / _picture.width(), 0, 0, place.height() / _picture.height(), place.x(), place.y());
         g.beginFill(ImagePaint { _picture, matrix, false, true });
         drawOutline(g, 0);
         g.endFill();
