@@ -150,7 +150,7 @@ TEST_F(Presenting, TheEnginesGiveBackThePicturesOfFarSlidesToo)
     const QString stack = uR"(<imagestackData imageStackName="ImageStack1"><metadata><swf path="ImageStack1.swf">
         <images><image imagePath="own.png"/></images></swf></metadata></imagestackData>)"_s;
     open(slide(u"A"_s, stack) + slide(u"B"_s) + slide(u"C"_s) + slide(u"D"_s));
-    for (const int position : { 0, 1, 3, 0 }) {
+    for (const int position : { 0, 2, 3, 0 }) {
         rehearsal->showSlide(position);
         EXPECT_EQ(ElementEngine::of(u"imagestackData"_s).picture(u"own.png"_s).has_value(), position < 3) << position;
     }
