@@ -68,11 +68,18 @@ void SlideShow::leave()
         return left->setVisible(false);
     _shown = nullptr;
     if (_entry != Entry::Still)
-        left->unhideAllElements();
+        _cutShort = left;
     left->deactivateSlide();
     left->showSlideBackground(true); // a mood's stays behind, and a callout may show the slide next
     if (SlideElement* film = left->getSlideElement(Constants::STR_NODE_VIDEO))
         film->stopAnimation();
+}
+
+// At rest a slide shows all that it has, so that waits until people no longer see it.
+void SlideShow::putFormerToRest()
+{
+    if (const Ref<Slide> former = std::exchange(_cutShort, nullptr).lock())
+        former->unhideAllElements();
 }
 
 void SlideShow::bringIn()
@@ -80,6 +87,8 @@ void SlideShow::bringIn()
     const Ref<Slide> wanted = slide();
     if (!wanted || !_document->isReady())
         return;
+    if (wanted->isDrawn() || (wanted->parent() && wanted->parent() != _frame)) // one of its callouts gives the slide back
+        putFormerToRest();
     if (wanted->isDrawn())
         return arrive();
     _patience.start(patienceMilliseconds, { this, [this] {
@@ -116,6 +125,7 @@ void SlideShow::slideDrawn(Event& event)
 // A callout may have borrowed the slide, and left it anyhow.
 void SlideShow::reveal()
 {
+    putFormerToRest();
     const Ref<Slide> wanted = slide();
     for (const Ref<DisplayObject>& child : QList(_frame->children())) {
         auto* other = as<Slide>(child);

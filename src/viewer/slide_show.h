@@ -45,6 +45,7 @@ public:
 
 private:
     void leave();
+    void putFormerToRest();
     void bringIn();
     void drawOutOfSight(presentation::Slide& slide);
     void slideDrawn(Event& event);
@@ -61,6 +62,7 @@ private:
     int _position = -1;
     Entry _entry = Entry::Still;
     Weak<presentation::Slide> _shown;
+    Weak<presentation::Slide> _cutShort; // played and left, but still in sight
     Timer _patience;
     bool _isAutoPlaying = false;
 };

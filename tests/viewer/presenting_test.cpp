@@ -178,3 +178,21 @@ TEST_F(Presenting, ASavedMoodShowsItsBackgroundAndRethemesNothing)
     EXPECT_FALSE(viewer->show().slide()->getInternalBackground()->isVisible());
     EXPECT_TRUE(rehearsal->xml().contains(u"0xfefefe"));
 }
+
+TEST_F(Presenting, TheFormerSlideGivesNothingAwayWhileTheNextIsDrawn)
+{
+    layOverResources({}); // real stacks
+    const QString stack = u"<textstackData textStackName='TextStack1' width='1024' height='768'><metadata><swf path='TextStack1.swf'><textData>"
+                          "<text text='Question'/><text text='Answer'/></textData></swf></metadata></textstackData>"_s;
+    open(slide(u"A"_s, stack) + slide(u"B"_s) + slide(u"C"_s, stack));
+    rehearsal->runFor(3000);
+    const QImage before = headless.picture();
+
+    strike(u"End"_s, 300);
+    ASSERT_FALSE(viewer->show().hasArrived());
+    EXPECT_TRUE(headless.picture() == before);
+
+    rehearsal->runFor(3000);
+    const Slide& former = *viewer->show().document().slides().first();
+    EXPECT_FALSE(former.graphicsElement()->elementAs<SteppedView>()->isSequenceAnimationCompleted()); // it has been stopped
+}
