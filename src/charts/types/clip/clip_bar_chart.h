@@ -29,7 +29,7 @@ private:
     SlidingPart _label, _value;
 };
 
-using BarHorizontalMovieClipSeriesTavro = BandSeriesOf<BarHorizontalMovieClipSeriesItemTavro, BaseBarSeriesTavro, 66, 100>;
+using BarHorizontalMovieClipSeriesTavro = OnEvenScale<BandSeriesOf<BarHorizontalMovieClipSeriesItemTavro, BaseBarSeriesTavro, 66, 100>>;
 using BarHorizontalMovieClipChartTavro = WithoutPlaceholders<ChartOf<BarHorizontalMovieClipSeriesTavro, BaseBarChartTavro>>;
 
 } // namespace rillex::charts

@@ -92,16 +92,16 @@ private:
     static constexpr int frames = 20;
 };
 
-using BarVerticalMovieClipSeriesTavro = SlimColumnSeriesOf<BarVerticalMovieClipSeriesItemTavro>;
+using BarVerticalMovieClipSeriesTavro = OnEvenScale<SlimColumnSeriesOf<BarVerticalMovieClipSeriesItemTavro>>;
 using BarVerticalMovieClipChartTavro = WithoutPlaceholders<ChartOf<BarVerticalMovieClipSeriesTavro, BaseColumnChartTavro>>;
 
-using RealObjectVerticalBarSeriesTavro = SlimColumnSeriesOf<RealObjectVerticalBarSeriesItemTavro>;
+using RealObjectVerticalBarSeriesTavro = OnEvenScale<SlimColumnSeriesOf<RealObjectVerticalBarSeriesItemTavro>>;
 using RealObjectVerticalBarChartTavro = ChartOf<RealObjectVerticalBarSeriesTavro, BaseColumnChartTavro>;
 
-using SilverCoinVerticalSeriesTavro = SlimColumnSeriesOf<SilverCoinVerticalSeriesItemTavro>;
+using SilverCoinVerticalSeriesTavro = OnEvenScale<SlimColumnSeriesOf<SilverCoinVerticalSeriesItemTavro>>;
 using SilverCoinVerticalChartTavro = WithoutPlaceholders<ChartOf<SilverCoinVerticalSeriesTavro, BaseColumnChartTavro>>;
 
-using MultiShapeComparisonSeriesTavro = SlimColumnSeriesOf<MultiShapeComparisonSeriesItemTavro>;
+using MultiShapeComparisonSeriesTavro = OnEvenScale<SlimColumnSeriesOf<MultiShapeComparisonSeriesItemTavro>>;
 using MultiShapeComparisonChartTavro = WithoutPlaceholders<ChartOf<MultiShapeComparisonSeriesTavro, BaseColumnChartTavro>>;
 
 } // namespace rillex::charts

@@ -1,6 +1,7 @@
 #include "charts/types/line/area_chart.h"
 
 #include "charts/animation/tween_parameters.h"
+#include "charts/types/shapes/painting.h"
 
 namespace rillex::charts {
 
@@ -40,11 +41,16 @@ QPainterPath AreaSeriesItemTavro::shapeOutline() const
     return outline;
 }
 
-// What lies behind it shows through.
-void AreaSeriesItemTavro::beginAreaFill(Graphics& graphics) const
+// What lies behind it shows through. Two soft edges would leave a seam between rows: it is drawn too wide, and cut on whole pixels.
+void AreaSeriesItemTavro::drawArea(const QPainterPath& outline)
 {
     const bool covers = _voData->intSeriesItemsLength > 1 || _voData->hasCombinationChart || _voData->isCombinationChart;
-    graphics.beginFill(_color, covers ? 0.5 : 0.85);
+    const QLineF top = topEdge();
+    const QPointF spare(4, 0), left = top.p1() - spare, right = top.p2() + spare;
+    QPainterPath wider;
+    wider.addPolygon(QPolygonF({ { left.x(), baseLine() }, left, top.p1(), top.p2(), right, { right.x(), baseLine() } }));
+    paintShape(spChartItem->graphics(), wider, { .color = _color, .alpha = covers ? 0.5 : 0.85 });
+    spChartItem->setClipRect(outline.boundingRect());
 }
 
 void AreaSeriesItemTavro::drawChartItem()
@@ -53,13 +59,9 @@ void AreaSeriesItemTavro::drawChartItem()
         return;
     if (mcDotArrow)
         mcDotArrow->move(topEdge().x1(), topEdge().y1());
-    Graphics& graphics = spChartItem->graphics();
-    graphics.clear();
-    if (const QPainterPath outline = shapeOutline(); !outline.isEmpty()) {
-        beginAreaFill(graphics);
-        graphics.addPath(outline);
-        graphics.endFill();
-    }
+    spChartItem->graphics().clear();
+    if (const QPainterPath outline = shapeOutline(); !outline.isEmpty())
+        drawArea(outline);
 }
 
 // Its texts stand clear of the dot.

@@ -14,7 +14,7 @@ public:
 
 protected:
     virtual double baseLine() const { return height(); }
-    virtual void beginAreaFill(Graphics& graphics) const;
+    virtual void drawArea(const QPainterPath& outline);
     QPainterPath shapeOutline() const; // of its piece of the area, as far as that has risen; none in the last row
     double riseOf(int row, int position) const; // the seconds until that point has arrived
 

@@ -46,7 +46,7 @@ class AreaNegativeSeriesItemTavro : public AcrossZeroItem<AreaSeriesItemTavro> {
 protected:
     QPainterPath stripedOutline() const override { return shapeOutline(); }
     double baseLine() const override { return height() / 2; }
-    void beginAreaFill(Graphics& graphics) const override;
+    void drawArea(const QPainterPath& outline) override;
     void enter(double seconds, const TweenParameters& parameters) override;
 };
 

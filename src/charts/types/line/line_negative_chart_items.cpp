@@ -167,10 +167,13 @@ void LineNegativeSeriesItemTavro::enter(double, const TweenParameters&)
 
 // --- Area
 
-void AreaNegativeSeriesItemTavro::beginAreaFill(Graphics& graphics) const
+void AreaNegativeSeriesItemTavro::drawArea(const QPainterPath& outline)
 {
+    Graphics& graphics = spChartItem->graphics();
     graphics.setLine(1, _color);
     graphics.beginFill(_color);
+    graphics.addPath(outline);
+    graphics.endFill();
 }
 
 // Its texts appear while its point comes to rest.

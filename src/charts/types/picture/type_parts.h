@@ -35,6 +35,25 @@ public:
     }
 };
 
+// For pictures that show their share of the maximum and have no break: under a limit cut, texts and grid keep to that scale too.
+template <std::derived_from<BaseBandSeries> Series>
+class OnEvenScale : public Series {
+protected:
+    void drawGridArea() override
+    {
+        if (this->_voData->limitCut)
+            this->setGridMaxLimitValue(this->_numMaxSeriesValue);
+        Series::drawGridArea();
+    }
+
+    void placeItems() override
+    {
+        const double factor = this->factorOfRange();
+        for (const Ref<BaseSeriesItem>& item : QList(this->arrItems))
+            this->placeItem(*item, Series::wholePixels(item->numValue() * factor), factor);
+    }
+};
+
 template <typename Chart>
 class WithoutPlaceholders : public Chart {
 protected:

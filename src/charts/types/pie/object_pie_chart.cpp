@@ -65,7 +65,8 @@ Move OverlaySlice::revealingObject() const
 
 Moves RealObjectOverlayPieSeriesItemTavro::moves(const Pace& pace)
 {
-    return { revealingObject(), { [this](double part) { grow(part); }, pace.seconds, pace.delay + objectLead } };
+    const double delay = pace.delay + (numMaxTweenDuration() > 0 ? objectLead : 0);
+    return { revealingObject(), { [this](double part) { grow(part); }, pace.seconds, delay } };
 }
 
 void OverlayChart::createItemsComplete()

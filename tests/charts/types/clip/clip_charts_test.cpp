@@ -30,6 +30,19 @@ TEST_F(ClipCharts, APictureEndsAtItsValueAndIsStretchedOnlyWhereItIsTooShort)
     EXPECT_EQ(boundsOf(&clip(0)), QRectF(20, 70, 60, 270));
 }
 
+TEST_F(ClipCharts, PicturesWithoutABreakHaveAnEvenGridUnderALimitCut)
+{
+    for (const QByteArray name : { "columnGlass", "columnTree", "columnCoins", "barHose" }) {
+        SCOPED_TRACE(name.data());
+        show(name, { "4", "5000", "2" }, "showGrid='true' gridValue='true' gridLine='true'");
+        QStringList grid;
+        for (const Weak<DisplayObject>& label : data().arrVGridValue + data().arrHGridValue)
+            grid += as<TextFieldSprite>(label.get())->text();
+        EXPECT_EQ(grid.join(u' '), u"1K 2K 3K 4K 5K"_s);
+        EXPECT_LT(QLineF(item(0).chartValue()->rectBounds().center(), item(2).chartValue()->rectBounds().center()).length(), 2);
+    }
+}
+
 TEST_F(ClipCharts, EveryVesselIsFilledFromItsBaseUpToItsValue)
 {
     for (const QByteArray name : { "columnRainGauge", "columnBottle", "columnHydrant", "columnTumbler", "columnCistern", "columnBottleSizes",

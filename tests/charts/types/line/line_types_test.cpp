@@ -100,6 +100,17 @@ TEST_F(LineTypes, AnAreaRisesInAWaveWithItsEdgesJoined)
     EXPECT_NEAR(endings[0], 2.5, 0.02);
 }
 
+TEST_F(LineTypes, AnAreaHasNoSeamsWhereItsRowsMeetBetweenPixels)
+{
+    show<AreaChartTavro>({ .rows = { "90", "100", "80" }, .chartName = "areaFilled" })->setX(0.5);
+    headless.advance(40);
+    const QPoint inside = (dot(1) + QPointF(0, 40)).toPoint();
+    const quint32 fill = headless.pixel(inside.x() - 10, inside.y());
+    EXPECT_NE(fill, 0xffffffu);
+    for (int aside = -6; aside <= 6; ++aside)
+        EXPECT_EQ(headless.pixel(inside.x() + aside, inside.y()), fill) << aside;
+}
+
 TEST_F(LineTypes, AnAreasCalloutGoesBelowOnlyWhereItWouldCrossTheTop)
 {
     show<AreaChartTavro>({ .rows = { "0", "10", "100" }, .chartName = "areaFilled", .size = { 900, 400 } });

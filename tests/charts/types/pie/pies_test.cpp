@@ -154,4 +154,9 @@ TEST_F(Pies, PicturesArePlacedAnewButNotRebuilt)
     advanceTo(0.48); // the slices wait for the picture
     EXPECT_GT(object.alpha(), 0.9);
     EXPECT_EQ(drawing(0).scaleX(), 0);
+
+    animated = false; // then nothing waits
+    show("overlayChickenPizza", { "1", "3" });
+    begin();
+    EXPECT_LT(playToEnd(), 0.1);
 }
