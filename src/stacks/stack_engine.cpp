@@ -40,6 +40,7 @@ void StackEngine::storePicture(const QString& path, const QImage& picture)
 void StackEngine::releasePictures()
 {
     _model.arrAllImages.clear();
+    _model.placeholderPictures.clear();
 }
 
 void StackEngine::setAssetBase(const QString& address)

@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Draws the pictures that stacks show until they are given others; samples/stacks gets them too. Needs rsvg-convert and ffmpeg."""
+"""Draws the pictures that stacks show until they are given others; samples/stacks has copies. Needs rsvg-convert and ffmpeg."""
 
 import shutil
 import subprocess
@@ -109,5 +109,6 @@ def draw(name, body, zoom, *options):
 
 draw("default.png", NOTHING, 1)
 for name, body in PICTURES.items():
-    draw(f"{name}.jpg", body, 1.6, "-q:v", "4")
-    shutil.copy(HERE / f"{name}.jpg", SAMPLE)
+    draw(f"{name}.jpg", body, 1.25, "-q:v", "3")
+    if (SAMPLE / f"{name}.jpg").exists():
+        shutil.copy(HERE / f"{name}.jpg", SAMPLE)

@@ -13,9 +13,10 @@ ArtworkSource::ArtworkSource(BaseChart& chart) : _chart(&chart) {}
 ArtworkSource& ArtworkSource::of(BaseChart& chart)
 {
     const QString slot = u"artworkSource"_s;
-    if (!chart.getStyle(slot).as<ArtworkSource>())
-        chart.setStyle(slot, make<ArtworkSource>(chart));
-    return *chart.getStyle(slot).as<ArtworkSource>();
+    Value source = chart.getStyle(slot);
+    if (!source.as<ArtworkSource>())
+        chart.setStyle(slot, source = make<ArtworkSource>(chart));
+    return *source.as<ArtworkSource>();
 }
 
 std::optional<Xml> ArtworkSource::artwork(const ArtworkFile& file, std::optional<quint32> color)
