@@ -161,6 +161,8 @@ TEST(AlternativeLayout, LetsTheTextsTakeTurnsAroundTheMiddleBand)
             { { "t1", 95, 169, 237.5, 209 }, { "u1", 177.5, 169 }, { "t2", 595, 381 } } },
         { "beside a long one", { across, 2, twoTexts + "<fxg id='b'/>", "a_alternative,b_distribute,t,u;a_alternative,b_distribute,t,u" },
             { { "a1", 174, 168.5 }, { "b1", 212, 320.5, 76 }, { "t1", 88.75, 401.5, 237.5, 114 } } },
+        { "the last of two long ones counts", { across, 2, twoTexts + "<fxg id='b'/>", "a_alternative_distribute,b_distribute,t,u" },
+            { { "a1", 174, 168.5 }, { "b1", 212, 320.5, 76 }, { "t1", 88.75, 401.5, 237.5, 114 } } },
         { "one order serves both", { across, 2, card, "t,a_alternative" }, { { "t1", 12.5, 204 }, { "t2", 512.5, 204 } } },
     });
 }

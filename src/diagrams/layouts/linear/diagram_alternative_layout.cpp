@@ -39,8 +39,12 @@ void DiagramAlternativeLayout::processLayout(const Xml& metadata)
     BandedLayout::processLayout(metadata);
     const double depth = cutBands(3);
     for (const int node : { 0, 1 }) {
-        _orders[node] = readOrder(DiagramUtils::orderOfNode(_settings.diagramNodeOrder, node + 1), STR_ITEM_ALTERNATIVE);
-        cutBoxes(_orders[node], depth);
+        Order& order = _orders[node] = readOrder(DiagramUtils::orderOfNode(_settings.diagramNodeOrder, node + 1), STR_ITEM_ALTERNATIVE);
+        for (const Entry& entry : std::as_const(order.entries)) {
+            if (!entry.fields.filter(STR_DISTRIBUTE).isEmpty())
+                order.distributeIndex = entry.index; // here the last one counts
+        }
+        cutBoxes(order, depth);
     }
 }
 
