@@ -12,7 +12,7 @@ protected:
     {
         animated = false;
         change(model.editorInstance, Weak<Object>(_editor));
-        draw("chartName='barSimpleRectangle' " + attributes, rows);
+        draw("chartName='" + chartName + "' " + attributes, rows);
         change(model.slideElement, Weak<Object>(chart));
         chart->setEdit(true);
         chart->addEventListener(EVENT_CHART_UPDATED_BASE, { _editor, [this](Event& event) {
@@ -41,12 +41,24 @@ protected:
     QString row(int index, const char* attribute) const { return charts.elements().value(index).attribute(QString::fromLatin1(attribute)); }
 
     ChartSelector& selector = ChartSelector::instance();
+    QByteArray chartName = "barSimpleRectangle";
     int updates = 0;
     Value opened; // in the host's editor
 
 private:
     Ref<Object> _editor = make<Object>();
 };
+
+TEST_F(ChartEditing, AValueCanBeRetypedAlsoWhereItemsShareOneBox)
+{
+    for (const QByteArray name : { "pieChart", "doughnutChart", "areaFilled", "lineSolid" }) {
+        chartName = name;
+        edit("", "<chart name='a' value='50,10'/><chart name='b' value='40,5'/>");
+        retype(item(0).chartValue(), u"37"_s);
+        clickBeside();
+        EXPECT_EQ(row(0, "value").section(u',', 0, 0), u"37") << name.data();
+    }
+}
 
 TEST_F(ChartEditing, RetypesValuesNamesAndTitles)
 {

@@ -31,6 +31,7 @@ protected:
     TweenOptions awaited(TweenOptions options = {});
     void awaitCallout() { _calloutShown = _entrance.part(); } // the end of a showValueCallout() that is to come
     void onAnimationCompleteHandler() override;
+    void drawBG() override {} // a row's items have one box: a hit area would keep the pointer from the values of those below
     void setTextsAlpha(double alpha); // of the row's label, and of the value unless a callout brings it
     double unitOfTime() const { return _isSettled ? 0 : numMaxTweenDuration(); }
 

@@ -17,6 +17,7 @@ protected:
     virtual ShapeLook look() const { return { _color, blnOuterLine ? _lineWidth : 0 }; }
     void drawGraphic(Graphics& graphics) const override { graphics.addPath(outline()); }
     void drawChartItem() override;
+    void drawBG() override {} // all slices have one box: a hit area would keep the pointer from the texts of those below
     int outerRadius() const { return intRadius - intStepDown * _indexSeries; }
 
     // For entrances

@@ -61,7 +61,10 @@ void TavroChart::applyTiming()
 void TavroChart::buildContainer()
 {
     _isReported = _isContainerDrawn = false;
-    _voData->voStyles->voLayout = _layout;
+    VOChartLayout& layout = _voData->voStyles->voLayout;
+    _layout.calloutW = layout.calloutW; // they go by the size, and the style works them out only when that changes
+    _layout.calloutH = layout.calloutH;
+    layout = _layout;
     _container = make<BaseChartContainer>();
     _container->addEventListener(EVENT_CHART_UPDATED, { this, &TavroChart::relayUpdate });
     _container->addEventListener(EVENT_ADDED_INITIALIZED, { this, &TavroChart::containerInitialized });

@@ -89,6 +89,17 @@ TEST_F(Pies, AHighlightedValueInACalloutStaysInFrontOfItsGround)
     EXPECT_TRUE(onStage(valueGround).contains(onStage(value->textField()).center()));
 }
 
+TEST_F(Pies, CalloutsKeepTheirSizeWhenAnEntranceIsStopped)
+{
+    show("pieChart", { "1", "3" }, "layoutMap='pieCallout' style='basicStyle'");
+    const QRectF before = onStage(item(0).chartValue()->parent());
+    chart->playAnimation();
+    headless.advance(500);
+    chart->stopAnimation();
+    awaitDrawn();
+    EXPECT_EQ(onStage(item(0).chartValue()->parent()), before);
+}
+
 TEST_F(Pies, TheDoughnutsCentreFillsItsHoleAndTakesNewContent)
 {
     show("doughnutChart", { "1", "2" }, "offset='0.5' hasIdentityPlaceholder='true'");
