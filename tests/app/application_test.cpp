@@ -1,14 +1,17 @@
 #include "app/base_application.h"
 #include "app/screens/common/user_alerts_controller.h"
 #include "app/vx_mobile_preloader.h"
+#include "custom/utils/editor_util.h"
 #include "local_server.h"
 #include "presentation/model/jq_model.h"
 #include "printers.h"
+#include "runtime/host/browser.h"
 #include "runtime/host/headless_stage.h"
 #include "runtime/host/invocations.h"
 #include "runtime/host/shown_texts.h"
 #include "runtime/storage/settings.h"
 #include "runtime/storage/storage.h"
+#include "ui/model/vx_elements_model.h"
 
 #include <gtest/gtest.h>
 
@@ -176,6 +179,28 @@ TEST_F(Application, KnowsItsUserUntilTheyLogOut)
     EXPECT_TRUE(shows(u"Welcome to Rillex"_s));
     start();
     EXPECT_TRUE(shows(u"Welcome to Rillex"_s));
+}
+
+TEST_F(Application, FindsTheContactPageOnTheServicesSite)
+{
+    QStringList opened;
+    setBrowser([&opened](const QString& address) { opened += address; });
+    logIn();
+    _screen->click(20, 20);
+    _screen->advance(1000);
+    tap(u"Contact us"_s);
+    EXPECT_EQ(opened, QStringList { _server.address() + u"contact/"_s });
+    setBrowser({});
+}
+
+TEST_F(Application, GivesTheToolkitTheWordsOfItsLanguage)
+{
+    auto& language = ui::VXElementsModel::instance().language;
+    const auto back = record({ { u"title"_s, u"Zurück"_s }, { u"ttitle"_s, u"Zur Liste"_s } });
+    const auto former = std::exchange(language, make<ui::VXLanguage>(record({ { u"panel"_s, record({ { u"back"_s, back } }) } })));
+    EXPECT_EQ(custom::EditorUtil::getLabelEN(u"Back"_s, u"panel"_s, u"back"_s), u"Zurück"_s);
+    EXPECT_EQ(custom::EditorUtil::getToolTipEN(u"Back"_s, u"panel"_s, u"back"_s), u"Zur Liste"_s);
+    language = former;
 }
 
 TEST_F(Application, TakesNewUsersAndTheirDevices)

@@ -120,6 +120,9 @@ TEST_F(DeviceService, AnswersWithAResultOrAFault)
         EXPECT_EQ(fault->heard, QStringList { u"fault"_s }) << command.toStdString();
         EXPECT_TRUE(fault->data.value(0) == data) << command.toStdString();
     }
+    const auto endless = deviceCommand(u"silent"_s); // its idle time is far from over
+    endless->longestSeconds = 1;
+    EXPECT_EQ(ask(endless)->heard, QStringList { u"fault"_s });
     setService(u"http://127.0.0.1:1"_s); // nobody listens there
     const auto refused = answerTo(u"record"_s);
     EXPECT_EQ(refused->heard, QStringList { u"fault"_s });

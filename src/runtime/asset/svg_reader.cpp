@@ -8,11 +8,14 @@ namespace rillex::svg {
 
 static constexpr int deepest = 64;
 static constexpr int longestHrefChain = 8;
+static const QString tooMuch = u"what lies too deep or is too much"_s;
 
 static const QStringList inherited { u"color"_s, u"fill"_s, u"fill-opacity"_s, u"fill-rule"_s, u"clip-rule"_s, u"stroke"_s, u"stroke-opacity"_s,
     u"stroke-width"_s, u"stroke-linecap"_s, u"stroke-linejoin"_s, u"stroke-miterlimit"_s, u"stroke-dasharray"_s, u"stroke-dashoffset"_s,
     u"visibility"_s };
-static const QStringList unsupported { u"mask"_s, u"filter"_s, u"marker"_s, u"marker-start"_s, u"marker-mid"_s, u"marker-end"_s };
+static const QStringList unsupported { u"mask"_s, u"filter"_s, u"marker"_s, u"marker-start"_s, u"marker-mid"_s, u"marker-end"_s, u"paint-order"_s,
+    u"vector-effect"_s, u"mix-blend-mode"_s, u"transform-origin"_s };
+static const QStringList withoutEffect { u"none"_s, u"normal"_s };
 static const QStringList groups { u"svg"_s, u"g"_s, u"a"_s };
 static const QStringList shapes { u"path"_s, u"rect"_s, u"circle"_s, u"ellipse"_s, u"line"_s, u"polyline"_s, u"polygon"_s };
 // They show nothing where they stand.
@@ -82,7 +85,7 @@ static double opacityOf(const Properties& properties, const QString& name)
 void Reader::readElement(const Xml& element, Context context, Canvas& canvas)
 {
     if (++context.depth > deepest || --_elementsLeft < 0) {
-        _ignored += u"what lies too deep or is too much"_s;
+        _ignored += tooMuch;
         return;
     }
     const Properties own = _sheet.propertiesOf(element);
@@ -91,16 +94,21 @@ void Reader::readElement(const Xml& element, Context context, Canvas& canvas)
     for (auto property = own.cbegin(); property != own.cend(); ++property) {
         if (inherited.contains(property.key()) && property.value() != u"inherit"_s)
             context.style.insert(property.key(), property.value());
-        else if (unsupported.contains(property.key()) && property.value() != u"none"_s)
+        else if (unsupported.contains(property.key()) && !withoutEffect.contains(property.value()))
             _ignored += property.key();
     }
-    context.matrix = transform(element.attribute(u"transform"_s)) * context.matrix;
+    const QString placing = element.attribute(u"transform"_s).trimmed();
+    if (own.value(u"transform"_s) != placing)
+        _ignored += u"transforms in styles"_s;
+    context.matrix = transform(placing) * context.matrix;
 
     const bool isClipped = !reference(own.value(u"clip-path"_s)).isEmpty();
-    if (!context.isClip && _partsLeft > 0 && (isNamedGroup(element) || isClipped || opacityOf(own, u"opacity"_s) < 1))
-        readApart(element, own, context, canvas);
-    else
-        readContent(element, context, canvas);
+    const bool isFaded = opacityOf(own, u"opacity"_s) < 1;
+    if (!context.isClip && _partsLeft > 0 && (isNamedGroup(element) || isClipped || isFaded))
+        return readApart(element, own, context, canvas);
+    if (context.isClip ? isClipped : isClipped || isFaded)
+        _ignored += context.isClip ? u"clips of clips"_s : tooMuch;
+    readContent(element, context, canvas);
 }
 
 static Figure faded(const Figure& figure, const QTransform& matrix, double opacity)
@@ -186,6 +194,8 @@ std::shared_ptr<const Drawing> Reader::readClip(const Xml& clipPath, const QRect
         .matrix = (isRelative ? unitsOf(box) : QTransform()) * transform(clipPath.attribute(u"transform"_s)),
         .depth = depth,
         .isClip = true };
+    if (clipPath.hasAttribute(u"clip-path"_s))
+        _ignored += u"clips of clips"_s;
     Canvas canvas;
     for (const Xml& child : clipPath.elements())
         readElement(child, context, canvas);

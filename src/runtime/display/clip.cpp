@@ -10,6 +10,7 @@ Clip::Clip(const std::shared_ptr<const ClipDefinition>& definition) : _definitio
     setName(definition->name);
     if (!definition->box.isEmpty())
         setClipRect(definition->box);
+    QHash<QString, std::size_t> placeByName;
     for (const ClipLayer& layer : definition->layers) {
         Ref<DisplayObject> child;
         if (layer.clip)
@@ -17,13 +18,14 @@ Clip::Clip(const std::shared_ptr<const ClipDefinition>& definition) : _definitio
         else
             child = layer.picture ? layer.picture() : make<Sprite>();
         child->setName(layer.name);
+        if (!layer.name.isEmpty() && !placeByName.contains(layer.name))
+            placeByName.insert(layer.name, _layers.size());
         _layers.push_back({ addChild(child) });
     }
     for (std::size_t i = 0; i < _layers.size(); ++i) {
-        const QString& name = definition->layers.at(qsizetype(i)).mask;
-        DisplayObject* mask = name.isEmpty() ? nullptr : childNamed(name);
-        if (mask && definition->layers.at(childIndex(mask)).mask.isEmpty())
-            _layers[i].child->setMask(mask);
+        const auto mask = placeByName.constFind(definition->layers.at(qsizetype(i)).mask);
+        if (mask != placeByName.cend() && definition->layers.at(qsizetype(*mask)).mask.isEmpty()) // no chains of masks
+            _layers[i].child->setMask(_layers[*mask].child.get());
     }
     addEventListener(Event::AddedToStage, { this, [this](Event&) {
                                                if (_playing)

@@ -215,6 +215,15 @@ TEST_F(DeviceScreens, DashboardShowsOneTankAfterAnother)
     EXPECT_EQ(asked(u"getDevices.php"_s).size(), 1);
     EXPECT_TRUE(texts().contains(u"Roof"_s));
 
+    stage->isHidden = true;
+    stage.advance(30'000);
+    settle();
+    EXPECT_EQ(asked(u"getDevices.php"_s), QStringList());
+    EXPECT_TRUE(texts().contains(u"Roof"_s));
+    stage->isHidden = false;
+    stage.advance(6000);
+    EXPECT_TRUE(texts().contains(u"Garden"_s));
+
     leave();
     stage.advance(7000);
     settle();

@@ -105,6 +105,20 @@ TEST_F(Table, LinksColumnsThatFormulasName)
     EXPECT_EQ(suggestions.elements().constLast().attribute(u"name"_s), u"Column3"_s);
 }
 
+TEST_F(Table, AnInsertionPassesOverIndexesThatWouldOverflow)
+{
+    read(uR"(<grid rows="2" columns="2"><columns><column index="2147483647"/></columns><rows><row index="2147483647"/></rows>
+        <cells><cell r="2147483647" c="2147483647"/></cells></grid>)"_s);
+    write(u"A1"_s, u"5"_s);
+    table->insertRowAtIndex(0);
+    table->insertColumnAtIndex(0);
+    EXPECT_EQ(contents(), u"B2=5"_s);
+    for (const Xml& node : grid.descendants()) {
+        for (const QString& name : { u"index"_s, u"r"_s, u"c"_s })
+            EXPECT_FALSE(node.attribute(name).startsWith(u'-'));
+    }
+}
+
 TEST_F(Table, KnowsGanttColumnsInTheGanttEditorOnly)
 {
     const QString text = u"<grid columns=\"3\"><columns><column index=\"0\" gantttype=\"taskName\"/>"

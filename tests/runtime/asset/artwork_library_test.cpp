@@ -65,7 +65,7 @@ TEST(ArtworkLibrary, HostileClipsStayBounded)
 {
     QByteArray entries = R"(<clip name="masks">)";
     for (int i = 0; i < 19'000; ++i)
-        entries += uR"(<layer name="m%1" mask="m%2"/>)"_s.arg(i).arg(i % 2 ? 0 : 2).toUtf8();
+        entries += uR"(<layer name="m%1" mask="m%2"/>)"_s.arg(i).arg(i + 1).toUtf8();
     entries += "</clip>";
     for (int i = 0; i < 30; ++i)
         entries += uR"(<clip name="twice%1"><layer clip="twice%2"/><layer clip="twice%2"/></clip>)"_s.arg(i).arg(i + 1).toUtf8();

@@ -61,6 +61,9 @@ TEST(Svg, SaysWhatItLeavesOutAndStaysBounded)
     setLogSink([&](const QString& line) { logged += line; });
     pictureOf(uR"x(<text>A</text><text>B</text><rect width="1" height="1" filter="url(#f)"/>)x"_s);
     EXPECT_EQ(logged, QStringList { u"The picture sample is drawn without filter, text"_s });
+    pictureOf(uR"x(<clipPath id="c"><path clip-path="url(#c)"/></clipPath>
+        <g clip-path="url(#c)" style="transform: scale(2); paint-order: stroke; mix-blend-mode: normal"/>)x"_s);
+    EXPECT_EQ(logged.takeLast(), u"The picture sample is drawn without clips of clips, paint-order, transforms in styles"_s);
 
     QString doubling;
     for (int i = 0; i < 30; ++i)

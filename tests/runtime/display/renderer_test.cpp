@@ -120,6 +120,17 @@ TEST_F(Picture, KeepsFilteredPicturesUntilTheirContentChanges)
     EXPECT_LT(pixel(162, 35), 0xf0f0f0u);
 }
 
+TEST_F(Picture, NestedBlursOfAHugeShapeComeToAnEnd)
+{
+    Sprite* group = stage.get();
+    for (int depth = 0; depth < 12; ++depth) {
+        group = group->addChild(make<Sprite>());
+        group->setFilters(QList<Filter>(8, BlurFilter { .blurX = 255, .blurY = 255 }));
+    }
+    group->addChild(square(20'000, 0xff0000, -10'000, -10'000));
+    EXPECT_LT(qGreen(pixel(100, 50)), 8); // red, but for the rounding of so many blurs
+}
+
 TEST_F(Picture, ShowsWhatChangedOutOfSightOnceItIsMovedIn)
 {
     auto* card = stage->addChild(make<Sprite>());

@@ -3,6 +3,8 @@
 
 #include <gtest/gtest.h>
 
+#include <ctime>
+
 using namespace rillex;
 
 namespace {
@@ -43,6 +45,14 @@ TEST(Html, GivesTextAndFormats)
     };
     for (const auto& [html, expected] : cases)
         EXPECT_EQ(describe(parseHtml(html, TextFormat::standard())), expected) << html.toStdString();
+}
+
+TEST(Html, ReadsBrokenTagsQuickly)
+{
+    const std::clock_t start = std::clock();
+    EXPECT_EQ(parseHtml(u"<a "_s.repeated(20'000), TextFormat::standard()).text.count(u'<'), 20'000);
+    EXPECT_EQ(parseHtml(u"<b>"_s.repeated(80'000) + u"</i>"_s.repeated(80'000) + u'x', TextFormat::standard()).text, u"x"_s);
+    EXPECT_LT(std::clock() - start, 3 * CLOCKS_PER_SEC);
 }
 
 TEST(Html, KeepsEscapedText)

@@ -1,6 +1,7 @@
 #include "ui/controls/vx_component.h"
 
 #include "ui/controls/p_label.h"
+#include "ui/controls/vx_button.h"
 #include "ui/ui_test.h"
 
 namespace rillex::ui {
@@ -85,6 +86,11 @@ TEST_F(VXComponentTest, SetsPropertiesByName)
     component->addProperties(target, *record({ { u"x"_s, 12 }, { u"backgroundColor"_s, u"black"_s } }));
     EXPECT_EQ(target->x(), 12);
     EXPECT_EQ(target->property(u"backgroundColor"_s).toText(), u"black"_s);
+    const auto button = make<VXButton>();
+    component->addProperties(button, *record({ { u"label"_s, u"Save"_s }, { u"iconOpacity"_s, 0.5 }, { u"gap"_s, 9 }, { u"enabled"_s, false } }));
+    EXPECT_EQ(button->label(), u"Save"_s);
+    EXPECT_EQ(button->iconOpacity, 0.5);
+    EXPECT_EQ(button->gap, 9);
     try {
         component->addProperty(target, u"taste"_s, 1);
         FAIL();

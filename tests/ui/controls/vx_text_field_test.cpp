@@ -61,6 +61,23 @@ TEST_F(VXTextFieldTest, KeepsItsTextAndFormatThroughAnotherStyle)
     EXPECT_EQ(field->txtLabel->format().color, 0xffffff);
 }
 
+TEST_F(VXTextFieldTest, TakesStylesByNameAndCanBeCleared)
+{
+    field->setStyle(u"fontSize"_s, 18);
+    field->setStyle(u"maxChar"_s, 3);
+    field->setStyle(u"restrict"_s, u"0-9"_s);
+    field->setFocus();
+    headless.type(u"1a234"_s);
+    EXPECT_EQ(field->text(), u"123"_s);
+    EXPECT_EQ(field->txtLabel->format().size, 18);
+
+    field->clear();
+    EXPECT_FALSE(field->txtLabel->stage());
+    field->setTextFieldStyleName(u"darkTextField"_s);
+    EXPECT_TRUE(field->txtLabel->stage());
+    EXPECT_EQ(field->text(), QString());
+}
+
 TEST_F(VXTextFieldTest, CanBeAsHighAsItsText)
 {
     field->setMultiLine(true);

@@ -136,6 +136,7 @@ TEST_F(VXDropDownListTest, OwnsItsList)
     click(list);
     const auto* menu = as<Sprite>(popUpLayer(*stage)->childAt(0));
     EXPECT_TRUE(VX::isBelongsByClassName(menu->childAt(0), u"ui::VXDropDownList"_s));
+    EXPECT_TRUE(VX::isBelongsByClassName(menu->childAt(0), u"com.tavro.orvane.view.components.controls::VXDropDownList"_s));
     EXPECT_FALSE(VX::isBelongs(menu->childAt(0), list)) << "on the display it lies elsewhere";
 }
 

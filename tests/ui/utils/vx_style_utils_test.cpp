@@ -1,6 +1,8 @@
 #include "ui/utils/vx_style_utils.h"
 
 #include "runtime/component/component.h"
+#include "runtime/component/group.h"
+#include "runtime/component/list_view.h"
 #include "runtime/component/release.h"
 #include "runtime/component/styled_text.h"
 #include "ui/controls/p_label.h"
@@ -81,6 +83,19 @@ TEST_F(VXStyleUtilsTest, PlacesPopupsBesideTheirTargets)
         const QPointF found = VX::positionPopup(target, box(size.width(), size.height()), direction, limit);
         EXPECT_EQ(found, expected) << direction.toStdString() << " at " << found.x() << ", " << found.y();
     }
+}
+
+TEST_F(VXStyleUtilsTest, AListFollowsItsLayout)
+{
+    const LineLayout across(LineLayout::Direction::Horizontal, 10);
+    const auto items = make<List>();
+    for (int i = 0; i < 5; ++i)
+        items->append(i);
+    const auto view = VX::list(items, [] { return make<ItemRenderer>(); }, &across);
+    view->setRowHeight(50);
+    show(view, { 0, 0 });
+    headless.click(2 * 60 + 45, 20);
+    EXPECT_EQ(view->selectedIndex(), 2);
 }
 
 TEST_F(VXStyleUtilsTest, FindsAnEditorsWords)

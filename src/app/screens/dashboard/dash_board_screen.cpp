@@ -25,7 +25,7 @@ using ui::VX;
 static constexpr quint32 colorBG = 0xfe7f2d;
 static constexpr double tankMilliseconds = 6000; // for each of them
 static constexpr double slideSeconds = 0.23;
-static constexpr double riseSeconds = 1.2;
+static constexpr double riseSeconds = 0.7;
 
 DashBoardScreen::DashBoardScreen() = default;
 DashBoardScreen::~DashBoardScreen() = default;
@@ -155,6 +155,8 @@ void DashBoardScreen::showCurrentTank()
 
 void DashBoardScreen::showNextTank()
 {
+    if (stage() && stage()->isHidden) // nobody looks, so nothing is asked or drawn
+        return _nextTank.start(tankMilliseconds, { this, &DashBoardScreen::showNextTank });
     if (++intCurrentDevice < arrData->size())
         return showCurrentTank();
     intCurrentDevice = 0;
@@ -192,7 +194,7 @@ void DashBoardScreen::moveWater(int frame)
 // They run with the level and come to rest with it: water that never rests drains a phone's battery.
 void DashBoardScreen::stirWaves()
 {
-    constexpr int frames = 40;
+    constexpr int frames = 24;
     for (const Ref<DisplayObject>& child : _level->children()) {
         auto* wave = as<Clip>(child.get());
         tweenSteps(wave, u"frame"_s, riseSeconds,
