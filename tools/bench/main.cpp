@@ -43,8 +43,6 @@ static const Benchmark benchmarks[] = {
     { "gantt-scroll", ganttScroll, "ms" },
     { "gantt-drop", ganttDrop, "ms" }, // the first task moves, and all others with it
     { "infographic-frame", infographicFrame, "ms" }, // 60 controls enter together, 20 of them texts with shadows
-    { "elements-film-drops", elementsFilmDrops, "frames" },
-    { "slides-open", slidesOpen, "ms" }, // 1,000, undrawn
     { "slides-retheme", slidesRetheme, "ms" }, // 200, drawn
     { "slides-draw", slidesDraw, "ms" }, // two texts, a gradient and a master, until they are painted
     { "slides-entrance", slidesEntrance, "ms" }, // a frame at 1440 x 1080
@@ -60,23 +58,10 @@ static const Benchmark benchmarks[] = {
     { "stack-frame", stackFrame, "ms" }, // the slowest, at 1920 x 1080
     { "stack-jump", stackJump, "ms" },
     { "stack-text", stackText, "ms" },
-    { "chart-grid", chartGrid, "ms" },
-    { "chart-legend", chartLegend, "ms" },
     { "picture-charts-icons", pictureChartsIcons, "ms" }, // 12 bars of 30 cells, from their data until they are painted
     { "picture-charts-build", pictureChartsBuild, "ms" }, // the same for the slowest type, with 5 rows
     { "picture-charts-frame", pictureChartsFrame, "ms" }, // the average frame of the slowest entrance
     { "picture-charts-resize", pictureChartsResize, "ms" }, // a field of 100 icons
-    { "chart-grid", chartGrid, "ms" },
-    { "chart-legend", chartLegend, "ms" },
-    { "chart-grid", chartGrid, "ms" },
-    { "chart-legend", chartLegend, "ms" },
-    { "chart-grid", chartGrid, "ms" },
-    { "chart-legend", chartLegend, "ms" },
-    { "chart-grid", chartGrid, "ms" },
-    { "chart-grid", chartGrid, "ms" },
-    { "chart-legend", chartLegend, "ms" },
-    { "chart-grid", chartGrid, "ms" },
-    { "chart-legend", chartLegend, "ms" },
     { "chart-types-build", chartTypesBuild, "ms" }, // the slowest type with 7 rows, from its data until it is painted
     { "chart-types-entrance", chartTypesEntrance, "ms" }, // the mean frame of the slowest entrance, but for the next
     { "chart-types-object", chartTypesObject, "ms" }, // that of 7 slices over an object

@@ -133,9 +133,13 @@ def pile():
     design = Design("ImageStack2", "Pile", 5, loop=4, step=18)
     width, height, edge = 700, 480, 20
     paper = (width + 2 * edge, height + 2 * edge)
-    blur = "".join(f'<rect x="{-i}" y="{7 - i}" width="{paper[0] + 2 * i}" height="{paper[1] + 2 * i}" rx="{i + 3}" opacity=".03"/>' for i in range(1, 16, 3))
-    design.files["print.svg"] = (f'<svg xmlns="http://www.w3.org/2000/svg" width="{paper[0]}" height="{paper[1]}"><g fill="#11171d">{blur}</g>'
-                                 f'<rect width="{paper[0]}" height="{paper[1]}" rx="4" fill="#fff"/></svg>\n')
+    # Paper and shadow have a hole where the picture lies: five whole sheets on each other take long to paint.
+    hole = f"M{edge + 2} {edge + 2}h{width - 4}v{height - 4}h{4 - width}z"
+    sheet = lambda grown, down, paint: (f'<path d="M{-grown} {down - grown}h{paper[0] + 2 * grown}v{paper[1] + 2 * grown}'
+                                        f'h{-paper[0] - 2 * grown}z{hole}" fill-rule="evenodd" {paint}/>')
+    shadow = "".join(sheet(grown, 5, 'fill="#11171d" fill-opacity=".035"') for grown in range(1, 12, 2))
+    design.files["print.svg"] = (f'<svg xmlns="http://www.w3.org/2000/svg" width="{paper[0]}" height="{paper[1]}">'
+                                 + shadow + sheet(0, 0, 'fill="#fff"') + "</svg>\n")
     design.entries.append(node("symbol", name="print", file="print.svg"))
 
     def corner(x, y, angle, size, scale=1.0):

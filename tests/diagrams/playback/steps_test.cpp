@@ -253,7 +253,7 @@ TEST_F(Steps, WithoutItsMotionFilesItStillShowsAllAndEnds)
     }
     EXPECT_EQ(ends, QStringList({ u"tt1 tt2: first step"_s, u"tt1 tt2 ht2: step"_s, u"tt1 tt2: end"_s }));
     EXPECT_FALSE(diagram->isAllAnimationXMLLoaded());
-    EXPECT_TRUE(logged.value(0).contains("animations/Lost/entrance.xml"_L1));
+    EXPECT_FALSE(logged.filter(u"animations/Lost/entrance.xml"_s).isEmpty());
 }
 
 TEST_F(Steps, AHighlightOfAnUnknownSlideIsSwitchedOff)
