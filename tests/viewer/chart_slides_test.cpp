@@ -121,6 +121,27 @@ TEST_F(ChartSlides, OnlyAnEditorMakesItEditable)
     EXPECT_TRUE(sprite().chart()->edit());
 }
 
+TEST_F(ChartSlides, WhatIsBeingTypedIsTakenAtAPressBesideTheChartAndAtASave)
+{
+    const auto retype = [this](const QString& name, const QString& typed) {
+        const QPointF place = placeOf(name).value();
+        headless.move(place.x() - 1, place.y());
+        headless.move(place.x(), place.y());
+        tap(name);
+        strike(u"Ctrl+A"_s);
+        headless.type(typed);
+    };
+    openChart({}, Viewer::Use::Edit);
+    retype(u"a"_s, u"x"_s);
+    headless.click(5, 760);
+    rehearsal->runFor(1000);
+    EXPECT_EQ(rows(), u"x=10 b=20 c=30");
+
+    retype(u"b"_s, u"y"_s);
+    strike(u"Ctrl+S"_s);
+    EXPECT_TRUE(disk.read(u"talk/content.xml"_s)->contains(R"(name="y")"));
+}
+
 TEST_F(ChartSlides, APasteFillsTheRowsThatAreThereAndCanBeUndone)
 {
     openChart(u"suffix='l'"_s, Viewer::Use::Edit);

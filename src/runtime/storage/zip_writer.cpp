@@ -29,13 +29,13 @@ static std::optional<QByteArray> deflated(QByteArrayView content, int level)
 }
 
 // Pictures and films are packed already, and trying again takes far longer than writing them. A piece from the middle tells.
-static bool isPacked(QByteArrayView content)
+static int levelFor(QByteArrayView content)
 {
     constexpr qsizetype sample = 2048;
     if (content.size() < 2 * sample)
-        return false;
+        return Z_DEFAULT_COMPRESSION;
     const auto packed = deflated(content.sliced(content.size() / 2, sample), Z_BEST_SPEED);
-    return packed && packed->size() > sample * 0.97;
+    return packed && packed->size() > sample * 0.97 ? Z_NO_COMPRESSION : Z_DEFAULT_COMPRESSION;
 }
 
 bool ZipWriter::add(const QString& name, const QByteArray& content)
@@ -44,15 +44,14 @@ bool ZipWriter::add(const QString& name, const QByteArray& content)
     const QByteArray path = name.toUtf8();
     if (_count == 0xffff || path.size() > 0xffff || size() + content.size() > largest)
         return false;
-    const bool isStored = isPacked(content);
-    const auto packed = isStored ? content : deflated(content, Z_DEFAULT_COMPRESSION);
+    const auto packed = deflated(content, levelFor(content));
     if (!packed)
         return false;
 
     QByteArray about;
     put(about, 20, 2);        // the version that can read it
     put(about, 0x800, 2);     // the name is UTF-8
-    put(about, isStored ? 0 : Z_DEFLATED, 2);
+    put(about, 8, 2);         // deflated
     put(about, 0x21 << 16, 4); // 1 January 1980, so that equal files make equal archives
     put(about, quint32(crc32_z(0, reinterpret_cast<const Bytef*>(content.constData()), size_t(content.size()))), 4);
     put(about, quint32(packed->size()), 4);

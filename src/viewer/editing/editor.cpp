@@ -1,5 +1,7 @@
 #include "viewer/editing/editor.h"
 
+#include "charts/view/core/base_chart_container.h"
+#include "charts/view/editing/chart_selector.h"
 #include "custom/model/guid.h"
 #include "custom/model/vo/vo_copy_clipboard.h"
 #include "custom/model/vo/vo_paste_clipboard.h"
@@ -71,9 +73,18 @@ Editor::Editor(SlideShow& show) : _show(show)
     show.addEventListener(PointerEvent::Down, { this, &Editor::pressed });
 }
 
-// A table keeps the presses on its cells and strips to itself: this one went beside them.
-void Editor::pressed()
+// A chart takes what was typed when its selection ends, not when the focus leaves.
+static void endChartSelection(const DisplayObject* pressed = nullptr)
 {
+    const Ref<charts::BaseChartContainer> chart = charts::ChartSelector::instance().ancestor<charts::BaseChartContainer>();
+    if (chart && !chart->contains(pressed))
+        chart->clearSelection();
+}
+
+// A table keeps the presses on its cells and strips to itself: this one went beside them.
+void Editor::pressed(Event& event)
+{
+    endChartSelection(event.targetAs<DisplayObject>());
     if (auto* view = _show.hasArrived() ? as<table::BaseTableView>(SlideUtils::getTableElement(*_show.slide())) : nullptr)
         view->focusOut();
 }
@@ -100,6 +111,7 @@ void Editor::ensureSlideVisibleAtIndex(int index)
 
 void Editor::finishTyping()
 {
+    endChartSelection();
     if (Stage* stage = _show.stage(); stage && as<TextField>(stage->focus()))
         stage->setFocus(nullptr);
 }

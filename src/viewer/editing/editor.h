@@ -41,7 +41,7 @@ public:
 private:
     presentation::Slide* slideWith(const QString& id) const;
     void slideArrived();
-    void pressed();
+    void pressed(Event& event);
     void replaceElement(const QString& slideId, const QString& kind, const Xml& changed);
     void changeDiagramTexts(const QString& slideId, const Xml& metadata, Edit edit);
     void rebuild(presentation::Slide& slide, const QString& kind);
