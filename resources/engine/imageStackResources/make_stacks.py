@@ -137,7 +137,7 @@ def pile():
     hole = f"M{edge + 2} {edge + 2}h{width - 4}v{height - 4}h{4 - width}z"
     sheet = lambda grown, down, paint: (f'<path d="M{-grown} {down - grown}h{paper[0] + 2 * grown}v{paper[1] + 2 * grown}'
                                         f'h{-paper[0] - 2 * grown}z{hole}" fill-rule="evenodd" {paint}/>')
-    shadow = "".join(sheet(grown, 5, 'fill="#11171d" fill-opacity=".035"') for grown in range(1, 12, 2))
+    shadow = "".join(sheet(grown, 5, 'fill="#11171d" fill-opacity=".065"') for grown in (1, 4, 7))
     design.files["print.svg"] = (f'<svg xmlns="http://www.w3.org/2000/svg" width="{paper[0]}" height="{paper[1]}">'
                                  + shadow + sheet(0, 0, 'fill="#fff"') + "</svg>\n")
     design.entries.append(node("symbol", name="print", file="print.svg"))
