@@ -8,6 +8,7 @@
 #include "presentation/themes/font_loader.h"
 #include "presentation/themes/theme_utils.h"
 #include "runtime/asset/resource_set.h"
+#include "runtime/host/heap.h"
 #include "runtime/paint/image_cache.h"
 #include "runtime/storage/scratch_folder.h"
 #include "ui/model/vx_elements_model.h"
@@ -43,6 +44,7 @@ OpenDocument::~OpenDocument()
         model.clear();
         releaseEnginePictures({});
         trimPreparedImages();
+        trimHeap();
     }
     if (_store->storage().path().isEmpty())
         _storage.remove();

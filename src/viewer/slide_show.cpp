@@ -14,7 +14,7 @@ using namespace presentation;
 namespace {
 
 constexpr double patienceMilliseconds = 800; // then people see that the slide is loading
-constexpr int keptNeighbours = 2;
+constexpr int keptNeighbours = 1;
 
 } // namespace
 

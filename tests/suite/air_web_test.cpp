@@ -36,9 +36,8 @@ TEST_F(Documents, TravelAsAZipOfTheirFolder)
     EXPECT_TRUE(document.folder(u"Sounds"_s).exists());
     EXPECT_EQ(AIRWebUtils::readFile(document, u"content.xml"_s), u"<slides a=\"1\"><b/></slides>"_s);
 
-    const QByteArray archive = AIRWebUtils::doFileZip(document);
-    EXPECT_LT(archive.size(), 10'000);
-    root.write(u"plan.pptl"_s, archive);
+    AIRWebUtils::doFileZip(document, root, u"plan.pptl"_s);
+    EXPECT_LT(root.details(u"plan.pptl"_s)->size, 10'000);
     const Folder opened = root.folder(u"opened"_s);
     AIRWebUtils::doFileUnzip(root, u"plan.pptl"_s, opened);
     EXPECT_EQ(opened.files(), (QStringList { u"content.xml"_s, u"empty"_s }));

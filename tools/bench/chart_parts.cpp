@@ -1,6 +1,6 @@
 #include "benchmark.h"
 
-#include "charts/model/chart_event_constants.h"
+#include "chart_scene.h"
 #include "charts/model/resource_setup.h"
 #include "charts/parts/legend_series.h"
 #include "charts/parts/measurement_desk.h"
@@ -8,10 +8,6 @@
 #include "charts/view/core/declarations.h"
 #include "runtime/asset/resource_set.h"
 #include "runtime/display/renderer.h"
-#include "runtime/host/headless_stage.h"
-#include "runtime/time/clock.h"
-
-#include <QElapsedTimer>
 
 using namespace rillex;
 using namespace rillex::charts;
@@ -44,8 +40,7 @@ Ref<VOChartData> dataWith(const QString& layout, QSize size)
     return data;
 }
 
-// The first frame is that of the start states. Each frame counts with the best of several entrances, for the machine's sake.
-double slowestFrame(QSize size)
+double slowestOfEntrance(QSize size)
 {
     HeadlessStage headless({ .size = size });
     const Ref<VOChartData> data = dataWith(u"legendBottomNames"_s, size);
@@ -58,33 +53,19 @@ double slowestFrame(QSize size)
     legend->updateDisplay(data);
     legend->place(data->voStyles->legendsArea);
     headless->renderer().update();
-
-    std::vector<double> times(4 * 60, std::numeric_limits<double>::infinity());
-    for (int run = 0; run < 5; ++run) {
-        for (double& time : times) {
-            QElapsedTimer timer;
-            timer.start();
-            if (&time == &times.front())
-                chart->playAnimation();
-            else
-                headless.advance(frameMilliseconds);
-            headless->renderer().update();
-            time = std::min(time, double(timer.nsecsElapsed()) / 1e6);
-        }
-    }
-    return *std::max_element(times.begin(), times.end());
+    return slowestFrame(headless, [chart] { chart->playAnimation(); });
 }
 
 } // namespace
 
 double chartEntrance()
 {
-    return slowestFrame({ 1024, 768 });
+    return slowestOfEntrance({ 1024, 768 });
 }
 
 double chartEntranceLarge()
 {
-    return slowestFrame({ 1920, 1080 });
+    return slowestOfEntrance({ 1920, 1080 });
 }
 
 double chartGrid()

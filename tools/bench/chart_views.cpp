@@ -1,74 +1,47 @@
 #include "benchmark.h"
-#include "charts/model/resource_setup.h"
-#include "charts/view/core/tavro_chart.h"
-#include "runtime/host/headless_stage.h"
+#include "chart_scene.h"
 
 using namespace rillex;
 using namespace rillex::charts;
 
-namespace {
-
-Xml twelveRowsOfFour()
+static Xml twelveRowsOfFour(const QString& style = {})
 {
-    Xml charts = parseXml(u"<charts chartName='barSimpleRectangle' rangeType='nearby'/>"_s);
-    for (int row = 0; row < 12; ++row) {
-        Xml entry = charts.append(u"chart"_s);
-        entry.setAttribute(u"name"_s, u"Street %1"_s.arg(row + 1));
-        entry.setAttribute(u"value"_s, u"%1,%2,%3,%4"_s.arg(210 + 13 * row).arg(340 - 7 * row).arg(480 - 11 * row).arg(150 + 17 * row));
-    }
+    Xml charts = streetsChart(u"barSimpleRectangle"_s, 12, 4);
+    if (!style.isEmpty())
+        charts.setAttribute(u"style"_s, style);
     return charts;
 }
 
-// A chart without animation, whose resources are loaded.
-struct Scene {
-    Scene()
-    {
-        useResourceSet();
-        chart->setSize(1024, 768);
-        chart->initiator();
-        chart->setBoolAnimation(false);
-        chart->applyDocTheme(u"mltHighlightWhitebgTurquoise"_s, u"whiteTurquoise"_s, Xml::element(u"textProperties"_s));
-        chart->setDataProvider(twelveRowsOfFour());
-        headless.settle();
-        paint();
-    }
-
-    void paint()
-    {
-        if (!chart->isReported())
-            throw Error(u"The chart is not drawn"_s);
-        headless.picture();
-    }
-
-    HeadlessStage headless;
-    TavroChart* chart = headless->addChild(make<TavroChart>());
-};
-
-} // namespace
+static double building(const Xml& data)
+{
+    ChartScene scene(data, ChartScene::Animation::Off);
+    return duration([&] { scene.show(data); });
+}
 
 double chartBuild()
 {
-    Scene scene;
-    return duration([&] {
-        scene.chart->setDataProvider(twelveRowsOfFour());
-        scene.paint();
-    });
+    return building(twelveRowsOfFour());
 }
 
 double chartResize()
 {
-    Scene scene;
-    int step = 0;
-    return duration([&] {
-        ++step;
-        scene.chart->setSize(1024 - 8 * step, 768 - 6 * step);
-        scene.paint();
-    });
+    return ChartScene(twelveRowsOfFour(), ChartScene::Animation::Off).resizing();
+}
+
+double chartColumnsFirst()
+{
+    return building(twelveRowsOfFour(u"legendValuesStyle"_s));
+}
+
+double chartColumnsFrame()
+{
+    ChartScene scene(twelveRowsOfFour(u"legendValuesStyle"_s), ChartScene::Animation::On);
+    return slowestFrame(scene.headless, [&] { scene.chart->playAnimation(); });
 }
 
 double chartIcons()
 {
-    Scene scene;
+    ChartScene scene(twelveRowsOfFour(), ChartScene::Animation::Off);
     scene.chart->setVisible(false);
     Sprite* field = scene.headless->addChild(make<Sprite>());
     const auto fill = [&] {

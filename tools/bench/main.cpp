@@ -1,4 +1,5 @@
 #include "benchmark.h"
+#include "runtime/host/heap.h"
 
 #include <QElapsedTimer>
 #include <QGuiApplication>
@@ -19,6 +20,8 @@ static const Benchmark benchmarks[] = {
     { "chart-build", chartBuild, "ms" }, // columns of 12 rows by 4 values, from their data until they are painted
     { "chart-resize", chartResize, "ms" },
     { "chart-icons", chartIcons, "ms" }, // 100 placeholders of one icon
+    { "chart-columns-first", chartColumnsFirst, "ms" }, // like chart-build, with a legend
+    { "chart-columns-frame", chartColumnsFrame, "ms" }, // the slowest of its entrance
     { "diagrams-default", diagramsDefault, "ms" }, // generating and placing 6 nodes of 6 items, like the next four
     { "diagrams-distribute", diagramsDistribute, "ms" },
     { "diagrams-alternative", diagramsAlternative, "ms" },
@@ -46,6 +49,7 @@ static const Benchmark benchmarks[] = {
     { "slides-retheme", slidesRetheme, "ms" }, // 200, drawn
     { "slides-draw", slidesDraw, "ms" }, // two texts, a gradient and a master, until they are painted
     { "slides-entrance", slidesEntrance, "ms" }, // a frame at 1440 x 1080
+    { "slides2png", slidesToPictures, "ms" }, // a whole process, for 50 slides with texts and a chart of 6 rows by 3 values
     { "viewer-start", viewerStart, "ms" }, // a whole process, for the first of 200 slides
     { "viewer-next", viewerNext, "ms" }, // the slowest slide of all samples
     { "viewer-ahead", viewerAhead, "ms" }, // the same, once it has been drawn out of sight, as it is for people
@@ -112,6 +116,7 @@ int main(int argc, char** argv)
 {
     if (!qEnvironmentVariableIsSet("QT_QPA_PLATFORM"))
         qputenv("QT_QPA_PLATFORM", "offscreen");
+    rillex::tuneHeap();
     QGuiApplication application(argc, argv);
     const QStringList names = application.arguments().mid(1);
     QStringList unknown = names;

@@ -1,17 +1,8 @@
 #include "benchmark.h"
-#include "charts/model/resource_setup.h"
-#include "charts/view/core/tavro_chart.h"
+#include "chart_scene.h"
 #include "runtime/asset/resource_set.h"
-#include "runtime/display/renderer.h"
-#include "runtime/host/headless_stage.h"
-#include "runtime/time/clock.h"
-
-#include <QElapsedTimer>
-
-#include <cstdio>
 
 using namespace rillex;
-using namespace rillex::charts;
 
 namespace {
 
@@ -26,90 +17,48 @@ Xml dataOf(const QString& name, int rows)
     return charts;
 }
 
-// A chart whose resources are loaded.
-struct Scene {
-    Scene(const QString& name, int rows, QSize size = { 1024, 768 }) : data(dataOf(name, rows))
-    {
-        useResourceSet();
-        chart->setSize(size.width(), size.height());
-        chart->initiator();
-        chart->applyDocTheme(u"mltHighlightWhitebgTurquoise"_s, u"whiteTurquoise"_s, Xml::element(u"textProperties"_s));
-        build();
-    }
-    ~Scene() { chart->removeAllItems(); }
-
-    void build()
-    {
-        chart->setDataProvider(data.copy());
-        for (int frame = 0; !chart->isReported(); ++frame) {
-            if (frame == 100)
-                throw Error(u"The chart is not drawn"_s);
-            headless.settle();
-            headless.advance(frameMilliseconds);
-        }
-        headless->renderer().update();
-    }
-
-    double averageFrame()
-    {
-        QElapsedTimer timer;
-        timer.start();
-        chart->playAnimation();
-        int frames = 0;
-        for (; chart->isAnimationPlaying() && frames < 1000; ++frames) {
-            headless.advance(frameMilliseconds);
-            headless->renderer().update();
-        }
-        return double(timer.nsecsElapsed()) / 1e6 / std::max(frames, 1);
-    }
-
-    Xml data;
-    HeadlessStage headless;
-    TavroChart* chart = headless->addChild(make<TavroChart>());
-};
-
-double slowestOfAll(const std::function<double(Scene&)>& measure)
+QStringList pictureTypes()
 {
-    std::pair<double, QString> slowest;
+    QStringList types;
     for (const Xml& category : readResourceXml(u"chartResources/chartDisplayList.xml"_s).elements()) {
         if (!QStringList { u"Icons"_s, u"Pictures and objects"_s }.contains(category.attribute(u"displayName"_s)))
             continue;
-        for (const Xml& entry : category.elements()) {
-            Scene scene(entry.attribute(u"name"_s), 5);
-            slowest = std::max(slowest, { measure(scene), entry.attribute(u"name"_s) });
-        }
+        for (const Xml& entry : category.elements())
+            types += entry.attribute(u"name"_s);
     }
-    std::fprintf(stderr, "the slowest is %s\n", qPrintable(slowest.second));
-    return slowest.first;
+    return types;
 }
 
 } // namespace
 
 double pictureChartsIcons()
 {
-    Scene scene(u"barIconPercentage"_s, 12, { 1024, 380 });
+    const Xml data = dataOf(u"barIconPercentage"_s, 12);
+    ChartScene scene(data, ChartScene::Animation::On, { 1024, 380 });
     if (scene.chart->voChartData()->objBarIcon.count != 30)
         throw Error(u"The bars don't have 30 cells"_s);
-    return duration([&] { scene.build(); });
+    return duration([&] { scene.show(data); });
 }
 
 double pictureChartsBuild()
 {
-    return slowestOfAll([](Scene& scene) { return duration([&] { scene.build(); }, 5); });
+    return ofSlowest(pictureTypes(), [](const QString& type) {
+        const Xml data = dataOf(type, 5);
+        ChartScene scene(data, ChartScene::Animation::On);
+        return duration([&] { scene.show(data); }, 5);
+    });
 }
 
 double pictureChartsFrame()
 {
-    return slowestOfAll(&Scene::averageFrame);
+    return ofSlowest(pictureTypes(), [](const QString& type) {
+        ChartScene scene(dataOf(type, 5), ChartScene::Animation::On);
+        scene.chart->playAnimation();
+        return scene.meanFrameOfRun();
+    });
 }
 
 double pictureChartsResize()
 {
-    Scene scene(u"iconField"_s, 5);
-    int step = 0;
-    return duration([&] {
-        ++step;
-        scene.chart->setSize(1024 - 8 * step, 768 - 6 * step);
-        scene.headless->renderer().update();
-    });
+    return ChartScene(dataOf(u"iconField"_s, 5), ChartScene::Animation::On).resizing();
 }

@@ -1,4 +1,5 @@
 #include "benchmark.h"
+#include "chart_scene.h"
 #include "presentation/themes/theme_utils.h"
 #include "runtime/asset/resource_set.h"
 #include "runtime/object/log.h"
@@ -142,6 +143,32 @@ double slidesEntrance()
         desk.headless.advance(600);
     };
     return duration([&] { desk.headless.advance(frames * 1000.0 / 60); }, 9, start) / frames;
+}
+
+double slidesToPictures()
+{
+    constexpr int slides = 50;
+    QString xml;
+    for (int number = 1; number <= slides; ++number) {
+        const Xml chart = streetsChart(u"barSimpleRectangle"_s, 6, 3);
+        chart.elements().first().setAttribute(u"value"_s, u"%1,40,60"_s.arg(30 + number));
+        xml += uR"(<slide id="s%1" layout="textTopAdaptive"><background bgColor="0xffffff"/><chartData>%2</chartData>
+            <titletext fontFamily="Raleway" fontSize="42">The water of week %1</titletext>
+            <subtitletext fontFamily="Raleway" fontSize="24">Cubic metres a street, on day %1</subtitletext>
+        </slide>)"_s.arg(QString::number(number), chart.toString());
+    }
+    const Desk desk;
+    desk.folder.write(u"talk/content.xml"_s, (u"<slides>"_s + xml + u"</slides>"_s).toUtf8());
+    const QStringList arguments { desk.folder.pathOf(u"talk"_s), desk.folder.pathOf(u"pictures"_s), u"1024"_s };
+    return duration(
+        [&] {
+            QProcess tool;
+            tool.start(QCoreApplication::applicationDirPath() + u"/slides2png"_s, arguments);
+            const bool hasEnded = tool.waitForFinished() && tool.exitCode() == 0;
+            if (const QByteArray log = tool.readAllStandardError(); !hasEnded || log.contains("slide"))
+                throw Error(u"slides2png has failed: "_s + QString::fromUtf8(log));
+        },
+        5);
 }
 
 double viewerStart()

@@ -1,4 +1,5 @@
 #include "commands.h"
+#include "runtime/host/heap.h"
 
 #include "runtime/host/invocations.h"
 #include "runtime/host/options.h"
@@ -20,6 +21,7 @@ int main(int argc, char** argv)
 {
     Options options = Options::ofCommandLine(argc, argv, Program::Drive);
     qputenv("QT_QPA_PLATFORM", "offscreen");
+    tuneHeap();
     QGuiApplication application(argc, argv);
 
     const QTemporaryDir scratch; // each run begins afresh unless it is told where to go on

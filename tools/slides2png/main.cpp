@@ -1,5 +1,7 @@
 #include "runtime/display/bitmap.h"
 #include "runtime/display/renderer.h"
+#include "runtime/host/heap.h"
+#include "runtime/paint/image_memory.h"
 #include "runtime/paint/png.h"
 #include "viewer/controls/looks.h"
 #include "viewer/rehearsal.h"
@@ -7,8 +9,11 @@
 #include <QDir>
 #include <QGuiApplication>
 #include <QTemporaryDir>
+#include <QThread>
 
 #include <cstdio>
+#include <deque>
+#include <future>
 
 using namespace rillex;
 using namespace rillex::viewer;
@@ -36,11 +41,46 @@ QImage contactSheet(const QList<QImage>& thumbnails)
         sheet->addChild(make<Bitmap>(thumbnails[index]))->move(corner.x(), corner.y());
         sheet->addChild(looks::label(QString::number(index + 1), 14))->move(corner.x(), corner.y() + thumbnails[index].height() + 2);
     }
-    QImage picture(columns * cell.width() + gap, (count + columns - 1) / columns * cell.height() + gap / 2, QImage::Format_ARGB32_Premultiplied);
+    const QSize size(columns * cell.width() + gap, (count + columns - 1) / columns * cell.height() + gap / 2);
+    QImage picture = newImage(size, QImage::Format_ARGB32_Premultiplied);
     picture.fill(QColor(looks::hover));
     drawInto(picture, *sheet);
     return picture;
 }
+
+// Packing a picture takes longer than drawing its slide, so threads do it meanwhile.
+class SlideWriter {
+public:
+    explicit SlideWriter(const Folder& folder) : _folder(folder) {}
+
+    void add(const QString& name, const QImage& stage)
+    {
+        keepAtMost(QThread::idealThreadCount());
+        QImage picture = newImage(stage.size(), stage.format());
+        std::copy_n(stage.constBits(), stage.sizeInBytes(), picture.bits());
+        _underWay.push_back(std::async(std::launch::async, [folder = _folder, name, picture] {
+            write(folder, name, picture);
+            return picture.scaledToWidth(thumbnailWidth, Qt::SmoothTransformation);
+        }));
+    }
+
+    void finish()
+    {
+        keepAtMost(0);
+        write(_folder, u"sheet.png"_s, contactSheet(_thumbnails));
+    }
+
+private:
+    void keepAtMost(size_t count)
+    {
+        for (; _underWay.size() > count; _underWay.pop_front())
+            _thumbnails.append(_underWay.front().get());
+    }
+
+    const Folder _folder;
+    std::deque<std::future<QImage>> _underWay;
+    QList<QImage> _thumbnails;
+};
 
 // False when a slide could not be drawn; the others are written all the same.
 bool writeSlides(const QString& document, const Folder& folder, int width)
@@ -53,7 +93,7 @@ bool writeSlides(const QString& document, const Folder& folder, int width)
         throw Error(document + u": it has no slides"_s);
 
     bool isWhole = true;
-    QList<QImage> thumbnails;
+    SlideWriter writer(folder);
     const int digits = std::max(2, int(QString::number(rehearsal->slideCount()).size()));
     for (int position = 0; position < rehearsal->slideCount(); ++position) {
         try {
@@ -63,10 +103,9 @@ bool writeSlides(const QString& document, const Folder& folder, int width)
             std::fprintf(stderr, "slides2png: %s\n", error.what());
             isWhole = false;
         }
-        write(folder, u"slide-%1.png"_s.arg(position + 1, digits, 10, QChar(u'0')), headless.picture());
-        thumbnails.append(headless.picture().scaledToWidth(thumbnailWidth, Qt::SmoothTransformation));
+        writer.add(u"slide-%1.png"_s.arg(position + 1, digits, 10, QChar(u'0')), headless.picture());
     }
-    write(folder, u"sheet.png"_s, contactSheet(thumbnails));
+    writer.finish();
     return isWhole;
 }
 
@@ -75,6 +114,7 @@ bool writeSlides(const QString& document, const Folder& folder, int width)
 int main(int argc, char** argv)
 {
     qputenv("QT_QPA_PLATFORM", "offscreen");
+    tuneHeap();
     QGuiApplication application(argc, argv);
     const QStringList arguments = application.arguments().mid(1);
     const int width = arguments.value(2).toInt();

@@ -1,5 +1,6 @@
 #include "runtime/host/windowed_program.h"
 
+#include "runtime/host/heap.h"
 #include "runtime/object/error.h"
 
 #include <QGuiApplication>
@@ -27,6 +28,7 @@ static void followWindowSystem(QtMsgType type, const QMessageLogContext&, const 
 int runWindowed(
     int argc, char** argv, Program program, const QString& storageName, const std::function<int(const Options&)>& run, ApplicationMaker make)
 {
+    tuneHeap();
     programName = Options::programName(program).toUtf8();
     const Options options = Options::ofCommandLine(argc, argv, program);
     const QtMessageHandler usual = qInstallMessageHandler(followWindowSystem);

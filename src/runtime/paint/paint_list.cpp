@@ -1,8 +1,8 @@
 #include "runtime/paint/paint_list.h"
 
+#include "runtime/object/parallel.h"
 #include "runtime/paint/image_cache.h"
 #include "runtime/paint/image_memory.h"
-#include "runtime/paint/parallel.h"
 #include "runtime/paint/pixels.h"
 #include "runtime/paint/scales.h"
 #include "runtime/paint/stroke.h"

@@ -1,8 +1,11 @@
 #include "runtime/storage/folder.h"
 
+#include "runtime/storage/file_writer.h"
+
 #include <QDir>
 #include <QFileInfo>
-#include <QSaveFile>
+
+#include <sys/mman.h>
 
 #include <filesystem>
 
@@ -34,6 +37,17 @@ static bool removeAll(const QString& path)
     std::error_code error;
     std::filesystem::remove_all(QFileInfo(path).filesystemFilePath(), error);
     return !error;
+}
+
+static constexpr qint64 largePage = 2 << 20;
+
+// Into the system's large pages: the faults of small ones would take ten times as long as the reading.
+static std::optional<QByteArray> readLarge(QFile& file)
+{
+    QByteArray content(file.size(), Qt::Uninitialized);
+    const qint64 lead = qint64(-reinterpret_cast<quintptr>(content.data()) % largePage);
+    madvise(content.data() + lead, size_t(std::max<qint64>(content.size() - lead, 0)), MADV_HUGEPAGE); // only a wish
+    return file.read(content.data(), content.size()) == content.size() ? std::optional(content) : std::nullopt;
 }
 
 bool Folder::exists() const
@@ -96,17 +110,14 @@ std::optional<QByteArray> Folder::read(const QString& name) const
     QFile file(path);
     if (path.isEmpty() || !file.open(QIODevice::ReadOnly))
         return std::nullopt;
-    return file.readAll();
+    return file.size() < 2 * largePage ? file.readAll() : readLarge(file);
 }
 
 bool Folder::write(const QString& name, const QByteArray& content) const
 {
-    const QString path = pathOf(name);
-    if (path.isEmpty() || !QDir().mkpath(QFileInfo(path).path()))
-        return false;
-    QSaveFile file(path); // writes beside the old file, syncs and renames
-    // Left to commit(), the last bytes can fail to be written without its noticing.
-    return file.open(QIODevice::WriteOnly) && file.write(content) == content.size() && file.flush() && file.commit();
+    FileWriter file(*this, name);
+    file.add(content);
+    return file.finish();
 }
 
 bool Folder::writeScratch(const QString& name, const QByteArray& content) const

@@ -6,6 +6,7 @@
 
 #include <memory>
 #include <optional>
+#include <utility>
 
 struct zip;
 
@@ -31,11 +32,13 @@ private:
     std::unique_ptr<zip, Release> _zip;
 };
 
-// Makes a zip archive in memory, file after file.
+// Makes a zip archive, file after file.
 class ZipWriter {
 public:
     bool add(const QString& name, const QByteArray& content); // false when the archive can't hold it
     qint64 size() const; // of the archive as it is now
+    // A large archive need not lie in memory: these are its next bytes, and archive() gives only those that follow them.
+    QByteArrayList takeWritten() { return std::exchange(_pieces, {}); }
     QByteArray archive() const;
 
 private:

@@ -36,9 +36,12 @@ static bool isPlainer(const Face& face, const Face& other)
 // The family that the file belongs to; empty when it is no font.
 static QString load(const QByteArray& file)
 {
+    static QHash<QByteArray, QString> loaded; // the database would keep a copy for each name that a file goes by
+    if (const auto known = loaded.constFind(file); known != loaded.cend())
+        return *known;
     const QStringList families = QFontDatabase::applicationFontFamilies(QFontDatabase::addApplicationFontFromData(file));
     Typeface::forgetAll();
-    return families.value(0);
+    return families.isEmpty() ? QString() : *loaded.insert(file, families.first());
 }
 
 static bool loadBuiltIn()
@@ -81,7 +84,7 @@ bool add(const QString& name, const QByteArray& file)
     const Face face = describe(family, file);
     const Face known = registeredFaces().value(name);
     if (known.family != family || isPlainer(face, known))
-        registeredFaces().insert(name, face);
+        alias(name, face);
     return true;
 }
 

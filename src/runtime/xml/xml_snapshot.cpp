@@ -1,5 +1,6 @@
 #include "runtime/xml/xml_snapshot.h"
 
+#include "runtime/object/parallel.h"
 #include "runtime/xml/xml_writer.h"
 
 #include <QHash>
@@ -41,14 +42,29 @@ public:
                 take(children.at(i++), level + 1);
             }
         }
-        addTag(u"</"_s + element.name() + u'>');
+        addTag("</" + element.name().toUtf8() + '>');
     }
 
     void finishPiece()
     {
         if (!_nodes.isEmpty())
-            _pieces.append({ _nodes, writeXml(_nodes) });
-        _nodes.clear();
+            _pieces.append({ std::exchange(_nodes, {}), {} });
+    }
+
+    // A new row changes every cell below it, so there can be hundreds of pieces.
+    void writePieces()
+    {
+        constexpr int piecesOfAShare = 16;
+        std::vector<Piece*> unwritten;
+        for (Piece& piece : _pieces) {
+            if (piece.text.isEmpty())
+                unwritten.push_back(&piece);
+        }
+        const int count = int(unwritten.size());
+        inParallel((count + piecesOfAShare - 1) / piecesOfAShare, [&](int share) {
+            for (int i = share * piecesOfAShare; i < std::min(count, (share + 1) * piecesOfAShare); ++i)
+                unwritten[i]->text = writeXml(unwritten[i]->nodes);
+        });
     }
 
 private:
@@ -65,14 +81,14 @@ private:
         return piece;
     }
 
-    static QString startTag(const Xml& element)
+    static QByteArray startTag(const Xml& element)
     {
         XmlNode childless(XmlNode::Kind::Element, element.name());
         childless.attributes = element.attributes();
-        return writeXml({ &childless }).chopped(2) + u'>';
+        return writeXml({ &childless }).chopped(2) + '>';
     }
 
-    void addTag(const QString& tag)
+    void addTag(const QByteArray& tag)
     {
         finishPiece();
         _pieces.append({ {}, tag });
@@ -91,6 +107,7 @@ XmlSnapshot::XmlSnapshot(const Xml& element, const XmlSnapshot& earlier)
     Taker taker(*this, earlier);
     taker.take(element);
     taker.finishPiece();
+    taker.writePieces();
     _moment = XmlNode::moment++;
 }
 
@@ -99,8 +116,8 @@ bool XmlSnapshot::operator==(const XmlSnapshot& other) const
 {
     auto mine = _pieces.begin();
     auto others = other._pieces.begin();
-    QStringView left;
-    QStringView right;
+    QByteArrayView left;
+    QByteArrayView right;
     for (;;) {
         if (left.isEmpty() && mine != _pieces.end())
             left = (mine++)->text;
@@ -118,10 +135,10 @@ bool XmlSnapshot::operator==(const XmlSnapshot& other) const
 
 QString XmlSnapshot::toString() const
 {
-    QString text;
+    QByteArray text;
     for (const Piece& piece : _pieces)
         text += piece.text;
-    return text;
+    return QString::fromUtf8(text);
 }
 
 } // namespace rillex

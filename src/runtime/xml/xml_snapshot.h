@@ -20,7 +20,7 @@ private:
     // The text of neighbours, or one of the tags around them. The nodes are only kept to be recognised: they may be gone.
     struct Piece {
         QList<const XmlNode*> nodes;
-        QString text;
+        QByteArray text; // in UTF-8, which takes half the memory
     };
     class Taker;
 

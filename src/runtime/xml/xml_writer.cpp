@@ -2,9 +2,16 @@
 
 #include "runtime/xml/xml_characters.h"
 
+#include <QStringEncoder>
+#include <QVarLengthArray>
+
+#include <cstring>
+
 namespace rillex {
 
 namespace {
+
+constexpr qsizetype usualLength = 8192; // shorter texts are made without the heap
 
 // A text that grows in place: a document has so many small pieces that calls to append them would take most of the time.
 class TextBuffer {
@@ -21,27 +28,26 @@ public:
         _size += piece.size();
     }
 
-    QString take()
-    {
-        _memory.truncate(_size);
-        _memory.squeeze();
-        return std::move(_memory);
-    }
+    QStringView text() const { return { _text, _size }; }
 
 private:
     void makeRoom(qsizetype length)
     {
-        if (_size + length > _memory.size())
+        if (_size + length > _room)
             grow(length);
     }
     void grow(qsizetype length)
     {
-        _memory.resize(std::max(2 * _memory.size(), _size + length + 1024));
-        _text = reinterpret_cast<char16_t*>(_memory.data());
+        _room = std::max(2 * _room, _size + length);
+        auto larger = std::make_unique_for_overwrite<char16_t[]>(_room);
+        _text = static_cast<char16_t*>(std::memcpy(larger.get(), _text, _size * sizeof(char16_t)));
+        _large = std::move(larger);
     }
 
-    QString _memory;
-    char16_t* _text = nullptr;
+    char16_t _small[usualLength];
+    std::unique_ptr<char16_t[]> _large;
+    char16_t* _text = _small;
+    qsizetype _room = std::size(_small);
     qsizetype _size = 0;
 };
 
@@ -59,7 +65,7 @@ public:
                 end();
         }
     }
-    QString take() { return _out.take(); }
+    QStringView text() const { return _out.text(); }
 
 private:
     enum class Place { Text, Attribute };
@@ -202,17 +208,23 @@ private:
 
 } // namespace
 
-QString writeXml(const QList<const XmlNode*>& siblings)
+QByteArray writeXml(const QList<const XmlNode*>& siblings)
 {
     Writer writer;
     for (const XmlNode* sibling : siblings)
         writer.write(sibling);
-    return writer.take();
+    QStringEncoder encoder(QStringEncoder::Utf8);
+    QVarLengthArray<char, 3 * usualLength> bytes(encoder.requiredSpace(writer.text().size()));
+    return { bytes.data(), encoder.appendToBuffer(bytes.data(), writer.text()) - bytes.data() };
 }
 
 QString Xml::toString() const
 {
-    return _node ? writeXml({ _node }) : QString();
+    if (!_node)
+        return {};
+    Writer writer;
+    writer.write(_node);
+    return writer.text().toString();
 }
 
 } // namespace rillex

@@ -5,6 +5,6 @@
 namespace rillex {
 
 // One after another, as they stand in their parent.
-QString writeXml(const QList<const XmlNode*>& siblings);
+QByteArray writeXml(const QList<const XmlNode*>& siblings); // in UTF-8
 
 } // namespace rillex

@@ -55,8 +55,9 @@ void AIRWebController::updateLocalFile(const QString& name, const QHash<QString,
     if (_open.write)
         return _open.write();
     const LocalFile file = fileFor(name);
-    if (!file.folder().write(file.name(), AIRWebUtils::doFileZip(_temporaryFolder)))
-        throw Error(u"%1 can't be written"_s.arg(file ? file.name() : name));
+    if (!file)
+        throw Error(u"%1 can't be written"_s.arg(name));
+    AIRWebUtils::doFileZip(_temporaryFolder, file.folder(), file.name());
     _open = { .file = file };
     _recent.add(validateDocName(name) == validateDocName(file.name()) ? name : file.name(), file, properties);
 }

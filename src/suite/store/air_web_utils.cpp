@@ -1,5 +1,6 @@
 #include "suite/store/air_web_utils.h"
 
+#include "runtime/storage/file_writer.h"
 #include "runtime/storage/storage.h"
 #include "runtime/storage/zip_archive.h"
 
@@ -45,15 +46,21 @@ QStringList AIRWebUtils::findFolderEntries(const Folder& folder)
     return names;
 }
 
-QByteArray AIRWebUtils::doFileZip(const Folder& folder)
+void AIRWebUtils::doFileZip(const Folder& folder, const Folder& target, const QString& zipFile)
 {
+    const QStringList names = findFolderEntries(folder);
+    FileWriter file(target, zipFile);
     ZipWriter archive;
-    for (const QString& name : findFolderEntries(folder)) {
+    for (const QString& name : names) {
         const QByteArray content = readBytes(folder, name);
         if (!archive.add(name, content.isEmpty() ? QByteArray("<EMPTY/>") : content))
             throw Error(u"The folder can't be zipped"_s);
+        for (const QByteArray& piece : archive.takeWritten())
+            file.add(piece);
     }
-    return archive.archive();
+    file.add(archive.archive());
+    if (!file.finish())
+        throw Error(u"%1 can't be written"_s.arg(zipFile));
 }
 
 void AIRWebUtils::doFileUnzip(const Folder& folder, const QString& zipFile, const Folder& target)

@@ -18,7 +18,7 @@ public:
     static Xml readXMLFile(const Folder& folder, const QString& name);
 
     // A file without content is written as "<EMPTY/>", which it then stays. Empty folders are left out.
-    static QByteArray doFileZip(const Folder& folder);
+    static void doFileZip(const Folder& folder, const Folder& target, const QString& zipFile);
     static void doFileUnzip(const Folder& folder, const QString& zipFile, const Folder& target);
     // In the archive's order. One that holds more than two gigabytes in all is refused.
     static void forEachEntry(const QByteArray& archive, const std::function<void(const QString& name, const QByteArray& content)>& visit);

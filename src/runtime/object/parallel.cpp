@@ -1,4 +1,4 @@
-#include "runtime/paint/parallel.h"
+#include "runtime/object/parallel.h"
 
 #include <QSemaphore>
 #include <QThreadPool>
