@@ -56,6 +56,28 @@ CalloutPlace calloutPlaceBeside(const BaseSeriesItem& item, const QRectF& box, Q
     return { .x = corner.x(), .y = corner.y(), .pointerSide = fitsRight ? positionLeft : positionRight, .calloutVPos = positionMiddle };
 }
 
+CalloutPlace calloutPlaceOver(const BaseSeriesItem& item, const QRectF& box, double center, QSize callout, double reach)
+{
+    const BaseChart* chart = item.chart();
+    const auto stageX = [&](double partLeftOfCenter) { return item.toStage({ center - callout.width() * partLeftOfCenter, 0 }).x(); };
+    const double above = item.toStage({ 0, box.top() - callout.height() }).y();
+    const bool fitsAbove = !chart || above >= chart->baseChartDrawGlobleMove().y();
+    CalloutPlace place {
+        .x = stageX(0.5),
+        .y = fitsAbove ? above : item.toStage({ 0, box.bottom() }).y(),
+        .pointerSide = fitsAbove ? positionTop : positionBottom,
+        .calloutVPos = positionCenter,
+    };
+    if (chart && stageX(fitsAbove ? reach : 0.5) < chart->toStage({}).x()) {
+        place.x = stageX(0);
+        place.calloutVPos = positionLeft;
+    } else if (center + callout.width() / 2.0 > item.width()) {
+        place.x = stageX(1);
+        place.calloutVPos = positionRight;
+    }
+    return place;
+}
+
 QSize calloutRoomOf(const BaseSeriesItem& item, int margin)
 {
     const BaseChart* chart = item.chart();

@@ -10,6 +10,9 @@ class BaseSeriesItem;
 CalloutPlace calloutPlaceAt(const BaseSeriesItem& item, QPointF anchor, QSize callout);
 CalloutPlace calloutPlaceAt(const BaseSeriesItem& item, const QRectF& box, QSize callout);     // without room above the box, below it
 CalloutPlace calloutPlaceBeside(const BaseSeriesItem& item, const QRectF& box, QSize callout); // without room on its right, on its left
+// For an item that lies across the chart: above the box or else below it, centred on an x unless it would pass the item's right end
+// or the chart's left edge. Above the box, "reach" is the part of its width that must find room left of that x.
+CalloutPlace calloutPlaceOver(const BaseSeriesItem& item, const QRectF& box, double center, QSize callout, double reach = 0.5);
 
 QSize calloutRoomOf(const BaseSeriesItem& item, int margin = 30); // nearly the whole chart
 

@@ -1,6 +1,7 @@
 #include "charts/parts/grid_scale.h"
 
 #include "charts/model/vo/vo_chart_data.h"
+#include "charts/utils/number_format_helper.h"
 
 namespace rillex::charts {
 
@@ -9,7 +10,7 @@ GridScale::GridScale(const VOChartData& data, Qt::Orientation axis, int lineCoun
       _maximum(data.maxValue()),
       _belowCut(data.limitCut && !limit ? std::optional(data.seriesSecondMaxValue) : std::nullopt),
       _lineCount(std::max(1, lineCount)),
-      _hasDecimals(data.isFloatingValueChart || _range <= lineCount),
+      _hasDecimals(data.isFloatingValueChart || _belowCut.value_or(_range) <= lineCount),
       _isInverse(isInverse),
       _cutsStep(axis == Qt::Vertical && !_hasDecimals)
 {
@@ -38,14 +39,9 @@ double GridScale::rounded(double value) const
 
 QString GridScale::getDummyValue(double value)
 {
-    static constexpr std::pair<double, QStringView> letters[] { { 1e9, u"B" }, { 1e6, u"M" }, { 1e3, u"K" } };
     const double magnitude = std::abs(value);
-    const QString sign = value < 0 ? u"-"_s : QString();
-    for (const auto& [unit, letter] : letters) {
-        if (magnitude >= unit)
-            return sign + toText(roundHalfUp(magnitude / unit)) + letter.toString();
-    }
-    return sign + toText(magnitude);
+    const auto [letter, divider] = NumberFormatHelper::denominationOf(magnitude);
+    return (value < 0 ? u"-"_s : QString()) + toText(letter.isEmpty() ? magnitude : roundHalfUp(magnitude / divider)) + letter;
 }
 
 } // namespace rillex::charts

@@ -36,10 +36,11 @@ QSize paddedSizeOf(const FittedText& fit)
     return { toInteger(fit.w + textPad), toInteger(fit.h + textPad) };
 }
 
-void keepLonger(QString& longest, const QString& text)
+// It need not be the one with most letters.
+QString widestOf(const QStringList& texts, const QString& family, FontStyle style)
 {
-    if (text.size() > longest.size())
-        longest = text;
+    const TextFormat format = ChartsUtil::getTextDisplayFormat(family, 0, smallestFont, style.bold);
+    return texts.isEmpty() ? QString() : *std::ranges::max_element(texts, {}, [&](const QString& text) { return measureText(text, format).width(); });
 }
 
 } // namespace
@@ -89,6 +90,7 @@ void LegendSeriesItem::createValue()
     const auto text = ChartsUtil::createSpriteTextField(textOf(value), fontSizeChartDefault, theme.fontFamilyValueLabels);
     _value = text;
     text->metadata(STR_VALUE, _index);
+    text->allowNegativeValue = _data->voProperties.isNegativeChart;
     text->prefix = theme.labelItemValuesPrefix;
     text->suffix = theme.labelItemValuesSuffix;
     text->percentageSuffix = _data->percentageSuffix;
@@ -139,20 +141,20 @@ void LegendSeriesItem::fitFonts()
         = [this](QSizeF part) { return QSize(toInteger((width() - afterSwatch()) * part.width()), toInteger(height() * part.height())); };
     _fonts = { .entrySize = { width(), height() }, .labelRoom = roomOf(share.label), .valueRoom = roomOf(share.value) };
 
-    QString longestValue;
+    QStringList values;
     for (const QList<double>& row : std::as_const(_data->seriesValues)) {
         for (const double value : row)
-            keepLonger(longestValue, textOf(value));
+            values.append(textOf(value));
     }
+    const QString longestValue = widestOf(values, theme.fontFamilyValueLabels, theme.styleValueLabels);
     const FittedText value = ChartsUtil::adjustFontSizeToFit(longestValue, _fonts.valueRoom.width() - textPad, _fonts.valueRoom.height() - textPad,
         theme.fontFamilyValueLabels, theme.styleValueLabels, smallestFont, isAlone() ? 120 : 26);
     _fonts.valueSize = value.size;
     _fonts.value = _value ? paddedSizeOf(value) : QSize(0, 0);
     theme.setFontSizeChartItemValues(value.size);
 
-    const QStringList names = _data->seriesNames + QStringList { STR_LABEL_DEFULT_TXT };
-    const TextFormat format = ChartsUtil::getTextDisplayFormat(theme.fontFamilyAxisLabels, 0, smallestFont, theme.styleAxisLabels.bold);
-    const QString longestName = *std::ranges::max_element(names, {}, [&](const QString& name) { return measureText(name, format).width(); });
+    const QString longestName
+        = widestOf(_data->seriesNames + QStringList { STR_LABEL_DEFULT_TXT }, theme.fontFamilyAxisLabels, theme.styleAxisLabels);
     const FittedText label = ChartsUtil::getFixedTextFontSizeToFit(longestName, _fonts.labelRoom.width() - textPad,
         _fonts.labelRoom.height() - textPad, theme.fontFamilyAxisLabels, theme.styleAxisLabels, smallestFont, isAlone() ? 28 : 22, 2);
     _fonts.labelSize = label.size;

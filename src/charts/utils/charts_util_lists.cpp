@@ -212,8 +212,9 @@ QList<double> numbersIn(const Xml& element, const QString& attribute)
 
 double numberOrZero(const QString& text)
 {
+    constexpr double largest = 1e300; // beyond it, a sum or a raised maximum would be infinite
     const double number = toNumber(text);
-    return std::isfinite(number) ? number : 0;
+    return std::abs(number) <= largest ? number : 0;
 }
 
 bool isValidXML(const Xml& node)

@@ -128,6 +128,9 @@ FittedText getFixedTextFontSizeToFit(
                 break;
         }
     }
+    // Lines wrap within the field's margins, which a word that just fits a narrow box has no room for.
+    while (size > fitting.smallest && breaksWord(*layoutAt(size), text))
+        --size;
     size = fitting.clamped(size);
 
     const auto layout = layoutAt(size);

@@ -110,6 +110,12 @@ TEST_F(Legend, EachValueIsDividedForItsOwnLetterAndPercentagesEndAtAHundred)
     EXPECT_EQ(entry(0).itemValue()->textField()->text(), u"7%"_s);
 }
 
+TEST_F(Legend, TheWidestValueHasRoomThoughAnotherHasAsManyLetters)
+{
+    lay("right", 3, { "1500", "120000000" });
+    EXPECT_LE(entry(1).itemValue()->textWidth() + 2 * TextField::margin, entry(1).itemValue()->width());
+}
+
 TEST_F(Legend, AChosenFontSizeHoldsUntilTheNextLayoutWhichIsAlwaysTold)
 {
     lay("top", 4, { "1", "2" });

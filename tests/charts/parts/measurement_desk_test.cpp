@@ -85,6 +85,7 @@ TEST_F(Grid, ValuesAreRoundedAndCut)
         { { "1500" }, u"300 600 900 1K 2K"_s },
         { { "25000000000" }, u"5B 10B 15B 20B 25B"_s },
         { { "50000", "8" }, u"2 4 6 8 50K"_s },
+        { { "5000", "2" }, u"0.5 1 1.5 2 5K"_s },
     };
     for (const auto& [rows, texts] : cases) {
         draw("", rows);

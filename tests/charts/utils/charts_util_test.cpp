@@ -142,7 +142,8 @@ TEST_F(ChartHelpers, ATextGrowsByWrappingButNotInsideAWord)
     EXPECT_FALSE(line.multiline);
     EXPECT_TRUE(lines.multiline);
     EXPECT_GT(lines.size, line.size + 5);
-    EXPECT_FALSE(getFixedTextFontSizeToFit(u"September"_s, 80, 90, font, {}).multiline);
+    for (int width = 35; width <= 80; ++width)
+        EXPECT_FALSE(getFixedTextFontSizeToFit(u"Laundry"_s, width, 90, font, {}).multiline) << width;
     EXPECT_EQ(getFixedTextFontSizeToFit(u"Taps and a big tub"_s, 28, 70, font, {}).rotation, -90);
 }
 

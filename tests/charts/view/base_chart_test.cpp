@@ -110,6 +110,17 @@ TEST_F(ChartView, StartsASecondChartOnceWithTheStyle)
     EXPECT_EQ(container().additionalChart()->alpha(), 1);
 }
 
+TEST_F(ChartView, NamesStandMidwayBetweenChartsBackToBack)
+{
+    draw("chartName='barHorizontalChart' asset='backToBack' comparisonChart='barHorizontalInverseChart' comparisonType='type2' "
+         "layoutMap='barBackToBack' style='basicStyle'",
+        "<chart name='Orchard Row' value='4' value2='3'/><chart name='Mill' value='2' value2='1'/>");
+    const auto plotOf = [](BaseChart& side) { return side.rectVisibleChartAreaView().translated(side.toStage({})); };
+    const QRectF longest = onStage(item(0).chartLabel());
+    EXPECT_GE(longest.left() - plotOf(*container().additionalChart()).right(), 5);
+    EXPECT_NEAR(onStage(item(1).chartLabel()).center().x(), longest.center().x(), 2);
+}
+
 TEST_F(ChartView, WritesEachValueWithItsOwnLetter)
 {
     draw("chartName='barSimpleRectangle' prefix='$'", rowsOf({ "5000,50", "0.5,1500000" }));

@@ -1,4 +1,5 @@
 #include "charts/chart_stage.h"
+#include "charts/parts/legend_series_item.h"
 #include "charts/view/editing/chart_selector.h"
 
 namespace rillex::charts {
@@ -139,6 +140,43 @@ TEST_F(ChartEditing, DeletesRowsButTheLast)
     chart->deleteItem(0);
     chart->deleteItem(0);
     EXPECT_EQ(updates, 2);
+}
+
+TEST_F(ChartEditing, TheRemainderStaysTheSameRowWhenAnotherIsDeleted)
+{
+    edit("sortType='des' other='true' otherIndex='1'", rowsOf({ "5", "9", "3", "4" }));
+    chart->deleteItem(0);
+    EXPECT_EQ(row(0, "name") + row(1, "name") + row(2, "name"), u"dcb");
+    chart->deleteItem(2);
+    EXPECT_EQ(stored("otherIndex"), u"");
+}
+
+TEST_F(ChartEditing, AnEditReachesItsRowWhateverTheRowsAreCalled)
+{
+    edit("", "<row name='a' value='1'/><chart name='b' value='2'/>");
+    retype(item(0).chartValue(), u"7"_s);
+    clickBeside();
+    EXPECT_EQ(row(0, "value") + row(1, "value"), u"72");
+}
+
+TEST_F(ChartEditing, ANegativeValueInTheLegendSurvivesBeingOpened)
+{
+    prepend(model.xmlChartDisplayList, "<group><chart name='acrossZero' layoutList='legendRightValueName'/></group>");
+    prepend(model.xmlChartList, "<chart name='acrossZero' className='barVerticalNegativeChart'/>");
+    chartName = "acrossZero";
+    edit("", rowsOf({ "-5", "8" }));
+    click(as<LegendSeriesItem>(chart->voChartData()->legendSeries.at(0).get())->itemValue()->textField());
+    ASSERT_TRUE(selector.textEditMode());
+    clickBeside();
+    EXPECT_EQ(row(0, "value"), u"-5");
+}
+
+TEST_F(ChartEditing, AFixedTitleGetsItsRoom)
+{
+    edit("showAxisTitle='true' xAxis='Usage' fontSizeAxisTitle='60'", rowsOf({ "10", "20" }));
+    const TextFieldSprite& title = *chart->voChartData()->xAxisTextField.get();
+    EXPECT_GE(title.height(), title.textHeight());
+    EXPECT_LE(view().rectVisibleChartAreaView().bottom(), title.y());
 }
 
 TEST_F(ChartEditing, KeepsAFixedFontSize)

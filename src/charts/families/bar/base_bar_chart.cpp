@@ -1,5 +1,6 @@
 #include "charts/families/bar/base_bar_chart.h"
 
+#include "charts/families/anchored_callout.h"
 #include "charts/placement/horizontal_layout_manager.h"
 
 namespace rillex::charts {
@@ -54,25 +55,7 @@ CalloutPlace BaseBarSeriesItemTavro::getHighlightCalloutPosition(int calloutWidt
 {
     const QRectF tip(rectViewDimensions.x() + intDrawWidth(), rectViewDimensions.y(), 0, rectViewDimensions.height());
     const QRectF anchor = textValue ? textValue->rectBounds() : tip;
-    const double center = anchor.center().x();
-    const auto stageX = [this](double x) { return toStage({ x, 0 }).x(); };
-    const auto stageY = [this](double y) { return toStage({ 0, y }).y(); };
-
-    const bool fitsAbove = !chart() || stageY(anchor.top() - calloutHeight) >= chart()->baseChartDrawGlobleMove().y();
-    CalloutPlace place {
-        .x = stageX(center - calloutWidth / 2.0),
-        .y = stageY(fitsAbove ? anchor.top() - calloutHeight : anchor.bottom()),
-        .pointerSide = fitsAbove ? positionTop : positionBottom,
-        .calloutVPos = positionCenter,
-    };
-    if (chart() && place.x < chart()->toStage({}).x()) {
-        place.x = stageX(center);
-        place.calloutVPos = positionLeft;
-    } else if (center + calloutWidth / 2.0 > width()) {
-        place.x = stageX(center - calloutWidth);
-        place.calloutVPos = positionRight;
-    }
-    return place;
+    return calloutPlaceOver(*this, anchor, anchor.center().x(), { calloutWidth, calloutHeight });
 }
 
 // --- Series
@@ -194,8 +177,11 @@ void BaseBarSeriesTavro::resizeLabel()
 // Between two charts that stand back to back, the label belongs to both.
 void BaseBarSeriesTavro::resizeComplete()
 {
-    if (textLabel && !_isLeftward && !_voData->comparisonChart.isEmpty() && _voData->comparisonType == u"type2")
-        textLabel->setAlign(positionCenter);
+    if (!textLabel || _isLeftward || _voData->comparisonChart.isEmpty() || _voData->comparisonType != u"type2")
+        return;
+    textLabel->setAlign(positionCenter);
+    if (const double spare = intLabelW - textLabel->width(); spare > 0 && textLabel->x() < intItemX) // an item has fitted its box to the text
+        textLabel->setX(textLabel->x() - std::trunc(spare / 2));
 }
 
 } // namespace rillex::charts

@@ -26,6 +26,26 @@ double nextRoundNumber(double value)
     return std::ceil(value / step) * step;
 }
 
+QList<double> largestFirst(const QList<QList<double>>& rows)
+{
+    QList<double> values;
+    for (const QList<double>& row : rows)
+        values.append(row);
+    ChartsUtil::arraySort(values, ChartsUtil::DESCENDING);
+    return values;
+}
+
+bool firstDwarfsNext(const QList<double>& values)
+{
+    return values.value(1) > 0 && values[0] / values[1] >= 1000;
+}
+
+double largestUncut(const QList<QList<double>>& rows)
+{
+    const QList<double> values = largestFirst(rows);
+    return values.value(firstDwarfsNext(values) ? 1 : 0);
+}
+
 } // namespace
 
 void VOChartData::setMaxValue(double value)
@@ -130,16 +150,15 @@ void VOChartData::raiseMaximum(double value, int series, int item)
     maxValueIndex = positionText(series, item);
 }
 
+// A second chart shares the scale, so its values must find room below the cut too.
 void VOChartData::getLimitCutList(const QList<QList<double>>& rows)
 {
-    QList<double> values;
-    for (const QList<double>& row : rows)
-        values.append(row);
-    ChartsUtil::arraySort(values, ChartsUtil::DESCENDING);
-    if (values.size() < 2 || values[1] <= 0 || values[0] / values[1] < 1000)
+    const QList<double> values = largestFirst(rows);
+    const double belowCut = std::max(largestUncut(seriesValues), largestUncut(seriesAdditionalValues));
+    if (!firstDwarfsNext(values) || values[0] <= belowCut)
         return;
     limitCut = true;
-    seriesSecondMaxValue = values[1];
+    seriesSecondMaxValue = belowCut;
 }
 
 } // namespace rillex::charts

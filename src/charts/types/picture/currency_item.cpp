@@ -1,5 +1,6 @@
 #include "charts/types/picture/currency_item.h"
 
+#include "charts/families/anchored_callout.h"
 #include "charts/types/picture/drawing.h"
 #include "charts/types/shapes/painting.h"
 #include "charts/view/core/base_chart.h"
@@ -79,24 +80,7 @@ CalloutPlace CurrencyPercentageSeriesItemTavro::getHighlightCalloutPosition(int 
     const CustomSprite* value = _value.element();
     const QRectF anchor = value ? value->rectBounds() | _label.element()->rectBounds() : QRectF(strip.frameX + strip.note.width(), 0, 0, height());
     const double center = (value ? value->rectBounds() : anchor).center().x();
-    const auto stageX = [this](double x) { return toStage({ x, 0 }).x(); };
-    const auto stageY = [this](double y) { return toStage({ 0, y }).y(); };
-
-    const bool fitsAbove = !chart() || stageY(anchor.top() - calloutHeight) >= chart()->baseChartDrawGlobleMove().y();
-    CalloutPlace place {
-        .x = stageX(center - calloutWidth / 2.0),
-        .y = stageY(fitsAbove ? anchor.top() - calloutHeight : anchor.bottom()),
-        .pointerSide = fitsAbove ? positionTop : positionBottom,
-        .calloutVPos = positionCenter,
-    };
-    if (chart() && stageX(center - calloutWidth * (value && fitsAbove ? 1 : 0.5)) < chart()->toStage({}).x()) {
-        place.x = stageX(center);
-        place.calloutVPos = positionLeft;
-    } else if (center + calloutWidth / 2.0 > width()) {
-        place.x = stageX(center - calloutWidth);
-        place.calloutVPos = positionRight;
-    }
-    return place;
+    return calloutPlaceOver(*this, anchor, center, { calloutWidth, calloutHeight }, value ? 1 : 0.5);
 }
 
 // --- Entrance, in units of the chart's time: the note fades in and splits, then each row's pointer is drawn and its texts come.

@@ -9,6 +9,16 @@ namespace {
 constexpr int largestSlot = 300;
 constexpr double titleShare = 0.055;   // of the view's height
 constexpr double barLabelShare = 0.177; // of its width
+constexpr int spineGap = 20;            // between charts back to back: half of it parts the left one from the labels
+
+// 0 where titles are fitted to their strip.
+int heightOfFixedTitle(const VOChartTheme& theme, double atMost)
+{
+    if (!theme.blnAxisTitleFixedFontSize)
+        return 0;
+    const TextFormat format = ChartsUtil::getTextDisplayFormat(theme.fontFamilyAxisLabels, 0, std::max(theme.fixedFontSizeAxisTitle, 1));
+    return toInteger(std::min(std::ceil(measureText(STR_XAXIS_DEFULT_TXT, format).height()), atMost));
+}
 
 } // namespace
 
@@ -45,7 +55,9 @@ void BaseChart::calculateChartArea()
 {
     const QRectF whole(0, 0, unscaledWidth, unscaledHeight);
     QRectF& area = rectVisibleChartArea = whole;
-    _axisTitleH = toInteger(unscaledHeight * titleShare);
+    const int plainStrip = toInteger(unscaledHeight * titleShare);
+    _axisTitleH = layout().showAxisTitle() ? std::max(plainStrip, heightOfFixedTitle(*_voThemes, unscaledHeight / 4)) : plainStrip;
+    _gridValueH = layout().showGrid() ? toInteger(plainStrip * 0.9) : 0;
     _axisLabelW = isHorizontal() && layout().strLabelVPosition != positionLeft ? toInteger(unscaledWidth * barLabelShare) : 0;
     if (_voData->voProperties.hasAxis)
         reserveTitles();
@@ -58,7 +70,7 @@ void BaseChart::calculateChartArea()
         const int width = toInteger(area.width());
         area = { area.x() + (unscaledWidth - area.x() - width) / 2, 0, double(width), std::trunc(area.height()) };
     }
-    _voData->rectGridText = QRect(0, 0, _gridValueW, _axisTitleH);
+    _voData->rectGridText = QRect(0, 0, _gridValueW, plainStrip);
     _voData->rectVisibleChartArea = area;
 }
 
@@ -66,8 +78,11 @@ void BaseChart::calculateChartArea()
 void BaseChart::reserveTitles()
 {
     const int strip = _axisTitleH + intTextPad;
-    const bool hasNoSideTitle = _voData->hasComparisonChart && !_voData->isComparisonChart && _voData->comparisonType == u"type2";
-    rectVisibleChartArea.adjust(hasNoSideTitle ? 0 : strip, 0, hasNoSideTitle ? 0 : -intTextPad, -strip - intTextPad);
+    const bool isBackToBack = _voData->hasComparisonChart && _voData->comparisonType == u"type2";
+    if (isBackToBack && !_voData->isComparisonChart)
+        rectVisibleChartArea.adjust(0, 0, 0, -strip - intTextPad);
+    else
+        rectVisibleChartArea.adjust(strip, 0, isBackToBack ? -spineGap : -intTextPad, -strip - intTextPad);
     resizeTitleLabels();
 }
 
@@ -79,7 +94,6 @@ void BaseChart::reserveGridValues()
         type = isHorizontal() ? alignVertical : alignHorizontal;
     const bool isBothWays = type == both || type == u"checked";
 
-    _gridValueH = toInteger(_axisTitleH * 0.9);
     if (type == alignVertical || (isBothWays && isHorizontal())) {
         _gridValueW = toInteger((area.width() - _axisLabelW) / std::max(layout().gridVLineCount + 1, 1));
         area.adjust(0, 0, 0, -_gridValueH);

@@ -108,7 +108,7 @@ void TavroChart::writeRowPlaceholder(const PlaceholderDescription& change, const
         if (index < list.size())
             list[index] = value;
     };
-    Xml row = _dataProvider.elements(u"chart"_s).value(index);
+    Xml row = _dataProvider.elements().value(index);
     row.setAttribute(u"icon"_s, content);
     row.setAttribute(u"graphicType"_s, change.graphicType);
     store(_voData->seriesPlaceholders, content);

@@ -9,11 +9,6 @@ using ChartEventConstants::EVENT_CHART_NIVRAEDITOR_CALL;
 
 namespace {
 
-XmlList rowsOf(const Xml& charts)
-{
-    return charts.elements(u"chart"_s);
-}
-
 bool belongsToRow(const TextMetadata& text)
 {
     return text.generalName == STR_VALUE || text.generalName == STR_NAME;
@@ -26,7 +21,7 @@ const QString& valueAttributeOf(const TextMetadata& text)
 
 void writeText(Xml charts, const TextMetadata& text)
 {
-    Xml row = rowsOf(charts).value(text.chartIndex);
+    Xml row = charts.elements().value(text.chartIndex);
     if (text.generalName == STR_VALUE) {
         QStringList values = row.attribute(valueAttributeOf(text)).split(u',');
         if (text.itemIndex < 0 || text.itemIndex >= values.size())
@@ -86,7 +81,7 @@ void describeLooks(TextMetadata& text, const VOChartTheme& theme)
 void TavroChart::changeChartFontSize(const FontSizeRequest& request)
 {
     _fontRequest = request;
-    if (rowsOf(_dataProvider).size() <= (_openText ? std::max(_openText->chartIndex, 0) : 0))
+    if (_dataProvider.elements().size() <= (_openText ? std::max(_openText->chartIndex, 0) : 0))
         return;
     if (const QString attribute = request.fontFixed ? fixFontSize(_voData->voThemes, request) : QString(); !attribute.isEmpty())
         _dataProvider.setAttribute(attribute, double(request.fontSize));
@@ -109,7 +104,7 @@ void TavroChart::nivraEditor(TextMetadata* text)
         describeLooks(*text, _voData->voThemes);
         text->highlightOption = text->highlightOption && belongsToRow(*text) && _voData->maxAllowedSeries > 1;
 
-        const XmlList rows = rowsOf(_dataProvider);
+        const XmlList rows = _dataProvider.elements();
         if (const Xml row = rows.value(text->chartIndex); row && belongsToRow(*text)) {
             text->highlightState = row.attribute(STR_HIGHLIGHT);
             text->highlightText = row.attribute(u"caption"_s);
@@ -121,7 +116,7 @@ void TavroChart::nivraEditor(TextMetadata* text)
 
 void TavroChart::nivraEditorUpdate(TextMetadata* text)
 {
-    if (text && (!_openText || _openText->chartIndex >= rowsOf(_dataProvider).size()))
+    if (text && (!_openText || _openText->chartIndex >= _dataProvider.elements().size()))
         return;
     const bool hasEdit = _isEditorOpen && _editedCopy;
     if (!text && !hasEdit)
@@ -135,7 +130,7 @@ void TavroChart::nivraEditorUpdate(TextMetadata* text)
         writeText(changed, *text);
     }
     if (text && belongsToRow(*_openText)) {
-        Xml row = rowsOf(changed).value(_openText->chartIndex);
+        Xml row = changed.elements().value(_openText->chartIndex);
         row.setAttribute(STR_HIGHLIGHT, text->highlightState);
         row.setAttribute(u"caption"_s, text->highlightText);
     }
@@ -144,7 +139,7 @@ void TavroChart::nivraEditorUpdate(TextMetadata* text)
 
 void TavroChart::updateTextValue(const TextMetadata& text)
 {
-    if (std::max(text.chartIndex, 0) >= rowsOf(_dataProvider).size())
+    if (std::max(text.chartIndex, 0) >= _dataProvider.elements().size())
         return;
     _editedCopy = _dataProvider.copy();
     writeText(_editedCopy, text);
@@ -153,15 +148,25 @@ void TavroChart::updateTextValue(const TextMetadata& text)
 
 void TavroChart::deleteItem(int row)
 {
-    const Xml changed = _dataProvider.copy();
-    XmlList rows = rowsOf(changed);
+    Xml changed = _dataProvider.copy();
+    XmlList rows = changed.elements();
     if (rows.size() < 2 || row < 0 || row >= rows.size())
         return;
     Xml deleted = rows.takeAt(row);
     deleted.remove();
-    for (Xml& other : rows) {
-        if (const int index = other.integer(u"index"_s); index > deleted.integer(u"index"_s))
-            other.setAttribute(u"index"_s, index - 1.0);
+    const int gone = deleted.integer(u"index"_s);
+    const auto closeGap = [gone](Xml element, const QString& attribute) {
+        if (const int index = element.integer(attribute); index > gone)
+            element.setAttribute(attribute, index - 1.0);
+    };
+    for (const Xml& kept : rows)
+        closeGap(kept, u"index"_s);
+    // The remainder, which sorting keeps at the end, is named by its index.
+    if (const QString otherIndex = u"otherIndex"_s; changed.integer(otherIndex, -1) == gone) {
+        changed.setAttribute(u"other"_s, QString());
+        changed.setAttribute(otherIndex, QString());
+    } else {
+        closeGap(changed, otherIndex);
     }
     _editedCopy = changed;
     announceData(changed);

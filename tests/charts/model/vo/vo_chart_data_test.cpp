@@ -102,6 +102,25 @@ TEST_F(ChartData, AValueAThousandTimesTheNextIsCut)
     EXPECT_TRUE(read("", rowsOf({ "50000000000", "2" }))->limitCut);
 }
 
+TEST_F(ChartData, TheValuesOfASecondChartStayBelowALimitCut)
+{
+    const struct {
+        QByteArray first, second;
+        double belowCut; // 0: there is no cut
+    } cases[] { { "5000,4", "3,2", 4 }, { "5000,4", "30,40", 40 }, { "30,40", "5000,4", 40 }, { "5000,4", "6000,3", 4 },
+        { "5000,4", "9000,8000", 0 } };
+    for (const auto& [first, second, belowCut] : cases) {
+        const auto data = read("comparisonChart='barVerticalChart'", "<chart value='" + first + "' value2='" + second + "'/>");
+        EXPECT_EQ(data->limitCut ? data->seriesSecondMaxValue : 0, belowCut) << first.data() << ' ' << second.data();
+    }
+}
+
+TEST_F(ChartData, NoValueMakesTheScaleInfinite)
+{
+    const auto data = read("rangeType='nearby'", rowsOf({ "1.7e308,1.7e308" }));
+    EXPECT_TRUE(std::isfinite(data->maxRange + data->maxTotalSeriesValue));
+}
+
 TEST_F(ChartData, AnEditedValueGoesIntoACopy)
 {
     const auto data = read("", rowsOf({ "1,2" }));
