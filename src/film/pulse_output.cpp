@@ -15,20 +15,17 @@ constexpr qsizetype samplesPerSecond = 2 * filmSampleRate;
 constexpr qsizetype mostWaiting = samplesPerSecond / 2; // what would come later than this is left out
 constexpr qsizetype samplesPerWrite = samplesPerSecond / 50;
 
-// Writes to the sound server in a thread of its own, since that takes as long as the sound does.
-class PulseOutput : public SoundOutput {
+// Writes to the sound server, which takes as long as the sound does.
+class Writer {
 public:
-    ~PulseOutput() override
+    void close()
     {
-        {
-            const std::lock_guard lock(_mutex);
-            _isClosing = true;
-        }
+        const std::lock_guard lock(_mutex);
+        _isClosing = true;
         _changed.notify_one();
-        _thread.join();
     }
 
-    void play(const QList<qint16>& sound) override
+    void add(const QList<qint16>& sound)
     {
         const std::lock_guard lock(_mutex);
         if (_waiting.size() < mostWaiting)
@@ -36,7 +33,6 @@ public:
         _changed.notify_one();
     }
 
-private:
     void run()
     {
         constexpr uint32_t usual = -1;
@@ -52,6 +48,7 @@ private:
         pa_simple_free(server);
     }
 
+private:
     // Nothing once it closes.
     QList<qint16> take()
     {
@@ -66,7 +63,18 @@ private:
     std::condition_variable _changed;
     QList<qint16> _waiting;
     bool _isClosing = false;
-    std::thread _thread { [this] { run(); } };
+};
+
+// Nobody waits for its thread: a server that does not answer would hold the whole program up.
+class PulseOutput : public SoundOutput {
+public:
+    PulseOutput() { std::thread(&Writer::run, _writer).detach(); }
+    ~PulseOutput() override { _writer->close(); }
+
+    void play(const QList<qint16>& sound) override { _writer->add(sound); }
+
+private:
+    std::shared_ptr<Writer> _writer = std::make_shared<Writer>();
 };
 
 } // namespace

@@ -18,6 +18,12 @@ constexpr int keptNeighbours = 1;
 
 } // namespace
 
+static void stopFilm(const Slide& slide)
+{
+    if (SlideElement* film = slide.getSlideElement(Constants::STR_NODE_VIDEO))
+        film->stopAnimation();
+}
+
 SlideShow::SlideShow(const Ref<OpenDocument>& document)
     : _document(document),
       _slideSize(Constants::INT_SLIDE_DEFAULT_WIDTH, Constants::INT_SLIDE_DEFAULT_HEIGHT),
@@ -71,8 +77,7 @@ void SlideShow::leave()
         _cutShort = left;
     left->deactivateSlide();
     left->showSlideBackground(true); // a mood's stays behind, and a callout may show the slide next
-    if (SlideElement* film = left->getSlideElement(Constants::STR_NODE_VIDEO))
-        film->stopAnimation();
+    stopFilm(*left);
 }
 
 // At rest a slide shows all that it has, so that waits until people no longer see it.
@@ -199,8 +204,10 @@ void SlideShow::play(Entry entry)
     if (!hasArrived())
         return;
     const Ref<Slide> played = slide();
-    if (played->isAnimating() || played->hasGraphicStarted())
+    if (played->isAnimating() || played->hasGraphicStarted()) {
         played->unhideAllElements();
+        stopFilm(*played);
+    }
     played->resetText(true, _isAutoPlaying, true, entry == Entry::FromBehind);
 }
 

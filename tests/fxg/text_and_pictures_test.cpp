@@ -3,6 +3,7 @@
 #include "fxg/elements/text_graphic.h"
 #include "runtime/display/bitmap.h"
 #include "runtime/display/text_field.h"
+#include "runtime/object/log.h"
 
 #include <QTemporaryDir>
 
@@ -76,9 +77,13 @@ TEST_F(Artwork, LoadsPicturesFromItsRootOnly)
     QString elements = u"<Rect width=\"300\" height=\"50\"><BitmapFill source=\"in side/a.png\"/></Rect>"_s;
     for (const Case& each : cases)
         elements += u"<BitmapGraphic %1/>"_s.arg(each.attributes);
+    QStringList logged;
+    setLogSink([&logged](const QString& line) { logged.append(line); });
     show(elements);
-    ASSERT_TRUE(HeadlessStage::settle());
+    EXPECT_TRUE(HeadlessStage::settle());
     frame();
+    setLogSink({});
+    EXPECT_EQ(logged.filter(u"secret.png"_s).size(), 4);
 
     for (int i = 0; i < int(std::size(cases)); ++i) {
         const auto* graphic = part<BitmapGraphic>({ i + 1 });

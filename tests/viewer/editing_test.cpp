@@ -51,6 +51,20 @@ TEST_F(Editing, TypingIsUndoneRedoneAndSaved)
     EXPECT_TRUE(showsChanges()); // as many steps as were saved, but other ones
 }
 
+TEST_F(Editing, UndoGivesATitleThatHadToShrinkItsSizeBack)
+{
+    const auto size = [this] { return viewer->show().slide()->getSlideElementXML(u"titletext"_s).integer(u"fontSize"_s); };
+    retype(u"Alpha"_s, u"Water from the hills "_s.repeated(6));
+    const int shrunk = size();
+    EXPECT_LT(shrunk, 44);
+    viewer->editor()->finishTyping();
+    EXPECT_EQ(size(), shrunk);
+    strike(u"Ctrl+Z"_s);
+    EXPECT_EQ(size(), 44);
+    strike(u"Ctrl+Y"_s);
+    EXPECT_EQ(size(), shrunk);
+}
+
 TEST_F(Editing, APictureFromATemplateIsSavedWithItsBytes)
 {
     const QString asset = u"projectResources/orvanes/templates/BLANK_assets/lake.jpg"_s;

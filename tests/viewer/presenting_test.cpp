@@ -196,3 +196,21 @@ TEST_F(Presenting, TheFormerSlideGivesNothingAwayWhileTheNextIsDrawn)
     const Slide& former = *viewer->show().document().slides().first();
     EXPECT_FALSE(former.graphicsElement()->elementAs<SteppedView>()->isSequenceAnimationCompleted()); // it has been stopped
 }
+
+TEST_F(Presenting, AFilmStartsOverWithItsSlide)
+{
+    disk.write(u"talk/videos/a.flv"_s, Folder(u":/films"_s).read(u"red_then_blue.flv"_s).value());
+    disk.remove(u"resources/slideElements.xml"_s);
+    open(slide(u"Film"_s, u"<pvideo type='flv' url='a.flv'/>"_s));
+    const auto showsRed = [this] {
+        const QPoint middle = viewer->show().slide()->toStage({ 512, 384 }).toPoint();
+        return qRed(headless.pixel(middle.x(), middle.y())) > 200 && qBlue(headless.pixel(middle.x(), middle.y())) < 50;
+    };
+    rehearsal->runUntil([this] { return viewer->show().slide()->hasGraphicStarted(); }, u"the film"_s);
+    rehearsal->runFor(1100);
+    EXPECT_FALSE(showsRed());
+    viewer->show().play();
+    rehearsal->runUntil([this] { return viewer->show().slide()->hasGraphicStarted(); }, u"the film"_s);
+    rehearsal->runFor(200);
+    EXPECT_TRUE(showsRed());
+}

@@ -3,6 +3,7 @@
 #include "fxg/elements/containers.h"
 #include "runtime/asset/asset_loader.h"
 #include "runtime/display/bitmap.h"
+#include "runtime/object/log.h"
 #include "runtime/object/properties.h"
 
 #include <QRegularExpression>
@@ -15,10 +16,12 @@ void loadArtworkPicture(const FXGDisplayElement& element, const QString& path, c
     if (path.isEmpty())
         return;
     const auto* graphic = element.ancestor<Graphic>();
-    loadPicture(graphic ? graphic->pictureRoot : QString(), path, { loaded.owner(), [loaded](const Asset& asset) {
-                                                                       if (!asset.isFault())
-                                                                           loaded(asset.picture);
-                                                                   } });
+    const auto arrived = [loaded, name = path.section(u'?', 0, 0).section(u'/', -1)](const Asset& asset) {
+        if (asset.isFault())
+            return log(u"Can't load the artwork's picture %1: %2"_s.arg(name, asset.fault));
+        loaded(asset.picture);
+    };
+    loadPicture(graphic ? graphic->pictureRoot : QString(), path, { loaded.owner(), arrived });
 }
 
 static QString pathOf(const QString& source)

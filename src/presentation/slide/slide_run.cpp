@@ -130,12 +130,16 @@ void SlideRun::advance(int position, Announce announce)
         return;
     slide->refreshMagnifierSource();
     const qsizetype last = _sequence.size() - 1;
+    if (position < _advances && _advances < last) { // a graphic's second report: its first one has set the others going
+        _owesEnd |= announce == Announce::Yes;
+        return;
+    }
     while (position < last && _advances < last) {
         ++_advances;
         if (const Ref<SlideElement> host = slide->getSlideElement(_sequence[++position].type))
             return animateElement(*host, position, announce);
     }
-    if (announce == Announce::Yes)
+    if (std::exchange(_owesEnd, false) || announce == Announce::Yes)
         playAnnotations();
 }
 

@@ -40,6 +40,7 @@ private:
     Mode _mode;
     QList<AnimationEntry> _sequence;
     int _advances = 0;
+    bool _owesEnd = false; // a graphic has ended while the elements after it were still coming in
     bool _hasGraphicStarted = false;
     QHash<int, Ref<GraphicTurn>> _graphicTurns; // by position
 };

@@ -33,7 +33,7 @@ GifPlayer::GifPlayer(const QByteArray& bytes) : _bytes(bytes), _reader(std::make
 {
     if (!showNextFrame() || _reader->images.imageCount() < 2)
         return;
-    addEventListener(Event::AddedToStage, { this, &GifPlayer::awaitNextFrame });
+    addEventListener(Event::AddedToStage, { this, &GifPlayer::wake });
     addEventListener(Event::RemovedFromStage, { this, &GifPlayer::rest });
 }
 
@@ -51,6 +51,21 @@ bool GifPlayer::showNextFrame()
     return true;
 }
 
+void GifPlayer::rewind()
+{
+    _reader = std::make_unique<Reader>(_bytes);
+    if (showNextFrame())
+        awaitNextFrame();
+}
+
+void GifPlayer::wake()
+{
+    if (!std::exchange(_hasEnded, false))
+        return awaitNextFrame();
+    _repeats = 0;
+    rewind();
+}
+
 void GifPlayer::awaitNextFrame()
 {
     const int delay = _reader->images.nextImageDelay();
@@ -60,11 +75,9 @@ void GifPlayer::awaitNextFrame()
                 if (showNextFrame())
                     return awaitNextFrame();
                 const int repeats = _reader->images.loopCount();
-                if (repeats >= 0 && _repeats++ >= repeats)
-                    return;
-                _reader = std::make_unique<Reader>(_bytes);
-                if (showNextFrame())
-                    awaitNextFrame();
+                _hasEnded = repeats >= 0 && _repeats++ >= repeats;
+                if (!_hasEnded)
+                    rewind();
             } });
 }
 

@@ -163,6 +163,8 @@ void MediaStream::step()
     if (!_feed || _isPaused || _activity)
         return;
     sound();
+    if (!_feed)
+        return;
 
     feed = _feed->state();
     const double end = feed.isExhausted && _info->duration > 0 ? std::min(_shownUntil, _info->duration) : _shownUntil;
@@ -204,10 +206,14 @@ void MediaStream::show(const QList<FilmMoment>& moments)
 void MediaStream::sound()
 {
     QList<qint16> samples = std::exchange(_dueSound, {});
-    if (samples.isEmpty() || _volume == 0 || Clock::isStanding())
+    if (samples.isEmpty() || _volume == 0)
         return;
     for (qint16& sample : samples)
         sample = qint16(sample * _volume);
+    if (_listeners.sound)
+        return _listeners.sound(samples);
+    if (Clock::isStanding())
+        return;
     if (!_speaker)
         _speaker = filmModule()->openSound();
     _speaker->play(samples);

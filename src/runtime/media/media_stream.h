@@ -22,6 +22,7 @@ public:
         Callback<const QImage&> picture {}; // the first one also while it is paused
         Callback<Status> status {}; // at the end: flushed, stopped, empty
         Callback<const QString&> fault {}; // nothing comes after it
+        Callback<const QList<qint16>&> sound {}; // in place of the loudspeaker
     };
 
     explicit MediaStream(const Listeners& listeners);

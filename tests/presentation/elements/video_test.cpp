@@ -96,6 +96,19 @@ TEST_F(Video, AFilmStartsOverAfterAStopAndByItselfWhereItsNodeSays)
     EXPECT_EQ(ends, 2);
 }
 
+TEST_F(Video, AFilmStopsWhenItLeavesTheStageButNotWhenItIsMoved)
+{
+    const Ref<VXVideo> kept = &video;
+    draw(film + uR"( autoPlaying="true")"_s);
+    video.playAnimation();
+    headless->addChild(make<Sprite>())->addChild(kept);
+    headless.advance(2500);
+    EXPECT_EQ(ends, 1);
+    video.removeFromParent();
+    headless.advance(20);
+    EXPECT_FALSE(video.isAnimationPlaying() || player().playing());
+}
+
 TEST_F(Video, WhatCannotPlayIsLoggedCompletesAndEndsItsStepAtOnce)
 {
     const int& wrongLinks = count(headless.stage(), VXVideo::WRONG_URL_ERROR);
@@ -120,6 +133,7 @@ TEST_F(Video, AVideoOfTheSiteOpensInTheBrowser)
     video.playAnimation();
     headless.advance(20);
     EXPECT_EQ(std::pair(completions, ends), std::pair(1, 1));
+    headless.click(512, 100); // where a slide has its texts
     headless.click(512, 384);
     EXPECT_EQ(opened, QStringList { u"https://www.youtube.com/watch?v=abcde%20fghij"_s });
     setBrowser(nullptr);

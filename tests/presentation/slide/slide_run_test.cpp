@@ -83,6 +83,19 @@ TEST_F(SlideRuns, BringsThemInOneAfterAnother)
     EXPECT_FALSE(Frames::isRequested());
 }
 
+TEST_F(SlideRuns, AGraphicThatReportsTwiceCostsNoElementItsTurn)
+{
+    using namespace SlideElementEventConstants;
+    Slide& slide = drawn(u"<chartData aOrder='0' steps='1'/><titletext aOrder='1'>T</titletext><subtitletext aOrder='2'>S</subtitletext>"_s);
+    const auto ends = count(slide, runOver);
+    slide.resetText(true);
+    graphicOf(slide).dispatch(EVENT_INTRO_ANIMATION_COMPLETE, Bubbles::Yes);
+    graphicOf(slide).dispatch(EVENT_ALL_ANIMATION_COMPLETE, Bubbles::Yes);
+    headless.advance(3000);
+    EXPECT_EQ(slide.getSlideElement(u"subtitletext"_s)->alpha(), 1);
+    EXPECT_EQ(*ends, 1);
+}
+
 TEST_F(SlideRuns, ASlideWithNothingToPlayEndsAtOnce)
 {
     Slide& slide = drawn(u"<background/>"_s);

@@ -32,11 +32,13 @@ struct Screening {
     int pictures = 0;
     QList<Status> statuses;
     QStringList faults;
+    QList<qint16> sound;
     Ref<MediaStream> stream = make<MediaStream>(MediaStream::Listeners {
         .metadata = [this](const FilmInfo& given) { info = given; },
         .picture = [this](const QImage& given) { picture = given, ++pictures; },
         .status = [this](Status status) { statuses.append(status); },
         .fault = [this](const QString& fault) { faults.append(fault); },
+        .sound = [this](const QList<qint16>& given) { sound += given; },
     });
 };
 
@@ -66,6 +68,60 @@ TEST(MediaStream, ShowsEveryPictureAtItsTimeAndEndsWithTheFilm)
         EXPECT_EQ(screening.statuses.mid(2), (QList { Status::BufferFlushed, Status::PlayStopped, Status::BufferEmpty }));
         EXPECT_EQ(screening.pictures, 60);
     }
+}
+
+TEST(MediaStream, SoundsInStepWithItsPicturesAtItsVolume)
+{
+    HeadlessStage headless;
+    Screening screening(u":/films"_s, u"red_then_blue.mp4"_s); // with a tone of 440 Hz
+    const auto heardIn = [&](double milliseconds) {
+        headless.advance(milliseconds);
+        return std::exchange(screening.sound, {});
+    };
+    const auto secondsOf = [](const QList<qint16>& sound) { return double(sound.size()) / 2 / filmSampleRate; };
+    screening.stream->pause();
+    ASSERT_TRUE(headless.settle());
+    EXPECT_TRUE(heardIn(500).isEmpty());
+
+    screening.stream->resume();
+    EXPECT_NEAR(secondsOf(heardIn(300)), 0.4, 0.1); // a little ahead, or the loudspeaker would run dry
+    const QList<qint16> loud = heardIn(500);
+    ASSERT_NEAR(secondsOf(loud), 0.5, 0.05);
+    for (const int channel : { 0, 1 }) {
+        int waves = 0;
+        for (qsizetype at = channel + 2; at < loud.size(); at += 2)
+            waves += loud[at - 2] < 0 && loud[at] >= 0;
+        EXPECT_NEAR(waves / secondsOf(loud), 440, 5);
+    }
+
+    screening.stream->setVolume(0.5);
+    const QList<qint16> soft = heardIn(300);
+    ASSERT_FALSE(soft.isEmpty());
+    EXPECT_NEAR(double(std::ranges::max(soft)) / std::ranges::max(loud), 0.5, 0.1);
+    screening.stream->setVolume(0);
+    EXPECT_TRUE(heardIn(300).isEmpty());
+
+    screening.stream->setVolume(1);
+    screening.stream->seek(1);
+    ASSERT_TRUE(headless.settle());
+    EXPECT_NEAR(secondsOf(heardIn(2000)), 1, 0.15);
+}
+
+TEST(Loudspeaker, DoesNotWaitForASoundServerThatSaysNothing)
+{
+    const QTemporaryDir temporary;
+    const LocalServer server([](const LocalServer::Request&) { return LocalServer::Answer { {}, LocalServer::Then::StaySilent }; });
+    qputenv("PULSE_SERVER", "tcp:127.0.0.1:" + QByteArray::number(server.port()));
+    qputenv("PULSE_COOKIE", temporary.filePath(u"cookie"_s).toUtf8());
+    std::unique_ptr<SoundOutput> speaker = filmModule()->openSound();
+    for (const QDeadlineTimer deadline(20000); server.connections() == 0 && !deadline.hasExpired();)
+        std::this_thread::yield();
+    ASSERT_EQ(server.connections(), 1);
+
+    const QDeadlineTimer patience(10000);
+    speaker->play(QList<qint16>(filmSampleRate));
+    speaker.reset();
+    EXPECT_FALSE(patience.hasExpired());
 }
 
 TEST(MediaStream, SeeksBothWaysAndRefusesATimeThatItDoesNotHave)

@@ -181,6 +181,7 @@ private:
     int _textBgGradientRotation = 0;
 
     std::optional<QString> _displayText; // what was typed and is not committed yet
+    QString _committedFontSize; // typing may shrink the node's
     std::optional<qsizetype> _inputBegin; // where the text that is about to be typed goes
     bool _textChangeCalled = false;
     bool _isFocused = false;

@@ -1,5 +1,6 @@
 #include "presentation/elements/text/sprite_text_field.h"
 #include "presentation/elements/text/text_border.h"
+#include "presentation/model/document_constants.h"
 #include "presentation/model/jq_events_constants.h"
 #include "presentation/model/jq_model.h"
 #include "presentation/model/ui_event.h"
@@ -85,9 +86,12 @@ void SpriteTextField::updateText()
     commit(_displayText.value_or(_text));
 }
 
+// The editor finds the node as it was before the typing, which is what undo returns to. Drawing fits the new text again.
 void SpriteTextField::commit(QString text)
 {
     const Ref<SpriteTextField> alive = this;
+    if (_displayText && !_committedFontSize.isEmpty())
+        _data.setAttribute(Constants::STR_ATTRIBUTE_FONT_SIZE, _committedFontSize);
     _displayText.reset();
     if (hostEditor() && slide() && text != _data.text())
         hostEditor()->changeCurrentSlideText(text, _type, slide()->id());
@@ -106,6 +110,8 @@ void SpriteTextField::textInputHandler()
 void SpriteTextField::textChangeHandler()
 {
     _textChangeCalled = true;
+    if (!_displayText)
+        _committedFontSize = _data.attribute(Constants::STR_ATTRIBUTE_FONT_SIZE);
     QString stored = editedText();
     const QString before = inShownForm(stored);
     const QString after = _field->text();

@@ -11,6 +11,7 @@ namespace rillex::presentation {
 static const QString watchAddress = u"https://www.youtube.com/watch?v="_s;
 static constexpr quint32 ground = 0x1b222b;
 static constexpr quint32 ink = 0xffffff;
+static constexpr QSizeF largestCard(640, 360); // it is given the whole slide, texts and all
 static constexpr double signRadius = 56;
 static constexpr double labelSize = 24;
 static constexpr double labelGap = 24;
@@ -40,9 +41,10 @@ SiteVideoCard::SiteVideoCard() : _sign(addChild(make<Sprite>()))
 
 void SiteVideoCard::setSize(int width, int height)
 {
+    const QSizeF card = largestCard.boundedTo(QSizeF(width, height));
     graphics().redraw([&](Graphics& g) {
         g.beginFill(ground);
-        g.drawRect(0, 0, width, height);
+        g.drawRect((width - card.width()) / 2, (height - card.height()) / 2, card.width(), card.height());
         g.endFill();
     });
     _sign->move(width / 2, height / 2);

@@ -27,7 +27,16 @@ QString VXVideo::identifierIn(const QString& link)
     return found == std::end(candidates) ? QString() : *found;
 }
 
-VXVideo::VXVideo() = default;
+// A slide that is only moved to another parent plays on.
+VXVideo::VXVideo()
+{
+    addEventListener(Event::RemovedFromStage, [this](Event&) {
+        callLater(0, { this, [this] {
+                          if (!stage() && _isPlaying)
+                              stopAnimation();
+                      } });
+    });
+}
 
 VXVideo::~VXVideo() = default;
 
