@@ -43,7 +43,7 @@ SLIDES = [
     slide('The year in four figures', 'Numbers that count up', 'Numbers2NDModel', 4, 'Numbers', style='Rise'),
     slide('Most homes already save', 'Digits that appear, one figure at a time', 'Numbers3RDModel', 3, 'Numbers', style='Fade', one_at_a_time=True),
     slide('What the meters read in March', 'Digits that roll', 'Numbers4THModel', 4, 'Numbers', look=NIGHT, style='Rise'),
-    slide('Saving has become a habit', 'Micro charts', 'Numbers6THModel', 3, 'Numbers', style='Zoom'),
+    slide('Saving has become a habit', 'Micro charts', 'Numbers6THModel', 3, 'Numbers', look=NIGHT, style='Zoom'),
     slide('Three habits that cost nothing', 'Clickable highlights: click on any of them', 'List65THModel', 3, 'List', style='Fade',
           clicks={1: 'Together we would save !!a tanker a week!!', 2: 'It pays back on the very next bill', 3: 'Children pick it up in a fortnight'}),
     slide('Rain is worth a closer look', 'Bubbles that show other slides; the second has steps of its own', 'StackHorizontal1STModel', 3,

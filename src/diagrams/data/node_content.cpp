@@ -71,7 +71,7 @@ void refillChildren(const Xml& source, const Xml& holder)
     }
 }
 
-// The source may be empty. Empty texts never blank an item.
+// Empty texts never blank an item.
 void refill(const Xml& source, const Xml& item)
 {
     const QString type = item.attribute(PROP_TYPE);
@@ -79,7 +79,8 @@ void refill(const Xml& source, const Xml& item)
         copyGivenAttributes(source, item, { PROP_TEXT });
         copyAttributes(source, item, { PROP_HIGHLIGHTED });
     } else if (type == STR_NUMBER) {
-        copyGivenAttributes(source, item, { PROP_TEXT, PROP_PREFIX, PROP_SUFFIX });
+        if (!source.attribute(PROP_TEXT).isEmpty()) // a number takes its signs along, and none of the one before
+            copyAttributes(source, item, { PROP_TEXT, PROP_PREFIX, PROP_SUFFIX });
         copyAttributes(source, item, { PROP_NUMBER_ANIMATION, PROP_ALLOW_NUMBER_ANIMATION });
     } else if (mayBeInCapitals(type)) {
         copyGivenAttributes(source, item, { PROP_TEXT });
@@ -87,9 +88,9 @@ void refill(const Xml& source, const Xml& item)
         copyGivenAttributes(source, item, { PROP_NAME });
     } else if (type == STR_SWF) {
         copyGivenAttributes(source, item, { PROP_NAME, PROP_ANIMATE_ELEMENT, PROP_ALPHA, PROP_FLIP });
-    } else if (source && holdsSeveral(item)) {
+    } else if (holdsSeveral(item)) {
         refillChildren(source, item);
-    } else if (source && isSingleHolder(item) && type != STR_CUSTOMHOLDER) {
+    } else if (isSingleHolder(item) && type != STR_CUSTOMHOLDER) {
         refillHolder(source, item);
     }
 }
@@ -119,9 +120,10 @@ void NodeContent::writeInto(const XmlList& items, Connectors connectors) const
         const QString type = item.attribute(PROP_TYPE);
         if (item.attribute(PROP_EDITABLE) == u"false" || (type == STR_SWF && connectors == Connectors::Leave))
             continue;
-        if (mayBeInCapitals(type))
+        if (mayBeInCapitals(type) && _allCaps.contains(kindCodeOf(item)))
             item.setAttribute(PROP_ALL_CAPS, _allCaps.value(kindCodeOf(item)));
-        refill(counterpartOf(item), item);
+        if (const Xml source = counterpartOf(item))
+            refill(source, item);
     }
 }
 

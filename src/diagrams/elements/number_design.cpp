@@ -93,6 +93,12 @@ Clip* NumberDesign::playedPartOf(Clip& clip, QChar sign) const
     return own ? own : &clip;
 }
 
+DisplayObject* NumberDesign::tintedPartOf(Clip& clip, QChar sign) const
+{
+    DisplayObject* ground = isDigit(sign) ? playedPartOf(clip, sign)->childNamed(classOf(sign) + kindOf(sign).container + u"Shape"_s) : nullptr;
+    return ground ? ground : &clip;
+}
+
 void NumberDesign::style(const Sprite& clip, QChar sign, const Xml& textFormat, const Xml& theme) const
 {
     if (isDigit(sign))

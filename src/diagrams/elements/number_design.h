@@ -23,6 +23,7 @@ public:
 
     Ref<Clip> createClip(QChar sign, int index) const; // null where the library lacks it
     Clip* playedPartOf(Clip& clip, QChar sign) const;
+    DisplayObject* tintedPartOf(Clip& clip, QChar sign) const; // of a digit on a ground only the ground, or the two would be one colour
     void style(const Sprite& clip, QChar sign, const Xml& textFormat, const Xml& theme) const;
 
 private:

@@ -126,7 +126,12 @@ void NumberText::placeClips()
 
 QList<DisplayObject*> NumberText::tintTargets()
 {
-    return { children().cbegin(), children().cend() };
+    if (_plainText)
+        return { _plainText };
+    QList<DisplayObject*> targets;
+    for (const Character& character : std::as_const(_characters))
+        targets.append(_design->tintedPartOf(*character.clip, character.sign));
+    return targets;
 }
 
 // --- Playing

@@ -209,12 +209,26 @@ void TextHolder::showHighlightRuns()
 void TextHolder::setTextScale()
 {
     const QString vAlign = !diagramLayout.isEmpty() && !_vAlign.isEmpty() ? _vAlign : attributeOr(data(), PROP_TEXT_VALIGN, middle);
-    updateTextPosition(vAlign);
-    if (growsWithText() || type() == STR_HIGHLIGHT) {
-        DiagramUtils::getFontSize(*_field, width(), height(), growsWithText() ? QString() : STR_HIGHLIGHT);
-        updateTextPosition(vAlign); // it may have fewer lines now
-    }
+    fitAndPlace(vAlign);
     dispatch(EVENT_CHANGE_TEXT_POSITION);
+}
+
+void TextHolder::align(const QString& hAlign, const QString& vAlign)
+{
+    if (!_field)
+        return;
+    setTextStyle(hAlign); // which gives it its full size again
+    fitAndPlace(vAlign);
+}
+
+void TextHolder::fitAndPlace(const QString& vAlign)
+{
+    updateTextPosition(vAlign);
+    const bool isCaption = type() == STR_HIGHLIGHT;
+    if (!isCaption && !growsWithText())
+        return;
+    DiagramUtils::getFontSize(*_field, width(), height(), isCaption ? STR_HIGHLIGHT : QString());
+    updateTextPosition(vAlign); // it may have fewer lines now
 }
 
 void TextHolder::updateTextPosition(const QString& vAlign)

@@ -29,6 +29,7 @@ public:
     void setText();
     void setTextStyle(const QString& hAlign = {});
     void updateTextPosition(const QString& vAlign);
+    void align(const QString& hAlign, const QString& vAlign); // as a layout wants it; a text that shrinks to fit still does
     double getTextWidth() const override;
     double getTextHeight() const override;
 
@@ -63,6 +64,7 @@ private:
     QString chooseHAlign(const QString& asked) const;
     void showHighlightRuns();
     void setTextScale();
+    void fitAndPlace(const QString& vAlign);
 
     bool mayBeEdited() const;
     void startEdit();

@@ -32,6 +32,18 @@ TEST_F(Drawing, TheTextAttributeIsTheTruthAndTheGroupHasTheSize)
     EXPECT_EQ(as<TextHolder>(element("tt1"))->textField()->format().size, 18);
 }
 
+TEST_F(Drawing, ALongCaptionShrinksToItsRoom)
+{
+    const Xml data = dataOf(2, iconHolder + title + caption);
+    Xml said = data.descendantWith(PROP_ANIMATE_ID, u"ht1"_s);
+    said.setAttribute(PROP_TEXT, u"Many wide words "_s.repeated(12));
+    said.setAttribute(PROP_FONT_SIZE, 80);
+    draw(data);
+    const auto* text = as<TextHolder>(element("ht1"));
+    EXPECT_LT(text->textField()->format().size, 80);
+    EXPECT_LE(text->textField()->textHeight(), text->height());
+}
+
 TEST_F(Drawing, ARowHasTheConnectorsThatItAsksFor)
 {
     const std::pair<const char16_t*, const char16_t*> cases[] {

@@ -95,6 +95,32 @@ TEST_F(NodeEdits, SwapsWhatHoldersHold)
     EXPECT_EQ(titlesOf(data), u"fixed fixed"_s);
 }
 
+TEST_F(NodeEdits, ANumberTakesItsOwnSignsAlong)
+{
+    const Xml data = xml(R"(<diagramData><metadata>
+        <text type="number" text="10" prefix="$" animateId="nt1" belongTo="node1"/>
+        <text type="number" text="42" suffix="%" animateId="nt2" belongTo="node2"/>
+    </metadata></diagramData>)");
+    getDiagramDataOnSwapping(data, u"node1"_s, u"node2"_s);
+
+    QStringList shown;
+    for (const Xml& number : metadataOf(data).elements())
+        shown.append(number.attribute(PROP_PREFIX) + number.attribute(PROP_TEXT) + number.attribute(PROP_SUFFIX));
+    EXPECT_EQ(shown.join(u' '), u"42% $10"_s);
+}
+
+TEST_F(NodeEdits, AMoodLeavesAloneWhatItDoesNotShow)
+{
+    const Xml base = xml(R"(<diagramData defaultNode="1 Node"><metadata>
+        <text type="number" text="10" numberAnimation="Roll" allowNumberAnimation="false" animateId="nt1" belongTo="node1"/>
+        <text type="body" text="Loud" allCaps="true" animateId="bt1" belongTo="node1"/>
+        <text type="highlight" text="Look" highlighted="true" animateId="ht1" belongTo="node1"/>
+    </metadata></diagramData>)");
+    const QString before = metadataOf(base).toString();
+    updateMoodsData(diagram(u"X"_s), base);
+    EXPECT_EQ(metadataOf(base).toString(), before);
+}
+
 TEST_F(NodeEdits, AMoodGivesBackItsEditsButNoForeignArrangement)
 {
     Xml base = diagram(u"abc"_s);

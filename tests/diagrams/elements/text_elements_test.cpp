@@ -166,7 +166,8 @@ protected:
             strip += QByteArray("<layer name='Rolling_number#'/>").replace('#', digit);
             own += QByteArray("<layer name='Simple_numberMC#' clip='one'/>").replace('#', digit);
         }
-        model().numberAssets = libraryOf("<clip name='Rolling' frames='50'>" + strip + "</clip><clip name='Simple'>" + own + R"(</clip>
+        model().numberAssets = libraryOf(
+            "<clip name='Rolling' frames='50'><layer name='Rolling_numberShape'/>" + strip + "</clip><clip name='Simple'>" + own + R"(</clip>
             <clip name="one" frames="50"><layer name="Simple_number2"/></clip><clip name="Sep" frames="3"><layer name="Sep_SpecialCharacter"/></clip>
             <clip name="Sign" frames="3"><layer name="Sign_PrefixSuffix"/></clip>)");
         model().setXmlNumberAnimation(parseXml(uR"(<list><a numberName="Ours" numberType="%1">
@@ -213,6 +214,17 @@ TEST_F(Digits, RollToTheirPlaces)
         EXPECT_EQ(told(), EVENT_END_TIMER);
     }
     EXPECT_FALSE(Frames::isRequested());
+}
+
+TEST_F(Digits, AHighlightDoesNotGiveThemTheColourOfTheirGround)
+{
+    NumberText* rolling = number(u"Rolling"_s, u"numberAnimation='Ours'"_s, u"1,2"_s);
+    rolling->applyTint(0xFF8800, 0, Animated::No);
+    const ColorTransform tinted = ColorTransform::tint(0xFF8800, 1);
+    const auto* digit = as<Clip>(rolling->childAt(0));
+    EXPECT_EQ(digit->colorTransform(), ColorTransform());
+    EXPECT_EQ(digit->childNamed(u"Rolling_numberShape"_s)->colorTransform(), tinted);
+    EXPECT_EQ(rolling->childAt(1)->colorTransform(), tinted);
 }
 
 TEST_F(Digits, SimpleOnesComeOneAfterAnother)

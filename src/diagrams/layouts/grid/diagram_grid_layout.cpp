@@ -205,10 +205,8 @@ void DiagramGridLayout::updateTextProperties(TextElement& text, const Xml& item,
 
 static void alignText(Control& element, const QString& hAlign, const QString& vAlign)
 {
-    if (TextHolder* text = as<TextHolder>(&element)) {
-        text->setTextStyle(hAlign);
-        text->updateTextPosition(vAlign);
-    }
+    if (TextHolder* text = as<TextHolder>(&element))
+        text->align(hAlign, vAlign);
 }
 
 void DiagramGridLayout::positionNodeItems(const Xml& metadata, const ElementMap& elements)

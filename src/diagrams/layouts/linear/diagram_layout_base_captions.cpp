@@ -67,10 +67,8 @@ void DiagramLayoutBase::positionHighlightTextField(const LayoutItem& item) const
         hAlign = isBesideImage ? LEFT : CENTER;
         vAlign = followsNode || _nodeCount == 1 ? TOP : BOTTOM;
     }
-    if (TextHolder* text = as<TextHolder>(&caption)) {
-        text->setTextStyle(hAlign);
-        text->updateTextPosition(vAlign);
-    }
+    if (TextHolder* text = as<TextHolder>(&caption))
+        text->align(hAlign, vAlign);
 }
 
 void DiagramLayoutBase::alignCaption(const Lane& lane, TextElement& caption) const
