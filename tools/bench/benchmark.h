@@ -60,6 +60,8 @@ double viewerStart();
 double viewerNext();
 double viewerAhead();
 double viewerMemory();
+double samplesDraw();
+double samplesFrame();
 double chartEntrance();
 double chartEntranceLarge();
 double pictureChartsIcons();

@@ -54,6 +54,8 @@ static const Benchmark benchmarks[] = {
     { "viewer-next", viewerNext, "ms" }, // the slowest slide of all samples
     { "viewer-ahead", viewerAhead, "ms" }, // the same, once it has been drawn out of sight, as it is for people
     { "viewer-memory", viewerMemory, "MB" }, // the most that it holds on its way through all samples
+    { "samples-draw", samplesDraw, "ms" }, // the slowest slide at 1920 x 1080, for the first time, until it is painted
+    { "samples-frame", samplesFrame, "ms" }, // the slowest frame of all their steps
     { "chart-entrance", chartEntrance, "ms" }, // the slowest frame of 12 rows of 4 values at 1024 x 768
     { "chart-entrance-large", chartEntranceLarge, "ms" }, // and at 1920 x 1080
     { "chart-grid", chartGrid, "ms" },
@@ -118,7 +120,8 @@ int main(int argc, char** argv)
         qputenv("QT_QPA_PLATFORM", "offscreen");
     rillex::tuneHeap();
     QGuiApplication application(argc, argv);
-    const QStringList names = application.arguments().mid(1);
+    QStringList names = application.arguments().mid(1);
+    names.removeIf([](const QString& name) { return name.startsWith(u"--only="); }); // for the samples
     QStringList unknown = names;
     for (const Benchmark& benchmark : benchmarks) {
         const bool isAsked = std::any_of(names.begin(), names.end(), [&](const QString& name) { return isNamed(benchmark, name); });

@@ -1,16 +1,13 @@
 #include "benchmark.h"
 #include "chart_scene.h"
+#include "desk.h"
 #include "presentation/themes/theme_utils.h"
-#include "runtime/asset/resource_set.h"
 #include "runtime/object/log.h"
 #include "runtime/storage/zip_archive.h"
-#include "viewer/rehearsal.h"
 
 #include <QCoreApplication>
-#include <QDir>
 #include <QElapsedTimer>
 #include <QProcess>
-#include <QTemporaryDir>
 
 #include <sys/resource.h>
 
@@ -39,43 +36,18 @@ QByteArray talkOf(int slides)
         .toUtf8();
 }
 
-// A viewer without a window, and a folder for what it needs.
-struct Desk {
-    Desk() { Storage::setCurrent(Storage::below(folder)); }
-
-    QString package(int slides) const
-    {
-        folder.write(u"talk.zip"_s, zipped({ { u"content.xml"_s, talkOf(slides) } }));
-        return folder.pathOf(u"talk.zip"_s);
-    }
-
-    void open(const QString& path, int width)
-    {
-        rehearsal = nullptr;
-        headless->removeChildren();
-        rehearsal = make<Rehearsal>(headless, *Viewer::open(headless.stage(), make<PackageStore>(path), { .audience = Viewer::Audience::Script }));
-        rehearsal->fitStage(width);
-        paint(0);
-    }
-
-    void paint(int position)
-    {
-        rehearsal->showSlide(position);
-        headless.picture();
-    }
-
-    QTemporaryDir scratch;
-    Folder folder { scratch.path() };
-    HeadlessStage headless;
-    Ref<Rehearsal> rehearsal;
-};
+QString packageOn(const Desk& desk, int slides)
+{
+    desk.folder.write(u"talk.zip"_s, zipped({ { u"content.xml"_s, talkOf(slides) } }));
+    return desk.folder.pathOf(u"talk.zip"_s);
+}
 
 enum class Ahead { No, Yes }; // for people, the next slide is drawn out of sight while they read
 
 // The milliseconds that the slowest slide of all samples takes until it is painted
 double walkThroughSamples(Ahead ahead = Ahead::No)
 {
-    const Folder samples(QDir(resourceFolderWith({}).path()).canonicalPath() + u"/../../samples"_s);
+    const Folder samples = samplesFolder();
     Desk desk;
     double slowest = 0;
     for (const QString& name : samples.folders()) {
@@ -104,7 +76,7 @@ double walkThroughSamples(Ahead ahead = Ahead::No)
 double slidesOpen()
 {
     Desk desk;
-    desk.open(desk.package(1), 1024); // for the resources
+    desk.open(packageOn(desk, 1), 1024); // for the resources
     const Xml document = parseXml(talkOf(1000));
     Ref<AppController> controller;
     const auto close = [&controller] { controller = make<AppController>(make<AppModel>()); };
@@ -115,7 +87,7 @@ double slidesOpen()
 double slidesRetheme()
 {
     Desk desk;
-    desk.open(desk.package(200), 1024);
+    desk.open(packageOn(desk, 200), 1024);
     for (const Ref<Slide>& slide : desk.rehearsal->show().document().slides()) {
         slide->setWidth(1024);
         slide->setHeight(768);
@@ -128,7 +100,7 @@ double slidesRetheme()
 double slidesDraw()
 {
     Desk desk;
-    desk.open(desk.package(20), 1024);
+    desk.open(packageOn(desk, 20), 1024);
     int position = 0;
     return duration([&] { desk.paint(++position); });
 }
@@ -137,7 +109,7 @@ double slidesEntrance()
 {
     constexpr int frames = 30; // in which both texts fade in
     Desk desk;
-    desk.open(desk.package(1), 1440);
+    desk.open(packageOn(desk, 1), 1440);
     const auto start = [&desk] {
         desk.rehearsal->play();
         desk.headless.advance(600);
@@ -174,7 +146,7 @@ double slidesToPictures()
 double viewerStart()
 {
     const Desk desk;
-    const QString package = desk.package(200);
+    const QString package = packageOn(desk, 200);
     return duration(
         [&package] {
             QProcess drive;
