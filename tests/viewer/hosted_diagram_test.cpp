@@ -176,6 +176,18 @@ TEST_F(HostedDiagrams, ContentAndEditsOutlastAMood)
     EXPECT_EQ(logged, QStringList());
 }
 
+TEST_F(HostedDiagrams, AMicroChartOutlastsAMoodThatCannotShowIt)
+{
+    openRow();
+    applyMood(u"name='StackPyramid1STModel'"_s);
+    ASSERT_EQ(diagram().diagramName(), u"StackPyramid1STModel"_s);
+    retype(u"Second"_s, u"Typed"_s);
+    shown().removeMoods();
+    settle();
+    EXPECT_EQ(stored("icp3").attribute(PROP_HOLD_TYPE), STR_MICRO_CHART);
+    EXPECT_EQ(stored("icp3").elements().value(0).integer(u"data"_s), 35);
+}
+
 TEST_F(HostedDiagrams, AMoodsDesignKeepsItsOwnFormAndLeavesTheStoredOneAsItWas)
 {
     const std::pair<const char*, const char*> cases[] {

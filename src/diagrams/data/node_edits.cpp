@@ -1,9 +1,11 @@
 #include "diagrams/data/node_edits.h"
 
+#include "diagrams/catalogue/menus.h"
 #include "diagrams/catalogue/templates.h"
 #include "diagrams/data/generation.h"
 #include "diagrams/data/items.h"
 #include "diagrams/data/node_content.h"
+#include "diagrams/model/diagram_data_model.h"
 
 namespace rillex::diagrams::DiagramUtils {
 
@@ -104,6 +106,14 @@ void updatePrimaryAndSecondaryText(const Xml& diagramData, const QString& mark, 
         item.setAttribute(mark, value);
 }
 
+// Where the mood's shape can't hold what the stored one does, it has shown something of its own instead.
+bool couldShow(const Xml& moodsData, const Xml& storedHolder)
+{
+    const Xml holder = metadataOf(moodsData).childWith(PROP_ANIMATE_ID, storedHolder.attribute(PROP_ANIMATE_ID));
+    const Xml shape = catalogueItem(DiagramDataModel::instance().xmlDefaultproperties.of(assetsOf(holder)), holder.attribute(PROP_NAME));
+    return shape.flag(u"hold"_s + holdTypeOf(storedHolder));
+}
+
 } // namespace
 
 Xml getDiagramDataOnAddPoint(Xml diagramData, const Xml& target, int afterNode)
@@ -194,9 +204,11 @@ void updateMoodsData(const Xml& moodsData, Xml diagramData)
     if (agreeOn(PROP_DIAGRAM_NAME))
         return;
 
-    // The sizes of another design's holders would pull a pyramid's tiers apart.
     const XmlList items = metadata.elements();
     for (qsizetype i = 0; i < items.size(); ++i) {
+        if (isSingleHolder(items[i]) && holdTypeOf(items[i]) != holdTypeOf(former[i]) && !couldShow(moodsData, former[i]))
+            refillHolder(former[i], items[i]);
+        // The sizes of another design's holders would pull a pyramid's tiers apart.
         if (items[i].hasAttribute(PROP_PLACEHOLDER_SIZE))
             copyAttributes(former[i], items[i], { PROP_PLACEHOLDER_SIZE });
     }
