@@ -21,4 +21,15 @@ protected:
     Ref<BaseSeries> chartItemInstance() const override { return make<Series>(); }
 };
 
+template <std::derived_from<BaseChart> Chart>
+class WithoutPlaceholders : public Chart {
+protected:
+    void updateStyles() override
+    {
+        Chart::updateStyles();
+        if (this->_voData->voStyles)
+            this->_voData->voStyles->voLayout.showPlaceHolder = false;
+    }
+};
+
 } // namespace rillex::charts

@@ -100,7 +100,43 @@ TEST_P(SingleSeriesType, SurvivesOneRowZerosNoRoomAndNoAnimation)
     EXPECT_EQ(logged, QStringList());
 }
 
+// All slices have one box, and those in front must leave the pointer alone outside their shapes.
+TEST_P(SingleSeriesType, ThePointerReachesEveryValue)
+{
+    showType(rows);
+    container().setIsEditable(true);
+    for (const BaseSeriesItem* each : series().arrItems) {
+        const TextFieldSprite* value = each->chartValue();
+        if (!value || !value->isVisible() || value->width() <= 0)
+            continue;
+        const DisplayObject* found = headless->objectAt(onStage(value->textField()).center());
+        EXPECT_TRUE(found && found->isWithin(value)) << "row " << each->indexSeries();
+    }
+}
+
 INSTANTIATE_TEST_SUITE_P(All, SingleSeriesType, testing::ValuesIn(allTypes()), testing::PrintToStringParamName());
+
+using ThinShapes = SingleSeriesStage;
+
+TEST_F(ThinShapes, NothingCoversTheirValues)
+{
+    for (const QByteArray& word : QByteArray("pie halfPie doughnut gauge funnel pyramid").split(' ')) {
+        SCOPED_TRACE(word.data());
+        show(word + "Chart", { "520", "31", "22", "14", "300", "9", "160" });
+        container().setIsEditable(true);
+        save(QString::fromUtf8("thin-" + word));
+        for (int row = 0; row < 7; ++row) {
+            const TextFieldSprite* value = item(row).chartValue();
+            const QRectF digits = onStage(value->textField()).adjusted(3, 5, -3, -5);
+            for (const QPointF corner : { digits.topLeft(), digits.topRight(), digits.bottomLeft(), digits.bottomRight() }) {
+                const DisplayObject* found = headless->objectAt(corner);
+                EXPECT_TRUE(found && found->isWithin(&item(row))) << "row " << row;
+            }
+            for (int other = 0; other < row; ++other)
+                EXPECT_FALSE(digits.intersects(onStage(item(other).chartValue()->textField()))) << "rows " << other << " and " << row;
+        }
+    }
+}
 
 using MissingArtwork = SingleSeriesStage;
 

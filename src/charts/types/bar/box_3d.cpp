@@ -1,5 +1,7 @@
 #include "charts/types/bar/box_3d.h"
 
+#include "charts/types/shapes/painting.h"
+
 namespace rillex::charts {
 
 Box3D Box3D::of(const QRectF& shape, Qt::Orientation axis, const Texture3D& view, int largestDepth)
@@ -42,13 +44,9 @@ Box3D Box3D::of(const QRectF& shape, Qt::Orientation axis, const Texture3D& view
 void Box3D::draw(Graphics& graphics, quint32 color) const
 {
     graphics.clear();
-    for (const auto& [face, paint] : { std::pair(body, SolidPaint { color }), { endFace, { 0, 0.2 } }, { sideFace, { 0, 0.3 } } }) {
-        if (face.isEmpty())
-            continue;
-        graphics.beginFill(paint);
-        graphics.addPath(face);
-        graphics.endFill();
-    }
+    paintShape(graphics, body, { color });
+    paintShape(graphics, endFace, { .alpha = 0.2 });
+    paintShape(graphics, sideFace, { .alpha = 0.3 });
 }
 
 } // namespace rillex::charts

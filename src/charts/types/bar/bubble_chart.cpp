@@ -66,11 +66,4 @@ CalloutPlace BubbleSeriesItemTavro::getHighlightCalloutPosition(int calloutWidth
     return calloutBeside({ 0, std::trunc(level), width(), 0 }, { calloutWidth, calloutHeight });
 }
 
-void BubbleChartTavro::updateStyles()
-{
-    BaseColumnChartTavro::updateStyles();
-    if (_voData->voStyles)
-        _voData->voStyles->voLayout.showPlaceHolder = false;
-}
-
 } // namespace rillex::charts

@@ -52,12 +52,7 @@ protected:
     Ref<BaseSeriesItem> seriesItemInstance() const override { return make<ScatterSeriesItemTavro>(); }
 };
 
-class BubbleChartTavro : public BaseColumnChartTavro {
-protected:
-    Ref<BaseSeries> chartItemInstance() const override { return make<BubbleSeriesTavro>(); }
-    void updateStyles() override;
-};
-
-using ScatterChartTavro = ChartOf<ScatterSeriesTavro, BubbleChartTavro>;
+using BubbleChartTavro = WithoutPlaceholders<ChartOf<BubbleSeriesTavro, BaseColumnChartTavro>>;
+using ScatterChartTavro = WithoutPlaceholders<ChartOf<ScatterSeriesTavro, BaseColumnChartTavro>>;
 
 } // namespace rillex::charts

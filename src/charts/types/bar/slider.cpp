@@ -1,19 +1,12 @@
 #include "charts/types/bar/slider.h"
 
+#include "charts/types/shapes/painting.h"
+
 namespace rillex::charts {
 
 namespace {
 
 constexpr double faint = 0.1;
-
-void fill(Graphics& graphics, const QPainterPath& path, quint32 color, double alpha = 1)
-{
-    if (path.isEmpty())
-        return;
-    graphics.beginFill(color, alpha);
-    graphics.addPath(path);
-    graphics.endFill();
-}
 
 } // namespace
 
@@ -46,16 +39,16 @@ QPainterPath Slider::knobAt(double length, double roundRadius) const
 
 void Slider::drawTrack(Graphics& graphics, double length, quint32 color) const
 {
-    fill(graphics, slotTo(length), color, faint);
+    paintShape(graphics, slotTo(length), { .color = color, .alpha = faint });
 }
 
 void Slider::drawValue(Graphics& graphics, double length, quint32 color, quint32 trackColor) const
 {
     graphics.clear();
-    fill(graphics, slotTo(length), color);
+    paintShape(graphics, slotTo(length), { color });
     if (hasRoundKnob)
-        fill(graphics, knobAt(length, knobRadius), trackColor, faint);
-    fill(graphics, knobAt(length, innerRadius), color);
+        paintShape(graphics, knobAt(length, knobRadius), { .color = trackColor, .alpha = faint });
+    paintShape(graphics, knobAt(length, innerRadius), { color });
 }
 
 } // namespace rillex::charts

@@ -1,5 +1,6 @@
 #include "charts/types/clip/clip_bar_chart.h"
 
+#include "charts/types/own_entrance.h"
 #include "charts/types/picture/drawing.h"
 #include "charts/types/shapes/painting.h"
 
@@ -30,8 +31,7 @@ void BarHorizontalMovieClipSeriesItemTavro::drawChartItem()
 // Here the kind stands on the entry itself. The own entrance leaves the manager only the grid and the titles, and doesn't wait for them.
 void BarHorizontalMovieClipSeriesItemTavro::prepareEntrance()
 {
-    const auto entry = AnimationEntry::main(_voData->animationData, u"item"_s);
-    if (entry && entry->kind != AnimationEntry::Kind::Default) {
+    if (!entryAsksForOwnEntrance(*_voData)) {
         AnimationManager::prepare(*this, { .chartGraphic = true });
         return;
     }

@@ -1,5 +1,6 @@
 #include "charts/types/clip/value_frame_chart.h"
 
+#include "charts/types/own_entrance.h"
 #include "charts/types/picture/drawing.h"
 #include "charts/types/shapes/painting.h"
 

@@ -1,5 +1,7 @@
 #include "charts/types/comparison/clip_comparison_chart.h"
 
+#include "charts/types/own_entrance.h"
+
 namespace rillex::charts {
 
 // --- A clip that fills

@@ -20,10 +20,13 @@ void IconPercentageBarItem<axis>::createChildren()
     _bgCells->setChildrenAcceptPointer(false);
 }
 
+// A column that is narrower than the item stands in its middle, as its value and its name do.
 template <Qt::Orientation axis>
 QPointF IconPercentageBarItem<axis>::placeOf(int index) const
 {
-    return axis == Qt::Vertical ? QPointF(0, this->height() - _cellSize.height() * (index + 1)) : QPointF(_cellSize.width() * index, 0);
+    if (axis == Qt::Horizontal)
+        return { _cellSize.width() * index, 0 };
+    return { std::max(std::trunc((this->width() - _cellSize.width()) / 2), 0.0), this->height() - _cellSize.height() * (index + 1) };
 }
 
 template <Qt::Orientation axis>
@@ -58,7 +61,7 @@ void IconPercentageBarItem<axis>::showEntrance()
     const double part = clock.partOf(revealStart(), 2 * this->numMaxTweenDuration(), revealing);
     const double length = std::trunc(part * (axis == Qt::Vertical ? this->shapeArea().height() : this->shapeArea().width()));
     this->spChartItem->setClipRect(
-        axis == Qt::Vertical ? QRectF(0, this->height() - length, _cellSize.width(), length) : QRectF(0, 0, length, _cellSize.height()));
+        axis == Qt::Vertical ? QRectF(placeOf(0).x(), this->height() - length, _cellSize.width(), length) : QRectF(0, 0, length, _cellSize.height()));
 }
 
 template class IconPercentageBarItem<Qt::Vertical>;

@@ -1,8 +1,9 @@
 #include "charts/types/layers/layer.h"
 
 #include "charts/families/anchored_callout.h"
-#include "charts/model/xml_constants.h"
+#include "charts/types/own_entrance.h"
 #include "charts/types/shapes/painting.h"
+#include "charts/types/shapes/value_tags.h"
 
 namespace rillex::charts {
 
@@ -41,11 +42,8 @@ void Layer::resizeValueLabel()
 
 Lead Layer::leadBy(KindIn where) const
 {
-    const Xml entry = _voData ? _voData->animationData.child(XMLConstants::nodeItem).child(XMLConstants::nodeAnimation) : Xml();
-    QString kind;
-    for (const Xml& element : where == KindIn::Entry ? XmlList { entry } : entry.elements())
-        kind += element.attribute(XMLConstants::attrAnimationType);
-    return kind.isEmpty() || kind == u"default" ? Lead::Item : Lead::ManagerOnDrawing;
+    const bool isOwn = !_voData || (where == KindIn::Entry ? entryAsksForOwnEntrance(*_voData) : asksForOwnEntrance(*_voData));
+    return isOwn ? Lead::Item : Lead::ManagerOnDrawing;
 }
 
 Sprite* Layer::chartHighlightGraphics(const QImage& pattern)
@@ -77,6 +75,8 @@ void LayerSeries::resize()
         layer->setTotalMaxSeriesValues(_numMaxSeriesValue, _numTotalSeriesValue);
         layer->takePlace(wanted);
     }
+    if (layout().valueInset)
+        tagValuesOfThinShapes(*this);
 }
 
 QSize LayerSeries::valueRoom() const

@@ -2,8 +2,6 @@
 
 namespace rillex::charts {
 
-// --- Series
-
 int AcrossZeroSeries::positionOf(double value) const
 {
     const int distance = wholePixels(std::abs(value) * _numItemMultiplyFactor);
@@ -40,15 +38,6 @@ void LineNegativeSeriesTavro::measurePlot()
 void AreaNegativeSeriesTavro::measurePlot()
 {
     setPlot(std::max(intItemValueLabelH, valueBand()), toInteger(height()) - labelBand() - valueBand());
-}
-
-// --- Charts
-
-void LineNegativeChartTavro::updateStyles()
-{
-    AreaChartTavro::updateStyles();
-    if (_voData->voStyles)
-        _voData->voStyles->voLayout.showPlaceHolder = false;
 }
 
 } // namespace rillex::charts

@@ -80,12 +80,7 @@ protected:
     void measurePlot() override;
 };
 
-class LineNegativeChartTavro : public AreaChartTavro {
-protected:
-    Ref<BaseSeries> chartItemInstance() const override { return make<LineNegativeSeriesTavro>(); }
-    void updateStyles() override;
-};
-
-using AreaNegativeChartTavro = ChartOf<AreaNegativeSeriesTavro, LineNegativeChartTavro>;
+using LineNegativeChartTavro = WithoutPlaceholders<ChartOf<LineNegativeSeriesTavro, AreaChartTavro>>;
+using AreaNegativeChartTavro = WithoutPlaceholders<ChartOf<AreaNegativeSeriesTavro, AreaChartTavro>>;
 
 } // namespace rillex::charts

@@ -1,16 +1,6 @@
 #include "charts/types/picture/picture_item.h"
 
-#include "charts/model/xml_constants.h"
-
 namespace rillex::charts {
-
-bool asksForOwnEntrance(const VOChartData& data)
-{
-    QString kind;
-    for (const Xml& child : data.animationData.child(XMLConstants::nodeItem).child(XMLConstants::nodeAnimation).elements())
-        kind += child.attribute(u"animationType"_s);
-    return kind.isEmpty() || kind == u"default";
-}
 
 Ref<TextFieldSprite> makeRowLabel(VOChartData& data, int row)
 {

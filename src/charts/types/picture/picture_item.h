@@ -7,9 +7,6 @@
 
 namespace rillex::charts {
 
-// False where a child of the chart's "item" entry names a fade, a move or a zoom, which the manager then plays on the item's clip.
-bool asksForOwnEntrance(const VOChartData& data);
-
 // For an item that shows its row's name by itself. It is still to be added and initiated.
 Ref<TextFieldSprite> makeRowLabel(VOChartData& data, int row);
 

@@ -54,17 +54,6 @@ protected:
     }
 };
 
-template <typename Chart>
-class WithoutPlaceholders : public Chart {
-protected:
-    void createItems() override
-    {
-        if (this->_voData->voStyles)
-            this->_voData->voStyles->voLayout.showPlaceHolder = false;
-        Chart::createItems();
-    }
-};
-
 // All rows in one series, which enter one after another.
 template <typename Series>
 class SequenceChartOf : public ChartOf<Series> {

@@ -1,6 +1,7 @@
 #include "charts/types/pie/slice.h"
 
 #include "charts/types/shapes/round_outlines.h"
+#include "charts/types/shapes/value_tags.h"
 
 namespace rillex::charts {
 
@@ -22,9 +23,10 @@ void Slice::drawChartItem()
     spChartItem->graphics().redraw([this](Graphics& graphics) {
         if (isValidValue() && isValidCircleValue())
             paintShape(graphics, outline(), look());
-        if (_spansItem) {
+        if (_spansItem) { // by a diagonal: a rectangle would keep the pointer from the slices below
             graphics.beginFill(0, 0);
-            graphics.drawRect(0, 0, width(), height());
+            graphics.moveTo(0, 0);
+            graphics.lineTo(width(), height());
             graphics.endFill();
         }
     });
@@ -38,8 +40,11 @@ void Slice::zoom(double scale, QPointF corner)
 void SliceSeries::resize()
 {
     BasePieSeriesTavro::resize();
-    if (isValidSize() && hasValidItems())
+    if (isValidSize() && hasValidItems()) {
         placeItems();
+        if (layout().valueInset)
+            tagValuesOfThinShapes(*this);
+    }
     resizeComplete();
 }
 

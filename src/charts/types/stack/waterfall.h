@@ -1,7 +1,7 @@
 #pragma once
 
 #include "charts/families/bar/base_band_series.h"
-#include "charts/view/core/base_chart.h"
+#include "charts/types/assembly.h"
 
 // What both waterfalls share. Each row is a block that begins where the one before it ended, and together they span the plot.
 namespace rillex::charts {
@@ -33,19 +33,10 @@ protected:
     }
 };
 
-// A waterfall shows no placeholders.
 template <std::derived_from<BaseChart> Family, typename Series>
-class CascadeChart : public Family {
+class CascadeChart : public WithoutPlaceholders<ChartOf<Series, Family>> {
 protected:
-    Ref<BaseSeries> chartItemInstance() const override { return make<Series>(); }
     bool followsCustomAlign() const override { return false; }
-
-    void updateStyles() override
-    {
-        Family::updateStyles();
-        if (this->_voData->voStyles)
-            this->_voData->voStyles->voLayout.showPlaceHolder = false;
-    }
 };
 
 } // namespace rillex::charts

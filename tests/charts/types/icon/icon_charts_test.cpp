@@ -46,7 +46,10 @@ TEST_F(IconCharts, PercentageBarsRevealTheirShareOnceTheFadedIconsStand)
     EXPECT_EQ(length, data().objBarIcon.count * data().objBarIcon.iconH);
     EXPECT_EQ(item(0).y(), item(1).y());
     EXPECT_EQ(cellsIn(&item(0)).size(), 2 * data().objBarIcon.count);
-    EXPECT_EQ(shapeLayer(0)->bounds(), QRectF(0, length - int(0.37 * length), data().objBarIcon.iconW, int(0.37 * length)));
+    const int left = int((item(0).width() - data().objBarIcon.iconW) / 2);
+    EXPECT_GT(left, 0);
+    EXPECT_EQ(cellsOf(0).first()->x(), left);
+    EXPECT_EQ(shapeLayer(0)->bounds(), QRectF(left, length - int(0.37 * length), data().objBarIcon.iconW, int(0.37 * length)));
 
     chart->playAnimation();
     headless.advance(550);
