@@ -66,7 +66,7 @@ SCHEDULES = [
         ("Earthworks", date(2024, 3, 4), 8, 0),
         ("Hire a digger", (8, "SF"), 5, 0),
         ("Set the tank*", (8, "FS"), 2, 0),
-        ("Pipes, pump", (10, "FS"), 9, 0, "The plumber gives his Saturdays.")]),
+        ("Pipes, pump", (10, "FS"), 3, 0, "The plumber gives his weekend.")]),
     schedule("months", "From the idea to the first harvest in nine months", "Gantt chart by months, with arrows", 2, 2, [
         ("Ask the street", date(2023, 10, 4), 30, 100, "58 of 64 households are in favour."),
         ("Raise funds", (1, "FS"), 58, 100),
@@ -79,17 +79,17 @@ SCHEDULES = [
         ("Train helpers", (8, "FS"), 20, 0),
         ("Open day", (9, "FS"), 8, 0),
         ("Harvest*", (7, "FS"), 35, 0, "Lettuce and peas, grown on rain alone.")]),
-    schedule("years", "Two more tanks follow by the spring of 2026", "Gantt chart by years", 3, 1, [
+    schedule("years", "Two more tanks follow by the end of 2025", "Gantt chart by years", 3, 1, [
         ("Hall tank", date(2024, 1, 15), 72, 100, "20,000 litres."),
         ("Meter a year", (1, "FS"), 364, 45),
         ("Raise funds", (2, "SS"), 200, 80),
         ("School tank", (3, "FS"), 120, 0, "30,000 litres, for the toilets."),
         ("Yearly report*", (2, "FS"), 30, 0),
         ("Quay tank", (5, "FS"), 150, 0),
-        ("Link all three", (6, "FS"), 100, 0),
+        ("Link all three", (6, "FS"), 50, 0),
         ("New gutters", (6, "FF"), 90, 0),
         ("Train wardens", (8, "FS"), 60, 0),
-        ("Write a guide", (9, "SS"), 100, 0),
+        ("Write a guide", (9, "SS"), 80, 0),
         ("Hand over*", (7, "FS"), 40, 0)]),
 ]
 

@@ -21,7 +21,7 @@ def money(value): return cell(value, "currency", "$")
 def date(value): return cell(value, "date", "MMM DD, YYYY")
 def box(ticked): return cell("", "checkbox", str(ticked).lower())
 def icon(path, text="", layout="notext", size=100, **more): return cell(text, "icon", graphic=dict(path=path, layout=layout, size=size), **more)
-def picture(path, text="", layout="notext"): return cell(text, "image", graphic=dict(path=path, layout=layout, size=100, scale=6))
+def picture(path, text="", layout="notext", size=100, scale=6): return cell(text, "image", graphic=dict(path=path, layout=layout, size=size, scale=scale))
 
 
 def covers(area, row, column):
@@ -75,7 +75,7 @@ slides = [
         + [[cell("Household", halign="left", padleft=47), number("=SUM(B2:B6)"), number("=SUM(C2:C6)", "1,1,2"), "", money("=SUM(E2:E6)")]], widths={0: 24}),
     slide("repairs", "Three of five repairs are done", "Every kind of cell: text, icon, date, amount, number, box and picture", "theme17",
         [[name("Repair"), "Part", "Due", "Cost", "Litres saved", "Done", "Fed by"]]
-        + [[name(text), icon(path, size=62), date(day), money(cost), number(saved), box(done), picture(source)] for text, path, day, cost, saved, done, source in [
+        + [[name(text), icon(path, size=62), date(day), money(cost), number(saved), box(done), picture(source, size=84, scale=0)] for text, path, day, cost, saved, done, source in [
             ("Dripping tap", "Tap", "01/13/2025", 12, 5400, True, "tower.jpg"), ("Cistern valve", "Toilet", "02/03/2025", 28, 21000, True, "tower.jpg"),
             ("Shower head", "Shower", "03/07/2025", 45, 14600, True, "tower.jpg"), ("Garden pipe", "Pipe", "04/21/2025", 160, 9000, False, "lake.jpg"),
             ("Rain barrel", "Barrel", "05/12/2025", 89, 4200, False, "lake.jpg")]], widths={0: 18, 1: 9, 2: 18, 5: 9}),

@@ -166,6 +166,17 @@ TEST_F(GanttChart, DragsGoByWholeDays)
     EXPECT_EQ(scheduleOf(chart->dataProvider()), untouched);
 }
 
+TEST_F(GanttChart, TheEndOfEditingEndsADrag)
+{
+    show(chain);
+    chart->setEditInline(true);
+    headless.press(112 + 60, 69);
+    headless.move(112 + 150, 69);
+    chart->setEditInline(false);
+    headless.release(112 + 150, 69);
+    EXPECT_EQ(scheduleOf(chart->dataProvider()), u"03/04+2 03/07+3<1 03/10+0<2"_s);
+}
+
 TEST_F(GanttChart, ADragBeyondTheFirstDayRenewsTheHeader)
 {
     show(chain);

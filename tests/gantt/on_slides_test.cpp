@@ -62,6 +62,14 @@ TEST_F(GanttOnSlides, EditsAfterNewDataReachTheDocument)
     EXPECT_EQ(scheduleOf(stored()), u"03/04+2 03/07+3<1 03/10+0<2"_s);
 }
 
+TEST_F(GanttOnSlides, HasFixedColoursWhereTheThemeIsMissing)
+{
+    disk.write(u"other/themes.xml"_s, "<themes><theme id='bare'><colors><color themeName='lost'/></colors></theme></themes>");
+    layOverResources(disk.pathOf(u"other"_s));
+    open(u"<slide id='s' layout='empty'>%1<background/></slide>"_s.arg(ganttOf(chain).toString()));
+    EXPECT_EQ(chart().voGanttStyle().colorGanttItem, 0x96ddf3u);
+}
+
 TEST_F(GanttOnSlides, AnAudienceSeesTheThemeAndTheWalkButDragsNothing)
 {
     show(Use::Present, chain + task(u"09/02/2024"_s, 1), u"bgStyleIndex='99'"_s);

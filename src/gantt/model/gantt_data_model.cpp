@@ -1,9 +1,7 @@
 #include "gantt/model/gantt_data_model.h"
 
 #include "custom/model/guid.h"
-#include "grid/format/data_type_constants.h"
-#include "grid/format/date_format_helper.h"
-#include "grid/format/date_mask.h"
+#include "grid/features/task_dates.h"
 #include "grid/format/date_parser.h"
 #include "grid/model/cell_address.h"
 #include "grid/model/grid_constants.h"
@@ -13,11 +11,6 @@ namespace rillex::gantt {
 using namespace grid;
 using namespace GridConstants;
 
-static QDate dateIn(const QString& text)
-{
-    return DateFormatHelper::read(DataTypeConstants::DEFAULT_DATE_FORMAT, text).date.date();
-}
-
 static int durationOf(const Xml& task)
 {
     return int(std::clamp(task.number(GANTT_VALUE_DURATION), 0.0, 1e9));
@@ -25,7 +18,7 @@ static int durationOf(const Xml& task)
 
 QString GanttDataModel::getDateStringCellFormat(QDate date)
 {
-    return DateParser::canRead(date) ? formatDate(QDateTime(date, QTime(0, 0), Qt::UTC), DataTypeConstants::DEFAULT_DATE_FORMAT) : QString();
+    return taskDateText(date);
 }
 
 // --- Reading
@@ -70,7 +63,7 @@ void GanttDataModel::readTask(int row)
     task.predecessorType = element.attribute(GANTT_VALUE_PREDECESSOR_TYPE);
     task.predecessorLag = task.predecessorRowIndex < 0 ? 0 : getNumberValue(element.attribute(GANTT_VALUE_PREDECESSOR_LAG));
     task.isMilestone = element.attribute(GANTT_VALUE_MILESTONE) == u"1";
-    task.startDate = dateIn(element.attribute(GANTT_VALUE_START));
+    task.startDate = taskDateIn(element.attribute(GANTT_VALUE_START));
     task.endDate = task.startDate.addDays(task.duration);
     if (!DateParser::canRead(task.endDate)) {
         task.startDate = task.endDate = {};
@@ -104,7 +97,7 @@ void GanttDataModel::updateGanttItemData(int row, int duration, const QString& s
     Xml element = elementOf(row);
     if (!element || start.isEmpty())
         return;
-    if (dateIn(start) != dateIn(element.attribute(GANTT_VALUE_START)))
+    if (taskDateIn(start) != taskDateIn(element.attribute(GANTT_VALUE_START)))
         element.setAttribute(GANTT_VALUE_PREDECESSOR, QString());
     element.setAttribute(GANTT_VALUE_START, start);
     element.setAttribute(GANTT_VALUE_END, end);
@@ -115,17 +108,6 @@ void GanttDataModel::updateGanttItemData(int row, int duration, const QString& s
     updateHeaderData();
 }
 
-static QDate startAfter(const VOGanttItem& predecessor, const QString& kind, int duration)
-{
-    if (kind == GANTT_PRED_TYPE_FINISH_TO_FINISH)
-        return predecessor.endDate.addDays(-duration);
-    if (kind == GANTT_PRED_TYPE_START_TO_START)
-        return predecessor.startDate;
-    if (kind == GANTT_PRED_TYPE_START_TO_FINISH)
-        return predecessor.startDate.addDays(-1 - duration);
-    return predecessor.endDate.addDays(1);
-}
-
 void GanttDataModel::updateRowDateValues(int row, ModifiedCells* modified)
 {
     Xml element = elementOf(row);
@@ -134,7 +116,8 @@ void GanttDataModel::updateRowDateValues(int row, ModifiedCells* modified)
     if (!element.attribute(GANTT_VALUE_DURATION).isEmpty())
         element.setAttribute(GANTT_VALUE_DURATION, std::max(durationOf(element), intMinDurationDays));
     if (const VOGanttItem& task = _tasks[row]; task.predecessorRowIndex > 0) {
-        const QDate start = startAfter(getRowVO(task.predecessorRowIndex - 1), task.predecessorType, durationOf(element));
+        const VOGanttItem before = getRowVO(task.predecessorRowIndex - 1);
+        const QDate start = startAfter(before.startDate, before.endDate, { task.predecessorType }, durationOf(element)); // without its lag
         element.setAttribute(GANTT_VALUE_START, getDateStringCellFormat(start));
     }
     readTask(row);

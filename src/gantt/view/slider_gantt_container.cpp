@@ -7,6 +7,14 @@ SliderGanttContainer::SliderGanttContainer() : ChartContent(custom::Input::On)
     addEventListener(PointerEvent::Down, { this, &SliderGanttContainer::pressed });
 }
 
+// New bars end a drag: once editing is over, nobody would store the step of its release.
+void SliderGanttContainer::setEditInline(bool editInline)
+{
+    setChildrenAcceptPointer(editInline);
+    if (!editInline && std::ranges::any_of(_bars.items(), [](const Ref<SliderGanttItem>& bar) { return bar->isDragged(); }))
+        rebuild();
+}
+
 QRect SliderGanttContainer::boxOf(int row) const
 {
     if (row < 0 || row >= _model->itemsCount())

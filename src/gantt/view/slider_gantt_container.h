@@ -13,7 +13,7 @@ public:
     SliderGanttContainer();
 
     bool editInline() const { return childrenAcceptPointer(); }
-    void setEditInline(bool editInline) { setChildrenAcceptPointer(editInline); }
+    void setEditInline(bool editInline);
 
     QRect boxOf(int row) const; // as wide as its bar and as high as its row; without dates it has no width
     SliderGanttItem* getGanttInstance(int row) const { return _bars.items().value(row); } // null while it is out of view

@@ -1,9 +1,6 @@
 #include "grid/features/table_gantt_model.h"
 
-#include "grid/format/data_type_constants.h"
-#include "grid/format/date_format_helper.h"
-#include "grid/format/date_mask.h"
-#include "grid/format/date_parser.h"
+#include "grid/features/task_dates.h"
 #include "grid/model/cell_model.h"
 
 namespace rillex::grid {
@@ -59,7 +56,7 @@ void TableGanttModel::applyColumnGanttDependencies(int column, ModifiedCells* mo
     }
 }
 
-// Cells. Dates are stored month first, as they are read again; how they are shown is up to the cells' formats.
+// Cells. How dates are shown is up to their formats.
 
 QString TableGanttModel::textIn(int row, const QString& ganttType) const
 {
@@ -68,7 +65,7 @@ QString TableGanttModel::textIn(int row, const QString& ganttType) const
 
 QDate TableGanttModel::dateIn(int row, const QString& ganttType) const
 {
-    return DateFormatHelper::read(DataTypeConstants::DEFAULT_DATE_FORMAT, textIn(row, ganttType)).date.date();
+    return taskDateIn(textIn(row, ganttType));
 }
 
 int TableGanttModel::durationOf(int row) const
@@ -83,17 +80,10 @@ void TableGanttModel::write(int row, const QString& ganttType, const QString& te
     _table.cells().setCellValue(known || text.isEmpty() ? known : _table.cells().resolveCellNode(row, column), text, modified);
 }
 
-static QString dateText(const QDate& date)
-{
-    if (!DateParser::canRead(date))
-        return {};
-    return formatDate(QDateTime(date, QTime(0, 0), Qt::UTC), DataTypeConstants::DEFAULT_DATE_FORMAT);
-}
-
 void TableGanttModel::writeDates(const VORowDates& dates, ModifiedCells* modified)
 {
     write(dates.rowIndex, GANTT_VALUE_DURATION, QString::number(dates.duration), modified);
-    write(dates.rowIndex, GANTT_VALUE_END, dateText(dates.endDate), modified);
+    write(dates.rowIndex, GANTT_VALUE_END, taskDateText(dates.endDate), modified);
 }
 
 // Rows
@@ -107,19 +97,6 @@ std::optional<VORowDates> TableGanttModel::getRowDateValues(int row) const
     return VORowDates { row, start, start.addDays(duration), duration };
 }
 
-// A lag takes the place of the day that otherwise lies between the end of one row and the start of the next.
-static QDate startAfter(const VORowDates& predecessor, const QString& kind, double lag, int duration)
-{
-    const qint64 days = toInteger(lag);
-    if (kind == GANTT_PRED_TYPE_FINISH_TO_FINISH)
-        return predecessor.endDate.addDays(days - duration);
-    if (kind == GANTT_PRED_TYPE_START_TO_START)
-        return predecessor.startDate.addDays(days);
-    if (kind == GANTT_PRED_TYPE_START_TO_FINISH)
-        return predecessor.startDate.addDays((lag == 0 ? -1 : days) - duration);
-    return predecessor.endDate.addDays(lag == 0 ? 1 : days);
-}
-
 void TableGanttModel::updateRowDateValues(int row, ModifiedCells* modified)
 {
     if (row < 0 || row >= _table.rowCount() || !isValidGanttSource())
@@ -129,7 +106,7 @@ void TableGanttModel::updateRowDateValues(int row, ModifiedCells* modified)
         const VORowDates before = getRowDateValues(predecessor).value_or(VORowDates());
         const QString kind = textIn(row, GANTT_VALUE_PREDECESSOR_TYPE);
         const double lag = getNumberValue(textIn(row, GANTT_VALUE_PREDECESSOR_LAG));
-        write(row, GANTT_VALUE_START, dateText(startAfter(before, kind, lag, durationOf(row))), modified);
+        write(row, GANTT_VALUE_START, taskDateText(startAfter(before.startDate, before.endDate, { kind, lag }, durationOf(row))), modified);
         if (!before.startDate.isValid())
             write(row, GANTT_VALUE_PREDECESSOR_LAG, {}, modified);
     }

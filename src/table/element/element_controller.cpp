@@ -104,8 +104,9 @@ void ElementController::themeLoaded()
 {
     const ElementLooks looks { ComponentThemeLoader::instance().theme(componentThemeName()), fontOf(u"graphicsBody"_s),
         fontOf(u"graphicsSecondaryBody"_s) };
-    if (!editedView() || !looks.componentTheme)
+    if (!editedView() || (_hasLooks && !looks.componentTheme)) // a missing theme leaves the looks of the one before
         return;
+    _hasLooks = true;
     editedView()->setVoSlideshowCallout(calloutStyleOf(looks));
     applyLooks(looks);
     updateSlideThumbnail();

@@ -59,6 +59,7 @@ private:
     void storeOperation(DataEvent& event);
 
     const Kind _kind;
+    bool _hasLooks = false;
     bool _isSlideDrawing = false; // what a mood writes into the node meanwhile is nobody's edit
 };
 

@@ -50,9 +50,11 @@ TavroInlineTableEditor* VXTableController::view() const
 void VXTableController::applyLooks(const ElementLooks& looks)
 {
     VOGridStyle style;
-    style.bgColor = style.fontColorNormal = looks.firstColor(u"body"_s, u"color"_s, 0x000000);
-    style.highlightColor = looks.firstColor(u"items"_s, u"color"_s, 0xFFFFFF);
-    style.fontColorHighlight = looks.firstColor(u"onHolderText"_s, u"innerColor"_s, 0x000000);
+    if (looks.componentTheme) {
+        style.bgColor = style.fontColorNormal = looks.firstColor(u"body"_s, u"color"_s, 0x000000);
+        style.highlightColor = looks.firstColor(u"items"_s, u"color"_s, 0xFFFFFF);
+        style.fontColorHighlight = looks.firstColor(u"onHolderText"_s, u"innerColor"_s, 0x000000);
+    }
     style.fontFamilyNormal = looks.secondaryBodyFont.value_or(style.fontFamilyNormal);
     style.fontFamilyHighlight = looks.bodyFont.value_or(style.fontFamilyHighlight);
     if (view())

@@ -19,6 +19,8 @@ static void write(CellModel& table, const Xml& cell, const CellContent& content,
 {
     for (const Xml& setting : { content.font, content.graphic, content.format })
         copySetting(cell, setting);
+    if (content.format)
+        table.cells().followFormat(cell, modified); // also where the value stays the same
     writeContent(table, cell, isFormulaText(content.formula) ? content.formula : content.value, modified);
 }
 

@@ -162,8 +162,10 @@ void GridTable::beginCellEdit(const QString& typed)
     const Ref<GridCell> cell = selectedCell();
     if (!cell)
         return;
-    if (_selector->cellRange().contains(u':'))
+    if (_press || _selector->cellRange().contains(u':')) { // typing ends a drag
+        endPress();
         setSelectorIndex(cell->position().row, cell->position().column);
+    }
     const bool takesTyping = cell->dataType() != TYPE_IMAGE && cell->dataType() != TYPE_ICON && cell->dataType() != TYPE_CHECK_BOX;
     if (typed.isEmpty() || takesTyping)
         cell->edit(typed);

@@ -35,6 +35,21 @@ LineSizes TableUtils::fixedLength(int count, int size)
     return count > 0 ? LineSizes { QList<double>(count, 100.0 / count), QList<int>(count, size) } : LineSizes();
 }
 
+// Shares are stored as whole numbers. Where these would add up to more than 100, which the last line would pay for with all
+// its room, as many of the others as it takes are rounded down instead.
+static void keepWithinWhole(QList<double>& percents, int widened)
+{
+    double excess = -100;
+    for (const double percent : std::as_const(percents))
+        excess += roundHalfUp(percent);
+    for (int other = 0; other < percents.size() && excess > 0; ++other) {
+        if (other != widened && roundHalfUp(percents[other]) > percents[other]) {
+            percents[other] = std::floor(percents[other]);
+            --excess;
+        }
+    }
+}
+
 QList<double> TableUtils::widened(QList<double> percents, int index, Side side)
 {
     const int count = int(percents.size());
@@ -49,6 +64,7 @@ QList<double> TableUtils::widened(QList<double> percents, int index, Side side)
         others += percents[other];
     }
     percents[index] = 100 - others;
+    keepWithinWhole(percents, index);
     return percents;
 }
 

@@ -61,6 +61,9 @@ TEST_F(DataEditorsTest, ChartRowsMoveUpIntoAnEmptiedOne)
     grid().doRowColumnCountChangeOperation(Line::Row, 9);
     EXPECT_EQ(grid().rowCount(), 9);
     EXPECT_EQ(steps, 2);
+
+    view->removeAllItems();
+    EXPECT_TRUE(editor.dataProviderChart().isEmpty());
 }
 
 TEST_F(DataEditorsTest, ChartValuesComeBackAsNumbers)
@@ -128,9 +131,12 @@ TEST_F(DataEditorsTest, AGanttComesBackWhole)
     EXPECT_EQ(data.childCount(), 31);
     EXPECT_EQ(data.childAt(30).toString(), last);
 
-    const VXGanttDataEditor& editor = openGantt(u"<gantt/>"_s);
+    VXGanttDataEditor& editor = openGantt(u"<gantt/>"_s);
     write(u"A2"_s, u"Dig"_s);
     EXPECT_EQ(editor.dataProviderGantt().child(u"data"_s).childAt(1).attribute(u"taskName"_s), u"Dig");
+
+    editor.removeAllItems();
+    EXPECT_EQ(editor.dataProviderGantt().child(u"data"_s).childCount(), 0);
 }
 
 } // namespace rillex::table

@@ -127,6 +127,8 @@ TEST_F(FormulaEditor, FollowsTypesAndFormats)
     EXPECT_EQ(shown(u"C1"_s), u"£ 10.00"_s);
     run<DataTypeChangeOperation>(0, 0, u"text"_s); // which a sum leaves out
     EXPECT_EQ(contents(), u"A1=5 B1=0 C1=10"_s);
+    run<BatchTextChangeOperation>(QList<CellContent> { { .value = u"5"_s, .format = parseXml(u"<format type='currency' value='€'/>"_s) } });
+    EXPECT_EQ(shown(u"B1"_s), u"€ 5.00"_s) << "the same value, pasted with another type";
 }
 
 } // namespace

@@ -26,6 +26,14 @@ TEST(TableUtilsTest, WideningTakesFromOneSide)
     EXPECT_EQ(TableUtils::widened({ 90, 5, 5 }, 0, Behind), Shares({ 90, 5, 5 }));
 }
 
+TEST_F(GridTableTest, WideningLeavesTheLastColumnItsLeastShare)
+{
+    open(u"rows='2' columns='15'"_s, {}, { 902, 300 });
+    grid().doResizeRowColumnChangeOperation(Line::Column, TableUtils::widened(grid().sizesOf(Line::Column).percent, 13, TableUtils::Side::Behind));
+    EXPECT_EQ(cell(u"O1"_s).width(), 45);
+    EXPECT_GT(cell(u"N1"_s).width(), 60);
+}
+
 TEST_F(GridTableTest, ThemesPaintEmphasisBandsAndLines)
 {
     const auto ground = [this](const QString& name) { return headless.pixel(int(at(name).x()), int(at(name).y())); };
@@ -124,6 +132,20 @@ TEST_F(GridTableTest, KeysMoveAndType)
     headless.key(u"Escape"_s);
     EXPECT_EQ(text(u"B2"_s), u"$ 12.00");
     EXPECT_EQ(steps, 0);
+}
+
+TEST_F(GridTableTest, TypingEndsADrag)
+{
+    open();
+    write(u"A1"_s, u"1"_s);
+    const QPointF handle = grid().selector().toStage(grid().selector().rectSelector().bottomRight());
+    headless.press(handle.x(), handle.y());
+    headless.move(at(u"A4"_s).x(), at(u"A4"_s).y());
+    headless.type(u"7\n"_s);
+    headless.move(at(u"C3"_s).x(), at(u"C3"_s).y());
+    headless.release(at(u"C3"_s).x(), at(u"C3"_s).y());
+    EXPECT_EQ(texts(u"A1 A2 A4"_s), u"7||");
+    EXPECT_EQ(range(), u"A2");
 }
 
 TEST_F(GridTableTest, ADisabledCellLeavesTheKeysWorking)

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <QDate>
+#include <QString>
+
+namespace rillex::grid {
+
+// The dates of tasks, for gantt charts and for the table that edits them. They are stored month first, as they are read again.
+
+QDate taskDateIn(const QString& text); // invalid when it holds none
+QString taskDateText(QDate date); // "" for one that could not be read back
+
+struct TaskLink {
+    QString kind; // FS, FF, SS or SF; anything else counts as FS
+    double lag = 0; // in days; it takes the place of the one that otherwise lies between an end and the next start
+};
+
+// When a task starts that follows another one, which runs from `first` to `last`.
+QDate startAfter(QDate first, QDate last, const TaskLink& link, int duration);
+
+} // namespace rillex::grid
