@@ -72,6 +72,7 @@ void SlideShow::leave()
         return;
     if (!hasArrived())
         return left->setVisible(false);
+    dispatch(Departure);
     _shown = nullptr;
     if (_entry != Entry::Still)
         _cutShort = left;

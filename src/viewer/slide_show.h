@@ -13,6 +13,7 @@ enum class Direction { On, Back };
 class SlideShow : public Sprite, public presentation::PresentationView {
 public:
     inline static const QString Arrival = u"slideArrival"_s; // the slide that was asked for is drawn and shown
+    inline static const QString Departure = u"slideDeparture"_s; // it is about to be left
     inline static const QString RunEnd = u"slideRunEnd"_s;
 
     enum class Entry { Still, Play, FromBehind };

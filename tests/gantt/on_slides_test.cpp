@@ -43,6 +43,7 @@ TEST_F(GanttOnSlides, ADragIsOneStep)
 
     strike(u"Ctrl+Z"_s);
     EXPECT_EQ(stored().toString(), before);
+    EXPECT_EQ(stored().parent().elements().first(), stored()) << "it keeps its place";
     EXPECT_EQ(host().data(), stored());
     EXPECT_EQ(chart().barArea().getGanttItemDimensions(0)->width(), 90);
     strike(u"Ctrl+Y"_s);
@@ -77,6 +78,7 @@ TEST_F(GanttOnSlides, AnAudienceSeesTheThemeAndTheWalkButDragsNothing)
     dragFirstEnd();
     EXPECT_EQ(scheduleOf(stored()), u"03/04+2 03/07+3<1 03/10+0<2 09/02+1"_s);
 
+    rehearsal->showSlide(0); // it is left, and entered again
     rehearsal->play();
     for (int step = 0; step < 4; ++step) {
         ASSERT_TRUE(rehearsal->step(viewer::Direction::On));

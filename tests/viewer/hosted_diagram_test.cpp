@@ -161,6 +161,21 @@ TEST_F(HostedDiagrams, TypingAndPastingAreStepsToUndo)
     EXPECT_EQ(&diagram(), same);
 }
 
+TEST_F(HostedDiagrams, ASelectionEndsWithAPressBesideItAndWithItsSlide)
+{
+    openRow();
+    const auto select = [this] {
+        retype(u"Second"_s, {});
+        EXPECT_TRUE(diagram().selectedElement());
+    };
+    select();
+    tap(u"Alpha"_s);
+    EXPECT_FALSE(diagram().selectedElement());
+    select();
+    rehearsal->showSlide(0);
+    EXPECT_FALSE(diagram().selectedElement());
+}
+
 TEST_F(HostedDiagrams, ContentAndEditsOutlastAMood)
 {
     openRow();

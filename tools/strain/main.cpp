@@ -2,6 +2,8 @@
 #include "runner.h"
 #include "trials.h"
 
+#include "runtime/host/heap.h"
+
 #include <QGuiApplication>
 
 #include <cstdio>
@@ -13,6 +15,7 @@ namespace {
 
 const Trial* const trials[] = {
     &brokenTrial,
+    &impatientTrial,
 };
 
 int usage()
@@ -55,6 +58,7 @@ std::optional<Options> readOptions(QStringList arguments)
 
 int main(int argc, char** argv)
 {
+    tuneHeap();
     qputenv("QT_QPA_PLATFORM", "offscreen");
     QGuiApplication application(argc, argv);
     const QStringList arguments = application.arguments().mid(1);

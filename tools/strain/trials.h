@@ -5,5 +5,6 @@
 namespace rillex::strain {
 
 extern const Trial brokenTrial;
+extern const Trial impatientTrial;
 
 } // namespace rillex::strain

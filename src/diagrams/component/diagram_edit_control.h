@@ -26,13 +26,13 @@ public:
     enum class Clickable { No, Yes };
     QRectF getGroupSelectionBounds(const QString& belongTo, Clickable clickable = Clickable::No) const;
     QRectF getGroupSelectionPt() const; // around the node under the pointer; empty where none is outlined
+    void clearSelection(); // where anything was ever selected
 
 protected:
     DiagramEditControl();
 
     void updateElementState(Control& element) const; // whether it takes edits, and whether it plays
     void deselect(); // and tells of it
-    void clearSelection(); // the same, where anything was ever selected
     void removeSelectorTool(); // the outlines under the pointer
 
 private:

@@ -128,7 +128,7 @@ void PointerInput::hover(InteractiveObject* now)
 {
     const Ref<InteractiveObject> entered = now;
     const Ref<InteractiveObject> left = _over.lock();
-    if (left == entered)
+    if (left == entered && (entered || _entered.isEmpty())) // what was under the pointer may be gone, and its parents not
         return;
 
     std::vector<Ref<InteractiveObject>> leaving;

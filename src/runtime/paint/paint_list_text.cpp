@@ -9,10 +9,11 @@ static constexpr double largestMask = 64;
 // Puts the masks of a run's glyphs where they belong.
 static void placeGlyphs(PaintItem& item, const GlyphRun& run, const QTransform& transform, const ColorTransform& colors, const QRect& visible)
 {
+    constexpr QPointF offTheTie(1e-6, 1e-6); // else the last bit of a sum decides between two places
     const double size = run.size * transform.m11();
     const QRgb color = colors.toPixel(run.color);
     for (size_t i = 0; i < run.glyphs.size(); ++i) {
-        const QPointF origin = transform.map(run.positions[i]);
+        const QPointF origin = transform.map(run.positions[i]) + offTheTie;
         const QRectF surroundings(origin.x() - 2 * size, origin.y() - 2 * size, 5 * size, 4 * size);
         if (!surroundings.intersects(visible))
             continue;

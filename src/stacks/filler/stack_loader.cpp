@@ -82,6 +82,7 @@ void StackLoader::endFill()
     if (!isAnimationPlaying) {
         dispatch(_model.family.atRestEvent);
     } else if (animateFromLast) {
+        pileUpBefore(_item);
         standAt(_item);
         reportStepEnded();
     } else {

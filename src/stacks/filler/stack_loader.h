@@ -98,6 +98,7 @@ private:
     void watchFrames();
     bool showNextFrame();
     void arrive();
+    void pileUpBefore(int item);
     void standAt(int item);
     void bringObjectToFront(int slot);
 

@@ -76,14 +76,20 @@ void StackLoader::jumpTo(int item)
     _isStartAnimation = true;
     boolAnimation = false;
     _hasRefilled = false;
+    pileUpBefore(item);
+    refill(_sequence.stepTo(item).pass);
+    standAt(item);
+}
+
+// The parts lie over each other as the earlier steps would have left them.
+void StackLoader::pileUpBefore(int item)
+{
     for (int earlier = 0; earlier < item; ++earlier) {
         _step = _sequence.stepTo(earlier);
         if (_sequence.beginsPass(earlier))
             bringObjectToFront(_step.frontAfterRefill);
         bringObjectToFront(_step.node);
     }
-    refill(_sequence.stepTo(item).pass);
-    standAt(item);
 }
 
 void StackLoader::standAt(int item)

@@ -61,6 +61,7 @@ public:
     void setEditable(bool editable);
     void setSelectedItem(DisplayObject& item);
     virtual StackSelector& selector() const = 0;
+    void clearSelection();
 
 protected:
     Stack(StackModel& model, const QString& selectingEvent);
@@ -90,7 +91,6 @@ private:
     void announce(const QString& type);
 
     bool holdsSelector() const;
-    void clearSelection();
     void pressed(Event& event);
 
     StackModel& _model;

@@ -131,8 +131,10 @@ void ElementController::deactivateSlide()
 
 void ElementController::startSlideShow()
 {
-    if (EditedView* view = editedView())
+    if (EditedView* view = editedView()) {
+        view->activate(); // the slide may have been left before, and a gantt's header follows its bars only while active
         view->setEditInline(false);
+    }
     setListening(false);
 }
 
@@ -215,8 +217,10 @@ void ElementController::restore(const QString& xml)
         return log(_kind.complaint + error.message());
     }
     if (Xml slide = xmlSlide()) {
-        slide.child(_kind.node).remove();
-        slide.append(node);
+        if (Xml former = slide.child(_kind.node)) // the order of a slide's nodes decides its layout the next time it is opened
+            former.replaceWith(node);
+        else
+            slide.append(node);
         slideElement()->setData(node);
         editedView()->setDataProvider(node);
     }

@@ -7,6 +7,7 @@
 #include "custom/model/vo/vo_paste_clipboard.h"
 #include "diagrams/component/diagram.h"
 #include "diagrams/host/chart_sprite.h"
+#include "diagrams/selection/selectors.h"
 #include "infographics/controls/fxg_text_holder.h"
 #include "infographics/view/zavadov_sprite.h"
 #include "presentation/model/document_constants.h"
@@ -14,6 +15,8 @@
 #include "runtime/display/clipboard.h"
 #include "runtime/display/stage.h"
 #include "runtime/display/text_field.h"
+#include "stacks/view/stack.h"
+#include "stacks/view/stack_selector.h"
 #include "table/editor/base_table_view.h"
 
 namespace rillex::viewer {
@@ -70,21 +73,35 @@ Editor::Editor(SlideShow& show) : _show(show)
 {
     show.document().setEditor(this);
     show.addEventListener(SlideShow::Arrival, { this, &Editor::slideArrived });
+    show.addEventListener(SlideShow::Departure, { this, &Editor::slideDeparts });
     show.addEventListener(PointerEvent::Down, { this, &Editor::pressed });
 }
 
-// A chart takes what was typed when its selection ends, not when the focus leaves.
-static void endChartSelection(const DisplayObject* pressed = nullptr)
+template <typename Graphic> static void endSelection(DisplayObject& outline, const DisplayObject* pressed = nullptr)
 {
-    const Ref<charts::BaseChartContainer> chart = charts::ChartSelector::instance().ancestor<charts::BaseChartContainer>();
-    if (chart && !chart->contains(pressed))
-        chart->clearSelection();
+    const Ref<Graphic> graphic = outline.ancestor<Graphic>();
+    if (graphic && !graphic->contains(pressed))
+        graphic->clearSelection();
 }
 
-// A table keeps the presses on its cells and strips to itself: this one went beside them.
 void Editor::pressed(Event& event)
 {
-    endChartSelection(event.targetAs<DisplayObject>());
+    endSelections(event.targetAs<DisplayObject>());
+}
+
+void Editor::slideDeparts()
+{
+    finishTyping();
+    endSelections(nullptr);
+}
+
+// But for that of the graphic that was pressed. A table keeps the presses on its cells and strips to itself.
+void Editor::endSelections(const DisplayObject* pressed)
+{
+    endSelection<charts::BaseChartContainer>(charts::ChartSelector::instance(), pressed);
+    endSelection<diagrams::Diagram>(diagrams::Selector::instance(), pressed);
+    endSelection<stacks::Stack>(stacks::ImageStackSelector::instance(), pressed);
+    endSelection<stacks::Stack>(stacks::TextStackSelector::instance(), pressed);
     if (auto* view = _show.hasArrived() ? as<table::BaseTableView>(SlideUtils::getTableElement(*_show.slide())) : nullptr)
         view->focusOut();
 }
@@ -109,9 +126,10 @@ void Editor::ensureSlideVisibleAtIndex(int index)
 
 // --- Steps
 
+// A chart takes what was typed when its selection ends, not when the focus leaves.
 void Editor::finishTyping()
 {
-    endChartSelection();
+    endSelection<charts::BaseChartContainer>(charts::ChartSelector::instance());
     if (Stage* stage = _show.stage(); stage && as<TextField>(stage->focus()))
         stage->setFocus(nullptr);
 }

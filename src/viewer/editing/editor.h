@@ -41,7 +41,9 @@ public:
 private:
     presentation::Slide* slideWith(const QString& id) const;
     void slideArrived();
+    void slideDeparts();
     void pressed(Event& event);
+    void endSelections(const DisplayObject* pressed);
     void replaceElement(const QString& slideId, const QString& kind, const Xml& changed);
     void changeDiagramTexts(const QString& slideId, const Xml& metadata, Edit edit);
     void rebuild(presentation::Slide& slide, const QString& kind);

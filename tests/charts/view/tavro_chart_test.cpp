@@ -14,7 +14,7 @@ TEST_F(ChartObject, FindsATypeAndAStyleForDataThatNamesNone)
     EXPECT_EQ(stored("chartName"), u"barSimpleRectangle");
     EXPECT_EQ(stored("style"), u"basicStyle");
     EXPECT_EQ(stored("theme"), u"mltHighlightWhitebgTurquoise");
-    EXPECT_FALSE(charts.hasAttribute(u"layoutMap"_s));
+    EXPECT_EQ(stored("layoutMap"), u"columnPlain");
     EXPECT_EQ(logged, QStringList());
     EXPECT_GT(play(), 0.5);
     EXPECT_TRUE(isAtRest());
@@ -27,7 +27,7 @@ TEST_F(ChartObject, MatchesStyleAndLayoutMap)
         const char16_t *style, *layoutMap, *layout;
     };
     const Case cases[] {
-        { "layoutMap='columnIcons'", u"basicStyle", u"columnIcons", u"defaultLayout" }, // it counts only with a style
+        { "layoutMap='columnIcons'", u"basicStyle", u"columnPlain", u"defaultLayout" }, // it counts only with a style
         { "style='iconStyle'", u"iconStyle", u"columnIcons", u"columnIcons" },
         { "style='legendStyle'", u"legendStyle", u"legendBottomNameValue", u"legendBottomNameValue" },
         { "style='unheard' layoutMap='columnIcons'", u"basicStyle", u"columnIcons", u"columnIcons" },

@@ -224,6 +224,15 @@ TEST_F(Input, DragsWithinBounds)
     EXPECT_EQ(inner->x(), 50);
 }
 
+TEST_F(Input, LeavesTheParentsOfWhatHasGoneUnderThePointer)
+{
+    stage->pointerMove({ 30, 10 });
+    listen({ outer }, { PointerEvent::RollOut });
+    std::exchange(inner, nullptr)->removeFromParent();
+    stage->pointerLeave();
+    EXPECT_EQ(told(), u"rollOut outer"_s);
+}
+
 TEST_F(Input, ShowsTheHandOverWhatAsksForIt)
 {
     const auto text = field(u"text"_s, 0);

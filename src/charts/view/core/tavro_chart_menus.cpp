@@ -48,14 +48,12 @@ void TavroChart::readDisplayEntry()
     _categoryList = entry.parent().elements();
 }
 
-// The data's own counts only together with a style.
+// The data's own counts only together with a style. The next drawing finds one, so the choice is stored.
 Xml TavroChart::chooseLayoutMap()
 {
     QString id = _switchData.hasMultiSeriesItem ? QString() : _dataProvider.attribute(u"layoutMap"_s);
-    if (_styleName.isEmpty()) {
-        id = _layoutMapIds.value(0);
-    } else if (id.isEmpty()) {
-        id = layoutMapOfStyle();
+    if (_styleName.isEmpty() || id.isEmpty()) {
+        id = _styleName.isEmpty() ? _layoutMapIds.value(0) : layoutMapOfStyle();
         _dataProvider.setAttribute(u"layoutMap"_s, id);
     } else if (!_layoutMapIds.contains(id) && !_additionalLayoutMapIds.contains(id)) {
         id = _layoutMapIds.value(0);

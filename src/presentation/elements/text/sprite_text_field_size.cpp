@@ -61,9 +61,13 @@ double SpriteTextField::getMaxHeight(const QString& nodeName) const
     return chosen > 0 && std::isfinite(chosen) ? chosen : limit;
 }
 
+// The first drawing fits a title before its subtitle takes room. What it allowed stays allowed, or a mere click would shrink the text.
 double SpriteTextField::heightLimit() const
 {
-    return slide() ? getMaxHeight(_type) : std::numeric_limits<double>::infinity();
+    if (!slide())
+        return std::numeric_limits<double>::infinity();
+    const bool isChosen = _data.number(STR_ATTRIBUTE_MAXHEIGHT) > 0;
+    return isChosen ? getMaxHeight(_type) : std::max<double>(getMaxHeight(_type), _heightBeforeEdits);
 }
 
 int SpriteTextField::measuredTextHeight() const
@@ -169,10 +173,12 @@ void SpriteTextField::setUserResizable(bool resizable)
 void SpriteTextField::beginResize()
 {
     const Ref<SpriteTextField> alive = this;
+    editBegins();
     if (_displayText)
         updateText();
     _dragStage = stage();
     _maxHeightBeforeDrag = _data.attribute(STR_ATTRIBUTE_MAXHEIGHT);
+    _committedFontSize = _data.attribute(STR_ATTRIBUTE_FONT_SIZE);
     custom::EditorUtil::addMouseMoveEvent(stage(), { this, &SpriteTextField::resizeTo });
     custom::EditorUtil::addMouseReleaseEvents(stage(), { this, &SpriteTextField::endResize });
 }
@@ -202,6 +208,8 @@ void SpriteTextField::tellEditorOfHeight()
     const QString chosen = _data.attribute(STR_ATTRIBUTE_MAXHEIGHT);
     if (!editor || !slide() || chosen == _maxHeightBeforeDrag)
         return;
+    if (!_committedFontSize.isEmpty()) // a drawing in mid-drag may have shrunk it
+        _data.setAttribute(STR_ATTRIBUTE_FONT_SIZE, _committedFontSize);
     const Xml changed = _data.copy();
     if (_maxHeightBeforeDrag.isEmpty())
         _data.removeAttribute(STR_ATTRIBUTE_MAXHEIGHT);
