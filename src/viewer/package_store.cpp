@@ -163,6 +163,10 @@ void PackageStore::save(const DocumentParts& parts, const QList<presentation::Im
         files.append({ picture.fileName, picture.isImageByteArray() ? picture.bytes : encodePng(picture.data) });
     }
     const QList<ZipEntry> pictures = files;
+    for (const ZipEntry& picture : pictures) { // whole or not at all, since later saves take them from there
+        if (!_working.write(picture.name, picture.content))
+            fail(u"its %1 can't be put into %2"_s.arg(picture.name, _working.path()));
+    }
     if (parts.manifest && _form != Form::BareContent)
         files.append({ manifestName, asFile(parts.manifest) });
     files.append({ _form == Form::BareContent ? _file : contentName, asFile(parts.content) });
@@ -181,7 +185,7 @@ void PackageStore::save(const DocumentParts& parts, const QList<presentation::Im
             fail(u"%1 can't be written"_s.arg(file.name));
     }
     for (const ZipEntry& picture : pictures)
-        bringAlong(picture.name, picture.content);
+        _otherFiles.append(picture.name);
 }
 
 } // namespace rillex::viewer

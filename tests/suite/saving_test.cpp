@@ -109,7 +109,7 @@ TEST_F(Store, NothingThatWasReportedAsSavedIsLostWhereverAWriteEnds)
             const int outcome = WIFEXITED(status) ? WEXITSTATUS(status) : -1;
             outcomes += outcome;
             SCOPED_TRACE(testing::Message() << largest << " bytes, outcome " << outcome);
-            EXPECT_TRUE(inFile(file) == u"after"_s || (outcome != 0 && file.read() == former));
+            EXPECT_TRUE(outcome == 0 ? inFile(file) == u"after"_s : file.read() == former) << "the file is never ahead of the queue";
             ASSERT_EQ(offlineQueue::holds(u"plan"_s), outcome == 0);
             if (outcome == 0) {
                 EXPECT_EQ(offlineQueue::read(offlineQueue::oldest(u"plan"_s)).files->size(), 2);

@@ -16,6 +16,8 @@ namespace {
 const Trial* const trials[] = {
     &brokenTrial,
     &impatientTrial,
+    &dayTrial,
+    &savingTrial,
 };
 
 int usage()

@@ -6,5 +6,7 @@ namespace rillex::strain {
 
 extern const Trial brokenTrial;
 extern const Trial impatientTrial;
+extern const Trial dayTrial;
+extern const Trial savingTrial;
 
 } // namespace rillex::strain

@@ -34,12 +34,6 @@ static QRect pixelsOf(const QRectF& area, int reach)
     return pixelsOf(area).adjusted(-reach - 1, -reach - 1, reach + 1, reach + 1);
 }
 
-// Each edge is rounded by itself, so that neighbours leave no seam.
-static QRect nearestPixels(const QRectF& area)
-{
-    return { area.topLeft().toPoint(), area.bottomRight().toPoint() - QPoint(1, 1) };
-}
-
 static void copyPixels(const QImage& from, const QRect& area, QImage& to, QPoint place)
 {
     const Surface surface(to);
@@ -115,7 +109,7 @@ void TreePainter::paint(DisplayObject& object, const QTransform& parentToDevice,
         if (mask.boundingRect().isEmpty())
             return;
         if (isUprightRectangle(mask)) {
-            clip &= mask.boundingRect().toRect();
+            clip &= countable(mask.boundingRect()).toRect();
             mask.clear();
         }
     }

@@ -115,7 +115,7 @@ std::unique_ptr<Shader> Shader::make(const ImagePaint& paint, const QTransform& 
     if (paint.image.isNull() || !imageToDevice.isInvertible())
         return nullptr;
     const QPointF origin(imageToDevice.dx(), imageToDevice.dy());
-    const QPoint pixel = origin.toPoint();
+    const QPoint pixel = countable(origin).toPoint();
     if (imageToDevice.type() <= QTransform::TxTranslate && (!paint.smooth || origin == pixel))
         return std::make_unique<PlainImageShader>(paint, pixel);
     return std::make_unique<ImageShader>(paint, imageToDevice);

@@ -40,14 +40,31 @@ inline QRgb mixed(QRgb one, QRgb other, uint part)
     return gather((channels >> 8) & 0x00ff00ff00ff00ff);
 }
 
-// The whole pixels that an area touches, cut far beyond every screen: artwork may be of any size.
-inline QRect pixelsOf(const QRectF& area)
+// Cut far beyond every screen, so that it can be counted in pixels: artwork may be of any size.
+inline QPointF countable(QPointF point)
 {
     const auto cut = [](double place) {
         constexpr double farthest = 1 << 24;
         return place > -farthest ? std::min(place, farthest) : -farthest;
     };
-    return QRectF(QPointF(cut(area.left()), cut(area.top())), QPointF(cut(area.right()), cut(area.bottom()))).toAlignedRect();
+    return { cut(point.x()), cut(point.y()) };
+}
+
+inline QRectF countable(const QRectF& area)
+{
+    return { countable(area.topLeft()), countable(area.bottomRight()) };
+}
+
+// The whole pixels that an area touches.
+inline QRect pixelsOf(const QRectF& area)
+{
+    return countable(area).toAlignedRect();
+}
+
+// Each edge is rounded by itself, so that neighbours leave no seam.
+inline QRect nearestPixels(const QRectF& area)
+{
+    return { countable(area.topLeft()).toPoint(), countable(area.bottomRight()).toPoint() - QPoint(1, 1) };
 }
 
 // The pixels of an image, to read.

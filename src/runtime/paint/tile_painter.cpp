@@ -99,7 +99,7 @@ private:
 // The whole pixels that a rectangle covers, if it covers no pixel in part.
 std::optional<QRect> wholePixels(const QRectF& area)
 {
-    const QRect pixels(area.topLeft().toPoint(), area.bottomRight().toPoint() - QPoint(1, 1));
+    const QRect pixels = nearestPixels(area);
     const QRectF difference(area.topLeft() - pixels.topLeft(), area.bottomRight() - (pixels.bottomRight() + QPoint(1, 1)));
     constexpr double invisible = 1.0 / 512;
     const bool whole = std::abs(difference.left()) < invisible && std::abs(difference.top()) < invisible && std::abs(difference.right()) < invisible

@@ -60,7 +60,12 @@ GlyphCache& GlyphCache::instance()
 void GlyphCache::trim()
 {
     if (_store->bytes > mostBytes)
-        *_store = {};
+        forgetAll();
+}
+
+void GlyphCache::forgetAll()
+{
+    *_store = {};
 }
 
 // Small letters have stems thinner than a pixel, which look pale and uneven: partly covered pixels get more ink, by up to

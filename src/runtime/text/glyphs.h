@@ -43,6 +43,7 @@ public:
 
     // Between frames: forgets everything once the masks take too much memory.
     void trim();
+    void forgetAll();
 
 private:
     struct Store;

@@ -75,6 +75,11 @@ std::shared_ptr<const ShapedText> ShapedText::of(const QString& text, const QLis
     return shaped;
 }
 
+void ShapedText::forgetAll()
+{
+    cache().clear();
+}
+
 double ShapedText::width() const
 {
     double width = 0;

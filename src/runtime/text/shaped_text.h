@@ -51,6 +51,7 @@ struct ShapedText {
     bool rightToLeft = false;
 
     static std::shared_ptr<const ShapedText> of(const QString& text, const QList<TypefaceRange>& typefaces);
+    static void forgetAll(); // that of() has kept for the next asker
 
     int unitCount() const { return int(units.size()) - 1; }
     double width() const;

@@ -182,7 +182,7 @@ private:
     void saveCopy(SaveRequest save, const QString& path);
     bool writeLocally(const SaveRequest& save); // false after it has told of its failure
     void deliver(const SaveRequest& save);
-    void queue(const SaveRequest& save);
+    void completeOnDevice(const SaveRequest& save);
     void uploadFirst(const SaveRequest& save);
     void sendToServer(const SaveRequest& save, WriteBack writeBack);
     void completeServerSave(const SaveRequest& save);

@@ -30,6 +30,12 @@ static bool mayChange()
     return model().strDocId().isEmpty() || DocPermissionEnforcer::instance().isEdit;
 }
 
+// A save overtakes none that wait.
+static bool mustWait(const SaveRequest& save)
+{
+    return !save.toServer || !model().isNetStatus || offlineQueue::holds(model().strDocId());
+}
+
 static Ref<Record> callbackOf(const SaveRequest& save)
 {
     return record({ { u"funcCallBack"_s, save.callback }, { u"arrCallBackArgs"_s, save.arguments } });
@@ -98,11 +104,22 @@ bool AIRWebController::attemptSave(const std::function<void()>& write)
     }
 }
 
+// The queue comes first: a file that was ahead of it after a crash would hold changes that the server never hears of.
 bool AIRWebController::writeLocally(const SaveRequest& save)
 {
+    const QString documentId = model().strDocId();
+    const bool isQueued = !documentId.isEmpty() && mustWait(save);
     return attemptSave([&] {
-        updateFolderContent(save.records, _temporaryFolder);
-        updateLocalFile(save.fileName);
+        if (isQueued)
+            offlineQueue::add(documentId, save.changed);
+        try {
+            updateFolderContent(save.records, _temporaryFolder);
+            updateLocalFile(save.fileName);
+        } catch (const Error&) {
+            if (isQueued)
+                offlineQueue::remove(offlineQueue::savesOf(documentId).last());
+            throw;
+        }
     });
 }
 
@@ -111,10 +128,10 @@ void AIRWebController::deliver(const SaveRequest& save)
     const bool isOnServer = !model().strDocId().isEmpty();
     if (!isOnServer)
         model().setStrDocName(_open.file.name());
-    if (!save.toServer || !model().isNetStatus || offlineQueue::holds(model().strDocId())) // it overtakes none that wait
-        return queue(save);
+    if (mustWait(save))
+        return completeOnDevice(save);
     if (!isOnServer)
-        return _open.write ? queue(save) : uploadFirst(save);
+        return _open.write ? completeOnDevice(save) : uploadFirst(save);
     if (!model().boolServiceDoc || !_appStage || !_appStage->stage())
         return sendToServer(save, WriteBack::No);
     const auto answered = [this, save](Event& event) {
@@ -127,11 +144,9 @@ void AIRWebController::deliver(const SaveRequest& save)
             .closeHandler = { this, answered } });
 }
 
-void AIRWebController::queue(const SaveRequest& save)
+void AIRWebController::completeOnDevice(const SaveRequest& save)
 {
     const bool isOnServer = !model().strDocId().isEmpty();
-    if (isOnServer && !attemptSave([&] { offlineQueue::add(model().strDocId(), save.changed); }))
-        return;
     if (isOnServer && save.toServer && model().isNetStatus && ValidateLogin::instance().isLoggedIn)
         replayOfflineSaves();
     dispatch<UIEvent>(EVENT_SAVE_COMPLETE, record({ { u"funcCall"_s, save.callback }, { u"funcArgs"_s, save.arguments } }));

@@ -131,6 +131,16 @@ TEST_F(Picture, NestedBlursOfAHugeShapeComeToAnEnd)
     EXPECT_LT(qGreen(pixel(100, 50)), 8); // red, but for the rounding of so many blurs
 }
 
+TEST_F(Picture, IsClippedRightlyByWhatReachesBeyondAllPixels)
+{
+    auto* shown = stage->addChild(square(200, 0xff0000));
+    for (const double far : { 3e9, 4.8e11, 1e300 }) {
+        shown->setClipRect(QRectF(20, 20, far, far));
+        EXPECT_EQ(pixel(10, 10), 0xffffffu) << far;
+        EXPECT_EQ(pixel(30, 30), 0xff0000u) << far;
+    }
+}
+
 TEST_F(Picture, ShowsWhatChangedOutOfSightOnceItIsMovedIn)
 {
     auto* card = stage->addChild(make<Sprite>());
