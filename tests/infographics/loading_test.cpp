@@ -3,6 +3,7 @@
 #include "infographics/page_fixture.h"
 #include "local_server.h"
 #include "publisher.h"
+#include "runtime/asset/trusted_library.h"
 #include "runtime/object/boxed.h"
 #include "runtime/storage/zip_archive.h"
 #include "runtime/text/fonts.h"
@@ -99,6 +100,35 @@ TEST_F(Loading, AssetsComeFromTheLibraryOrTheDocumentsServer)
         run();
         EXPECT_EQ(told + loader->assetLoadStatus(), expected);
     }
+}
+
+TEST_F(Loading, AClipIsAnnouncedWithTheLibraryThatMakesIt)
+{
+    layOverResources(disk.path());
+    const QByteArray library = "<library><symbol name='sky' width='40' height='40' path='M0 0H40V40H0Z' color='#00FF00'/>"
+                               "<clip name='mc_calm' frames='2'><layer name='sky' symbol='sky'/></clip></library>";
+    for (const QString& name : { u"calm"_s, u"misnamed"_s })
+        disk.write(u"infographics/clips/%1/library.xml"_s.arg(name), library);
+    const std::pair<QString, QString> cases[] {
+        { u"calm"_s, u"swf calm success"_s },
+        { u"misnamed"_s, u"fault"_s },
+        { u"gone"_s, u"fault"_s },
+        { u"../clips/calm"_s, u"fault"_s },
+    };
+    for (const auto& [name, expected] : cases) {
+        QString told;
+        const auto loader = make<PageAssetsLoader>();
+        loader->addEventListener(PageAssetsLoader::EVENT_ASSET_LOAD_COMPLETE, [&](Event& event) {
+            const Value asset = static_cast<UIEvent&>(event).data;
+            told += u"%1 %2 "_s.arg(asset[u"type"_s].toText(), asset[u"path"_s].toText());
+            headless->addChild(asset[u"data"_s].as<ArtworkLibrary>()->create(asset[u"name"_s].toText()));
+        });
+        loader->loadAsset(name, {}, PageAssetsLoader::STR_ASSET_TYPE_SWF);
+        run();
+        EXPECT_EQ(told + loader->assetLoadStatus(), expected);
+    }
+    EXPECT_EQ(headless.pixel(20, 20), 0x00ff00u);
+    EXPECT_EQ(logged.size(), 3);
 }
 
 } // namespace rillex::infographics

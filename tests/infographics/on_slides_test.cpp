@@ -3,6 +3,7 @@
 #include "infographics/view/zavadov_sprite.h"
 #include "presentation/model/jq_model.h"
 #include "presentation/slide/slide_element.h"
+#include "presentation/themes/theme_utils.h"
 #include "runtime/asset/class_registry.h"
 #include "viewer/viewer_fixture.h"
 
@@ -56,6 +57,17 @@ struct Manager : ZavadovEditManager, presentation::HostEditorController {
 };
 
 } // namespace
+
+TEST_F(PagesOnSlides, ANewThemeGivesItsFontToTheTitle)
+{
+    show(Use::Edit, PageFixture::control(STR_TEXT, u"name='title'"_s, PageFixture::text(u"Rain"_s)));
+    const auto shownFont = [this] { return holder(0).arrTextField().first()->defaultFormat().family.value_or(QString()); };
+    const QString former = shownFont();
+    presentation::ThemeUtils::applyThemeToAllSlides(u"com.orvane.blue"_s, u"com.orvane.red"_s);
+    rehearsal->runFor(2000);
+    EXPECT_NE(shownFont(), former);
+    EXPECT_EQ(shownFont(), presentation::ThemeUtils::getCurrentDocThemeData().descendant(u"titletext"_s).attribute(u"fontFamily"_s));
+}
 
 TEST_F(PagesOnSlides, ARetypedTextIsOneStepWithTheGrowthOfItsBox)
 {

@@ -139,6 +139,24 @@ TEST_F(Pictures, GridCellsHaveGuttersAndRulesOfTheirOwn)
     EXPECT_EQ(grid.getImageBounds(1), u"105,10,85,85"_s);
 }
 
+TEST_F(Pictures, ThoseThatAnEditorChoosesTakeThePlaceOfTheFormerOnes)
+{
+    auto& frame = show<FXGMultipleImagePlaceholder>(
+        control(STR_IMAGEHOLDER, holding + u"imagecount='1' iconImageName1='Pictures/wide.png' imagebounds1='0,0,100,100'"_s,
+            artwork(box({ 0, 0, 100, 100 }, u"id='placeholder1'"_s))));
+    frame.setNodeProperties({ { u"iconImageName1"_s, u"tall.png"_s }, { PROP_IMAGE_CLIP, {} } });
+    frame.updateImage(0);
+    run();
+    EXPECT_EQ(frame.arrImages().size(), 1);
+    EXPECT_EQ(headless.pixel(95, 95), 0x00ff00u);
+
+    Grid& grid = show<Grid>(control(STR_GRID, {}, u"<rows><item percentHeight='100'/></rows>"_s));
+    grid.setImageProperty(0, u"tall.png"_s);
+    EXPECT_EQ(headless.pixel(80, 50), 0x00ff00u);
+    grid.setImageProperties(PROP_IMAGE_CLIP, u"0,0,1,1"_s);
+    EXPECT_EQ(std::pair(headless.pixel(20, 50), headless.pixel(80, 50)), std::pair(0x00ff00u, 0xffffffu));
+}
+
 TEST_F(Pictures, AreGivenBackOnceNoControlShowsThem)
 {
     const QString cell = u"<rows><item percentHeight='100' imagePath='%1'/></rows>"_s;

@@ -89,6 +89,13 @@ TEST_F(Shapes, LinesRepeatTheirSegmentToTheirEnd)
     EXPECT_EQ(line.getProperty(PROP_ASPECT_RATIO_X), u"2"_s);
     line.setNodeProperty(PROP_W, u"500"_s);
     EXPECT_EQ(segmentsOf(line), 3);
+
+    Control& sliced = show(control(STR_LINE, u"fxgwidth='100' scale9grid='true'"_s, segment));
+    sliced.setNodeProperty(PROP_SHAPE_COLOR, u"#ff0000"_s);
+    sliced.setNodeProperty(PROP_W, u"200"_s);
+    run();
+    sliced.setNodeProperties({ { PROP_W, u"400"_s } });
+    EXPECT_EQ(sliced.getProperty(PROP_ASPECT_RATIO_X), u"2"_s);
 }
 
 } // namespace rillex::infographics

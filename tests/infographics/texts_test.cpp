@@ -78,6 +78,13 @@ TEST_F(Texts, TheirBoxGrowsWithThemAndTheyWithTheirBox)
     wide.setNodeProperties({ { PROP_W, toText(wide.width() / 2) } });
     EXPECT_NEAR(line.textWidth(), before / 2, before / 19);
     EXPECT_EQ(wide.getProperty(PROP_ASPECT_RATIO_X), u"0.5"_s);
+    wide.setNodeProperties({ { PROP_W, toText(wide.getProperty(PROP_W).toDouble() * 2) } });
+    EXPECT_NEAR(line.textWidth(), before, before / 9);
+
+    FXGTextHolder& framed = holder(
+        STR_TEXTHOLDER, u"hAutoSize='true' scale9grid='true' hscale='true' vscale='true'"_s, nineParts() + text(u"Rain"_s, u"0,0,100,100"_s));
+    framed.updateText(u"i"_s, 0);
+    EXPECT_EQ(framed.getProperty(PROP_W), u"60"_s) << "its sides";
 
     FXGTextHolder& high = holder(STR_TEXT, u"vAutoSize='true'"_s, text(u"Rain falls on every roof"_s, {}));
     high.setTextProperty(PROP_TEXT_SIZE, u"30"_s, 0);

@@ -1,7 +1,9 @@
+#include "custom/events/editor_event_constants.h"
 #include "custom/model/vo/vo_paste_clipboard.h"
 #include "presentation/model/element_engine.h"
 #include "presentation/moods/moods_controller.h"
 #include "stacks/model/stack_data.h"
+#include "stacks/view/stack_selector.h"
 #include "stacks/view/stack_sprite.h"
 #include "viewer/editing/editor.h"
 #include "viewer/viewer_fixture.h"
@@ -139,6 +141,48 @@ TEST_F(StackOnSlide, APasteIsAStepToUndo)
     EXPECT_EQ(firstPath(), u"b.png"_s);
     strike(u"Ctrl+Z"_s);
     EXPECT_EQ(firstPath(), u"a.png"_s);
+}
+
+TEST_F(StackOnSlide, AnEditedNodeIsStoredAndShownAtItsPositionWithTheSelectionKept)
+{
+    openStack(cards, u"ImageStack1"_s, viewer::Viewer::Use::Edit);
+    int floaters = 0;
+    sprite().addEventListener(custom::EditorEventConstants::POSITION_FLOATER_PROPERTIES, [&](Event&) { ++floaters; });
+    sprite().goToSequence(2);
+    const DisplayObject& picture = *sprite().stack()->loader()->mcObject()->descendantNamed(u"imagePlaceholder2"_s);
+    const QPointF place = picture.toStage(picture.bounds().center());
+    headless.move(place.x(), place.y());
+    headless.click(place.x(), place.y());
+    const StackSelector& frame = sprite().stack()->selector();
+    EXPECT_EQ(frame.seletedItem(), &picture);
+    EXPECT_EQ(floaters, 1);
+
+    const Xml edited = sprite().data().copy();
+    entriesOf(edited, textList)[1].setAttribute(PROP_TEXT, u"Well"_s);
+    sprite().drawStackToSequence(edited, 2);
+    rehearsal->runFor(500);
+    EXPECT_TRUE(placeOf(u"Well"_s));
+    EXPECT_EQ(viewer->show().slide()->data().elements(u"imagestackData"_s), XmlList { edited });
+    ASSERT_TRUE(frame.seletedItem());
+    EXPECT_TRUE(sprite().stack()->contains(frame.seletedItem()));
+    EXPECT_EQ(frame.seletedItem()->name(), u"imagePlaceholder2"_s);
+}
+
+TEST_F(StackOnSlide, AnOrganisationsMenuIsAskedForFirstAndMayBeMissing)
+{
+    openStack(cards);
+    ImageStackModel& model = ImageStackModel::instance();
+    const Xml menu = std::exchange(model.corporateMenu, {});
+    const Xml node = parseXml(uR"(<imagestackData imageStackName="WaterworksImageStack" hasCorporateAssets="true" width="1024" height="768">
+        <metadata><swf path="WaterworksImageStack.swf"><images><i imagePath="a.png"/></images><textData><t text="Own"/></textData></swf></metadata>
+        </imagestackData>)"_s);
+    sprite().clear();
+    sprite().draw(node);
+    rehearsal->runFor(500);
+    sprite().updateElementDimensions();
+    EXPECT_TRUE(placeOf(u"Own"_s));
+    EXPECT_EQ(logged.filter(model.family.menuFile).size(), 1) << qPrintable(logged.join(u'\n'));
+    model.corporateMenu = menu;
 }
 
 } // namespace rillex::stacks

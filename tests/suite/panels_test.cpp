@@ -1,5 +1,6 @@
 #include "printers.h"
 #include "runtime/host/headless_stage.h"
+#include "suite/constants/jw_event_constants.h"
 #include "suite/panels/custom_alert.h"
 #include "suite/panels/jw_display_utils.h"
 #include "suite/panels/property_icon.h"
@@ -58,6 +59,32 @@ TEST(CustomPanel, IsDraggedByItsHeaderAndSizedByItsGrip)
     drag({ 100, 20 }, { 150, 40 });
     drag({ 435, 205 }, { 200, 305 });
     EXPECT_EQ(QRectF(panel->x(), panel->y(), panel->width(), panel->height()), QRectF(50, 20, 400, 300)) << "too narrow is not taken";
+}
+
+TEST(CustomPanel, TellsOfItsIconsAndOfEscapeOnlyWhileItHasThem)
+{
+    struct Panel : CustomPanel {
+        Panel() { addEvents(); }
+    };
+    HeadlessStage headless;
+    CustomPanel* panel = headless->addChild(make<Panel>());
+    panel->setHelp(u"tanks"_s);
+    JWDisplayUtils::setWidthHeight(*panel, 0, 0, 400, 200);
+    QStringList told;
+    for (const QString& type : { JWEventConstants::EVENT_CLOSE, JWEventConstants::EVENT_SHOW_HELP })
+        panel->addEventListener(type, [&](Event& event) { told += event.type(); });
+    const auto useAll = [&] {
+        headless.advance(1000);
+        headless.click(350, 20);
+        headless.click(375, 20);
+        headless->setFocus(panel);
+        headless.key(u"Escape"_s);
+        return std::exchange(told, {}).join(u' ');
+    };
+    EXPECT_EQ(useAll(), u"showHelp close close"_s);
+    panel->setHelp({});
+    panel->setIsClose(false);
+    EXPECT_EQ(useAll(), QString());
 }
 
 TEST(PropertyIcon, FitsItsPictureAndStaysLightWhileSelected)

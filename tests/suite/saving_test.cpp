@@ -50,6 +50,20 @@ TEST_F(Store, AQueuedSaveStaysUntilTheServerHasSaidYesToAllOfIt)
     EXPECT_FALSE(onServer(u"plan"_s, u"Pictures/logo.png"_s).isEmpty());
 }
 
+TEST_F(Store, ASaveThatTheServerRefusesSaysWhyAndStaysOnTheDevice)
+{
+    signedIn({ u"--refuse"_s, u"saveDocResourceZip.do#1=2:ISD011"_s });
+    open(u"plan"_s);
+    EXPECT_EQ(save(u"large"_s), u"saveFailed"_s);
+    EXPECT_EQ(data[u"type"_s].toText(), u"constraintViolation"_s);
+    EXPECT_EQ(inFile(controller->currentLocalFile()), u"large"_s);
+
+    const FileRecords files = *requestFor(u"large"_s).changed.files;
+    controller->initDocumentGUIDSave(files);
+    EXPECT_EQ(answers(), QString());
+    EXPECT_EQ(onServer(u"plan"_s, files.first().fileName), u"large"_s);
+}
+
 TEST_F(Store, SavesKeepTheirOrderAndAnOpenKeepsWhatWaits)
 {
     signedIn();

@@ -1,12 +1,12 @@
 #include "diagrams/data/items.h"
 #include "diagrams/elements/distortion.h"
 #include "diagrams/elements/draw_shape.h"
-#include "diagrams/elements/picture_fit.h"
 #include "diagrams/loading/resources.h"
 #include "fxg/elements/display_element.h"
 #include "runtime/display/bitmap.h"
 #include "runtime/display/renderer.h"
 #include "runtime/paint/image_memory.h"
+#include "runtime/paint/picture_fit.h"
 
 namespace rillex::diagrams {
 
@@ -149,8 +149,7 @@ QTransform DrawShape::placeImage(QSizeF area)
     if (const std::optional<QRectF> clip = rectangleOf(item.attribute(PROP_IMAGE_CLIP)))
         return { clip->width(), 0, 0, clip->height(), clip->x(), clip->y() };
     if (!item.attribute(PROP_IMAGE_PATH).isEmpty())
-        item.setAttribute(
-            PROP_IMAGE_CLIP, QStringList { toText(fitted.dx()), toText(fitted.dy()), toText(fitted.m11()), toText(fitted.m22()) }.join(u','));
+        item.setAttribute(PROP_IMAGE_CLIP, imageClipOf(fitted));
     return fitted;
 }
 

@@ -1,8 +1,8 @@
 #include "diagrams/elements/png_shape.h"
 
 #include "diagrams/data/items.h"
-#include "diagrams/elements/picture_fit.h"
 #include "diagrams/loading/resources.h"
+#include "runtime/paint/picture_fit.h"
 
 namespace rillex::diagrams {
 

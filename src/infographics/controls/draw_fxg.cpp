@@ -38,7 +38,7 @@ void DrawFXG::drawDropThumbnail(double width, double height, const QImage& previ
         return;
     _spFXG->setVisible(false);
     const double scale = std::min(width / preview.width(), height / preview.height());
-    PictureFit { {}, scale, scale, QSizeF(preview.size()) * scale }.draw(*_spImage, preview, {});
+    PictureFit::at(QTransform::fromScale(scale, scale), preview.size()).draw(*_spImage, preview, {});
 }
 
 void DrawFXG::propertyChanged(const QString& name)

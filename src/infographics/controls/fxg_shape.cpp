@@ -147,6 +147,8 @@ void FXGShape::setScale1()
     }
     const QSizeF by = growth();
     for (const Part& part : std::as_const(_parts)) {
+        if (!part.element) // a line renders its artwork anew with each width
+            continue;
         part.element->setScaleX(part.element->scaleX() * by.width());
         part.element->setScaleY(part.element->scaleY() * by.height());
     }

@@ -7,16 +7,13 @@ namespace rillex::infographics {
 
 // How a picture lies in its area, a placeholder's slot or a grid's cell.
 struct PictureFit {
-    enum Rule { Cover = -1, Inside, NaturalSize, FourToThree, Width, Height }; // as "scaleTypeIndex" counts them
-
     QPointF offset {}; // from the area's corner
     double scaleX = 1;
     double scaleY = 1;
     QSizeF size {};
 
-    static int ruleOf(const Xml& node);
-    static PictureFit covering(QSizeF picture, QSizeF area);
-    static PictureFit byRule(int rule, QSizeF picture, QSizeF area, QSizeF control); // in whole pixels
+    static PictureFit at(const QTransform& place, QSizeF picture);
+    static PictureFit byRule(int rule, QSizeF picture, QSizeF area, QSizeF control); // an ImageScale; in whole pixels
 
     // By the node's rule. To cover, that is by its "imageClip"; where it has none, the one that covers the area may be written.
     enum class WriteClip { No, Yes };

@@ -5,8 +5,7 @@
 #include "runtime/asset/resource_cache.h"
 #include "runtime/asset/trusted_library.h"
 #include "runtime/object/boxed.h"
-
-#include <QUrl>
+#include "suite/requests/document_resource.h"
 
 namespace rillex::infographics {
 
@@ -14,8 +13,7 @@ using namespace ZavadovConstants;
 
 static QString documentRoot(const QString& documentId)
 {
-    const QString id = QString::fromLatin1(QUrl::toPercentEncoding(documentId));
-    return STR_APP_URL.get() + PageAssetsLoader::URL_GET_DOC_RESOURCE + u"?docId="_s + id + u"&fileName="_s;
+    return suite::documentResourceRoot(STR_APP_URL.get(), documentId);
 }
 
 void PageAssetsLoader::loadAsset(const QString& fileName, const QString& documentId, const QString& kind, const Callback<>& failed)

@@ -32,7 +32,7 @@ double ratio(double value, double whole)
     return whole != 0 && isUsable(value / whole) ? value / whole : 1;
 }
 
-std::optional<std::array<double, 4>> fourNumbersIn(const QString& text)
+static std::optional<std::array<double, 4>> fourNumbersIn(const QString& text)
 {
     const QStringList parts = text.split(u',');
     std::array<double, 4> numbers {};

@@ -13,7 +13,6 @@ QSizeF sizeOf(const Xml& control);
 QSizeF actualSizeOf(const Xml& control); // that its artwork was designed for
 double ratio(double value, double whole); // 1 where the whole is 0
 
-std::optional<std::array<double, 4>> fourNumbersIn(const QString& text);
 std::optional<QRectF> rectangleIn(const QString& text);
 
 Xml formatOf(const Xml& text); // its content is the text itself

@@ -9,9 +9,7 @@
 #include "presentation/model/ui_event.h"
 #include "runtime/object/log.h"
 #include "runtime/time/timer.h"
-#include "suite/constants/air_web_constants.h"
-
-#include <QUrl>
+#include "suite/requests/document_resource.h"
 
 namespace rillex::presentation {
 
@@ -29,8 +27,7 @@ static QString serverRoot(const QString& documentId)
     if (documentId.isEmpty() || model.strBaseURL.isEmpty() || (model.getNetStatus && !model.getNetStatus()))
         return {};
     const QString base = model.strBaseURL.endsWith(u'/') ? model.strBaseURL : model.strBaseURL + u'/';
-    return base + suite::AIRWebConstants::URL_GET_DOC_RESOURCE + u"?docId="_s + QString::fromLatin1(QUrl::toPercentEncoding(documentId))
-        + u"&fileName="_s;
+    return suite::documentResourceRoot(base, documentId);
 }
 
 void AssetLoader::loadImage(const QString& fileName, const QString& documentId, bool isDocumentImage, const QString& templateName)

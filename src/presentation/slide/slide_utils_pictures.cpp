@@ -8,9 +8,7 @@
 #include "presentation/model/jq_model.h"
 #include "presentation/slide/slide_utils.h"
 #include "runtime/asset/asset_loader.h"
-#include "suite/constants/air_web_constants.h"
-
-#include <QUrl>
+#include "suite/requests/document_resource.h"
 
 namespace rillex::presentation::SlideUtils {
 
@@ -151,8 +149,7 @@ DocImage getDocImageForTable(const QString& path)
 QString getDocResourceAddress()
 {
     const JQModel& model = JQModel::instance();
-    const QString documentId = QString::fromLatin1(QUrl::toPercentEncoding(model.strDocId));
-    return joinedPath(model.strBaseURL, suite::AIRWebConstants::URL_GET_DOC_RESOURCE) + u"?docId="_s + documentId + u"&fileName="_s;
+    return suite::documentResourceRoot(joinedPath(model.strBaseURL, {}), model.strDocId);
 }
 
 // --- How they fill their boxes

@@ -28,10 +28,11 @@ QList<QRectF> getLineMetricsRects(const TextField& field, const Slide& slide)
     return bands;
 }
 
-QRectF aroundLines(const TextField& field, double lineStart, const Slide& slide)
+QRectF aroundLines(const TextField& field, const Slide& slide)
 {
     const QRectF box = field.boundsIn(&slide);
-    return QRectF(lineStart + box.left() - bandLead, box.top(), getLargestWidth(field) + bandLead, box.height());
+    const double start = box.left() + TextField::margin + getLeftMostTextXPos(field);
+    return QRectF(start - bandLead, box.top(), getLargestWidth(field) + bandLead, box.height());
 }
 
 QRectF across(const DisplayObject& host, double height)
@@ -82,8 +83,7 @@ QList<QRectF> getTextFieldRects(const Slide& slide)
         if (!showsBoth)
             return {};
         if (wraps)
-            return { aroundLines(titleField, titleField.lineMetrics(0).x, slide),
-                aroundLines(subtitleField, getLeftMostTextXPos(subtitleField), slide) };
+            return { aroundLines(titleField, slide), aroundLines(subtitleField, slide) };
         return { across(titleHost, title->height()), across(subtitleHost, subtitle->height()) };
     }
     const int height = titleHost.isVisible() ? toInteger(title->height() + (showsBoth ? subtitle->height() : 0)) : 0;

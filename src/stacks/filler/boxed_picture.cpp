@@ -1,9 +1,9 @@
 #include "stacks/filler/boxed_picture.h"
 
-#include "diagrams/elements/picture_fit.h"
 #include "runtime/display/bitmap.h"
 #include "runtime/display/renderer.h"
 #include "runtime/paint/image_memory.h"
+#include "runtime/paint/picture_fit.h"
 
 #include <QCache>
 
@@ -37,11 +37,9 @@ QCache<Drawn, QImage> cache(48 * 1024); // kilobytes
 QTransform placeInBox(const Xml& entry, QSize picture, QSizeF box)
 {
     if (const int type = entry.integer(u"scaleTypeIndex"_s, -1); type != -1)
-        return diagrams::fitPicture(diagrams::ImageScale(type), picture, box, wholePixels(box));
-
-    const QStringList crop = entry.attribute(u"imageClip"_s).split(u',');
-    if (crop.size() >= 4 && std::all_of(crop.cbegin(), crop.cend(), [](const QString& number) { return std::isfinite(toNumber(number)); }))
-        return { toNumber(crop[2]), 0, 0, toNumber(crop[3]), toNumber(crop[0]), toNumber(crop[1]) };
+        return fitPicture(ImageScale(type), picture, box, wholePixels(box));
+    if (const auto stored = placeOfImageClip(entry.attribute(u"imageClip"_s)))
+        return *stored;
     const double scale = std::max(box.width() / picture.width(), box.height() / picture.height());
     return QTransform::fromScale(scale, scale);
 }

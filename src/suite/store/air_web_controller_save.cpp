@@ -1,3 +1,4 @@
+#include "runtime/asset/class_registry.h"
 #include "runtime/display/stage.h"
 #include "suite/constants/jw_event_constants.h"
 #include "suite/constants/manage_constants.h"
@@ -196,7 +197,7 @@ void AIRWebController::browseFileSave(const SaveRequest& save)
 {
     const QString extension = model().appFileExtension();
     _saveBridge = nullptr;
-    if (!model().boolMacAppStoreVersion) {
+    if (!model().boolMacAppStoreVersion || !isClassRegistered(SaveDataMac::extensionId)) { // without its extension nobody would answer
         const FileQuestion question { FileQuestion::Purpose::Save, save.saveAs ? u"Save As"_s : u"Save"_s, { { extension, u"*."_s + extension } },
             extension };
         return fileDialog::ask(question, { this, [this, save](const QString& path) { saveCopy(save, path); } });

@@ -3,15 +3,13 @@
 #include "runtime/asset/trusted_library.h"
 #include "runtime/object/attempt.h"
 #include "runtime/object/boxed.h"
-#include "suite/constants/air_web_constants.h"
 #include "suite/constants/manage_constants.h"
 #include "suite/model/manage_model.h"
 #include "suite/panels/jw_display_utils.h"
+#include "suite/requests/document_resource.h"
 #include "suite/requests/ui_event.h"
 #include "suite/store/air_web_controller.h"
 #include "suite/store/air_web_utils.h"
-
-#include <QUrl>
 
 namespace rillex::suite {
 
@@ -23,8 +21,7 @@ static QString rootFor(const QString& fileName, const QString& documentId)
     const Folder working = AIRWebUtils::workingFolder();
     if (working.has(fileName) || !model.isNetStatus)
         return working.path();
-    const QString id = QString::fromLatin1(QUrl::toPercentEncoding(documentId));
-    return model.appBaseURL + AIRWebConstants::URL_GET_DOC_RESOURCE + u"?docId="_s + id + u"&fileName="_s;
+    return documentResourceRoot(model.appBaseURL, documentId);
 }
 
 // The asset is of use also where its copy can't be written.

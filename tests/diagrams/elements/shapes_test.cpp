@@ -3,7 +3,6 @@
 #include "diagrams/elements/fxg_shape.h"
 #include "diagrams/elements/grid.h"
 #include "diagrams/elements/image_holder.h"
-#include "diagrams/elements/picture_fit.h"
 #include "diagrams/elements/png_shape.h"
 #include "diagrams/theme/theme_styling.h"
 
@@ -143,14 +142,6 @@ TEST_F(Shapes, AMissingPictureShowsTheDefaultOneAndLeavesNoCrop)
     EXPECT_EQ(headless.pixel(10, 50), red);
     EXPECT_FALSE(area->data().hasAttribute(PROP_IMAGE_CLIP));
     EXPECT_EQ(logged.size(), 1);
-}
-
-TEST_F(Shapes, PicturesAreScaledByTheirCode)
-{
-    const std::pair<int, QRectF> cases[] = { { -1, { -50, 0, 200, 100 } }, { 0, { 0, 25, 100, 50 } }, { 1, { 0, 0, 400, 200 } },
-        { 2, { -50, 25, 200, 50 } }, { 3, { 0, 25, 100, 50 } }, { 4, { -50, 0, 200, 100 } }, { 5, { -150, -50, 400, 200 } } };
-    for (const auto& [code, shown] : cases)
-        EXPECT_EQ(fitPicture(ImageScale(code), { 400, 200 }, { 100, 100 }, { 100, 50 }).mapRect(QRectF(0, 0, 400, 200)), shown) << code;
 }
 
 TEST_F(Shapes, EachPictureOfAHolderHasItsOwnMaskAlsoAfterARedraw)

@@ -1,5 +1,7 @@
+#include "presentation/elements/text/sprite_text_field.h"
 #include "presentation/hosted_document.h"
 #include "presentation/layouts/layout_manager.h"
+#include "presentation/slide/slide_utils.h"
 
 using namespace rillex;
 using namespace rillex::presentation;
@@ -119,6 +121,18 @@ TEST_F(Placing, TheFirstTextTakesTheLayoutsBand)
     slide.layout()->layoutTextFields(slide.elements());
     EXPECT_EQ(slide.data().child(u"subtitletext"_s).attribute(u"textBgAlpha"_s), u"1"_s);
     EXPECT_FALSE(background.hasAttribute(u"titletext"_s));
+}
+
+TEST_F(Placing, ABandOfItsOwnHoldsEveryLineOfATitle)
+{
+    const Slide& slide = layOut(u"a"_s, top + uR"( textBackgroundWrapsText="true")"_s, bottom, {},
+        uR"(<titletext fontSize="36" textAlign="center" maxHeight="200">A&#10;longer line</titletext>)"_s + text(u"subtitletext"_s, 60));
+    const TextField& field = *SlideUtils::getTextBox(slide, u"titletext"_s)->textField();
+    ASSERT_EQ(field.lineCount(), 2);
+    const QRectF band = SlideUtils::getTextFieldRects(slide).value(0);
+    const double left = field.boundsIn(&slide).left();
+    EXPECT_NEAR(band.left(), left + field.characterBox(2).left() - 3, 1);
+    EXPECT_NEAR(band.right(), left + field.characterBox(field.text().size() - 1).right(), 2);
 }
 
 TEST_F(Placing, ABurstOfLayoutsIsAnnouncedOnceAndOnlyToAnEditor)

@@ -14,16 +14,9 @@ namespace rillex::presentation {
 static constexpr double reportMilliseconds = 500;
 static constexpr double fadeSeconds = 1;
 
-static QString chosenBasePath;
-
 QString iconBasePath()
 {
-    return chosenBasePath.isEmpty() ? resourceRoot() : chosenBasePath;
-}
-
-void setIconBasePath(const QString& root)
-{
-    chosenBasePath = root;
+    return resourceRoot();
 }
 
 IconView::IconView() : CustomSprite(custom::Input::On, custom::Input::On), _contents(addChild(make<Sprite>())) {}

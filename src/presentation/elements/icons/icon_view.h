@@ -10,9 +10,8 @@ class DataEvent;
 
 namespace rillex::presentation {
 
-// The root below which "/icons/fxg/" lies: the engine's resources, unless another one is set.
+// The root below which "/icons/fxg/" lies.
 QString iconBasePath();
-void setIconBasePath(const QString& root);
 
 // One vector icon, fitted into the view, with its parts "path1" in one colour. Each fetch ends with Event::Complete, bubbling:
 // half a second after the icon is drawn, or at once when there is none to draw.

@@ -6,6 +6,7 @@
 #include "presentation/model/document_constants.h"
 #include "presentation/model/jq_model.h"
 #include "runtime/asset/gif_player.h"
+#include "runtime/paint/picture_fit.h"
 
 namespace rillex::presentation {
 
@@ -24,19 +25,6 @@ static QString joined(std::initializer_list<double> numbers)
     for (const double number : numbers)
         texts.append(toText(number));
     return texts.join(u',');
-}
-
-// Nothing for a text that is not four numbers.
-static std::optional<QTransform> placementOf(const QString& clip)
-{
-    const QStringList texts = clip.split(u',');
-    std::array<double, 4> numbers {};
-    for (size_t i = 0; i < numbers.size(); ++i) {
-        numbers[i] = qsizetype(i) < texts.size() ? toNumber(texts[i]) : notANumber;
-        if (!std::isfinite(numbers[i]))
-            return {};
-    }
-    return QTransform(numbers[2], 0, 0, numbers[3], numbers[0], numbers[1]);
 }
 
 static void fill(Graphics& g, const Paint& paint, const QRectF& area)
@@ -144,7 +132,7 @@ void SlideImage::drawPicture(Graphics& g)
 {
     if (_scaleTypeIndex == Scale::valueImageRepeatFill)
         return fill(g, ImagePaint { .image = _bmpdSource }, { 0, 0, unscaledWidth, unscaledHeight });
-    if (const auto stored = _scaleTypeIndex == byClip ? placementOf(_imageClip) : std::nullopt)
+    if (const auto stored = _scaleTypeIndex == byClip ? placeOfImageClip(_imageClip) : std::nullopt)
         return fill(g, ImagePaint { _bmpdSource, *stored, false, true }, stored->mapRect(QRectF(_bmpdSource.rect())));
 
     const double scale = scaleOfPicture();
