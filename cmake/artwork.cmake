@@ -7,5 +7,7 @@ function(rillex_embed_artwork target)
     endif()
     file(GLOB files CONFIGURE_DEPENDS ${PROJECT_SOURCE_DIR}/resources/artwork/*)
     set_source_files_properties(${RILLEX_ICONS} PROPERTIES QT_RESOURCE_ALIAS icons.svg)
-    qt_add_resources(${target} artwork PREFIX /artwork BASE ${PROJECT_SOURCE_DIR}/resources/artwork FILES ${files} ${RILLEX_ICONS})
+    qt_add_resources(${target} artwork PREFIX /artwork BASE ${PROJECT_SOURCE_DIR}/resources/artwork FILES ${files})
+    # Uncompressed, the program reads it in place.
+    qt_add_resources(${target} icons PREFIX /artwork FILES ${RILLEX_ICONS} OPTIONS --no-compress)
 endfunction()

@@ -1,7 +1,5 @@
 #include "film/ffmpeg_decoder.h"
 
-#include "runtime/paint/image_memory.h"
-
 extern "C" {
 #include <libavcodec/avcodec.h>
 #include <libavformat/avformat.h>
@@ -68,7 +66,7 @@ struct Track {
 
 class Decoder : public FilmDecoder {
 public:
-    explicit Decoder(FilmBytes& bytes) : _bytes(bytes) {}
+    Decoder(FilmBytes& bytes, PixelMemory memory) : _bytes(bytes), _memory(memory) {}
 
     bool open();
     FilmInfo info() const override { return _info; }
@@ -88,6 +86,7 @@ private:
     void appendSound(AVFrame& frame, QList<qint16>& sound);
 
     FilmBytes& _bytes;
+    PixelMemory _memory;
     qint64 _offset = 0;
     Owned<AVIOContext> _input;
     Owned<AVFormatContext> _format;
@@ -248,7 +247,7 @@ QImage Decoder::pictureOf(const AVFrame& frame)
     _scaler.reset(sws_getCachedContext(_scaler.release(), frame.width, frame.height, AVPixelFormat(frame.format), width, height, AV_PIX_FMT_RGB32,
         SWS_BILINEAR, nullptr, nullptr, nullptr));
     const int stride = FFALIGN(4 * width, 64); // the scaler writes in whole blocks
-    auto* pixels = _scaler ? static_cast<uint8_t*>(allocatePixels(size_t(stride) * (height + 1))) : nullptr;
+    auto* pixels = _scaler ? static_cast<uint8_t*>(_memory.allocate(size_t(stride) * (height + 1))) : nullptr;
     if (!pixels)
         return {};
     const int* coefficients = sws_getCoefficients(frame.colorspace);
@@ -256,7 +255,7 @@ QImage Decoder::pictureOf(const AVFrame& frame)
     uint8_t* const planes[4] { pixels };
     const int strides[4] { stride };
     sws_scale(_scaler.get(), frame.data, frame.linesize, 0, frame.height, planes, strides);
-    return QImage(pixels, width, height, stride, QImage::Format_RGB32, releasePixels, pixels);
+    return QImage(pixels, width, height, stride, QImage::Format_RGB32, _memory.release, pixels);
 }
 
 void Decoder::appendSound(AVFrame& frame, QList<qint16>& sound)
@@ -277,9 +276,9 @@ void Decoder::appendSound(AVFrame& frame, QList<qint16>& sound)
 
 } // namespace
 
-std::unique_ptr<FilmDecoder> openFilm(FilmBytes& bytes)
+std::unique_ptr<FilmDecoder> openFilm(FilmBytes& bytes, PixelMemory memory)
 {
-    auto decoder = std::make_unique<Decoder>(bytes);
+    auto decoder = std::make_unique<Decoder>(bytes, memory);
     return decoder->open() ? std::move(decoder) : nullptr;
 }
 

@@ -10,18 +10,13 @@
 struct Desk {
     Desk() { rillex::Storage::setCurrent(rillex::Storage::below(folder)); }
 
-    void open(const QString& path)
+    void open(const QString& path, int width)
     {
         using namespace rillex;
         using namespace rillex::viewer;
         rehearsal = nullptr;
         headless->removeChildren();
         rehearsal = make<Rehearsal>(headless, *Viewer::open(headless.stage(), make<PackageStore>(path), { .audience = Viewer::Audience::Script }));
-    }
-
-    void open(const QString& path, int width)
-    {
-        open(path);
         rehearsal->fitStage(width);
         paint(0);
     }

@@ -41,6 +41,20 @@ Cost costOf(const std::function<void()>& work)
 
 // --- Drawing and playing
 
+// No slide is drawn yet.
+void open(Desk& desk, const QString& sample)
+{
+    desk.rehearsal = nullptr;
+    desk.headless->removeChildren();
+    const Viewer::Setup setup { .audience = Viewer::Audience::Script };
+    Viewer* viewer = desk.headless->addChild(make<Viewer>(OpenDocument::open(make<PackageStore>(sample)), setup));
+    viewer->show().document().setStage(&desk.headless.stage());
+    viewer->show().fitInto(desk.headless->size());
+    desk.rehearsal = make<Rehearsal>(desk.headless, *viewer);
+    desk.rehearsal->runUntil([&] { return viewer->show().document().isReady(); }, u"the opening"_s);
+    desk.headless.picture();
+}
+
 struct Finding {
     Cost cost;
     QString moment {};
@@ -92,7 +106,7 @@ Finding slowestFrame(Desk& desk, const QString& sample, int position)
     QList<Cost> frames = framesOf(desk, position);
     const auto slowest = [&frames] { return std::ranges::max_element(frames, {}, &Cost::time); };
     for (int round = 1; round < mostRounds && slowest()->time > frameBudget; ++round) {
-        desk.open(sample);
+        open(desk, sample);
         const QList<Cost> again = framesOf(desk, position);
         for (qsizetype i = 0; i < std::min(frames.size(), again.size()); ++i)
             frames[i] = std::ranges::min(frames[i], again[i], {}, &Cost::time);
@@ -127,9 +141,7 @@ double survey(const std::function<Finding(Desk&, const QString& path, int positi
     for (const QString& name : samples.folders()) {
         if (!samples.has(name + u"/content.xml"_s) || !isChosen(name))
             continue;
-        desk.open(samples.pathOf(name));
-        if (!isChosen(name, name + u":1"_s)) // the first slide bears what is left of the opening
-            desk.paint(0);
+        open(desk, samples.pathOf(name));
         for (int position = 0; position < desk.rehearsal->slideCount(); ++position) {
             if (const QString slide = u"%1:%2"_s.arg(name).arg(position + 1); isChosen(name, slide))
                 findings.emplace_back(measure(desk, samples.pathOf(name), position)).slide = slide;

@@ -15,7 +15,7 @@ static int ticksOf(double duration)
     return duration > 0 ? int(std::clamp(roundHalfUp(duration / tickMilliseconds), 1.0, mostTicks)) : 100;
 }
 
-DrawDistortShape::DrawDistortShape() : _mcObject(make<Sprite>()) {}
+DrawDistortShape::DrawDistortShape() : _mcObject(make<FadeGroup>()) {}
 
 DrawDistortShape::~DrawDistortShape() = default;
 

@@ -2,6 +2,7 @@
 
 #include "diagrams/elements/control.h"
 #include "diagrams/elements/distortion.h"
+#include "runtime/display/fade_group.h"
 
 namespace rillex::diagrams {
 
@@ -12,7 +13,7 @@ public:
     DrawDistortShape();
     ~DrawDistortShape() override;
 
-    Sprite* mcObject() const { return _mcObject; } // holds the artwork
+    FadeGroup* mcObject() const { return _mcObject; } // holds the artwork
     bool isDistorted() const;
     Quad tiltedCorners() const; // in its own coordinates
 
@@ -37,7 +38,7 @@ private:
     void travel(int ticks);
     void drawDistorted();
 
-    Ref<Sprite> _mcObject;
+    Ref<FadeGroup> _mcObject;
     Ref<DistortObject> _snapshot;
     double _duration = 0;
     double _unfolded = 0; // 0 on the tilted surface, 1 in the box

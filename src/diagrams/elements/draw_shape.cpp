@@ -56,6 +56,7 @@ void DrawShape::artworkRendered()
 {
     if (data().flag(PROP_SCALE9GRID))
         readSlices();
+    mcObject()->setFadesAsOne(!_slices.isEmpty()); // they overlap, so that they leave no gaps
     updateCenterDimensions();
     resetPlace(*mcObject());
     showDistortion();

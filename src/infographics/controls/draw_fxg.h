@@ -1,6 +1,7 @@
 #pragma once
 
 #include "infographics/controls/control.h"
+#include "runtime/display/fade_group.h"
 #include "runtime/display/shape.h"
 
 namespace rillex::infographics {
@@ -14,7 +15,7 @@ public:
     void setThemeStyle() override; // notes the artwork's colours in the node
     void drawDropThumbnail(double width, double height, const QImage& preview);
 
-    Sprite& spFXG() const { return *_spFXG; }
+    FadeGroup& spFXG() const { return *_spFXG; }
     Shape& spImage() const { return *_spImage; }
     double numScaleX = 1; // of the artwork, without the application's scale
     double numScaleY = 1;
@@ -30,7 +31,7 @@ protected:
 private:
     void renderCompleted(const Callback<>& drawn);
 
-    const Ref<Sprite> _spFXG = make<Sprite>();
+    const Ref<FadeGroup> _spFXG = make<FadeGroup>();
     const Ref<Shape> _spImage = make<Shape>();
 };
 

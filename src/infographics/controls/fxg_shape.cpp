@@ -67,6 +67,7 @@ void FXGShape::setXmlData(const Xml& node)
 
 void FXGShape::artworkDrawn()
 {
+    spFXG().setFadesAsOne(isNineSlice()); // its parts overlap, so that they leave no gaps
     if (isNineSlice())
         scanParts(storedScale());
     setScale1();

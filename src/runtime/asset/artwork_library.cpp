@@ -9,7 +9,7 @@
 #include "runtime/paint/path_data.h"
 #include "runtime/text/fonts.h"
 
-#include <QFile>
+#include <QResource>
 
 namespace rillex {
 
@@ -20,8 +20,8 @@ static constexpr int mostObjects = 20'000; // in one instance of a clip
 static const IconFont& iconFont()
 {
     static const IconFont font = [] {
-        QFile file(u":/artwork/icons.svg"_s);
-        return IconFont(file.open(QFile::ReadOnly) ? file.readAll() : QByteArray());
+        const QResource file(u":/artwork/icons.svg"_s);
+        return IconFont(QByteArray::fromRawData(reinterpret_cast<const char*>(file.data()), file.size()));
     }();
     return font;
 }

@@ -3,6 +3,7 @@
 #include "runtime/asset/resource_set.h"
 #include "runtime/object/activity.h"
 #include "runtime/object/attempt.h"
+#include "runtime/paint/bands.h"
 #include "runtime/paint/image_memory.h"
 #include "runtime/paint/pixels.h"
 #include "runtime/storage/folder.h"
@@ -78,10 +79,13 @@ QImage paintable(const QImage& picture)
     if (hasPaintFormat(picture))
         return picture;
     QImage result = newImage(picture.size(), picture.hasAlphaChannel() ? QImage::Format_ARGB32_Premultiplied : QImage::Format_RGB32);
-    for (int top = 0; top < result.height(); top += bandHeight) {
-        const QImage band = picture.copy(0, top, picture.width(), std::min(bandHeight, picture.height() - top)).convertToFormat(result.format());
-        std::copy_n(band.constBits(), band.sizeInBytes(), result.scanLine(top));
-    }
+    const Surface target(result);
+    inBands(result.size(), bandHeight, [&](int begin, int end) {
+        for (int top = begin; top < end; top += bandHeight) {
+            const QImage band = picture.copy(0, top, picture.width(), std::min(bandHeight, end - top)).convertToFormat(result.format());
+            std::copy_n(Pixels(band).row(0), band.width() * band.height(), target.row(top));
+        }
+    });
     return result;
 }
 

@@ -3,12 +3,11 @@
 #include "runtime/paint/color_transform.h"
 
 #include <QImage>
-#include <QPainterPath>
 #include <QTransform>
 
 namespace rillex {
 
-// The picture of an object that has filters or a mask. It is kept until something inside the object changes, or the
+// The picture of an object that has filters or a mask, or fades as one. It is kept until something inside the object changes, or the
 // object is shown at another scale; moving the object moves the picture by whole pixels. Of an object that changes again
 // and again in its place, only the parts that change are drawn anew.
 struct Layer {
@@ -22,8 +21,6 @@ struct Layer {
 
     QImage plain;   // without filters, once the object has changed in its place
     QImage content; // with filters
-    QPainterPath maskPath; // in the picture's pixels
-    QImage masked;
 };
 
 } // namespace rillex

@@ -1,6 +1,7 @@
 #include "runtime/display/tree_painter.h"
 
-#include "runtime/display/sprite.h"
+#include "runtime/display/fade_group.h"
+#include "runtime/paint/bands.h"
 #include "runtime/paint/image_memory.h"
 #include "runtime/paint/pixels.h"
 
@@ -37,8 +38,16 @@ static QRect pixelsOf(const QRectF& area, int reach)
 static void copyPixels(const QImage& from, const QRect& area, QImage& to, QPoint place)
 {
     const Surface surface(to);
-    for (int y = 0; y < area.height(); ++y)
-        std::copy_n(Pixels(from).row(area.y() + y) + area.x(), area.width(), surface.row(place.y() + y) + place.x());
+    const Pixels pixels(from);
+    forEachRow(area.size(), [&](int y) { std::copy_n(pixels.row(area.y() + y) + area.x(), area.width(), surface.row(place.y() + y) + place.x()); });
+}
+
+static QImage copyOf(const QImage& image, const QRect& area)
+{
+    QImage copy = newImage(area.size(), image.format());
+    if (!copy.isNull())
+        copyPixels(image, area, copy, {});
+    return copy;
 }
 
 // Uniting outlines costs far more than comparing them, and a mask is asked for its outline whenever it is painted.
@@ -92,6 +101,12 @@ QPainterPath TreePainter::maskPath(const DisplayObject& object, const QTransform
     return (mask->matrixTo(common) * object.matrixTo(common).inverted() * toDevice).map(outline(*mask));
 }
 
+static bool fadesAsOne(const DisplayObject& object, const ColorTransform& looks)
+{
+    const auto* group = looks.alphaMultiplier < 1 ? as<FadeGroup>(&object) : nullptr;
+    return group && group->fadesAsOne();
+}
+
 void TreePainter::paint(DisplayObject& object, const QTransform& parentToDevice, const ColorTransform& colors, const QRect& outerClip)
 {
     if (!object._visible || object._alpha <= 0 || object._maskedObject)
@@ -114,10 +129,12 @@ void TreePainter::paint(DisplayObject& object, const QTransform& parentToDevice,
         }
     }
     const ColorTransform looks = ColorTransform::fade(object._alpha).within(colors);
-    if (mask.isEmpty() && (object._filters.isEmpty() || _outerReach > farthestReach))
-        paintContent(object, toDevice, object._colorTransform.within(looks), clip);
-    else
-        paintLayer(object, toDevice, mask, looks, clip);
+    const bool isFiltered = !object._filters.isEmpty() && _outerReach <= farthestReach;
+    if (!mask.isEmpty() || isFiltered || fadesAsOne(object, looks))
+        return paintLayer(object, toDevice, mask, looks, clip);
+    if (_layers == Layers::Keep)
+        object._layer.reset();
+    paintContent(object, toDevice, object._colorTransform.within(looks), clip);
 }
 
 // Large trees don't fit into the processor's cache: the next child is fetched while this one is painted.
@@ -166,14 +183,10 @@ void TreePainter::paintLayer(
 
     const QPoint moved(qRound(toDevice.dx() - layer->toDevice.dx()), qRound(toDevice.dy() - layer->toDevice.dy()));
     const QPoint position = layer->area.topLeft() + moved;
-    if (!mask.isEmpty()) {
-        const QPainterPath path = mask.translated(-position);
-        if (layer->masked.isNull() || layer->maskPath != path) {
-            layer->maskPath = path;
-            layer->masked = cutOut(layer->content, path);
-        }
-    }
-    _list.add(mask.isEmpty() ? layer->content : layer->masked, QTransform::fromTranslate(position.x(), position.y()), colors, clip);
+    if (mask.isEmpty())
+        _list.add(layer->content, QTransform::fromTranslate(position.x(), position.y()), colors, clip);
+    else
+        _list.addCutOut(layer->content, position, mask, colors, clip);
 }
 
 void TreePainter::drawLayer(Layer& layer, DisplayObject& object, const QTransform& toDevice, const QRect& clip)
@@ -190,7 +203,7 @@ void TreePainter::drawLayer(Layer& layer, DisplayObject& object, const QTransfor
     layer.toDevice = toDevice;
     layer.colors = object._colorTransform;
     layer.isStale = false;
-    layer.plain = layer.masked = QImage();
+    layer.plain = layer.content = QImage(); // their memory serves again
     layer.content = newImage(layer.area.size(), QImage::Format_ARGB32_Premultiplied);
     if (layer.area.isEmpty())
         return;
@@ -199,7 +212,7 @@ void TreePainter::drawLayer(Layer& layer, DisplayObject& object, const QTransfor
     if (object._filters.isEmpty())
         return;
     if (changesInPlace)
-        layer.plain = layer.content;
+        layer.plain = copyOf(layer.content, layer.content.rect());
     applyFilters(layer.content, object._filters);
 }
 
@@ -238,12 +251,11 @@ bool TreePainter::refreshLayer(Layer& layer, DisplayObject& object, const QRect&
     drawPlain(plain, drawn, layer, object);
     if (isFiltered) {
         for (const QRect& part : std::as_const(changed)) {
-            QImage piece = plain.copy(around(part));
+            QImage piece = copyOf(plain, around(part));
             applyFilters(piece, object._filters);
             copyPixels(piece, part.translated(-around(part).topLeft()), layer.content, part.topLeft());
         }
     }
-    layer.masked = QImage();
     layer.isStale = false;
     layer.whole = false; // what does not show may have changed too
     layer.clip = clip;

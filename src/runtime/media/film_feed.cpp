@@ -1,5 +1,7 @@
 #include "runtime/media/film_feed.h"
 
+#include "runtime/paint/image_memory.h"
+
 namespace rillex {
 
 static constexpr qsizetype momentsAhead = 6;
@@ -69,7 +71,7 @@ void FilmFeed::run()
 {
     const FilmModule* module = filmModule();
     const bool isOpen = module && _file.open(QFile::ReadOnly | QFile::Unbuffered);
-    if (const auto decoder = isOpen ? module->openFilm(*this) : nullptr)
+    if (const auto decoder = isOpen ? module->openFilm(*this, { allocatePixels, releasePixels }) : nullptr)
         return decode(*decoder);
     const std::lock_guard lock(_mutex);
     _state.fault = !module ? u"The module that plays films is missing"_s

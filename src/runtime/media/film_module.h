@@ -34,6 +34,12 @@ struct FilmMoment {
     QList<qint16> sound {};
 };
 
+// The module has no part of the runtime linked in, so it is told where pictures get their memory.
+struct PixelMemory {
+    void* (*allocate)(size_t bytes); // aligned to 64 bytes; null when there is no room
+    void (*release)(void* pixels);
+};
+
 // Decodes MP4 and FLV. It belongs to one thread.
 class FilmDecoder {
 public:
@@ -53,7 +59,7 @@ public:
 };
 
 struct FilmModule {
-    std::unique_ptr<FilmDecoder> (*openFilm)(FilmBytes& bytes); // null for what is no film
+    std::unique_ptr<FilmDecoder> (*openFilm)(FilmBytes& bytes, PixelMemory memory); // null for what is no film
     std::unique_ptr<SoundOutput> (*openSound)();
 };
 

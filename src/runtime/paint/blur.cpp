@@ -1,6 +1,8 @@
 #include "runtime/paint/blur.h"
 
-#include "runtime/paint/image_memory.h"
+#include "runtime/paint/bands.h"
+
+#include <cstring>
 
 namespace rillex {
 
@@ -12,67 +14,119 @@ struct Box {
     {
         width = std::clamp(width, 1.0, 255.0);
         radius = int((width - 1) / 2);
-        whole = uint(65536 / width);
-        edge = uint(65536 * ((width - 1) / 2 - radius) / width);
+        whole = quint16(std::min(65536 / width, 65535.0));
+        edge = quint16(65536 * ((width - 1) / 2 - radius) / width);
     }
 
     bool isPoint() const { return radius == 0 && edge == 0; }
     int reach() const { return radius + (edge > 0); }
-    uchar average(uint sum, uint edges) const { return uchar((sum * whole + edges * edge + 0x8000) >> 16); }
+    uchar average(quint16 sum, quint16 edges) const { return uchar((uint(sum) * whole + uint(edges) * edge + 0x8000) >> 16); }
 
     int radius;
-    uint whole; // weights, of 65536
-    uint edge;
+    quint16 whole; // weights, of 65536
+    quint16 edge;
+};
+
+// Several rows or columns of channels side by side, which the processor blurs at once.
+class Bundle {
+public:
+    static constexpr int lanes = 16;
+    using Step = std::array<uchar, lanes>;
+
+    Bundle(int length, const Box& box) : _length(length), _box(box), _steps(length + 2 * margin()), _other(_steps.size()) {}
+
+    uchar* at(int place) { return _steps[margin() + place].data(); }
+
+    void blur(int passes)
+    {
+        for (int pass = 0; pass < passes; ++pass) {
+            if (!isEmpty())
+                blurOnce();
+        }
+    }
+
+private:
+    int margin() const { return _box.radius + 1; }
+
+    bool isEmpty() const
+    {
+        return std::ranges::all_of(_steps, [](const Step& step) { return step == Step {}; });
+    }
+
+    void blurOnce()
+    {
+        const Box box = _box;
+        const Step* before = _steps.data();           // what has just left the box
+        const Step* behind = before + 2 * margin();   // the next to come
+        Step* out = _other.data() + margin();
+        std::array<quint16, lanes> sums {};
+        for (const Step* inside = before + 1; inside < behind; ++inside) {
+            for (int lane = 0; lane < lanes; ++lane)
+                sums[lane] += (*inside)[lane];
+        }
+        for (int place = 0, length = _length; place < length; ++place) {
+            const Step left = before[place], leaving = before[place + 1], right = behind[place];
+            Step averages;
+            for (int lane = 0; lane < lanes; ++lane) {
+                averages[lane] = box.average(sums[lane], left[lane] + right[lane]);
+                sums[lane] += right[lane] - leaving[lane];
+            }
+            out[place] = averages;
+        }
+        _steps.swap(_other);
+    }
+
+    int _length;
+    Box _box;
+    std::vector<Step> _steps; // between two empty margins
+    std::vector<Step> _other;
 };
 
 } // namespace
 
 template <int channels>
-static void blurAcross(const QImage& from, QImage& to, const Box& box)
+static void blurAcross(QImage& image, const Box& box, int passes)
 {
-    const int margin = (box.radius + 1) * channels;
-    const int length = from.width() * channels;
-    std::vector<uchar> padded(length + 2 * margin);
-    for (int y = 0; y < from.height(); ++y) {
-        std::copy_n(from.constScanLine(y), length, padded.begin() + margin);
-        uchar* out = to.scanLine(y);
-        const uchar* before = padded.data(); // the pixel that has just left the box
-        const uchar* behind = before + (2 * box.radius + 2) * channels; // the next one to come
-        std::array<uint, channels> sums {};
-        for (const uchar* in = before + channels; in < behind; in += channels) {
-            for (int channel = 0; channel < channels; ++channel)
-                sums[channel] += in[channel];
+    constexpr int together = Bundle::lanes / channels;
+    uchar* bits = image.bits();
+    const qsizetype bytesPerLine = image.bytesPerLine();
+    inBands(image.size(), together, [=, width = image.width()](int begin, int end) {
+        Bundle bundle(width, box);
+        for (int top = begin; top < end; top += together) {
+            const auto forEachPixel = [&](const auto& copy) {
+                for (int row = 0; row < std::min(together, end - top); ++row) {
+                    uchar* pixel = bits + (top + row) * bytesPerLine;
+                    uchar* lane = bundle.at(0) + row * channels;
+                    for (int x = width; x > 0; --x, pixel += channels, lane += Bundle::lanes)
+                        copy(pixel, lane);
+                }
+            };
+            forEachPixel([](const uchar* pixel, uchar* lane) { std::memcpy(lane, pixel, channels); });
+            bundle.blur(passes);
+            forEachPixel([](uchar* pixel, const uchar* lane) { std::memcpy(pixel, lane, channels); });
         }
-        for (int i = 0; i < length; i += channels) {
-            for (int channel = 0; channel < channels; ++channel) {
-                const uint left = before[i + channel];
-                const uint right = behind[i + channel];
-                out[i + channel] = box.average(sums[channel], left + right);
-                sums[channel] += right - before[i + channels + channel];
-            }
-        }
-    }
+    });
 }
 
-static void blurDown(const QImage& from, QImage& to, const Box& box)
+static void blurDown(QImage& image, const Box& box, int passes)
 {
-    const int length = from.width() * from.depth() / 8;
-    const std::vector<uchar> nothing(length);
-    const auto row = [&](int y) { return y >= 0 && y < from.height() ? from.constScanLine(y) : nothing.data(); };
-    std::vector<uint> sums(length);
-    for (int y = 0; y < box.radius; ++y)
-        std::transform(sums.cbegin(), sums.cend(), row(y), sums.begin(), std::plus<uint>());
-    for (int y = 0; y < from.height(); ++y) {
-        const uchar* entering = row(y + box.radius);
-        const uchar* above = row(y - box.radius - 1);
-        const uchar* below = row(y + box.radius + 1);
-        uchar* out = to.scanLine(y);
-        uint* sum = sums.data();
-        for (int i = 0; i < length; ++i) {
-            sum[i] += uint(entering[i]) - above[i];
-            out[i] = box.average(sum[i], uint(above[i]) + below[i]);
+    constexpr int cacheLine = 64; // no two threads should write into one
+    uchar* bits = image.bits();
+    const qsizetype bytesPerLine = image.bytesPerLine();
+    const int height = image.height();
+    inBands({ height, image.width() * image.depth() / 8 }, cacheLine, [=](int begin, int end) {
+        Bundle bundle(height, box);
+        for (int left = begin; left < end; left += Bundle::lanes) {
+            const auto copy = [count = end - left](uchar* to, const uchar* from) {
+                count >= Bundle::lanes ? std::memcpy(to, from, Bundle::lanes) : std::memcpy(to, from, count);
+            };
+            for (int y = 0; y < height; ++y)
+                copy(bundle.at(y), bits + y * bytesPerLine + left);
+            bundle.blur(passes);
+            for (int y = 0; y < height; ++y)
+                copy(bits + y * bytesPerLine + left, bundle.at(y));
         }
-    }
+    });
 }
 
 QSize BoxBlur::reach() const
@@ -82,19 +136,10 @@ QSize BoxBlur::reach() const
 
 void BoxBlur::apply(QImage& image) const
 {
-    const Box across(width);
-    const Box down(height);
-    QImage other = newImage(image.size(), image.format());
-    for (int pass = 0; pass < passes; ++pass) {
-        if (!across.isPoint()) {
-            image.depth() == 8 ? blurAcross<1>(image, other, across) : blurAcross<4>(image, other, across);
-            image.swap(other);
-        }
-        if (!down.isPoint()) {
-            blurDown(image, other, down);
-            image.swap(other);
-        }
-    }
+    if (const Box across(width); !across.isPoint())
+        image.depth() == 8 ? blurAcross<1>(image, across, passes) : blurAcross<4>(image, across, passes);
+    if (const Box down(height); !down.isPoint())
+        blurDown(image, down, passes);
 }
 
 } // namespace rillex

@@ -1,5 +1,6 @@
 #include "runtime/paint/color_transform.h"
 
+#include "runtime/paint/bands.h"
 #include "runtime/paint/image_memory.h"
 #include "runtime/paint/pixels.h"
 
@@ -76,13 +77,12 @@ QImage ColorTransform::apply(const QImage& image) const
     const QImage source = inPaintFormat(image);
     QImage result = newImage(image.size(), staysOpaque ? QImage::Format_RGB32 : QImage::Format_ARGB32_Premultiplied);
     const Surface target(result);
-    for (int y = 0; y < source.height(); ++y) {
-        const QRgb* from = Pixels(source).row(y);
-        std::transform(from, from + source.width(), target.row(y), [&table](QRgb pixel) {
+    forEachRow(result.size(), [&](int y) {
+        convertRow(Pixels(source).row(y), target.row(y), source.width(), [&table](QRgb pixel) {
             const QRgb plain = qUnpremultiply(pixel);
             return qPremultiply(qRgba(table.red[qRed(plain)], table.green[qGreen(plain)], table.blue[qBlue(plain)], table.alpha[qAlpha(plain)]));
         });
-    }
+    });
     return result;
 }
 

@@ -1,5 +1,6 @@
 #include "runtime/paint/filter.h"
 
+#include "runtime/paint/bands.h"
 #include "runtime/paint/blur.h"
 #include "runtime/paint/color_transform.h"
 #include "runtime/paint/image_memory.h"
@@ -56,14 +57,28 @@ static int reach(const ShadowFilter& filter)
 static QImage shadeOf(const QImage& image, QPoint offset, const BoxBlur& blur)
 {
     QImage shade = newImage(image.size(), QImage::Format_Alpha8);
-    shade.fill(0);
+    uchar* bits = shade.bits();
     const QRect area = image.rect().translated(offset) & image.rect();
-    for (int y = area.top(); y <= area.bottom(); ++y) {
+    forEachRow(shade.size(), [&](int y) {
+        uchar* row = bits + y * shade.bytesPerLine();
+        std::fill_n(row, shade.width(), 0);
+        if (y < area.top() || y > area.bottom())
+            return;
         const QRgb* from = Pixels(image).row(y - offset.y()) + area.left() - offset.x();
-        std::transform(from, from + area.width(), shade.scanLine(y) + area.left(), [](QRgb pixel) { return uchar(qAlpha(pixel)); });
-    }
+        std::transform(from, from + area.width(), row + area.left(), [](QRgb pixel) { return uchar(qAlpha(pixel)); });
+    });
     blur.apply(shade);
     return shade;
+}
+
+// Each pixel becomes what mix() makes of it and of the shade there.
+static void mixWithShade(QImage& image, const QImage& shade, const auto& mix)
+{
+    const Surface surface(image);
+    forEachRow(image.size(), [&, width = image.width()](int y) {
+        QRgb* pixels = surface.row(y);
+        std::transform(pixels, pixels + width, shade.constScanLine(y), pixels, mix);
+    });
 }
 
 static void apply(QImage& image, const ShadowFilter& filter)
@@ -76,14 +91,7 @@ static void apply(QImage& image, const ShadowFilter& filter)
         colors[value] = scaled(full, uint(toByte(part * filter.strength)));
     }
 
-    const auto combine = [&](auto&& mix) {
-        const Surface surface(image);
-        for (int y = 0; y < image.height(); ++y) {
-            QRgb* pixels = surface.row(y);
-            std::transform(
-                pixels, pixels + image.width(), shade.constScanLine(y), pixels, [&](QRgb own, uchar value) { return mix(own, colors[value]); });
-        }
-    };
+    const auto combine = [&](auto&& mix) { mixWithShade(image, shade, [&](QRgb own, uchar value) { return mix(own, colors[value]); }); };
     const bool alone = filter.knockout || filter.hideObject;
     if (filter.inner && alone)
         combine([](QRgb own, QRgb color) { return scaled(color, qAlpha(own)); });
@@ -94,7 +102,7 @@ static void apply(QImage& image, const ShadowFilter& filter)
     else if (filter.hideObject)
         combine([](QRgb, QRgb color) { return color; });
     else
-        combine([](QRgb own, QRgb color) { return over(own, color); });
+        combine([](QRgb own, QRgb color) { return own == 0 ? color : qAlpha(own) == 255 ? own : over(own, color); });
 }
 
 // A glow is a shadow that stays where it is.
@@ -166,17 +174,17 @@ static void apply(QImage& image, const GradientBevelFilter& filter)
     const Ramp ramp = rampOf(filter.stops);
 
     const Surface surface(image);
-    for (int y = 0; y < image.height(); ++y) {
+    forEachRow(image.size(), [&, width = image.width()](int y) {
         QRgb* pixels = surface.row(y);
         const uchar* shade = behind.constScanLine(y);
         const uchar* light = before.constScanLine(y);
-        for (int x = 0; x < image.width(); ++x) {
+        for (int x = 0; x < width; ++x) {
             const bool isReached = shade[x] || light[x] || qAlpha(pixels[x]);
             const double slope = (shade[x] - light[x]) * filter.strength / 255; // from -1, in the light, to 1
             const int place = int(127.5 + 127.5 * std::clamp(slope, -1.0, 1.0));
             pixels[x] = combined(pixels[x], isReached ? ramp[place] : 0, filter.side, filter.knockout);
         }
-    }
+    });
 }
 
 static GradientBevelFilter withStops(const BevelFilter& filter)
@@ -225,12 +233,7 @@ static void apply(QImage& image, const GradientGlowFilter& filter)
     if (!isInner)
         colors[0] = 0; // the glow has ended there
 
-    const Surface surface(image);
-    for (int y = 0; y < image.height(); ++y) {
-        QRgb* pixels = surface.row(y);
-        std::transform(pixels, pixels + image.width(), shade.constScanLine(y), pixels,
-            [&](QRgb own, uchar value) { return combined(own, colors[value], filter.side, filter.knockout); });
-    }
+    mixWithShade(image, shade, [&](QRgb own, uchar value) { return combined(own, colors[value], filter.side, filter.knockout); });
 }
 
 // --- Colour matrix
@@ -254,19 +257,8 @@ static void apply(QImage& image, const ColorMatrixFilter& filter)
         };
         return qPremultiply(qRgba(channel(0), channel(1), channel(2), channel(3)));
     };
-    QRgb last = 0; // neighbours are often alike
-    QRgb converted = convert(last);
     const Surface surface(image);
-    for (int y = 0; y < image.height(); ++y) {
-        QRgb* pixels = surface.row(y);
-        std::transform(pixels, pixels + image.width(), pixels, [&](QRgb pixel) {
-            if (pixel != last) {
-                last = pixel;
-                converted = convert(pixel);
-            }
-            return converted;
-        });
-    }
+    forEachRow(image.size(), [&](int y) { convertRow(surface.row(y), surface.row(y), image.width(), convert); });
 }
 
 // --- All of them

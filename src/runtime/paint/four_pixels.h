@@ -8,6 +8,7 @@
 namespace rillex {
 
 using Four [[gnu::vector_size(16)]] = QRgb;
+using TwoPairs [[gnu::vector_size(16)]] = quint64;
 using EightChannels [[gnu::vector_size(16)]] = quint16; // two of each pixel, with room to multiply them
 
 inline Four fourAt(const QRgb* pixels)
@@ -17,6 +18,14 @@ inline Four fourAt(const QRgb* pixels)
     return four;
 }
 
+inline Four twoPairsAt(const QRgb* one, const QRgb* other)
+{
+    quint64 first, second;
+    std::memcpy(&first, one, sizeof first);
+    std::memcpy(&second, other, sizeof second);
+    return Four(TwoPairs { first, second });
+}
+
 inline void put(QRgb* pixels, Four four)
 {
     std::memcpy(pixels, &four, sizeof four);
@@ -24,8 +33,7 @@ inline void put(QRgb* pixels, Four four)
 
 inline bool isZero(Four four)
 {
-    using Halves [[gnu::vector_size(16)]] = quint64;
-    return (Halves(four)[0] | Halves(four)[1]) == 0;
+    return (TwoPairs(four)[0] | TwoPairs(four)[1]) == 0;
 }
 
 inline bool isOpaque(Four pixels)

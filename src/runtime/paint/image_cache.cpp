@@ -1,5 +1,6 @@
 #include "runtime/paint/image_cache.h"
 
+#include "runtime/paint/bands.h"
 #include "runtime/paint/image_memory.h"
 #include "runtime/paint/pixels.h"
 
@@ -24,6 +25,7 @@ size_t qHash(const ImageForm& form, size_t seed = 0)
 }
 
 constexpr int mostKilobytes = 64 * 1024;
+constexpr int largeBytes = 256 * 1024;
 QCache<ImageForm, QImage> cache(mostKilobytes);
 
 } // namespace
@@ -34,16 +36,25 @@ static QImage halved(const QImage& image)
     const Pixels source(image);
     const Surface target(result);
     const int right = image.width() > 1;
-    for (int y = 0; y < result.height(); ++y) {
+    forEachRow(result.size(), [&, width = result.width(), lastRow = image.height() - 1](int y) {
         const QRgb* upper = source.row(2 * y);
-        const QRgb* lower = source.row(std::min(2 * y + 1, image.height() - 1));
+        const QRgb* lower = source.row(std::min(2 * y + 1, lastRow));
         QRgb* row = target.row(y);
-        for (int x = 0; x < result.width(); ++x) {
+        for (int x = 0; x < width; ++x) {
             const quint64 sum = spread(upper[2 * x]) + spread(upper[2 * x + right]) + spread(lower[2 * x]) + spread(lower[2 * x + right]);
             row[x] = gather(((sum + 0x0002000200020002) >> 2) & 0x00ff00ff00ff00ff);
         }
-    }
+    });
     return result;
+}
+
+// A tint that is tweened would leave a picture behind with each frame: of a large image, only the latest stays.
+static void forgetOtherTints(qint64 image)
+{
+    for (const ImageForm& form : cache.keys()) {
+        if (form.image == image && !form.colors.isIdentity())
+            cache.remove(form);
+    }
 }
 
 static QImage cachedImage(const QImage& image, const ColorTransform& colors, int halvings)
@@ -54,7 +65,11 @@ static QImage cachedImage(const QImage& image, const ColorTransform& colors, int
     const ImageForm form { image.cacheKey(), colors, halvings };
     if (const QImage* known = cache.object(form))
         return *known;
-    const QImage made = halvings > 0 ? halved(cachedImage(image, colors, halvings - 1)) : colors.apply(inPaintFormat(image));
+    const bool isTinted = !colors.isIdentity();
+    const QImage source = isTinted ? cachedImage(image, {}, halvings) : halvings > 0 ? cachedImage(image, {}, halvings - 1) : image;
+    if (isTinted && source.sizeInBytes() > largeBytes)
+        forgetOtherTints(form.image);
+    const QImage made = isTinted ? colors.apply(source) : halvings > 0 ? halved(source) : inPaintFormat(source);
     cache.insert(form, new QImage(made), made.sizeInBytes() / 1024 + 1);
     return made;
 }

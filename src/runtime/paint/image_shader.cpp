@@ -1,3 +1,4 @@
+#include "runtime/paint/four_pixels.h"
 #include "runtime/paint/pixels.h"
 #include "runtime/paint/shader.h"
 
@@ -49,10 +50,17 @@ public:
     {
         qint64 column = _column.at(x, y);
         qint64 row = _row.at(x, y);
-        for (int i = 0; i < length; ++i) {
-            buffer[i] = _smooth ? mixedAt(column, row) : _pixels.row(rowAt(row >> Place::bits))[columnAt(column >> Place::bits)];
-            column += _column.right;
-            row += _row.right;
+        for (int i = 0; i < length;) {
+            const bool isPlain
+                = _smooth && i + 4 <= length && hasNeighbours(column, row) && hasNeighbours(column + 3 * _column.right, row + 3 * _row.right);
+            if (isPlain)
+                put(buffer + i, fourMixedAt(column, row));
+            else
+                buffer[i] = _smooth ? mixedAt(column, row) : _pixels.row(rowAt(row >> Place::bits))[columnAt(column >> Place::bits)];
+            const int done = isPlain ? 4 : 1;
+            i += done;
+            column += done * _column.right;
+            row += done * _row.right;
         }
         return buffer;
     }
@@ -94,6 +102,36 @@ private:
         const int right = columnAt(x + 1);
         const uint part = uint(column >> (Place::bits - 8)) & 255;
         return mixed(mixed(upper[left], upper[right], part), mixed(lower[left], lower[right], part), uint(row >> (Place::bits - 8)) & 255);
+    }
+
+    // Whether all four pixels that are mixed there lie inside the image.
+    bool hasNeighbours(qint64 column, qint64 row) const
+    {
+        return quint64(column >> Place::bits) < quint64(_size.width() - 1) && quint64(row >> Place::bits) < quint64(_size.height() - 1);
+    }
+
+    // As mixedAt() for this place and the next three, which all have their neighbours.
+    Four fourMixedAt(qint64 column, qint64 row) const
+    {
+        const auto placeOf
+            = [&](int step) { return _pixels.row(int((row + step * _row.right) >> Place::bits)) + ((column + step * _column.right) >> Place::bits); };
+        const auto partsOf = [](qint64 place, qint64 step) {
+            const Four places = quint32(place) + Four { 0, quint32(step), quint32(2 * step), quint32(3 * step) };
+            return forBothChannels(places >> (Place::bits - 8) & 255);
+        };
+        const QRgb *first = placeOf(0), *second = placeOf(1), *third = placeOf(2), *fourth = placeOf(3);
+        const EightChannels across = partsOf(column, _column.right);
+        const auto mixedAcross = [&](qsizetype below) {
+            const Four front = twoPairsAt(first + below, second + below);
+            const Four back = twoPairsAt(third + below, fourth + below);
+            const Four left = __builtin_shufflevector(front, back, 0, 2, 4, 6);
+            const Four right = __builtin_shufflevector(front, back, 1, 3, 5, 7);
+            return std::pair(mixed(evenChannels(left), evenChannels(right), across), mixed(oddChannels(left), oddChannels(right), across));
+        };
+        const auto [upperEven, upperOdd] = mixedAcross(0);
+        const auto [lowerEven, lowerOdd] = mixedAcross(_pixels.bytesPerLine / qsizetype(sizeof(QRgb)));
+        const EightChannels down = partsOf(row, _row.right);
+        return joined(mixed(upperEven, lowerEven, down), mixed(upperOdd, lowerOdd, down));
     }
 
     QImage _image;

@@ -2,7 +2,6 @@
 
 #include "runtime/object/parallel.h"
 #include "runtime/paint/image_cache.h"
-#include "runtime/paint/image_memory.h"
 #include "runtime/paint/pixels.h"
 #include "runtime/paint/scales.h"
 #include "runtime/paint/stroke.h"
@@ -97,6 +96,16 @@ void PaintList::add(const QImage& image, const QTransform& transform, const Colo
     static_cast<void>(item.transform.type()); // a matrix works that out only once, which threads must not do together
 }
 
+void PaintList::addCutOut(const QImage& image, QPoint position, const QPainterPath& outline, const ColorTransform& colors, const QRect& clip)
+{
+    const QRect visible = QRect(position, image.size()) & clip & _area;
+    if (isInvisible(colors) || visible.isEmpty())
+        return;
+    const ImagePaint paint { .image = image, .matrix = QTransform::fromTranslate(position.x(), position.y()), .repeat = false };
+    _ownFigures.push_back(std::make_unique<Figure>(Figure::fill(outline, paint)));
+    add(*_ownFigures.back(), {}, colors, visible);
+}
+
 // --- Painting
 
 // Large enough to be worth a thread's attention, small enough to stay in its cache.
@@ -136,15 +145,14 @@ static void paintParts(const PaintList& list, QImage& target, const QList<QRect>
     const std::vector<PaintItem>& items = list.items();
     std::vector<QRect> places(items.size()); // side by side: each tile looks through all of them
     std::transform(items.cbegin(), items.cend(), places.begin(), [](const PaintItem& item) { return item.bounds; });
-    std::vector<QRect> hidden(items.size());
-    std::transform(items.cbegin(), items.cend(), hidden.begin(), hiddenBy);
     inParallel(int(tiles.size()), [&](int i) {
         TilePainter painter(surface, tiles[i]);
-        const auto cover = std::find_if(hidden.crbegin(), hidden.crend(), [&](const QRect& area) { return area.contains(tiles[i]); });
-        const bool isCovered = cover != hidden.crend();
-        if (background && !isCovered)
+        size_t cover = items.size(); // counted from 1
+        while (cover > 0 && !(overlap(places[cover - 1], tiles[i]) && hides(items[cover - 1], tiles[i])))
+            --cover;
+        if (background && cover == 0)
             painter.clear(*background);
-        for (size_t item = isCovered ? size_t(hidden.crend() - cover) - 1 : 0; item < items.size(); ++item) {
+        for (size_t item = cover > 0 ? cover - 1 : 0; item < items.size(); ++item) {
             if (overlap(places[item], tiles[i]))
                 painter.paint(items[item]);
         }
@@ -159,49 +167,6 @@ void paint(const PaintList& list, QImage& target, const QList<QRect>& parts, QRg
 void paintOver(const PaintList& list, QImage& target, const QList<QRect>& parts)
 {
     paintParts(list, target, parts, std::nullopt);
-}
-
-// --- Cutting
-
-namespace {
-
-// Copies what is covered.
-struct CuttingBrush {
-    void beginRow(int y, int, int)
-    {
-        from = source.row(y);
-        to = target.row(y);
-    }
-    void run(int x, int length, uint part)
-    {
-        std::transform(from + x, from + x + length, to + x, [part](QRgb pixel) { return scaled(pixel, part); });
-    }
-
-    Pixels source;
-    Surface target;
-    const QRgb* from = nullptr;
-    QRgb* to = nullptr;
-};
-
-} // namespace
-
-QImage cutOut(const QImage& image, const QPainterPath& path)
-{
-    const QImage source = inPaintFormat(image);
-    QImage result = newImage(image.size(), QImage::Format_ARGB32_Premultiplied);
-    if (result.isNull())
-        return result;
-    result.fill(0);
-    const Surface target(result);
-    const std::vector<QRect> tiles = tilesOf({ image.rect() }, image.rect());
-    inParallel(int(tiles.size()), [&](int i) {
-        CuttingBrush brush { Pixels(source), target };
-        Rasterizer& rasterizer = Rasterizer::ofThisThread();
-        rasterizer.begin(tiles[i]);
-        rasterizer.add(path);
-        rasterizer.fill(path.fillRule(), brush);
-    });
-    return result;
 }
 
 } // namespace rillex

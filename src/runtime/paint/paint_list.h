@@ -37,6 +37,8 @@ public:
     void add(const Drawing& drawing, const QTransform& transform, const ColorTransform& colors, const QRect& clip);
     void add(const QImage& image, const QTransform& transform, const ColorTransform& colors, const QRect& clip);
     void add(const std::vector<GlyphRun>& text, const QTransform& transform, const ColorTransform& colors, const QRect& clip);
+    // What of an image at its own size lies inside an outline, with soft edges. Places are device pixels.
+    void addCutOut(const QImage& image, QPoint position, const QPainterPath& outline, const ColorTransform& colors, const QRect& clip);
 
     const std::vector<PaintItem>& items() const { return _items; }
 
@@ -47,7 +49,7 @@ private:
 
     QRect _area;
     std::vector<PaintItem> _items;
-    std::vector<std::unique_ptr<Figure>> _ownFigures; // outlines of large or turned text
+    std::vector<std::unique_ptr<Figure>> _ownFigures; // outlines of masks, and of large or turned text
 };
 
 // Paints parts of an image, with the help of the pool's threads, and returns when all are done. The parts must not
@@ -55,8 +57,5 @@ private:
 void paint(const PaintList& list, QImage& target, const QList<QRect>& parts, QRgb background);
 // The same over what the image shows already.
 void paintOver(const PaintList& list, QImage& target, const QList<QRect>& parts);
-
-// What of a premultiplied image lies inside the path, with soft edges.
-QImage cutOut(const QImage& image, const QPainterPath& path);
 
 } // namespace rillex

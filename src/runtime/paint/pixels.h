@@ -40,6 +40,21 @@ inline QRgb mixed(QRgb one, QRgb other, uint part)
     return gather((channels >> 8) & 0x00ff00ff00ff00ff);
 }
 
+// For a conversion that takes its time: neighbours are often alike.
+template <typename Convert>
+void convertRow(const QRgb* from, QRgb* to, int length, const Convert& convert)
+{
+    QRgb last = 0;
+    QRgb converted = convert(last);
+    for (int x = 0; x < length; ++x) {
+        if (from[x] != last) {
+            last = from[x];
+            converted = convert(last);
+        }
+        to[x] = converted;
+    }
+}
+
 // Cut far beyond every screen, so that it can be counted in pixels: artwork may be of any size.
 inline QPointF countable(QPointF point)
 {

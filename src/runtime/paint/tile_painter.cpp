@@ -1,36 +1,10 @@
 #include "runtime/paint/tile_painter.h"
 
+#include "runtime/paint/four_pixels.h"
 #include "runtime/paint/stroke.h"
-
-#include <cstring>
 
 namespace rillex {
 namespace {
-
-// Four pixels that the processor works on at once, with the same results as one by one.
-using Four [[gnu::vector_size(16)]] = QRgb;
-using Channels [[gnu::vector_size(16)]] = quint16;
-
-Four fourAt(const QRgb* pixels)
-{
-    Four four;
-    std::memcpy(&four, pixels, sizeof four);
-    return four;
-}
-
-void put(QRgb* pixels, Four four)
-{
-    std::memcpy(pixels, &four, sizeof four);
-}
-
-Four scaledFour(Four pixels, Four parts)
-{
-    const auto scale = [factors = Channels(parts | parts << 16)](Channels channels) {
-        channels *= factors;
-        return (channels + (channels >> 8) + 0x80) >> 8;
-    };
-    return Four(scale(Channels(pixels) & 0xff) | scale(Channels(pixels) >> 8) << 8);
-}
 
 void blend(QRgb* pixels, int length, QRgb color)
 {
@@ -38,7 +12,7 @@ void blend(QRgb* pixels, int length, QRgb color)
     const Four colors = Four {} + color;
     int i = 0;
     for (; i + 4 <= length; i += 4)
-        put(pixels + i, kept == 0 ? colors : colors + scaledFour(fourAt(pixels + i), Four {} + kept));
+        put(pixels + i, kept == 0 ? colors : colors + scaled(fourAt(pixels + i), Four {} + kept));
     for (; i < length; ++i)
         pixels[i] = color + scaled(pixels[i], kept);
 }
@@ -47,9 +21,11 @@ void blend(QRgb* pixels, int length, const QRgb* colors, uint part)
 {
     int i = 0;
     for (; i + 4 <= length; i += 4) {
-        const bool hides = part == 255 && qAlpha(colors[i] & colors[i + 1] & colors[i + 2] & colors[i + 3]) == 255;
-        const Four upper = part == 255 ? fourAt(colors + i) : scaledFour(fourAt(colors + i), Four {} + part);
-        put(pixels + i, hides ? upper : upper + scaledFour(fourAt(pixels + i), ~upper >> 24));
+        const Four own = fourAt(colors + i);
+        if (isZero(own))
+            continue;
+        const Four upper = part == 255 ? own : scaled(own, Four {} + part);
+        put(pixels + i, isOpaque(upper) ? upper : over(upper, fourAt(pixels + i)));
     }
     for (; i < length; ++i) {
         const QRgb color = part == 255 ? colors[i] : scaled(colors[i], part);
@@ -113,13 +89,30 @@ std::optional<QRect> wholePixels(const PaintItem& item)
     return isUpright ? wholePixels(item.transform.mapRect(item.figure->bounds)) : std::nullopt;
 }
 
+bool isOpaque(const PaintItem& item)
+{
+    const auto isOpaqueColor = [&item](const auto& paint) { return qAlpha(item.colors.toPixel(paint.color, paint.alpha)) == 255; };
+    if (!item.image.isNull())
+        return !item.image.hasAlphaChannel() && item.colors.alphaMultiplier >= 1;
+    if (const auto* solid = std::get_if<SolidPaint>(&item.figure->paint))
+        return isOpaqueColor(*solid);
+    const QList<GradientStop>& stops = std::get<GradientPaint>(item.figure->paint).stops;
+    return !stops.isEmpty() && std::ranges::all_of(stops, isOpaqueColor);
+}
+
 } // namespace
 
-QRect hiddenBy(const PaintItem& item)
+bool hides(const PaintItem& item, const QRect& area)
 {
-    const auto pixels = wholePixels(item);
-    const auto* solid = pixels ? std::get_if<SolidPaint>(&item.figure->paint) : nullptr;
-    return solid && qAlpha(item.colors.toPixel(solid->color, solid->alpha)) == 255 ? *pixels & item.bounds : QRect();
+    const bool isRectangle = item.figure ? item.figure->isAxisAlignedRectangle : !item.image.isNull();
+    if (!isRectangle || !item.bounds.contains(area) || !isOpaque(item))
+        return false;
+    if (const auto* picture = item.figure ? std::get_if<ImagePaint>(&item.figure->paint) : nullptr)
+        if (picture->mesh || !(QTransform(picture->matrix) * item.transform).isInvertible())
+            return false; // it may paint nothing
+    const QTransform toDevice = item.transform; // a copy: other threads look at the matrix, too
+    const QRectF own = item.figure ? item.figure->bounds : QRectF(item.image.rect());
+    return toDevice.isInvertible() && own.contains(toDevice.inverted().mapRect(QRectF(area)));
 }
 
 TilePainter::TilePainter(const Surface& surface, const QRect& tile) : _surface(surface), _tile(tile), _row(tile.width()) {}

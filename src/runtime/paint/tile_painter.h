@@ -7,8 +7,8 @@
 
 namespace rillex {
 
-// The pixels at which nothing beneath the item shows; only upright rectangles are looked at.
-QRect hiddenBy(const PaintItem& item);
+// Whether nothing beneath the item shows in the area. Only rectangles and images are looked at, however they are turned.
+bool hides(const PaintItem& item, const QRect& area);
 
 // Paints a rectangular piece of an image. Each thread has one of its own.
 class TilePainter {

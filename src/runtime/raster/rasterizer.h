@@ -70,6 +70,8 @@ void Rasterizer::fill(Qt::FillRule rule, Brush& brush)
         for (int x = begin; x < end;) {
             const int start = x;
             sum += std::exchange(cells[x++], 0);
+            while (x + 4 <= end && (cells[x] | cells[x + 1] | cells[x + 2] | cells[x + 3]) == 0)
+                x += 4;
             while (x < end && cells[x] == 0)
                 ++x;
             if (const uint part = coverage(sum, rule))

@@ -1,6 +1,7 @@
 #include "runtime/display/renderer.h"
 
 #include "runtime/display/bitmap.h"
+#include "runtime/display/fade_group.h"
 #include "runtime/display/shape.h"
 #include "runtime/display/stage.h"
 #include "runtime/object/error.h"
@@ -68,6 +69,19 @@ TEST_F(Picture, ShowsTheTreeFromBackToFront)
     EXPECT_EQ(pixel(26, 26), 0xffffffu);
     group->setVisible(false);
     EXPECT_EQ(pixel(12, 12), 0xffffffu);
+}
+
+TEST_F(Picture, OfAGroupThatFadesAsOneShowsNoOverlaps)
+{
+    auto* card = stage->addChild(make<Sprite>());
+    auto* group = card->addChild(make<FadeGroup>());
+    group->addChild(square(20, 0));
+    group->addChild(square(20, 0, 18, 0));
+    card->setAlpha(0.5);
+    EXPECT_LT(pixel(19, 5), pixel(5, 5));
+    group->setFadesAsOne(true);
+    EXPECT_EQ(pixel(19, 5), 0x7f7f7fu);
+    EXPECT_EQ(pixel(5, 5), 0x7f7f7fu);
 }
 
 TEST_F(Picture, PaintsOnlyWhatChanged)

@@ -63,6 +63,9 @@ struct Scene {
         list.add(cover, {}, {}, clip); // hides some tiles whole, and some in part
         list.add(image, QTransform::fromTranslate(60, 110), ColorTransform::fade(0.5), clip);
         list.add(image, QTransform::fromTranslate(500, 10).rotate(10).scale(3, 2), ColorTransform::tint(0xff0000, 0.5), clip);
+        const QImage opaque = image.convertToFormat(QImage::Format_RGB32);
+        list.add(opaque, QTransform::fromTranslate(520, 100).rotate(-8).scale(7, 5), {}, clip); // hides tiles too
+        list.add(opaque, QTransform::fromTranslate(-10, 120).scale(7, 5), ColorTransform::fade(0.9), clip); // and this does not
     }
 
     Drawing drawing;
@@ -267,6 +270,26 @@ TEST(PaintList, ShowsImagesSharplyAtTheirOwnSize)
         EXPECT_NEAR(qRed(target.pixel(x, 4)), 223, 2);
 }
 
+TEST(PaintList, MixesTheNeighboursOfATurnedImage)
+{
+    QImage ramps(16, 16, QImage::Format_RGB32); // red grows to the right, green downwards
+    for (int y = 0; y < 16; ++y) {
+        for (int x = 0; x < 16; ++x)
+            ramps.setPixel(x, y, qRgb(16 * x, 16 * y, 255 - 16 * x));
+    }
+    const QTransform place = QTransform::fromTranslate(30, -10).rotate(25).scale(4.3, 3.1);
+    const Figure all = Figure::fill(rectangle({ 0, 0, 90, 70 }), ImagePaint { .image = ramps, .matrix = place, .repeat = false, .smooth = true });
+    const QImage shown = pictureOf(Drawing::of({ all }), { 90, 70 });
+    for (int y = 0; y < shown.height(); ++y) {
+        for (int x = 0; x < shown.width(); ++x) {
+            const QPointF inside = place.inverted().map(QPointF(x + 0.5, y + 0.5)) - QPointF(0.5, 0.5);
+            ASSERT_NEAR(qRed(shown.pixel(x, y)), 16 * std::clamp(inside.x(), 0.0, 15.0), 1.5) << x << ", " << y;
+            ASSERT_NEAR(qGreen(shown.pixel(x, y)), 16 * std::clamp(inside.y(), 0.0, 15.0), 1.5) << x << ", " << y;
+            ASSERT_NEAR(qBlue(shown.pixel(x, y)), 255 - qRed(shown.pixel(x, y)), 2) << x << ", " << y;
+        }
+    }
+}
+
 TEST(PaintList, PlacesTextHoweverItIsDrawn)
 {
     fonts::addBuiltIn();
@@ -315,7 +338,13 @@ TEST(PaintList, CutsOutWithSoftEdges)
 {
     QImage image(4, 2, QImage::Format_RGB32);
     image.fill(0xffff0000);
-    const QImage cut = cutOut(image, rectangle({ 1, 0, 1.5, 1 }));
+    QImage cut(8, 2, QImage::Format_ARGB32_Premultiplied);
+    PaintList list(cut.rect());
+    list.addCutOut(image, {}, rectangle({ 1, 0, 1.5, 1 }), {}, cut.rect());
+    list.addCutOut(image, { 3, 1 }, ellipse({ -50, -50, 100, 100 }), {}, cut.rect());
+    paint(list, cut, { cut.rect() }, 0);
+    EXPECT_EQ(cut.pixel(6, 1), 0xffff0000);
+    EXPECT_EQ(cut.pixel(7, 1), 0u); // beyond the image
     EXPECT_EQ(cut.pixel(0, 0), 0u);
     EXPECT_EQ(cut.pixel(1, 0), 0xffff0000);
     EXPECT_EQ(qAlpha(cut.pixel(2, 0)), 128);
