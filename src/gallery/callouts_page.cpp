@@ -1,4 +1,6 @@
 #include "custom/utils/editor_util.h"
+#include "custom/view/controls/base_callout.h"
+#include "custom/view/controls/button_drop_down_item.h"
 #include "custom/view/controls/custom_tool_tip.h"
 #include "custom/view/controls/icon_button_sprite.h"
 #include "gallery/exhibit.h"
@@ -21,6 +23,30 @@ void addToolTip(Sprite& card, const QString& text, double x, double y, double pa
     toolTip->setLabel(text);
     toolTip->setArrowDetails(toInteger(toolTip->toStage({ toolTip->width() * part, 0 }).x()), top);
 }
+
+class TankMenu : public BaseCallout {
+protected:
+    void createCalloutItems() override
+    {
+        for (const QString& name : { u"Overhead tank"_s, u"Sump"_s })
+            _items += createDropDownButton(artwork::create(u"ic_sidepanel_chart"_s), name, _items.size() == selectedIndex());
+    }
+    void resize() override
+    {
+        for (qsizetype i = 0; i < _items.size(); ++i) {
+            _items[i]->setSize(width(), itemHeight());
+            _items[i]->move(0, i * itemHeight());
+        }
+    }
+    void drawBG() override
+    {
+        graphics().setLine(intBorder, _voStyle.borderColor);
+        graphics().drawRect(-intBorder, -intBorder, width() + 2 * intBorder, _items.size() * itemHeight() + 2 * intBorder);
+    }
+
+private:
+    QList<ButtonDropDownItem*> _items; // children
+};
 
 } // namespace
 
@@ -46,6 +72,11 @@ void fillCalloutsPage(Stage& stage)
         exhibit(*buttons, EditorUtil::createIconSpriteButton(artwork::create(name)), x, 0, 32, 32)->setToolTip(name.section(u'_', -1));
         x += 48;
     }
+
+    const auto menu = make<TankMenu>();
+    menu->setWidth(EditorModel::instance().scaled(196));
+    menu->setHeight(2 * menu->itemHeight());
+    sheet->addPixelCard(u"A callout with a choice"_s, 1, 100)->addChild(menu);
 }
 
 } // namespace rillex::gallery

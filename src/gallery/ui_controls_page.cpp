@@ -46,6 +46,27 @@ static void addChoices(Sheet& sheet)
     }
 }
 
+static void addFilledChoices(Sheet& sheet)
+{
+    const QStringList states { u"up"_s, u"over"_s, u"upAndSelected"_s, u"overAndSelected"_s };
+    Sprite* card = sheet.addCard(u"Filled check boxes and radio buttons"_s, 2, line * states.size());
+    const auto add = [&](const auto& control, int column, int row) {
+        control->drawNormalBackground = true;
+        control->setStyle(u"normalColor"_s, VXStyleUtils::getColor(u"grey400"_s));
+        control->setStyle(u"selectionColor"_s, VXStyleUtils::getColor(u"primary"_s));
+        control->move(column * 224, row * line);
+        card->addChild(control);
+        pretendState(*control, states[row]);
+    };
+    for (int i = 0; i < states.size(); ++i) {
+        add(VX::createVXCheckBox(states[i]), 0, i);
+        const auto swatch = VX::createVXRadioButton({}, dot());
+        swatch->setWidth(swatch->height());
+        swatch->setStyle(u"cornerRadius"_s, swatch->height() / 2);
+        add(swatch, 1, i);
+    }
+}
+
 static void addSliders(Sheet& sheet)
 {
     Sprite* card = sheet.addCard(u"Sliders"_s, 1, 4 * line);
@@ -134,6 +155,7 @@ void fillUiControlsPage(Stage& stage)
     addTips(*sheet);
     addSearchFields(*sheet);
     addScrolled(*sheet);
+    addFilledChoices(*sheet);
 }
 
 } // namespace rillex::gallery

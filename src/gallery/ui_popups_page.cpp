@@ -99,6 +99,10 @@ static void addMenus(Sheet& sheet)
         menu->setWidth(200);
         if (i == 0)
             menu->setTitle(u"Fill next"_s);
+        if (i == 1) {
+            menu->description = u"The motor starts at once"_s;
+            menu->descriptionColor = u"grey700"_s;
+        }
         menu->move(i * (Sheet::column + Sheet::gap), 14);
         card->addChild(menu);
     }
@@ -116,6 +120,8 @@ static void addCallouts(Sheet& sheet)
     callout->move(0, 14);
     card->addChild(callout);
     callout->content()->paddingLeft = callout->content()->paddingRight = 20;
+    callout->addSubtitle(u"The motor"_s);
+    callout->addGap(10);
     for (const QString& name : { u"Fill by itself"_s, u"Stop at the mark"_s, u"Only at night"_s, u"Tell me when it is full"_s }) {
         callout->addContent(VX::createVXCheckBox(name));
         callout->addGap(16);
@@ -142,7 +148,7 @@ static void addFrames(Sheet& sheet)
 {
     sheet.addCard(u"A popup with all its bands"_s, 3, 400)->addChild(make<Reports>())->move(20, 4);
 
-    Sprite* card = sheet.addCard(u"The same, above the page"_s, 1, 40);
+    Sprite* card = sheet.addCard(u"A popup above the page"_s, 1, 40);
     const auto open = VX::createVXButton(u"Open"_s, {}, u"primaryRoundedBtn"_s);
     open->addEventListener(PointerEvent::Click, { open, [card](Event&) {
                                                      const auto popup = make<Reports>();
@@ -151,6 +157,33 @@ static void addFrames(Sheet& sheet)
                                                      popup->move((card->stage()->width() - popup->width()) / 2, 80);
                                                  } });
     card->addChild(open);
+}
+
+static void addSmallPopups(Sheet& sheet)
+{
+    Sprite* card = sheet.addCard(u"Small popups"_s, 1, 240);
+    for (const bool isCallout : { false, true }) {
+        const auto popup = make<VXPopupBase>();
+        popup->setTitle(u"Overhead tank"_s);
+        popup->adoptCalloutStyle = isCallout;
+        popup->showDropShadow = !isCallout;
+        popup->setWidth(180);
+        popup->setHeight(80);
+        popup->move(10, isCallout ? 130 : 14);
+        card->addChild(popup);
+    }
+}
+
+static void addEmptyPopup(Sheet& sheet)
+{
+    const auto popup = make<PPopUpBase>();
+    popup->setWidth(600);
+    popup->setHeight(340);
+    popup->setTitle(u"Bills"_s);
+    popup->move(20, 4);
+    sheet.addCard(u"A popup with nothing to show"_s, 3, 360)->addChild(popup);
+    popup->setDropShadow(true);
+    popup->createEmptyDocNotification(artwork::create(u"ic_sidepanel_chart"_s), u"No bills yet"_s, u"The first comes at the end of the month"_s);
 }
 
 static void addNotifications(Sheet& sheet)
@@ -182,6 +215,8 @@ void fillUiPopupsPage(Stage& stage)
     addMenus(*sheet);
     addFrames(*sheet);
     addCallouts(*sheet);
+    addSmallPopups(*sheet);
+    addEmptyPopup(*sheet);
 }
 
 } // namespace rillex::gallery

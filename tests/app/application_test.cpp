@@ -160,6 +160,11 @@ TEST_F(Application, KnowsItsUserUntilTheyLogOut)
     EXPECT_TRUE(shows(u"Who are you?"_s) && shows(u"5550100"_s) && shows(u"Enter Password..."_s) && shows(u"LOG IN"_s));
     EXPECT_EQ(asked("loginUser.php", u"phonenumber"_s) + asked("loginUser.php", u"password"_s), u"5550100water"_s);
 
+    answers["loginUser.php"] = "nonsense";
+    fill(u"Enter Password..."_s, u"water"_s);
+    press(u"Enter"_s);
+    EXPECT_TRUE(shows(u"The email or password you provided does not match with our records."_s));
+
     answers.clear();
     fill(u"Enter Password..."_s, u"water"_s);
     press(u"Enter"_s);

@@ -1,9 +1,13 @@
 #include "printers.h"
+#include "runtime/component/style_manager.h"
 #include "runtime/host/headless_stage.h"
+#include "runtime/host/shown_texts.h"
 #include "suite/constants/jw_event_constants.h"
+#include "suite/panels/combo_box.h"
 #include "suite/panels/custom_alert.h"
 #include "suite/panels/jw_display_utils.h"
 #include "suite/panels/property_icon.h"
+#include "ui/model/vx_elements_model.h"
 
 #include <gtest/gtest.h>
 
@@ -85,6 +89,29 @@ TEST(CustomPanel, TellsOfItsIconsAndOfEscapeOnlyWhileItHasThem)
     panel->setHelp({});
     panel->setIsClose(false);
     EXPECT_EQ(useAll(), QString());
+}
+
+TEST(ComboBox, TakesWhatIsTypedOrChosenFromTheListBelowIt)
+{
+    ui::VXElementsModel::instance().init(StyleManager::instance());
+    HeadlessStage headless;
+    ComboBox* combo = headless->addChild(JWDisplayUtils::createComboBox(200, 30));
+    combo->move(100, 100);
+    combo->setDataProvider(list({ record({ { u"label"_s, u"Roof"_s } }), record({ { u"label"_s, u"Sump"_s } }) }));
+    QStringList told;
+    combo->addEventListener(Event::Change, { combo, [&](Event&) { told += combo->text(); } });
+    headless.advance(50);
+    headless.click(150, 115);
+    headless.type(u"W"_s);
+
+    headless.click(285, 115);
+    headless.advance(500);
+    const auto texts = shownTexts(headless.stage());
+    ASSERT_EQ(texts.last().text, u"Sump"_s);
+    const QPointF row = texts.last().shown.topLeft() + QPointF(5, 5);
+    EXPECT_TRUE(QRectF(100, 130, 200, 100).contains(row));
+    headless.click(row.x(), row.y());
+    EXPECT_EQ(told, (QStringList { u"W"_s, u"Sump"_s }));
 }
 
 TEST(PropertyIcon, FitsItsPictureAndStaysLightWhileSelected)

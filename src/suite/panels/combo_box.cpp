@@ -13,6 +13,7 @@ ComboBox::ComboBox() : _field(addChild(make<ui::VXTextField>()))
     const auto list = make<ui::VXDropDownList>();
     list->setLabel(u""_s);
     list->commitSelectionToOpenButton = list->commitSelectionToLabel = list->autoSize = false;
+    list->popupDirection = ui::VXDropDownList::POPUP_BOTTOM_LEFT; // below the line
     list->setWidth(buttonWidth);
     list->addEventListener(Event::Change, { this, &ComboBox::chosen });
     _list = addChild(list);

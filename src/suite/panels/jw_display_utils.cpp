@@ -41,6 +41,7 @@ Ref<ui::VXDropDownList> JWDisplayUtils::createDropDownList(double width, double 
 {
     const auto list = sized<ui::VXDropDownList>(width, height);
     list->autoSize = false;
+    list->popupDirection = ui::VXDropDownList::POPUP_BOTTOM_RIGHT;
     list->dropDownListWidth = toInteger(width);
     list->setDropdownButtonHeight(toInteger(height));
     return list;

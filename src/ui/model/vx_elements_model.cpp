@@ -14,7 +14,7 @@ VXElementsModel& VXElementsModel::instance()
     return model;
 }
 
-VXElementsModel::VXElementsModel(const SingletonLock* lock)
+VXElementsModel::VXElementsModel(const SingletonLock* lock) : styleModel(make<StyleModel>())
 {
     if (!lock)
         throw Error(u"Invalid Singleton access.Use VXElementsModel.instance"_s);

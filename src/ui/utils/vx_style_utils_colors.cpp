@@ -6,8 +6,7 @@ namespace rillex::ui {
 
 quint32 VXStyleUtils::getColor(const QString& name)
 {
-    const StyleModel* model = VXElementsModel::instance().styleModel;
-    return model ? model->getColorFromAppPallette(name) : StyleModel::unknownColor;
+    return VXElementsModel::instance().styleModel->getColorFromAppPallette(name);
 }
 
 void VXStyleUtils::fill(Graphics& graphics, const QString& colorName, double alpha, int width, int height)

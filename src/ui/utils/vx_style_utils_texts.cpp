@@ -38,8 +38,7 @@ QString VXStyleUtils::getCamelCase(const QString& text)
 
 Ref<Record> VXStyleUtils::getTextStyle(const QString& styleName, FontForm form, const QString& colorName)
 {
-    const StyleModel* model = VXElementsModel::instance().styleModel;
-    return model ? model->getTextStyle(styleName, form, colorName) : make<Record>();
+    return VXElementsModel::instance().styleModel->getTextStyle(styleName, form, colorName);
 }
 
 static TextFormat formatOf(const QString& styleName, FontForm form, const QString& colorName, double leading, const QString& align)

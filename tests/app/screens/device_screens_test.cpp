@@ -417,6 +417,21 @@ TEST_F(DeviceScreens, UsageIsThatOfTheRangeChosenLast)
     leave();
 }
 
+TEST_F(DeviceScreens, UsageSwitchesTheMotorOfAMeter)
+{
+    answers["getDeviceUsage2.php"] = R"({"results":[{"ID":"M2","ALIAS":"Bath"}]})";
+    answers["getDeviceCommand.php"] = R"({"results":[{"STATUS":"C"}]})";
+    open(u"usage"_s);
+    const auto all = shownTexts(stage.stage());
+    const auto status = std::find_if(all.cbegin(), all.cend(), [](const ShownText& shown) { return shown.text.startsWith(u"Status"_s); });
+    ASSERT_NE(status, all.cend());
+    for (int i = 0; i < 2; ++i) {
+        stage.click(status->shown.right() + 30, status->shown.center().y());
+        settle();
+    }
+    EXPECT_EQ(asked(u"pushDeviceCommand.php"_s), (QStringList { u"deviceID=M2&command=ON"_s, u"deviceID=M2&command=OFF"_s }));
+}
+
 TEST_F(DeviceScreens, UsageShowsTheChartOfTheTappedMeter)
 {
     QByteArray samples;

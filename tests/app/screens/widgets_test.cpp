@@ -168,6 +168,16 @@ TEST_F(ScreenWidgets, TilesMakeRoomForThePanelOfTheSelectedOne)
     EXPECT_EQ(QRectF(panel->x(), panel->y(), panel->width(), panel->arrowX), QRectF(16, 55, 168, 128));
 }
 
+TEST_F(ScreenWidgets, LinesBetweenTilesCrossWithoutHoles)
+{
+    Sprite* grid = screen->addChild(make<Sprite>());
+    SidePanelUtils::drawTileBorders(grid->graphics(), 0xff0000, { .columns = 2, .rows = 2, .rowStep = 40, .width = 100, .height = 80 });
+    for (const QPoint& point : { QPoint(50, 10), QPoint(10, 40), QPoint(50, 40) })
+        EXPECT_EQ(screen.pixel(point.x(), point.y()), 0xff0000u);
+    for (const QPoint& point : { QPoint(0, 10), QPoint(10, 0), QPoint(100, 10), QPoint(10, 80) })
+        EXPECT_NE(screen.pixel(point.x(), point.y()), 0xff0000u) << "there are none around them";
+}
+
 TEST(SpinnerSkins, LeaveRoomForTheBandOnEveryScreen)
 {
     for (const auto& [dpi, height] : { std::pair(160, 52), std::pair(240, 76), std::pair(320, 104) }) {
