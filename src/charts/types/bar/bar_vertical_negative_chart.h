@@ -14,6 +14,7 @@ public:
 
     double numAnimationPosition() const override { return intSeriesItemSize; }
     void setNumAnimationPosition(double size) override;
+    void changePlaceholderIcon(const QString& path) override;
     double itemInitPos() const override { return 0; }
 
 protected:

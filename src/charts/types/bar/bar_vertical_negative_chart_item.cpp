@@ -33,6 +33,13 @@ void Item::resizeLayout()
 
 // --- Placeholder
 
+// An icon that its column can't hold keeps the colour for outside.
+void Item::changePlaceholderIcon(const QString& path)
+{
+    BaseSeriesItem::changePlaceholderIcon(path);
+    resizePlaceHolderColumnBased();
+}
+
 void Item::resizePlaceHolderColumnBased()
 {
     if (!_placeholder)

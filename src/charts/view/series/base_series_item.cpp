@@ -215,14 +215,14 @@ void BaseSeriesItem::updateVOLayoutFrameData()
 
 void BaseSeriesItem::loadPatternImage()
 {
-    loadPicture(ChartModel::instance().chartResourcePath(), u"/pattern/%1.png"_s.arg(strImageName), { this, [this](const Asset& asset) {
-                                                                                                         if (asset.isFault())
-                                                                                                             return log(
-                                                                                                                 u"pattern image load failed"_s);
-                                                                                                         bmpdPattern = asset.picture;
-                                                                                                         if (_voData) // not released meanwhile
-                                                                                                             drawChartItem();
-                                                                                                     } });
+    const auto loaded = [this](const Asset& asset) {
+        if (asset.isFault())
+            return log(u"pattern image load failed"_s);
+        bmpdPattern = asset.picture;
+        if (_voData) // not released meanwhile
+            drawChartItem();
+    };
+    loadPicture(ChartModel::instance().chartResourcePath(), u"/pattern/%1.png"_s.arg(strImageName), { this, loaded });
 }
 
 QList<DisplayObject*> BaseSeriesItem::colorGraphics() const
