@@ -195,6 +195,7 @@ TEST_F(Artwork, BearsAnyNumber)
             <GradientGlowFilter distance="%1" blurY="%1"><GradientEntry/></GradientGlowFilter>
             <ColorMatrixFilter matrix="%1,1,1,%1,1,1,1,1,1,%1,1,1,1,1,1,1,1,1,%1,1"/>
         </Rect>
+        <Rect width="9" height="9"><LinearGradient x="%1" scaleX="-25" spreadMethod="reflect"><GradientEntry/><GradientEntry color="#ffffff"/></LinearGradient></Rect>
         <Line xFrom="%1" yTo="%1"><LinearGradientStroke thickness="%1" x="%1"><GradientEntry/></LinearGradientStroke></Line>
         <TextGraphic fontSize="%1" width="%1"><content>any</content></TextGraphic>)"_s;
     for (const QString& number : { u"1e300"_s, u"-1e300"_s, u"1e-300"_s, u"-7"_s, u"0"_s, u"4294967295"_s, u"x"_s, u"NaN"_s, u"Infinity"_s, u""_s }) {

@@ -54,6 +54,7 @@ Shown showAndSave(const QString& path, int step, int first)
 {
     Performance performance(make<PackageStore>(path), { .viewer = { Viewer::Use::Edit, Viewer::Audience::Script }, .width = 512 });
     Rehearsal& rehearsal = performance.rehearsal();
+    rehearsal.showSlide(0); // opening has begun to draw it
     Shown shown;
     for (int position = first % rehearsal.slideCount(); position < rehearsal.slideCount(); position += step) {
         rehearsal.showSlide(position);

@@ -44,7 +44,7 @@ public:
     {
         if (_spread == GradientPaint::Spread::Pad)
             return _colors[size_t(std::min(std::max(0.0, place), _size - 1.0))];
-        constexpr double farthest = 1 << 30;
+        constexpr double farthest = 1 << 29; // twice that is still an int
         const int whole = int(std::min(std::max(-farthest, place), farthest) + farthest); // rounds down; a multiple of any size
         if (_spread == GradientPaint::Spread::Reflect && whole & _size)
             return _colors[_size - 1 - (whole & (_size - 1))];

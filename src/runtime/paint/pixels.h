@@ -7,7 +7,7 @@ namespace rillex {
 // A channel's value, of whatever was computed for it.
 inline int toByte(double value)
 {
-    return qRound(std::clamp(value, 0.0, 255.0));
+    return value > 0 ? qRound(std::min(value, 255.0)) : 0;
 }
 
 // Arithmetic on premultiplied pixels. Parts are of 255.

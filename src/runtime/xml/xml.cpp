@@ -73,7 +73,7 @@ double Xml::number(const QString& attribute, double missing) const
     if (!found || isXmlBlank(found->value))
         return missing;
     const double number = toNumber(found->value);
-    return std::isnan(number) ? missing : number;
+    return std::isfinite(number) ? number : missing;
 }
 
 int Xml::integer(const QString& attribute, int missing) const

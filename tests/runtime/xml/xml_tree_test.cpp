@@ -49,6 +49,7 @@ TEST(XmlAttributes, ReadAsTextNumberAndFlag)
     EXPECT_EQ(node.attribute(u"d"_s), u"1"_s); // not the namespace
     EXPECT_EQ(node.number(u"w"_s), 16);
     EXPECT_EQ(node.number(u"e"_s, 7), 7);
+    EXPECT_EQ(parseXml(u"<a far='1e999'/>"_s).number(u"far"_s, 7), 7);
     EXPECT_EQ(node.integer(u"b"_s, 7), 7);
     EXPECT_TRUE(node.flag(u"on"_s) && !node.flag(u"off"_s) && !node.flag(u"none"_s));
     EXPECT_TRUE(node.hasAttribute(u"e"_s) && !node.hasAttribute(u"none"_s));
