@@ -131,6 +131,7 @@ TEST_F(HostChoices, AnIconAPictureOrATextInEachPlaceholder)
         changePlaceholders(name);
     }
     drawRows(u"doughnutChart"_s);
+    charts.setAttribute(u"hasIdentityPlaceholder"_s, true);
     charts.setAttribute(u"identityPlaceholder"_s, u"/icons/fxg/Tap.xml"_s);
     charts.setAttribute(u"identityPlaceholderType"_s, ChartConstants::STR_ICON);
     chart->forceDraw();
