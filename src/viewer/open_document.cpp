@@ -1,5 +1,6 @@
 #include "viewer/open_document.h"
 
+#include "custom/model/editor_model.h"
 #include "presentation/document/data_helper.h"
 #include "presentation/model/document_constants.h"
 #include "presentation/model/jq_model.h"
@@ -59,6 +60,7 @@ void OpenDocument::load()
     model.getNetStatus = [] { return false; };
     model.setXmlDocContent(parts.content);
     model.moodsController = make<MoodsController>();
+    custom::EditorModel::instance().appResourceURL = working().path() + u'/'; // a magnifier looks there before any element is drawn
 
     _loading.begin({ this, [this] { dispatch(Event::Complete); } });
     prepareEngines(parts.content, _loading);

@@ -77,6 +77,7 @@ void SlideShow::leave()
     if (_entry != Entry::Still)
         _cutShort = left;
     left->deactivateSlide();
+    left->setEditable(false); // it stays in sight for a while
     left->showSlideBackground(true); // a mood's stays behind, and a callout may show the slide next
     stopFilm(*left);
 }

@@ -150,9 +150,9 @@ TEST_F(Presenting, TheEnginesGiveBackThePicturesOfFarSlidesToo)
     const QString stack = uR"(<imagestackData imageStackName="ImageStack1"><metadata><swf path="ImageStack1.swf">
         <images><image imagePath="own.png"/></images></swf></metadata></imagestackData>)"_s;
     open(slide(u"A"_s, stack) + slide(u"B"_s) + slide(u"C"_s) + slide(u"D"_s));
-    for (const int position : { 0, 2, 3, 0 }) {
+    for (const int position : { 0, 1, 2, 0 }) {
         rehearsal->showSlide(position);
-        EXPECT_EQ(ElementEngine::of(u"imagestackData"_s).picture(u"own.png"_s).has_value(), position < 3) << position;
+        EXPECT_EQ(ElementEngine::of(u"imagestackData"_s).picture(u"own.png"_s).has_value(), position < 2) << position;
     }
 }
 
@@ -184,7 +184,7 @@ TEST_F(Presenting, TheFormerSlideGivesNothingAwayWhileTheNextIsDrawn)
     layOverResources({}); // real stacks
     const QString stack = u"<textstackData textStackName='TextStack1' width='1024' height='768'><metadata><swf path='TextStack1.swf'><textData>"
                           "<text text='Question'/><text text='Answer'/></textData></swf></metadata></textstackData>"_s;
-    open(slide(u"A"_s, stack) + slide(u"B"_s) + slide(u"C"_s, stack));
+    open(slide(u"A"_s, stack) + slide(u"B"_s, stack));
     rehearsal->runFor(3000);
     const QImage before = headless.picture();
 

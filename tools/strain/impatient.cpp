@@ -8,6 +8,7 @@
 #include "runtime/display/clip.h"
 #include "runtime/display/clipboard.h"
 #include "runtime/display/pointer_input.h"
+#include "runtime/display/renderer.h"
 #include "runtime/object/log.h"
 #include "runtime/paint/png.h"
 #include "viewer/editing/editor.h"
@@ -25,7 +26,7 @@ using namespace viewer;
 
 namespace {
 
-constexpr int gesturesPerCase = 24;
+constexpr int gesturesPerCase = 32;
 constexpr int mostPlayedSlides = 3;
 constexpr int pictureWidth = 640; // no resize comes to it, so that all is painted anew: else shadows move by whole pixels
 constexpr int unwatchedWidth = 24; // painting takes most of the time
@@ -75,6 +76,35 @@ struct Finding {
     QByteArray expected {};
     QString extension {};
 };
+
+Finding differing(const QString& kind, const QString& found, const QString& expected)
+{
+    const qsizetype place = std::ranges::mismatch(found, expected).in1 - found.cbegin();
+    const auto around = [place](const QString& text) { return text.mid(std::max<qsizetype>(0, place - 40), 100).simplified(); };
+    return { kind, u"[%1] for [%2]"_s.arg(around(found), around(expected)), found.toUtf8(), expected.toUtf8(), u"xml"_s };
+}
+
+QRect differingArea(const QImage& one, const QImage& other, int tolerance = 0)
+{
+    constexpr int bytesPerPixel = 4;
+    QRect area;
+    for (int y = 0; y < one.height(); ++y) {
+        const uchar* row = one.constScanLine(y);
+        const uchar* otherRow = other.constScanLine(y);
+        for (int byte = 0; byte < one.width() * bytesPerPixel; ++byte) {
+            if (std::abs(row[byte] - otherRow[byte]) > tolerance)
+                area |= QRect(byte / bytesPerPixel, y, 1, 1);
+        }
+    }
+    return area;
+}
+
+Finding differing(const QString& kind, const QImage& found, const QImage& expected)
+{
+    const QRect area = differingArea(found, expected);
+    const QString place = u"%1 x %2 at %3, %4"_s.arg(area.width()).arg(area.height()).arg(area.x()).arg(area.y());
+    return { kind, place, encodePng(found), encodePng(expected), u"png"_s };
+}
 
 // Where a loop, a film or a GIF has got to depends on the moment alone, and nobody undoes the scrolling of a gantt.
 void rewind(DisplayObject& object, Viewer::Use use)
@@ -131,6 +161,8 @@ public:
                 trace(action);
                 tell(actionMark);
                 act(_performance, action);
+                if (action.startsWith(u"wait"))
+                    expectNothingStale();
             }
         };
         if (given.seed == 0)
@@ -179,15 +211,43 @@ public:
     QStringList complaints() const { return _performance.logged().filter(QRegularExpression(u"^(?!A page was opened|[a-z]+,|away$)"_s)); }
 
 private:
+    // Twice, and in between redoing all has to bring the edits back.
     void undoAll(Editor& editor)
     {
         constexpr int mostSteps = 1000;
-        headless().key(u"Ctrl+Z"_s); // it ends the typing
-        for (int steps = 0; editor.hasChanges() && steps < mostSteps; ++steps)
+        editor.finishTyping();
+        const QString edited = xmlAtRest();
+        int steps = 0;
+        for (; editor.hasChanges() && steps < mostSteps; ++steps)
             headless().key(u"Ctrl+Z"_s);
+        strike(u"Ctrl+Y"_s, steps);
+        if (const QString redone = xmlAtRest(); redone != edited)
+            throw differing(u"redoing gives another document"_s, redone, edited);
+        strike(u"Ctrl+Z"_s, steps);
         rehearsal().runFor(restMilliseconds);
         if (editor.hasChanges())
             throw Error(u"changes are left when all has been undone"_s);
+    }
+
+    void strike(const QString& key, int times)
+    {
+        for (; times > 0; --times)
+            headless().key(key);
+    }
+
+    QString xmlAtRest()
+    {
+        rehearsal().runFor(restMilliseconds);
+        return withSortedAttributes(show().document().xml());
+    }
+
+    // Frames paint only what has changed. A part of a scaled picture may be rounded otherwise than the whole.
+    void expectNothingStale()
+    {
+        const QImage shown = headless().picture().copy();
+        headless()->renderer().damageAll();
+        if (const QImage whole = headless().picture(); shown != whole && !differingArea(shown, whole, 2).isNull())
+            throw differing(u"the screen shows what is no longer there"_s, shown, whole);
     }
 
     void playToEnd()
@@ -233,23 +293,6 @@ Outcome inPeace(Case given, const QList<int>& positions)
     return latest.value(key);
 }
 
-QString firstDifference(const QString& found, const QString& expected)
-{
-    const qsizetype place = std::ranges::mismatch(found, expected).in1 - found.cbegin();
-    const auto around = [place](const QString& text) { return text.mid(std::max<qsizetype>(0, place - 40), 100).simplified(); };
-    return u"[%1] for [%2]"_s.arg(around(found), around(expected));
-}
-
-QString differingArea(const QImage& found, const QImage& expected)
-{
-    QRect area;
-    for (int y = 0; y < found.height(); ++y) {
-        for (int x = 0; x < found.width(); ++x)
-            area |= found.pixel(x, y) != expected.pixel(x, y) ? QRect(x, y, 1, 1) : QRect();
-    }
-    return u"%1 x %2 at %3, %4"_s.arg(area.width()).arg(area.height()).arg(area.x()).arg(area.y());
-}
-
 std::optional<Finding> examine(Case& given)
 {
     Outcome found;
@@ -262,16 +305,15 @@ std::optional<Finding> examine(Case& given)
             return Finding { u"the log complains"_s, complaints.first() };
     } catch (const Error& error) {
         return Finding { error.message() };
+    } catch (const Finding& finding) {
+        return finding;
     }
     const Outcome expected = inPeace(given, found.positions);
     if (found.xml != expected.xml)
-        return Finding { u"the document differs"_s, firstDifference(found.xml, expected.xml), found.xml.toUtf8(), expected.xml.toUtf8(), u"xml"_s };
+        return differing(u"the document differs"_s, found.xml, expected.xml);
     for (qsizetype index = 0; index < found.pictures.size(); ++index) {
-        const QImage& one = found.pictures[index];
-        const QImage& other = expected.pictures[index];
-        if (one != other)
-            return Finding { u"slide %1 looks different"_s.arg(found.positions[index] + 1), differingArea(one, other), encodePng(one),
-                encodePng(other), u"png"_s };
+        if (found.pictures[index] != expected.pictures[index])
+            return differing(u"slide %1 looks different"_s.arg(found.positions[index] + 1), found.pictures[index], expected.pictures[index]);
     }
     return {};
 }

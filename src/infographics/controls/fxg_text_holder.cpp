@@ -38,6 +38,7 @@ FXGTextHolder::FXGTextHolder()
     addEventListener(PointerEvent::Click, { this, &FXGTextHolder::clicked });
     addEventListener(PointerEvent::DoubleClick, { this, &FXGTextHolder::doubleClicked });
     addEventListener(KeyEvent::Down, { this, &FXGTextHolder::keyPressed });
+    addEventListener(FocusEvent::Out, { this, &FXGTextHolder::focusLeft }); // its fields', and its own after Return
 }
 
 void FXGTextHolder::setXmlData(const Xml& node)
@@ -64,7 +65,6 @@ void FXGTextHolder::addField(int index)
     field->setFilters(shadowsOf(_node));
     field->setAlpha(opacity());
     field->addEventListener(Event::Change, { this, [this, index](Event&) { textChangeFunction(index); } });
-    field->addEventListener(FocusEvent::Out, { this, &FXGTextHolder::focusLeft });
     if (Xml format = formatAt(index); format.attribute(PROP_TEXT_SHOWN_SIZE).isEmpty())
         format.setAttribute(PROP_TEXT_SHOWN_SIZE, format.attribute(PROP_TEXT_SIZE));
 }

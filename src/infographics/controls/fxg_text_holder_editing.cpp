@@ -50,7 +50,7 @@ void FXGTextHolder::keyPressed(KeyEvent& event)
 
 void FXGTextHolder::focusLeft(FocusEvent& event)
 {
-    if (!_isTextEdit || event.target() != _fields.value(_editedIndex))
+    if (!_isTextEdit || (event.target() != this && event.target() != _fields.value(_editedIndex)))
         return;
     focusOutText();
     if (_isTextEdit && !contains(as<DisplayObject>(event.relatedObject))) // nothing was typed, and nobody will answer

@@ -63,6 +63,10 @@ void TextStackLoader::stepBegins(bool hasRefilled)
         field->setAlpha(1);
 
     const XmlList entries = entriesOf(_data, textList);
+    for (int slot = 1; animateFromLast && !hasRefilled && slot <= swfNodeLength(); ++slot) { // from behind, all have turned already
+        if (const QStringList words = carouselWordsOf(entries.value(itemIn(slot) - 1)); !words.isEmpty() && captionHolder(slot).carousel())
+            captionHolder(slot).showCarouselWord(words.last());
+    }
     _words = carouselWordsOf(entries.value(_step.node - 1));
     for (int slot = 1; hasRefilled && slot <= swfNodeLength(); ++slot) {
         if (const QStringList words = carouselWordsOf(templateOf(_data, textList, slot - 1)); !words.isEmpty() && itemIn(slot) <= entries.size())

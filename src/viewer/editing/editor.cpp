@@ -13,6 +13,7 @@
 #include "presentation/model/document_constants.h"
 #include "presentation/slide/slide_utils.h"
 #include "runtime/display/clipboard.h"
+#include "runtime/display/pointer_input.h"
 #include "runtime/display/stage.h"
 #include "runtime/display/text_field.h"
 #include "stacks/view/stack.h"
@@ -93,6 +94,8 @@ void Editor::slideDeparts()
 {
     finishTyping();
     endSelections(nullptr);
+    if (Stage* stage = _show.stage())
+        stage->setFocus(nullptr);
 }
 
 // But for that of the graphic that was pressed. A table keeps the presses on its cells and strips to itself.
@@ -140,8 +143,18 @@ void Editor::addStep(const UndoStack::Step& step)
     dispatch(Event::Change);
 }
 
+// A drag that is under way becomes a step first: it has begun on the document as it is now.
+static void finishDrag(Stage* stage)
+{
+    if (!stage || !stage->pointer().isButtonDown())
+        return;
+    stage->pointer().endPress();
+    stage->pointerLeave();
+}
+
 void Editor::undo()
 {
+    finishDrag(_show.stage());
     finishTyping();
     if (_steps.undo())
         dispatch(Event::Change);
@@ -149,6 +162,7 @@ void Editor::undo()
 
 void Editor::redo()
 {
+    finishDrag(_show.stage());
     finishTyping();
     if (_steps.redo())
         dispatch(Event::Change);
@@ -156,6 +170,7 @@ void Editor::redo()
 
 void Editor::save()
 {
+    finishDrag(_show.stage());
     finishTyping();
     _show.document().save();
     _steps.markSaved();
