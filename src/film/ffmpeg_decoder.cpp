@@ -16,6 +16,7 @@ namespace {
 
 constexpr int readBytes = 32 * 1024;
 constexpr int64_t mostPixels = 4096 * 4096;
+constexpr int64_t pixelsOfOneThread = 1280 * 720; // a second one needs tables of its own, and delays the first picture
 constexpr double soundLead = 0.1; // seconds that the loudspeaker is given in advance
 constexpr size_t mostWaitingPackets = 300; // of one track, while the other one is looked for
 constexpr double usualFrameRate = 30;
@@ -144,7 +145,7 @@ void Decoder::openTrack(Track& track, AVMediaType type)
     Owned<AVCodecContext> codec(avcodec_alloc_context3(kind));
     AVStream* stream = _format->streams[index];
     codec->max_pixels = mostPixels;
-    codec->thread_count = 2;
+    codec->thread_count = int64_t(stream->codecpar->width) * stream->codecpar->height > pixelsOfOneThread ? 2 : 1;
     codec->pkt_timebase = stream->time_base;
     if (avcodec_parameters_to_context(codec.get(), stream->codecpar) < 0 || avcodec_open2(codec.get(), kind, nullptr) < 0)
         return;

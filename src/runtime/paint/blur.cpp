@@ -39,19 +39,17 @@ public:
 
     void blur(int passes)
     {
-        for (int pass = 0; pass < passes; ++pass) {
-            if (!isEmpty())
-                blurOnce();
-        }
+        if (isEmpty())
+            return;
+        for (int pass = 0; pass < passes; ++pass)
+            blurOnce();
     }
 
 private:
     int margin() const { return _box.radius + 1; }
 
-    bool isEmpty() const
-    {
-        return std::ranges::all_of(_steps, [](const Step& step) { return step == Step {}; });
-    }
+    // Each step is like the one before, and the first lies in the margin.
+    bool isEmpty() const { return std::memcmp(_steps.data(), _steps.data() + 1, (_steps.size() - 1) * sizeof(Step)) == 0; }
 
     void blurOnce()
     {

@@ -25,24 +25,33 @@ size_t qHash(const ImageForm& form, size_t seed = 0)
 }
 
 constexpr int mostKilobytes = 64 * 1024;
+constexpr int mostHalvingsAtOnce = 4; // the sum of 16 by 16 pixels just fits into a spread channel
 constexpr int largeBytes = 256 * 1024;
 QCache<ImageForm, QImage> cache(mostKilobytes);
 
 } // namespace
 
-static QImage halved(const QImage& image)
+// Each pixel is the mean of a square. Going there by halves would take a larger picture on the way.
+static QImage halved(const QImage& image, int times)
 {
-    QImage result = newImage({ std::max(image.width() / 2, 1), std::max(image.height() / 2, 1) }, image.format());
+    QImage result = newImage({ std::max(image.width() >> times, 1), std::max(image.height() >> times, 1) }, image.format());
     const Pixels source(image);
     const Surface target(result);
-    const int right = image.width() > 1;
-    forEachRow(result.size(), [&, width = result.width(), lastRow = image.height() - 1](int y) {
-        const QRgb* upper = source.row(2 * y);
-        const QRgb* lower = source.row(std::min(2 * y + 1, lastRow));
-        QRgb* row = target.row(y);
-        for (int x = 0; x < width; ++x) {
-            const quint64 sum = spread(upper[2 * x]) + spread(upper[2 * x + right]) + spread(lower[2 * x]) + spread(lower[2 * x + right]);
-            row[x] = gather(((sum + 0x0002000200020002) >> 2) & 0x00ff00ff00ff00ff);
+    const int side = 1 << times;
+    const quint64 half = quint64(side * side / 2) * 0x0001000100010001;
+    const int width = result.width();
+    const int lastColumn = image.width() - 1;
+    const int lastRow = image.height() - 1;
+    inBands({ width * side * side, result.height() }, 1, [=](int begin, int end) {
+        std::vector<quint64> sums(width);
+        for (int y = begin; y < end; ++y) {
+            std::ranges::fill(sums, half);
+            for (int down = 0; down < side; ++down) {
+                const QRgb* row = source.row(std::min(y * side + down, lastRow));
+                for (int x = 0; x < width * side; x += 2)
+                    sums[x >> times] += spread(row[std::min(x, lastColumn)]) + spread(row[std::min(x + 1, lastColumn)]);
+            }
+            std::ranges::transform(sums, target.row(y), [times](quint64 sum) { return gather((sum >> 2 * times) & 0x00ff00ff00ff00ff); });
         }
     });
     return result;
@@ -65,11 +74,18 @@ static QImage cachedImage(const QImage& image, const ColorTransform& colors, int
     const ImageForm form { image.cacheKey(), colors, halvings };
     if (const QImage* known = cache.object(form))
         return *known;
-    const bool isTinted = !colors.isIdentity();
-    const QImage source = isTinted ? cachedImage(image, {}, halvings) : halvings > 0 ? cachedImage(image, {}, halvings - 1) : image;
-    if (isTinted && source.sizeInBytes() > largeBytes)
-        forgetOtherTints(form.image);
-    const QImage made = isTinted ? colors.apply(source) : halvings > 0 ? halved(source) : inPaintFormat(source);
+    QImage made;
+    if (!colors.isIdentity()) {
+        const QImage plain = cachedImage(image, {}, halvings);
+        if (plain.sizeInBytes() > largeBytes)
+            forgetOtherTints(form.image);
+        made = colors.apply(plain);
+    } else if (halvings > 0) {
+        const int times = std::min(halvings, mostHalvingsAtOnce);
+        made = halved(cachedImage(image, {}, halvings - times), times);
+    } else {
+        made = inPaintFormat(image);
+    }
     cache.insert(form, new QImage(made), made.sizeInBytes() / 1024 + 1);
     return made;
 }

@@ -34,6 +34,19 @@ private:
     bool _repeat;
 };
 
+// Of four places: the pixels there, and those to their right.
+struct Neighbours {
+    Four left;
+    Four right;
+};
+
+Neighbours neighboursAt(const std::array<const QRgb*, 4>& places, qsizetype offset)
+{
+    const Four front = twoPairsAt(places[0] + offset, places[1] + offset);
+    const Four back = twoPairsAt(places[2] + offset, places[3] + offset);
+    return { __builtin_shufflevector(front, back, 0, 2, 4, 6), __builtin_shufflevector(front, back, 1, 3, 5, 7) };
+}
+
 class ImageShader : public Shader {
 public:
     ImageShader(const ImagePaint& paint, const QTransform& imageToDevice)
@@ -51,13 +64,12 @@ public:
         qint64 column = _column.at(x, y);
         qint64 row = _row.at(x, y);
         for (int i = 0; i < length;) {
-            const bool isPlain
-                = _smooth && i + 4 <= length && hasNeighbours(column, row) && hasNeighbours(column + 3 * _column.right, row + 3 * _row.right);
-            if (isPlain)
-                put(buffer + i, fourMixedAt(column, row));
+            const int plain = _smooth ? plainRun(column, row, length - i) : 0;
+            if (plain > 0)
+                mixByFours(column, row, plain, buffer + i);
             else
                 buffer[i] = _smooth ? mixedAt(column, row) : _pixels.row(rowAt(row >> Place::bits))[columnAt(column >> Place::bits)];
-            const int done = isPlain ? 4 : 1;
+            const int done = std::max(plain, 1);
             i += done;
             column += done * _column.right;
             row += done * _row.right;
@@ -110,28 +122,44 @@ private:
         return quint64(column >> Place::bits) < quint64(_size.width() - 1) && quint64(row >> Place::bits) < quint64(_size.height() - 1);
     }
 
-    // As mixedAt() for this place and the next three, which all have their neighbours.
-    Four fourMixedAt(qint64 column, qint64 row) const
+    // A number of places from this one on that all have their neighbours; a multiple of four.
+    int plainRun(qint64 column, qint64 row, int most) const
     {
-        const auto placeOf
-            = [&](int step) { return _pixels.row(int((row + step * _row.right) >> Place::bits)) + ((column + step * _column.right) >> Place::bits); };
+        int run = hasNeighbours(column, row) ? most & ~3 : 0;
+        while (run > 0 && !hasNeighbours(column + (run - 1) * _column.right, row + (run - 1) * _row.right))
+            run = run / 2 & ~3;
+        return run;
+    }
+
+    // As mixedAt(), for such a run.
+    [[gnu::flatten]] void mixByFours(qint64 column, qint64 row, int length, QRgb* buffer) const
+    {
+        const QRgb* pixels = _pixels.row(0);
+        const qsizetype stride = _pixels.bytesPerLine / qsizetype(sizeof(QRgb));
+        const qint64 columnStep = _column.right;
+        const qint64 rowStep = _row.right;
+        const auto next = [&] {
+            const QRgb* place = pixels + (row >> Place::bits) * stride + (column >> Place::bits);
+            column += columnStep;
+            row += rowStep;
+            return place;
+        };
         const auto partsOf = [](qint64 place, qint64 step) {
-            const Four places = quint32(place) + Four { 0, quint32(step), quint32(2 * step), quint32(3 * step) };
+            const Four places = quint32(place) + Four { 0, 1, 2, 3 } * quint32(step);
             return forBothChannels(places >> (Place::bits - 8) & 255);
         };
-        const QRgb *first = placeOf(0), *second = placeOf(1), *third = placeOf(2), *fourth = placeOf(3);
-        const EightChannels across = partsOf(column, _column.right);
-        const auto mixedAcross = [&](qsizetype below) {
-            const Four front = twoPairsAt(first + below, second + below);
-            const Four back = twoPairsAt(third + below, fourth + below);
-            const Four left = __builtin_shufflevector(front, back, 0, 2, 4, 6);
-            const Four right = __builtin_shufflevector(front, back, 1, 3, 5, 7);
-            return std::pair(mixed(evenChannels(left), evenChannels(right), across), mixed(oddChannels(left), oddChannels(right), across));
-        };
-        const auto [upperEven, upperOdd] = mixedAcross(0);
-        const auto [lowerEven, lowerOdd] = mixedAcross(_pixels.bytesPerLine / qsizetype(sizeof(QRgb)));
-        const EightChannels down = partsOf(row, _row.right);
-        return joined(mixed(upperEven, lowerEven, down), mixed(upperOdd, lowerOdd, down));
+        for (int i = 0; i < length; i += 4) {
+            const EightChannels across = partsOf(column, columnStep);
+            const EightChannels down = partsOf(row, rowStep);
+            const std::array places { next(), next(), next(), next() };
+            const Neighbours upper = neighboursAt(places, 0);
+            const Neighbours lower = neighboursAt(places, stride);
+            const auto mix = [&](int shift) {
+                const auto of = [shift](Four four) { return evenChannels(four >> shift); };
+                return mixed(mixed(of(upper.left), of(upper.right), across), mixed(of(lower.left), of(lower.right), across), down);
+            };
+            put(buffer + i, joined(mix(0), mix(8)));
+        }
     }
 
     QImage _image;
