@@ -15,7 +15,6 @@
 
 #include <QCoreApplication>
 #include <QDir>
-#include <QRegularExpression>
 
 #include <cstdio>
 #include <ctime>
@@ -208,7 +207,12 @@ public:
         return outcome;
     }
 
-    QStringList complaints() const { return _performance.logged().filter(QRegularExpression(u"^(?!A page was opened|[a-z]+,|away$)"_s)); }
+    QStringList complaints() const
+    {
+        QStringList lines = qEnvironmentVariableIsSet("RILLEX_TRACE") ? QStringList() : _performance.logged();
+        lines.removeAll(u"A page was opened in the browser"_s);
+        return lines;
+    }
 
 private:
     // Twice, and in between redoing all has to bring the edits back.

@@ -231,9 +231,18 @@ QPointF DisplayObject::toStage(QPointF point) const
     return worldMatrix().map(point);
 }
 
+// A place that has been to the stage and back is often cut to whole pixels next, and must not lose one by the window's scale.
+static double snapped(double value)
+{
+    constexpr double noise = 1e-8;
+    const double halves = std::round(value * 2) / 2;
+    return std::abs(value - halves) < noise ? halves : value;
+}
+
 QPointF DisplayObject::fromStage(QPointF point) const
 {
-    return fromAncestor(nullptr, point);
+    const QPointF own = fromAncestor(nullptr, point);
+    return { snapped(own.x()), snapped(own.y()) };
 }
 
 QPointF DisplayObject::mapTo(const DisplayObject* space, QPointF point) const

@@ -115,7 +115,7 @@ void TreePainter::paint(DisplayObject& object, const QTransform& parentToDevice,
     const QTransform toDevice = object.matrix() * parentToDevice;
     const QRectF shown = toDevice.mapRect(bounds);
     QRect clip = outerClip;
-    if (bounds.isNull() || !isNear(shown, object._filterReach) || !touches(pixelsOf(shown, object._filterReach) & clip))
+    if (shown.isNull() || !isNear(shown, object._filterReach) || !touches(pixelsOf(shown, object._filterReach) & clip))
         return;
 
     QPainterPath mask;

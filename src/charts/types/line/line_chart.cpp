@@ -69,7 +69,7 @@ void DashLineSeriesItemTavro::drawPiece(Graphics& graphics, const QLineF& piece)
     graphics.setLine({ .width = double(intLineThickness),
         .paint = SolidPaint { _color },
         .pixelSnapping = true,
-        .scaling = LineStyle::Scaling::None,
+        .scaling = LineStyle::Scaling::Horizontal, // with the slide, as its dashes do
         .caps = LineStyle::Caps::None });
     ChartsUtil::drawDashedLine(
         graphics, toInteger(piece.x1()), toInteger(piece.y1()), toInteger(piece.x2()), toInteger(piece.y2()), intLength, intGap);

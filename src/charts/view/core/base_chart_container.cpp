@@ -67,6 +67,7 @@ void BaseChartContainer::createChildren()
     _placeholder->initiator();
     _placeholder->setVisible(false);
     takeSelector();
+    addEventListener(Event::AddedToStage, { this, &BaseChartContainer::takeSelector }); // back from the chart of another slide
     addEventListener(PointerEvent::Click, { this, &BaseChartContainer::clicked });
 }
 
