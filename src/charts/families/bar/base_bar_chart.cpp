@@ -2,6 +2,7 @@
 
 #include "charts/families/anchored_callout.h"
 #include "charts/placement/horizontal_layout_manager.h"
+#include "charts/placement/positions.h"
 
 namespace rillex::charts {
 
@@ -11,11 +12,6 @@ namespace {
 
 constexpr int highestRow = 50;
 constexpr int tipMargin = 20;
-
-bool isAboveOrBelow(const QString& position)
-{
-    return position == positionTop || position == positionBottom;
-}
 
 } // namespace
 

@@ -1,17 +1,10 @@
 #include "charts/types/bar/slider_horizontal_chart.h"
 
+#include "charts/placement/positions.h"
+
 namespace rillex::charts {
 
 using namespace ChartConstants;
-
-namespace {
-
-bool isAboveOrBelow(const QString& position)
-{
-    return position == positionTop || position == positionBottom;
-}
-
-} // namespace
 
 // --- Item
 

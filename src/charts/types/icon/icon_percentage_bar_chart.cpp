@@ -1,5 +1,7 @@
 #include "charts/types/icon/icon_percentage_bar_chart.h"
 
+#include "charts/placement/positions.h"
+
 namespace rillex::charts {
 
 using namespace ChartConstants;
@@ -9,11 +11,6 @@ namespace {
 constexpr int fewestCells = 5;
 constexpr int highestRow = 50;
 constexpr int tipMargin = 20;
-
-bool isAboveOrBelow(const QString& position)
-{
-    return position == positionTop || position == positionBottom;
-}
 
 } // namespace
 
