@@ -134,6 +134,31 @@ TEST(ManageModel, AsksForPeopleAndTellsAlsoWhenThatFails)
     model.clear();
 }
 
+TEST(ManageModel, LoadsItsListsAndKeepsThemWhenALoadFails)
+{
+    LocalServer server([](const LocalServer::Request& request) { return LocalServer::ok("<list from='" + request.target + "'/>"); });
+    ManageModel& model = ManageModel::instance();
+    const auto listener = make<Listener>();
+    model.addEventListener(u"shortcutsLoaded"_s, { listener.get(), &Listener::heard });
+    const QString formerType = std::exchange(model.strAppType, u"tavro"_s);
+    const QString formerBuild = model.appVersionType;
+    model.appStaticURL = server.address();
+    for (const QString& build : { u"web"_s, u"air"_s }) { // the installed one brings no lists along
+        model.appVersionType = build;
+        model.getProgressTips();
+        model.getShortcuts();
+        model.getActivities();
+        EXPECT_TRUE(HeadlessStage::settle());
+        EXPECT_EQ(model.xmlProgressTips.attribute(u"from"_s), u"/flex/tavro/assets/xml/progresstips.xml"_s);
+        EXPECT_EQ(model.xmlShortcuts.attribute(u"from"_s), u"/flex/tavro/assets/xml/shortcuts.xml"_s);
+        EXPECT_EQ(model.xmlActivities.attribute(u"from"_s), u"/flex/tavro/assets/xml/activities.xml"_s);
+        EXPECT_EQ(listener->types.size(), 1);
+    }
+    model.strAppType = formerType;
+    model.appVersionType = formerBuild;
+    model.appStaticURL.clear();
+}
+
 TEST(ManageModel, EncryptsThePasswordForTheServerOnly)
 {
     EVP_PKEY* key = EVP_RSA_gen(1024);

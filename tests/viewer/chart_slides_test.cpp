@@ -1,9 +1,11 @@
+#include "charts/model/chart_event_constants.h"
 #include "charts/model/chart_model.h"
 #include "charts/view/core/tavro_chart.h"
 #include "custom/model/vo/vo_paste_clipboard.h"
 #include "diagrams/host/chart_sprite.h"
 #include "presentation/model/jq_model.h"
 #include "presentation/moods/doc_moods.h"
+#include "presentation/slide/slide_utils.h"
 #include "viewer/editing/editor.h"
 #include "viewer/viewer_fixture.h"
 
@@ -176,6 +178,157 @@ TEST_F(ChartSlides, AMoodIsAnsweredOnceWhetherItSpeaksOfChartsOrNot)
     EXPECT_EQ(sprite().chart()->voChartData()->chartId, u"barHorizontalChart");
     sprite().removeMoods();
     EXPECT_EQ(sprite().chart()->voChartData()->chartId, u"barVerticalChart");
+}
+
+struct EditedCharts : ChartSlides {
+    presentation::SlideElement& element() const { return *sprite().slideElement(); }
+    charts::TavroChart& chart() const { return *sprite().chart(); }
+
+    QStringList texts()
+    {
+        rehearsal->runFor(600);
+        QStringList all;
+        for (const ShownText& each : shownTexts(headless.stage()))
+            all += u"%1 at %2,%3"_s.arg(each.text).arg(qRound(each.shown.center().x())).arg(qRound(each.shown.center().y()));
+        all.sort();
+        return all;
+    }
+
+    // Answers the texts, which stand as they do when the document is opened anew.
+    QStringList expectStored()
+    {
+        const QStringList edited = texts();
+        open(viewer->show().slide()->data().toString(), Viewer::Use::Edit);
+        EXPECT_EQ(edited, texts());
+        EXPECT_EQ(std::exchange(logged, {}), QStringList());
+        return edited;
+    }
+};
+
+TEST_F(EditedCharts, EachChangeOfDesignIsShownAndStored)
+{
+    openChart(u"chartName='barSimpleRectangle'"_s, Viewer::Use::Edit);
+    const auto change = [this](const QString& name, const QString& second = u"none"_s) {
+        return [=, this] { element().changeChart(record({ { u"chartName"_s, name }, { second, u"barVerticalChart"_s } })); };
+    };
+    struct Case {
+        QString attribute, value;
+        std::function<void()> edit;
+    };
+    const Case cases[] {
+        { u"layoutMap"_s, u"legendLeftNameValue"_s, [this] { element().applyChartLayoutMap(u"legendLeftNameValue"_s); } },
+        { u"layoutMap"_s, u"columnPlain"_s, [this] { element().applyChartLayoutMap(u"columnPlain"_s); } },
+        { u"style"_s, u"paperCard"_s, [this] { element().applyChartStyle(u"paperCard"_s); } },
+        { u"chartName"_s, u"barRectangle"_s, change(u"barRectangle"_s) },
+        { u"appearance"_s, u"Outline"_s, [this] { element().applyChartAppearance(u"Outline"_s); } },
+        { u"combinationChart"_s, u"barVerticalChart"_s, change(u"barSimpleRectangle"_s, u"combinationChart"_s) },
+    };
+    for (const Case& each : cases) {
+        SCOPED_TRACE(qPrintable(each.value));
+        texts();
+        const QImage before = headless.picture();
+        each.edit();
+        texts();
+        EXPECT_FALSE(headless.picture() == before);
+        expectStored();
+        EXPECT_EQ(stored().attribute(each.attribute), each.value);
+    }
+}
+
+TEST_F(EditedCharts, AChosenThemeIsShownAndStored)
+{
+    openChart(u"chartName='barSimpleRectangle'"_s, Viewer::Use::Edit);
+    const QImage before = headless.picture();
+    const QString theme = chart().chartThemeList().constLast();
+    element().applyStyleTheme(theme, {});
+    texts();
+    const QImage themed = headless.picture();
+    EXPECT_FALSE(themed == before);
+    expectStored();
+    EXPECT_TRUE(headless.picture() == themed);
+}
+
+TEST_F(EditedCharts, AFixedFontSizeIsShownAndStored)
+{
+    for (const QString& kind : { u"name"_s, u"value"_s, u"xAxis"_s, u"yAxis"_s }) {
+        SCOPED_TRACE(qPrintable(kind));
+        openChart(u"chartName='barSimpleRectangle' layoutMap='columnBothWays' style='basicStyle' xAxis='Rooms' yAxis='Litres'"_s, Viewer::Use::Edit);
+        const QImage before = headless.picture();
+        element().changeChartFontSize(record({ { u"generalName"_s, kind }, { u"fontSize"_s, 48 }, { u"fontFixed"_s, true } }));
+        texts();
+        EXPECT_FALSE(headless.picture() == before);
+        if (!kind.endsWith(u"Axis")) // their strip widens only with the next layout
+            expectStored();
+    }
+}
+
+TEST_F(EditedCharts, EveryChartTakesAPictureATextAndAnIconInEachPlace)
+{
+    openChart(u"chartName='barSimpleRectangle'"_s, Viewer::Use::Edit);
+    QStringList names;
+    for (const Xml& entry : charts::ChartModel::instance().xmlChartList)
+        names += entry.attribute(u"name"_s);
+    ASSERT_GT(names.size(), 50);
+    const QImage blue = QImage::fromData(png(0x0000ff));
+    for (const QString& name : std::as_const(names)) {
+        SCOPED_TRACE(qPrintable(name));
+        element().changeChart(record({ { u"chartName"_s, name } }));
+        rehearsal->runUntil([this] { return chart().isReported(); }, name);
+        for (const int place : { 0, charts::PlaceholderIndex::Chart, charts::PlaceholderIndex::Identity }) {
+            for (const auto& [kind, content] : { std::pair("image", "blue.png"), { "text", "Hi" }, { "icon", "Apple" } }) {
+                chart().placeholderIndex = place;
+                sprite().chartPlaceholderChange({ .name = QLatin1String(content), .graphicType = QLatin1String(kind) }, blue);
+                element().changeChartFontSize(record({ { u"generalName"_s, u"placeholder"_s }, { u"fontSize"_s, 20 }, { u"chartIndex"_s, place } }));
+            }
+        }
+        EXPECT_EQ(stored().elements().value(0).attribute(u"icon"_s), u"/icons/fxg/Apple.xml");
+        EXPECT_EQ(std::exchange(logged, {}), QStringList());
+    }
+}
+
+TEST_F(EditedCharts, WhatIsPutIntoAPlaceholderIsShownAndHandedOut)
+{
+    openChart(u"chartName='barSimpleRectangle' layoutMap='columnIcons' style='basicStyle'"_s, Viewer::Use::Edit);
+    const auto put = [this](int place, const QString& kind, const QString& name) {
+        chart().placeholderIndex = place;
+        sprite().chartPlaceholderChange({ .name = name, .graphicType = kind }, QImage::fromData(png(0x0000ff)));
+    };
+    put(0, u"text"_s, u"Hi"_s);
+    put(1, u"image"_s, u"row.png"_s);
+    put(charts::PlaceholderIndex::Outer, u"image"_s, u"beside.png"_s); // this chart has none yet
+    texts();
+    const QPointF name = placeOf(u"b"_s).value_or(QPointF());
+    EXPECT_EQ(headless.pixel(int(name.x()), int(name.y()) - 50), 0x0000ffu);
+    EXPECT_EQ(stored().elements().value(0).attribute(u"icon"_s), u"Hi");
+
+    Xml older = stored().copy();
+    older.setAttribute(u"placeholderGraphicType"_s, u"image"_s);
+    older.setAttribute(u"chartIcon"_s, u"beside.png"_s);
+    QStringList paths;
+    for (const auto& picture : presentation::SlideUtils::getChartImages(older))
+        paths += picture.fileName;
+    EXPECT_EQ(paths, QStringList({ u"row.png"_s, u"beside.png"_s }));
+}
+
+TEST_F(EditedCharts, APanelHighlightsThePickedRow)
+{
+    openChart(u"chartName='barSimpleRectangle'"_s, Viewer::Use::Edit);
+    Ref<charts::TextMetadata> picked;
+    const auto listener = make<Sprite>();
+    chart().addEventListener(charts::ChartEventConstants::EVENT_CHART_NIVRAEDITOR_CALL,
+        { listener.get(), [&](Event& event) { picked = static_cast<DataEvent&>(event).data.as<charts::TextMetadata>(); } });
+    const QPointF name = placeOf(u"b"_s).value_or(QPointF());
+    headless.move(name.x(), name.y());
+    tap(u"b"_s);
+    const Ref<charts::TextMetadata> text = picked;
+    ASSERT_TRUE(text);
+    text->highlightState = u"true"_s;
+    text->highlightText = u"Most"_s;
+    sprite().tavroChartNivraEditorUpdate(text);
+    texts();
+    EXPECT_EQ(stored().elements().value(1).attribute(u"caption"_s), u"Most");
+    EXPECT_TRUE(sprite().hasSequenceAnimation());
+    EXPECT_EQ(rows(), u"a=10 b=20 c=30");
 }
 
 } // namespace

@@ -1,4 +1,5 @@
 // Diagrams in the viewer: its keys and clicks, and the bubbles that show other slides.
+#include "presentation/slide/element_view.h"
 #include "presentation/slide/slide_element.h"
 #include "viewer/viewer_fixture.h"
 
@@ -31,15 +32,20 @@ protected:
         rehearsal->finishStep();
     }
 
-    // Which of the texts can be read after each key
+    // Which of the texts can be read
+    QString reading(QStringList texts)
+    {
+        texts.removeIf([this](const QString& text) { return !placeOf(text); });
+        return texts.join(u' ');
+    }
+
+    // The same after each key
     QStringList walk(const QString& keys, const QStringList& texts)
     {
         QStringList seen;
         for (const QString& key : keys.split(u' ')) {
             strike(key, 7000);
-            QStringList shown = texts;
-            shown.removeIf([this](const QString& text) { return !placeOf(text); });
-            seen.append(shown.join(u' '));
+            seen.append(reading(texts));
         }
         return seen;
     }
@@ -115,6 +121,43 @@ TEST_F(DiagramSlides, AClickOnAClickableNodeShowsItsCaptionAndAnyOtherGoesOn)
         seen.append(placeOf(u"clicked"_s) ? u"clicked"_s : placeOf(u"Last"_s) ? u"Last"_s : QString());
     }
     EXPECT_EQ(seen, QStringList({ u"clicked"_s, QString(), u"Last"_s }));
+}
+
+TEST_F(DiagramSlides, AJumpFindsItsPlaceInsideALinkedSlide)
+{
+    const auto chart = [](const QString& id, const QStringList& captions) {
+        QString rows;
+        for (const QString& caption : captions)
+            rows += u"<chart name='May' value='3' highlight='true' caption='%1'/>"_s.arg(caption);
+        return slide(id, u"<chartData><charts chartType='normalChart' chartName='barSimpleRectangle'>%1</charts></chartData>"_s.arg(rows));
+    };
+    const QStringList outer { u"slideid::B"_s, u"outer"_s };
+    const QStringList inner { u"one"_s, u"two"_s, u"three"_s };
+    const QStringList texts = QStringList(u"B"_s) + inner + outer;
+    const auto element = [this] { return viewer->show().slide()->graphicsElement(); };
+    const auto graphic = [&] { return element()->elementAs<presentation::SteppedView>(); };
+    for (const bool isChart : { true, false }) {
+        for (const int steps : { 1, 2, 4 }) {
+            SCOPED_TRACE(testing::Message() << (isChart ? "a chart, " : "a diagram, ") << steps);
+            const QString first = isChart ? chart(u"A"_s, outer) : diagram(u"A"_s, outer);
+            present(first, chart(u"B"_s, inner));
+            QStringList walked = walk(u"Right "_s.repeated(steps).trimmed(), texts);
+            const Value place = graphic()->highlightData();
+            walked += walk(u"Right"_s, texts);
+
+            present(first, chart(u"B"_s, inner));
+            if (!isChart)
+                rehearsal->showSlide(0);
+            graphic()->gotoHighlight(place);
+            // A diagram jumps when it is played, a chart after its next step.
+            isChart ? graphic()->gotoAnimateNext() : element()->elementAs<presentation::AnimatedView>()->playAnimation();
+            rehearsal->runFor(20000);
+            EXPECT_EQ(reading(texts), walked.value(steps - 1));
+            graphic()->gotoAnimateNext();
+            rehearsal->runFor(7000);
+            EXPECT_EQ(reading(texts), walked.value(steps));
+        }
+    }
 }
 
 } // namespace

@@ -341,3 +341,30 @@ TEST_F(HostedDiagrams, AnOrganisationsDiagramIsShownPlayedAndEditedBesideAStanda
     engine.strS3BaseUrl = formerStore;
     engine.strCorporateId = formerId;
 }
+
+TEST_F(HostedDiagrams, ADoubleClickOnAFigureAsksForItsEditor)
+{
+    const std::pair<const char*, QString> cases[] {
+        { "Numbers2NDModel", EVENT_NUMBER_EDIT },
+        { "Numbers4THModel", EVENT_NUMBER_EDIT },
+        { "Numbers6THModel", EVENT_MICROCHART_EDIT },
+    };
+    for (const auto& [design, request] : cases) {
+        for (const Viewer::Use use : { Viewer::Use::Edit, Viewer::Use::Present }) {
+            const QString node = uR"(<diagramData chartType="nonDataChart" diagramName="%1" diagramCategory="Numbers" defaultNode="3 Nodes"/>)"_s;
+            open(slide(u"Alpha"_s, node.arg(QLatin1String(design))), use);
+            rehearsal->finishStep();
+            rehearsal->runFor(1000);
+            int requests = 0;
+            diagram().addEventListener(request, [&requests](Event&) { ++requests; });
+            const Control* figure
+                = diagram().elementOf(diagram().data().descendantWith(PROP_TYPE, request == EVENT_NUMBER_EDIT ? STR_NUMBER : STR_MICRO_CHART));
+            ASSERT_TRUE(figure) << design;
+            const QPointF middle = figure->boundsIn(&headless.stage()).center();
+            headless.move(middle.x(), middle.y());
+            headless.click(middle.x(), middle.y());
+            headless.click(middle.x(), middle.y());
+            EXPECT_EQ(requests, use == Viewer::Use::Edit ? 1 : 0) << design;
+        }
+    }
+}

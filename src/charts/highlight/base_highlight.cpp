@@ -75,7 +75,7 @@ void BaseHighlight::highlightSequenceAnimation(int direction, const HighlightJum
 
     const bool staysHere = !jump || jump->sequenceIndex == _step;
     if (auto* slide = as<SlideCallout>(_callout); slide && staysHere && slide->takesStep(_direction))
-        return stepInto(*slide, jump);
+        return jump && jump->highlightData.isNone() ? report() : stepInto(*slide, jump);
     _step = std::clamp(jump && jump->sequenceIndex ? *jump->sequenceIndex : _step + _direction, -1, sequenceLength());
     if (_shownStep)
         hideShown();
@@ -88,7 +88,7 @@ void BaseHighlight::stepInto(SlideCallout& slide, const HighlightJump& jump)
     _running.begin({ this, &BaseHighlight::report });
     slide.removeEventListenersOf(this);
     slide.addEventListener(EVENT_ELEMENT_CALLOUT_SEQUENCE_ANIMATION_COMPLETE, { this, [part = _running.part()](Event&) { part(); } });
-    if (jump && !jump->highlightData.isNone())
+    if (jump)
         slide.gotoJumpHighlight(jump->highlightData);
     else
         slide.gotoNextSequence(_direction);

@@ -60,7 +60,7 @@ SlideLink::Graphic SlideLink::graphic() const
         .hasSteps = view->hasSequenceAnimation(),
         .canStepForward = view->hasSequenceAnimation() && !view->isAnimationCompleted(),
         .canStepBack = view->isBackwardAnimation(),
-        .highlightData = view->highlightData() };
+        .highlightData = view->isBackwardAnimation() ? view->highlightData() : Value() }; // before its first step there is nowhere to jump to
 }
 
 void SlideLink::enterGraphicFromBehind()

@@ -147,6 +147,18 @@ TEST_F(Carry, AnOrganisationsDiagramStaysWhileItsCatalogueCannotBeHad)
     }
 }
 
+TEST_F(Carry, AddedNumbersAreAnimatedAsTheirDiagramIs)
+{
+    Xml old = generated(row, 1);
+    old.setAttribute(PROP_DIAGRAM_CATEGORY, STR_NUMBERS);
+    old.descendant(u"metadata"_s).setAttribute(PROP_NUMBER_ANIMATION, true);
+    item(old, "nt1").setAttribute(PROP_ALLOW_NUMBER_ANIMATION, false);
+    const Xml fresh = carried(old, generated(row, 2));
+    EXPECT_TRUE(fresh.descendant(u"metadata"_s).flag(PROP_NUMBER_ANIMATION));
+    EXPECT_FALSE(item(fresh, "nt1").flag(PROP_ALLOW_NUMBER_ANIMATION)); // its own choice holds
+    EXPECT_TRUE(item(fresh, "nt2").flag(PROP_ALLOW_NUMBER_ANIMATION));
+}
+
 TEST_F(Carry, FreshDataHasTheStoredContent)
 {
     const Xml fresh

@@ -76,6 +76,19 @@ TEST(DefaultLayout, AlignsItemsInTheirSlots)
     });
 }
 
+TEST(BandedLayouts, KeepAnItemsClipInItsBand)
+{
+    const std::string items = card + "<swf id='s' type='ItemSwf'/>";
+    const std::string distributed = "t,s_distribute,a";
+    const std::string alternating = "t,s_alternative,a;a,s_alternative,t";
+    expectPlaces({
+        { "distributed across", { across, 2, items, distributed }, { { "s1", 260, 171.5, 95, 250 }, { "a1", 174, 266.5 } } },
+        { "distributed down", { down, 2, items, distributed }, { { "s1", 321.83, 140, 158.33, 150 }, { "a1", 480.17, 36 } } },
+        { "alternating across", { across, 2, items, alternating }, { { "s1", 260, 252.5, 95, 250 }, { "s2", 760, 252.5 }, { "a2", 674, 90.5 } } },
+        { "alternating down", { down, 2, items, alternating }, { { "s1", 420.83, 140 }, { "s2", 420.83, 440 } } },
+    });
+}
+
 TEST(LinearLayouts, ArrangePairsOfHolders)
 {
     const auto pair = [](const std::string& diagram, const std::string& kind, const std::string& order = {}, const std::string& nodes = "12") {

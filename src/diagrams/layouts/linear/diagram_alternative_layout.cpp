@@ -239,12 +239,18 @@ double DiagramAlternativeLayout::slackOf(int node, const Entry& entry) const
     return stack ? _bands[entry.band].depth - stack->depth : 0;
 }
 
+// A clip lies across its node, in a row by being turned.
+static double depthAsPlaced(const LayoutItem& item, const Axes& axes)
+{
+    return item.role == LayoutItem::Role::ItemClip ? item.element->width() : axes.extentOf(*item.element).cross;
+}
+
 // Of a holder or a clip in an outer band: it may move on toward the middle one.
 double DiagramAlternativeLayout::outerInset(const LayoutItem& item, const Entry& entry) const
 {
     const Order& order = orderOf(item.node);
     if (kindOf(order) == Kind::SideBySide)
-        return entry.band == Before ? _bands[Before].depth - _axes.extentOf(*item.element).cross : 0;
+        return entry.band == Before ? _bands[Before].depth - depthAsPlaced(item, _axes) : 0;
     const bool mayMove = entry.band == Before || placeInBand(order, entry) > 1;
     const bool wantsTo = item.role == Role::ItemClip || entry.fields.size() == 1 || entry.fields.value(2) == BOTTOM;
     return mayMove && wantsTo ? slackOf(item.node, entry) : 0;
@@ -254,7 +260,7 @@ double DiagramAlternativeLayout::outerInset(const LayoutItem& item, const Entry&
 double DiagramAlternativeLayout::alignItem(Walk& walk, const LayoutItem& item, const Entry& entry, double start)
 {
     const double bandDepth = _bands[entry.band].depth;
-    const double depth = _axes.extentOf(*item.element).cross;
+    const double depth = depthAsPlaced(item, _axes);
     const bool isFollowed = entry.band != Middle && kindOf(orderOf(item.node)) != Kind::SideBySide;
 
     if (item.role == Role::Text)
@@ -269,7 +275,7 @@ double DiagramAlternativeLayout::alignItem(Walk& walk, const LayoutItem& item, c
     if (item.role == Role::ItemClip) {
         const double inMiddle = (bandDepth - depth) / (_axes.isVertical() || _settings.isAnimateElement ? 2 : 1);
         alignItemClip(walk, item, start + staggerOf(item.node).value_or(entry.band == Middle ? inMiddle : outerInset(item, entry)));
-        return isFollowed ? item.element->width() : 0;
+        return isFollowed ? depth : 0;
     }
     if (item.role == Role::Connector) {
         joinConnector(walk, item, start, bandDepth);
