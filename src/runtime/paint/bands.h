@@ -10,7 +10,7 @@ namespace rillex {
 // Every band but the last is a multiple of "grain" high.
 inline void inBands(QSize size, int grain, const std::function<void(int, int)>& work)
 {
-    constexpr int pixelsOfABand = 24 * 1024;
+    constexpr int pixelsOfABand = 160 * 1024; // less is done sooner than another thread wakes up
     if (size.isEmpty())
         return;
     const int height = (pixelsOfABand / size.width() / grain + 1) * grain;

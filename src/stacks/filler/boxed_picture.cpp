@@ -1,8 +1,7 @@
 #include "stacks/filler/boxed_picture.h"
 
-#include "runtime/display/bitmap.h"
-#include "runtime/display/renderer.h"
 #include "runtime/paint/image_memory.h"
+#include "runtime/paint/paint_list.h"
 #include "runtime/paint/picture_fit.h"
 
 #include <QCache>
@@ -53,8 +52,9 @@ QImage generateBitmap(const QImage& picture, const Xml& entry, QSizeF box)
         return *known;
 
     QImage bitmap = newImage(key.box, QImage::Format_RGB32);
-    bitmap.fill(Qt::white);
-    drawInto(bitmap, *make<Bitmap>(picture), key.place);
+    PaintList list(bitmap.rect());
+    list.add(picture, key.place, {}, bitmap.rect());
+    paint(list, bitmap, { bitmap.rect() }, 0xffffffff);
     cache.insert(key, new QImage(bitmap), bitmap.sizeInBytes() / 1024 + 1);
     return bitmap;
 }
