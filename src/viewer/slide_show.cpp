@@ -94,9 +94,10 @@ void SlideShow::bringIn()
     const Ref<Slide> wanted = slide();
     if (!wanted || !_document->isReady())
         return;
-    if (wanted->isDrawn() || (wanted->parent() && wanted->parent() != _frame)) // one of its callouts gives the slide back
+    const bool isReady = wanted->isDrawn() && (wanted->parent() != _frame || wanted->isVisible()); // out of sight, it has yet to report
+    if (isReady || (wanted->parent() && wanted->parent() != _frame)) // one of its callouts gives the slide back
         putFormerToRest();
-    if (wanted->isDrawn())
+    if (isReady)
         return arrive();
     _patience.start(patienceMilliseconds, { this, [this] {
                                                slide()->fadeOutElements();
