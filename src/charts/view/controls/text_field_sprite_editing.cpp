@@ -47,6 +47,7 @@ void TextFieldSprite::setEdit(bool edit)
     const bool isValue = _metadata && _metadata->generalName == ChartConstants::STR_VALUE;
     _field->setAcceptsPointer(true);
     _field->setEditable(true);
+    _field->setTakesTab(false); // only a press selects it, and only what is selected is stored
     _field->setMaxLength(isValue ? longestValue : longestText);
     _field->setAllowedCharacters(!isValue ? QString() : allowNegativeValue ? u"0-9.\\-"_s : u"0-9."_s);
 }

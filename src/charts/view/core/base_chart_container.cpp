@@ -67,7 +67,8 @@ void BaseChartContainer::createChildren()
     _placeholder->initiator();
     _placeholder->setVisible(false);
     takeSelector();
-    addEventListener(Event::AddedToStage, { this, &BaseChartContainer::takeSelector }); // back from the chart of another slide
+    for (const QString& type : { PointerEvent::Over, PointerEvent::Down }) // back from the chart of another slide
+        addEventListener(type, { this, &BaseChartContainer::takeSelector }, Capture::Yes);
     addEventListener(PointerEvent::Click, { this, &BaseChartContainer::clicked });
 }
 
