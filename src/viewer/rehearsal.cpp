@@ -3,6 +3,7 @@
 #include "runtime/event/event_observer.h"
 #include "runtime/event/property_change_event.h"
 #include "runtime/time/clock.h"
+#include "runtime/time/frame_pace.h"
 
 namespace rillex::viewer {
 
@@ -63,7 +64,7 @@ void Rehearsal::runUntil(const std::function<bool()>& isOver, const QString& wha
         if (Clock::now() > end)
             throw Error(u"%1 has not ended after %2 seconds"_s.arg(what).arg(longestWait / 1000));
         HeadlessStage::settle();
-        _headless.advance(frameMilliseconds);
+        _headless.advance(standingFrame());
     }
 }
 

@@ -14,6 +14,7 @@ using namespace rillex::strain;
 namespace {
 
 const Trial* const trials[] = {
+    &missingTrial,
     &brokenTrial,
     &impatientTrial,
     &dayTrial,

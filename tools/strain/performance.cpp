@@ -1,6 +1,7 @@
 #include "performance.h"
 
 #include "runtime/object/log.h"
+#include "runtime/time/frame_pace.h"
 
 #include <cstdio>
 
@@ -49,6 +50,7 @@ Performance::Performance(const Ref<DocumentStore>& store, const Setup& setup)
       _viewer(Viewer::open(_headless.stage(), store, setup.viewer)),
       _rehearsal(make<Rehearsal>(_headless, *_viewer))
 {
+    setStandingFrame(setup.frame);
     _rehearsal->fitStage(setup.width);
     _rehearsal->show().addEventListener(SlideShow::RunEnd, { _rehearsal.get(), [this](Event&) { _hasRunEnded = true; } });
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "runtime/time/clock.h"
 #include "viewer/rehearsal.h"
 
 namespace rillex::strain {
@@ -15,6 +16,7 @@ public:
     struct Setup {
         viewer::Viewer::Setup viewer { .audience = viewer::Viewer::Audience::Script };
         int width = 128; // painting takes most of the time
+        double frame = frameMilliseconds;
     };
 
     Performance(const Ref<viewer::DocumentStore>& store, const Setup& setup);

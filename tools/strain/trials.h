@@ -4,6 +4,7 @@
 
 namespace rillex::strain {
 
+extern const Trial missingTrial;
 extern const Trial brokenTrial;
 extern const Trial impatientTrial;
 extern const Trial dayTrial;

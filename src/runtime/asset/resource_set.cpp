@@ -1,5 +1,6 @@
 #include "runtime/asset/resource_set.h"
 
+#include "runtime/asset/resource_detour.h"
 #include "runtime/object/log.h"
 
 #include <QCoreApplication>
@@ -11,6 +12,17 @@ static Folder& overlay()
 {
     static Folder folder;
     return folder;
+}
+
+static ResourceDetour& detour()
+{
+    static ResourceDetour only;
+    return only;
+}
+
+void setResourceDetour(const ResourceDetour& newDetour)
+{
+    detour() = newDetour;
 }
 
 QString resourceRoot(const QString& folder)
@@ -28,6 +40,8 @@ Folder resourceFolderWith(const QString& name)
     static const QString share = QDir::cleanPath(QCoreApplication::applicationDirPath() + u"/../share"_s);
     static const Folder authored(share + u"/engine"_s);
     static const Folder fonts(share + u"/engine-fonts"_s);
+    if (const auto elsewhere = detour() ? detour()(name) : std::nullopt)
+        return *elsewhere;
     for (const Folder& layer : { overlay(), fonts }) {
         if (layer.details(name))
             return layer;

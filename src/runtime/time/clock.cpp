@@ -1,5 +1,6 @@
 #include "runtime/time/clock.h"
 
+#include "runtime/time/frame_pace.h"
 #include "runtime/time/frames.h"
 #include "runtime/time/timer_queue.h"
 #include "runtime/time/tween.h"
@@ -19,8 +20,19 @@ struct Standing {
 std::optional<Standing> standing;
 QElapsedTimer machine; // runs from the first question on
 double skipped = 0;
+double pace = frameMilliseconds;
 
 } // namespace
+
+double standingFrame()
+{
+    return pace;
+}
+
+void setStandingFrame(double milliseconds)
+{
+    pace = milliseconds;
+}
 
 double Clock::now()
 {
@@ -70,7 +82,7 @@ void Clock::advance(double milliseconds)
     const double end = start + std::max(0.0, milliseconds);
     double moment = start;
     for (int step = 1; step == 1 || moment < end; ++step) {
-        moment = start + step * frameMilliseconds;
+        moment = start + step * pace;
         if (moment > end - sameMoment)
             moment = end;
         while (TimerQueue::instance().nextDue() <= moment + sameMoment) {
@@ -91,6 +103,7 @@ void Clock::reset()
     standing.reset();
     machine.invalidate();
     skipped = 0;
+    pace = frameMilliseconds;
 }
 
 } // namespace rillex

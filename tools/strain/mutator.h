@@ -1,0 +1,40 @@
+#pragma once
+
+#include "runtime/xml/xml.h"
+
+#include <QRandomGenerator>
+
+namespace rillex::strain {
+
+// Puts faults into a document. The same seed gives the same faults; RILLEX_TRACE shows them.
+class Mutator {
+public:
+    Mutator(const Xml& document, quint32 seed) : _document(document), _random(seed) {}
+
+    void mutate(); // a few times
+
+private:
+    template <typename T>
+    T anyOf(const QList<T>& choices)
+    {
+        return choices.isEmpty() ? T() : choices[_random.bounded(int(choices.size()))];
+    }
+    bool onceIn(int times) { return _random.bounded(times) == 0; }
+    Xml anyNode();
+    QString badValue();
+
+    QString spoilAttribute(Xml node);
+    QString removeAttribute(Xml node);
+    QString borrowAttribute(Xml node);
+    QString spoilText(Xml node);
+    QString drop(Xml node);
+    QString repeat(Xml node);
+    QString swap(Xml node);
+    QString nest(Xml node);
+    QString linkInCircle(Xml node);
+
+    Xml _document;
+    QRandomGenerator _random;
+};
+
+} // namespace rillex::strain
