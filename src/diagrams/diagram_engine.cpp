@@ -4,6 +4,7 @@
 #include "diagrams/catalogue/styles.h"
 #include "diagrams/model/words.h"
 #include "presentation/model/document_constants.h"
+#include "runtime/asset/resource_picture.h"
 #include "runtime/asset/resource_set.h"
 #include "runtime/text/fonts.h"
 
@@ -125,8 +126,7 @@ void useResourceSet()
     STR_ICON_PATH.set(resourceRoot());
     STR_FONT_PATH.set(resourceRoot(u"fonts"_s));
     readCatalogues(folder);
-    const QByteArray picture = folderSource(resourceRoot(), u"chartResources/pattern"_s)(u"defaultPicture.png"_s).value_or(QByteArray());
-    model().bmpdDefaultImage = QImage::fromData(picture).convertToFormat(QImage::Format_RGB32);
+    model().bmpdDefaultImage = readResourcePicture(u"chartResources/pattern/defaultPicture.png"_s).convertToFormat(QImage::Format_RGB32);
     if (!fonts::isRegistered(u"PT Sans"_s))
         readLibrary(u"fonts/PTSans"_s);
 

@@ -2,6 +2,7 @@
 
 #include "diagrams/loading/corporate_asset_loader.h"
 #include "presentation/themes/theme_utils.h"
+#include "runtime/asset/resource_picture.h"
 #include "runtime/asset/resource_set.h"
 #include "stacks/model/stack_model.h"
 
@@ -79,7 +80,7 @@ void useResourceSet()
     ImageStackModel& images = ImageStackModel::instance();
     if (images.bmpdDefaultImage.isNull())
         images.bmpdDefaultImage
-            = QImage::fromData(folderSource(resourceRoot(), images.family.resources)(u"pictures/default.png"_s).value_or(QByteArray()));
+            = readResourcePicture(joinedPath(images.family.resources, u"pictures/default.png"_s));
 }
 
 } // namespace rillex::stacks

@@ -57,7 +57,8 @@ void prepareSlides(Join&)
     model.setSlideLayouts(readResourceXml(u"layouts.xml"_s));
     model.setXmlThemeContent(readResourceXml(u"themes.xml"_s));
     model.strDefaultTheme = u"com.orvane.red"_s;
-    ui::VXElementsModel::instance().init(StyleManager::instance());
+    if (!ui::VXElementsModel::instance().styleModel) // the same for every document, and a third of the work of opening one
+        ui::VXElementsModel::instance().init(StyleManager::instance());
     ui::VXElementsModel::instance().setXmlFonts(readResourceXml(u"fonts/fonts.xml"_s));
     model.xmlImageFrames = readResourceXml(u"imageFrames.xml"_s);
     custom::EditorModel::instance().fnGetColor = &JQUtils::getColor;

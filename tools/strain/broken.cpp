@@ -32,8 +32,9 @@ void conduct(const Options& options, Runner& runner)
 
 void play(const QString& name)
 {
-    const auto excerpt = make<Excerpt>(name.section(u':', 0, 0), QList { name.section(u':', 1, 1).toInt() - 1 });
-    Mutator(excerpt->content, name.section(u':', 2).toUInt()).mutate();
+    const QString sample = name.section(u':', 0, 0);
+    const auto excerpt = make<Excerpt>(sample, QList { name.section(u':', 1, 1).toInt() - 1 });
+    Mutator(excerpt->content, sampleContent(sample), name.section(u':', 2).toUInt()).mutate();
     for (const Viewer::Use use : { Viewer::Use::Present, Viewer::Use::Edit }) {
         Performance performance(excerpt, { .viewer = { use, Viewer::Audience::Script }, .frame = coarseFrame });
         performance.rehearsal().showSlide(0);
@@ -45,6 +46,6 @@ void play(const QString& name)
 
 } // namespace
 
-const Trial brokenTrial { "broken", "slides of the samples with faults put into their XML; a round is a slide", conduct, play, 50, 20 };
+const Trial brokenTrial { "broken", "slides of the samples with faults put into their XML; a round is a slide", conduct, play, 100, 20 };
 
 } // namespace rillex::strain

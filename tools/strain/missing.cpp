@@ -41,7 +41,13 @@ void conduct(const Options& options, Runner& runner)
     for (const QString& load : std::as_const(loads))
         loaders[{ load.section(u':', 0, 0), load.section(u':', 2) }].append(load.section(u':', 1, 1));
     QStringList cases;
+    QSet<QString> faces;
     for (const auto& [key, numbers] : loaders.asKeyValueRange()) {
+        if (key.second.endsWith(u".ttf") || key.second.endsWith(u".otf")) { // nearly every slide loads them: one sample stands for all
+            if (faces.contains(key.second))
+                continue;
+            faces.insert(key.second);
+        }
         for (const QString& damage : damages)
             cases.append(QStringList { key.first, numbers.join(u','), damage, key.second }.join(u':'));
     }
@@ -73,11 +79,12 @@ void survey(const QString& name, const Ref<Excerpt>& excerpt)
     }
 }
 
-// A library is known by the name of its folder.
+// A library is known by the name of its folder, a font's with blanks in it; a theme by its name without the extension.
 bool isNamedIn(const QStringList& lines, const QString& file)
 {
-    const QString name = file.endsWith(u"/library.xml") ? file.section(u'/', -2, -2) : file.section(u'/', -1);
-    return !lines.filter(name).isEmpty();
+    const QString name = file.section(u'/', -1);
+    const QString known = name == u"library.xml" ? file.section(u'/', -2, -2) : file.startsWith(u"componentThemes/") ? name.section(u'.', 0, -2) : name;
+    return lines.join(u'\n').remove(u' ').contains(QString(known).remove(u' '));
 }
 
 void play(const QString& name)

@@ -2,14 +2,16 @@
 
 #include "runtime/object/log.h"
 
+#include <QRegularExpression>
+
 namespace rillex::strain {
 
 void Mutator::mutate()
 {
-    constexpr int mostFaults = 10;
+    constexpr int mostFaults = 24;
     using Fault = QString (Mutator::*)(Xml);
-    static const QList<Fault> faults = QList<Fault>(10, &Mutator::spoilAttribute) + QList<Fault>(2, &Mutator::removeAttribute)
-        + QList<Fault> { &Mutator::borrowAttribute, &Mutator::spoilText, &Mutator::drop, &Mutator::repeat, &Mutator::swap, &Mutator::nest,
+    static const QList<Fault> faults = QList<Fault>(16, &Mutator::spoilAttribute) + QList<Fault>(3, &Mutator::removeAttribute) + QList<Fault>(3, &Mutator::borrowAttribute)
+        + QList<Fault> { &Mutator::spoilText, &Mutator::drop, &Mutator::repeat, &Mutator::swap, &Mutator::nest,
               &Mutator::linkInCircle };
     for (int left = 1 + _random.bounded(mostFaults); left > 0; --left) {
         const Xml node = anyNode();
@@ -28,7 +30,18 @@ Xml Mutator::anyNode()
     QStringList names;
     for (const auto& [name, weight] : weights.asKeyValueRange())
         names += QStringList(weight, name);
-    return anyOf(_document.descendants(anyOf(names)));
+    const QString name = anyOf(names);
+    return anyOf(_document.descendants(name.endsWith(u"titletext") ? anyOf(names) : name)); // every slide has those
+}
+
+// Its own, or that of its like on another slide. Mostly one with a number: a spoilt name tends to leave nothing to draw.
+XmlAttribute Mutator::anyAttribute(const Xml& node)
+{
+    static const QRegularExpression numbers(u"^-?[0-9]"_s);
+    QList<XmlAttribute> attributes = (onceIn(4) ? anyOf(_sample.descendants(node.name())) : node).attributes();
+    if (!onceIn(5))
+        attributes.removeIf([](const XmlAttribute& attribute) { return !attribute.value.contains(numbers); });
+    return anyOf(attributes);
 }
 
 QString Mutator::badValue()
@@ -41,7 +54,7 @@ QString Mutator::badValue()
 // In a list of values, often just one of them; at times in all nodes of the kind.
 QString Mutator::spoilAttribute(Xml node)
 {
-    const XmlAttribute attribute = anyOf(node.attributes());
+    const XmlAttribute attribute = anyAttribute(node);
     if (attribute.name.isEmpty())
         return {};
     QStringList parts = attribute.value.split(u',');
@@ -65,7 +78,7 @@ QString Mutator::removeAttribute(Xml node)
 // Ids come twice this way, and what belongs to one thing belongs to another.
 QString Mutator::borrowAttribute(Xml node)
 {
-    const XmlAttribute attribute = anyOf(anyOf(_document.descendants(node.name())).attributes());
+    const XmlAttribute attribute = anyOf(anyOf((onceIn(2) ? _document : _sample).descendants(node.name())).attributes());
     if (attribute.name.isEmpty())
         return {};
     node.setAttribute(attribute.name, attribute.value);

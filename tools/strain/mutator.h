@@ -9,7 +9,7 @@ namespace rillex::strain {
 // Puts faults into a document. The same seed gives the same faults; RILLEX_TRACE shows them.
 class Mutator {
 public:
-    Mutator(const Xml& document, quint32 seed) : _document(document), _random(seed) {}
+    Mutator(const Xml& document, const Xml& sample, quint32 seed) : _document(document), _sample(sample), _random(seed) {}
 
     void mutate(); // a few times
 
@@ -21,6 +21,7 @@ private:
     }
     bool onceIn(int times) { return _random.bounded(times) == 0; }
     Xml anyNode();
+    XmlAttribute anyAttribute(const Xml& node);
     QString badValue();
 
     QString spoilAttribute(Xml node);
@@ -34,6 +35,7 @@ private:
     QString linkInCircle(Xml node);
 
     Xml _document;
+    Xml _sample; // unharmed and whole: it lends attributes
     QRandomGenerator _random;
 };
 

@@ -8,6 +8,7 @@
 #include <QFile>
 #include <QProcess>
 #include <QTemporaryDir>
+#include <QThreadPool>
 #include <QTimer>
 
 #include <sys/prctl.h>
@@ -33,7 +34,7 @@ namespace rillex::strain {
 namespace {
 
 constexpr qint64 mostMemory = qint64(1) << 30;
-constexpr int patience = 10; // a case that only waits may take so many times its processor time
+constexpr int patience = 20; // a case that only waits may take so many times its processor time
 constexpr int shownLines = 24;
 
 // What a child writes to its standard output begins with one of these.
@@ -120,6 +121,7 @@ bool Runner::finish() const
 
 int Runner::playHere(const Trial& trial, const QStringList& cases)
 {
+    QThreadPool::globalInstance()->setMaxThreadCount(1); // the jobs fill the processor
     int status = 0;
     for (const QString& name : cases) {
         const QTemporaryDir storage;

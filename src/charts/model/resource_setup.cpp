@@ -3,6 +3,7 @@
 #include "charts/model/chart_asset_manager.h"
 #include "charts/model/chart_model.h"
 #include "charts/utils/charts_util.h"
+#include "runtime/asset/resource_picture.h"
 #include "runtime/asset/resource_set.h"
 #include "runtime/object/log.h"
 #include "runtime/text/fonts.h"
@@ -15,25 +16,20 @@ const QString chartFolder = u"chartResources/"_s;
 const QString corporateFolder = u"chartResources/corporate/"_s;
 const QString themesFolder = u"componentThemes/"_s;
 
-QByteArray readResource(const QString& name)
-{
-    const auto bytes = resourceFolderWith(name).read(name);
-    if (!bytes)
-        log(ChartConstants::STR_ERROR_CODE + name);
-    return bytes.value_or(QByteArray());
-}
-
 QImage readPicture(const QString& name)
 {
-    return QImage::fromData(readResource(chartFolder + name)).convertToFormat(QImage::Format_ARGB32_Premultiplied);
+    return readResourcePicture(chartFolder + name).convertToFormat(QImage::Format_ARGB32_Premultiplied);
 }
 
 // Charts measure with it before any document has loaded its fonts.
 void addChartFont()
 {
     const QString family = u"RobotoCondensed"_s;
-    for (const QString& face : { u"Regular"_s, u"Bold"_s, u"Italic"_s, u"BoldItalic"_s })
-        fonts::add(family, readResource(u"fonts/%1/%1-%2.ttf"_s.arg(family, face)));
+    for (const QString& face : { u"Regular"_s, u"Bold"_s, u"Italic"_s, u"BoldItalic"_s }) {
+        const QString name = u"fonts/%1/%1-%2.ttf"_s.arg(family, face);
+        if (!fonts::add(family, resourceFolderWith(name).read(name).value_or(QByteArray())))
+            log(ChartConstants::STR_ERROR_CODE + name);
+    }
     fonts::alias(ChartConstants::fontFamily1, fonts::find(family));
 }
 

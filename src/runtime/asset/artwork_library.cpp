@@ -80,7 +80,7 @@ void ArtworkLibrary::addFont(const Xml& font)
     if (font.hasAttribute(u"family"_s))
         fonts::alias(name, { font.attribute(u"family"_s), font.integer(u"weight"_s, 400), font.flag(u"italic"_s) });
     else if (const auto file = _source(font.attribute(u"file"_s)); !file || !fonts::add(name, *file))
-        return log(u"The font %1 can't be read"_s.arg(name));
+        return log(u"The font %1 can't be read from %2"_s.arg(name, font.attribute(u"file"_s)));
     _faces.insert({ name, {} });
     _faces.insert({ name, font.attribute(u"face"_s) });
 }
@@ -95,7 +95,7 @@ const SvgPicture& ArtworkLibrary::picture(const Xml& symbol) const
         const auto bytes = _source(symbol.attribute(u"file"_s));
         const Xml svg = bytes ? tryParseXml(QString::fromUtf8(*bytes)) : Xml();
         if (!svg)
-            log(u"The picture %1 can't be read"_s.arg(name));
+            log(u"The picture %1 can't be read from %2"_s.arg(name, symbol.attribute(u"file"_s)));
         known = std::make_shared<const SvgPicture>(svg, name);
     }
     return *known;

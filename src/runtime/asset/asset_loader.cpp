@@ -134,8 +134,20 @@ QHash<QString, Ref<Load>>& loads()
     return underWay;
 }
 
+// Such a picture is shown as far as it goes.
+bool isCutShort(const Asset& asset)
+{
+    if (asset.picture.isNull())
+        return false;
+    if (asset.bytes.startsWith("GIF"))
+        return !asset.bytes.right(256).contains(QByteArrayView("\0;", 2));
+    return asset.bytes.startsWith("\xff\xd8") && asset.bytes.lastIndexOf("\xff\xd9") < asset.bytes.lastIndexOf("\xff\xda"); // its end, its last scan
+}
+
 void finish(const QString& key, const Asset& asset)
 {
+    if (isCutShort(asset))
+        log(u"The picture %1 is cut short"_s.arg(key.section(u'?', 0, 0).section(u'/', -1)));
     const Ref<Load> load = loads().take(key);
     for (const auto& loaded : std::as_const(load->loaded))
         attempt(u"the answer to a load"_s, [&] { loaded(asset); });

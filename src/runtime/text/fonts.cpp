@@ -33,12 +33,30 @@ static bool isPlainer(const Face& face, const Face& other)
     return distance(face) < distance(other);
 }
 
+// A file that is cut short would be taken for a font, and show no letters.
+static bool holdsAllTables(const QByteArray& file)
+{
+    constexpr int firstRecord = 12;
+    constexpr int recordSize = 16;
+    if (!file.startsWith(QByteArrayView("\0\1\0\0", 4)) && !file.startsWith("OTTO"))
+        return true; // another format
+    const auto longAt = [&](int place) { return qint64(fontNumber<quint16>(file, place)) << 16 | fontNumber<quint16>(file, place + 2); };
+    for (int table = 0; table < fontNumber<quint16>(file, 4); ++table) {
+        const int record = firstRecord + table * recordSize;
+        if (longAt(record + 8) + longAt(record + 12) > file.size()) // its place and its length
+            return false;
+    }
+    return true;
+}
+
 // The family that the file belongs to; empty when it is no font.
 static QString load(const QByteArray& file)
 {
     static QHash<QByteArray, QString> loaded; // the database would keep a copy for each name that a file goes by
     if (const auto known = loaded.constFind(file); known != loaded.cend())
         return *known;
+    if (!holdsAllTables(file))
+        return {};
     const QStringList families = QFontDatabase::applicationFontFamilies(QFontDatabase::addApplicationFontFromData(file));
     Typeface::forgetAll();
     return families.isEmpty() ? QString() : *loaded.insert(file, families.first());

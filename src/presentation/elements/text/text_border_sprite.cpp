@@ -15,7 +15,7 @@ static Ref<Clip> borderClip(const QString& name)
         return nullptr;
     static const Ref<ArtworkLibrary> borders = [] {
         Ref<ArtworkLibrary> library;
-        attempt(u"the text borders"_s, [&] { library = make<ArtworkLibrary>(folderSource(resourceRoot(), u"textBorders"_s)); });
+        attempt(u"textBorders"_s, [&] { library = make<ArtworkLibrary>(folderSource(resourceRoot(), u"textBorders"_s)); });
         return library;
     }();
     return borders && borders->has(name) ? borders->createClip(name) : artwork::createClip(name);
