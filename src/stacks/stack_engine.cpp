@@ -79,8 +79,7 @@ void useResourceSet()
     }
     ImageStackModel& images = ImageStackModel::instance();
     if (images.bmpdDefaultImage.isNull())
-        images.bmpdDefaultImage
-            = readResourcePicture(joinedPath(images.family.resources, u"pictures/default.png"_s));
+        images.bmpdDefaultImage = readResourcePicture(joinedPath(images.family.resources, u"pictures/default.png"_s));
 }
 
 } // namespace rillex::stacks

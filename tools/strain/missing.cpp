@@ -83,7 +83,9 @@ void survey(const QString& name, const Ref<Excerpt>& excerpt)
 bool isNamedIn(const QStringList& lines, const QString& file)
 {
     const QString name = file.section(u'/', -1);
-    const QString known = name == u"library.xml" ? file.section(u'/', -2, -2) : file.startsWith(u"componentThemes/") ? name.section(u'.', 0, -2) : name;
+    const QString known = name == u"library.xml" ? file.section(u'/', -2, -2)
+        : file.startsWith(u"componentThemes/")   ? name.section(u'.', 0, -2)
+                                                 : name;
     return lines.join(u'\n').remove(u' ').contains(QString(known).remove(u' '));
 }
 

@@ -10,9 +10,9 @@ void Mutator::mutate()
 {
     constexpr int mostFaults = 24;
     using Fault = QString (Mutator::*)(Xml);
-    static const QList<Fault> faults = QList<Fault>(16, &Mutator::spoilAttribute) + QList<Fault>(3, &Mutator::removeAttribute) + QList<Fault>(3, &Mutator::borrowAttribute)
-        + QList<Fault> { &Mutator::spoilText, &Mutator::drop, &Mutator::repeat, &Mutator::swap, &Mutator::nest,
-              &Mutator::linkInCircle };
+    static const QList<Fault> faults = QList<Fault>(16, &Mutator::spoilAttribute) + QList<Fault>(3, &Mutator::removeAttribute)
+        + QList<Fault>(3, &Mutator::borrowAttribute)
+        + QList<Fault> { &Mutator::spoilText, &Mutator::drop, &Mutator::repeat, &Mutator::swap, &Mutator::nest, &Mutator::linkInCircle };
     for (int left = 1 + _random.bounded(mostFaults); left > 0; --left) {
         const Xml node = anyNode();
         const QString done = (this->*anyOf(faults))(node);

@@ -37,8 +37,10 @@ static void apply(QImage& image, const BlurFilter& filter)
 
 static QPoint offsetOf(const auto& filter)
 {
+    constexpr double farthest = 4096; // the image grows by as much
     const double angle = qDegreesToRadians(filter.angle);
-    return (QPointF(std::cos(angle), std::sin(angle)) * filter.distance).toPoint();
+    const QPointF offset = QPointF(std::cos(angle), std::sin(angle)) * std::clamp(filter.distance, -farthest, farthest);
+    return std::isnan(offset.x()) ? QPoint() : offset.toPoint();
 }
 
 static int reachOfMoved(const auto& filter)

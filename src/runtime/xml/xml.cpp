@@ -78,7 +78,9 @@ double Xml::number(const QString& attribute, double missing) const
 
 int Xml::integer(const QString& attribute, int missing) const
 {
-    return toInteger(number(attribute, missing));
+    constexpr double largest = 1 << 24; // a colour fits, and sums and percentages of what is read stay within an int
+    const double read = number(attribute, notANumber);
+    return std::isnan(read) ? missing : int(std::clamp(read, -largest, largest));
 }
 
 bool Xml::flag(const QString& attribute) const

@@ -80,6 +80,8 @@ TEST(Fonts, AreFoundByName)
     EXPECT_TRUE(fonts::add(u"Headline"_s, file.readAll()));
     EXPECT_EQ(width(u"Headline"_s), bold);
     EXPECT_FALSE(fonts::add(u"Broken"_s, "no font"));
+    file.seek(0);
+    EXPECT_FALSE(fonts::add(u"Broken"_s, file.read(file.size() - 100)));
     EXPECT_FALSE(fonts::isRegistered(u"Broken"_s));
 }
 

@@ -43,6 +43,21 @@ TEST_F(XmlTree, IsSearchedByNameAndValue)
     EXPECT_EQ(none.index(), -1);
 }
 
+TEST(XmlAttributes, GiveNumbersThatCanBeReckonedWith)
+{
+    const struct {
+        const char* text;
+        double number;
+        int integer;
+    } cases[] = { { "Infinity", 7, 7 }, { "-1e999", 7, 7 }, { "-2.9", -2.9, -2 }, { "0xffffff", 0xffffff, 0xffffff },
+        { "99999999999", 99999999999, 1 << 24 }, { "-2147483648", -2147483648.0, -(1 << 24) } };
+    for (const auto& [text, number, integer] : cases) {
+        const Xml node = parseXml(u"<a n='%1'/>"_s.arg(QString::fromUtf8(text)));
+        EXPECT_EQ(node.number(u"n"_s, 7), number) << text;
+        EXPECT_EQ(node.integer(u"n"_s, 7), integer) << text;
+    }
+}
+
 TEST(XmlAttributes, ReadAsTextNumberAndFlag)
 {
     Xml node = parseXml(u"<a xmlns:d='urn' x:d='1' w=' 0x10 ' e='' b='x' on='true' off='TRUE'/>"_s);
