@@ -17,6 +17,7 @@ namespace {
 
 const QStringList damages { u"absent"_s, u"empty"_s, u"half"_s };
 constexpr double coarseFrame = 250;
+constexpr double longestFilm = 20000;
 
 QStringList someOf(QStringList all, int count, QRandomGenerator& random)
 {
@@ -54,11 +55,14 @@ void conduct(const Options& options, Runner& runner)
     runner.run(someOf(cases, options.rounds, random));
 }
 
-QStringList playAll(const Ref<Excerpt>& excerpt)
+// A film shows only at its end that it has none.
+QStringList playAll(const Ref<Excerpt>& excerpt, double rest = 0)
 {
     Performance performance(excerpt, { .frame = coarseFrame });
-    for (int position = 0; position < performance.rehearsal().slideCount(); ++position)
+    for (int position = 0; position < performance.rehearsal().slideCount(); ++position) {
         performance.playSlide(position);
+        performance.rehearsal().runFor(rest);
+    }
     return performance.logged();
 }
 
@@ -79,13 +83,11 @@ void survey(const QString& name, const Ref<Excerpt>& excerpt)
     }
 }
 
-// A library is known by the name of its folder, a font's with blanks in it; a theme by its name without the extension.
+// A library is known by the name of its folder, a font's with blanks in it; a theme, a design or an icon by its bare name.
 bool isNamedIn(const QStringList& lines, const QString& file)
 {
     const QString name = file.section(u'/', -1);
-    const QString known = name == u"library.xml" ? file.section(u'/', -2, -2)
-        : file.startsWith(u"componentThemes/")   ? name.section(u'.', 0, -2)
-                                                 : name;
+    const QString known = name == u"library.xml" ? file.section(u'/', -2, -2) : name.endsWith(u".xml") ? name.section(u'.', 0, -2) : name;
     return lines.join(u'\n').remove(u' ').contains(QString(known).remove(u' '));
 }
 
@@ -111,7 +113,7 @@ void play(const QString& name)
         standIn.writeScratch(file, rest);
     setResourceDetour([=](const QString& sought) { return sought == file ? std::optional(standIn) : std::nullopt; });
 
-    const QStringList logged = playAll(excerpt);
+    const QStringList logged = playAll(excerpt, file.startsWith(u"videos/") ? longestFilm : 0);
     if (!isNamedIn(logged, file))
         throw Error(u"the log does not name the file: "_s + logged.join(u" / ").left(200));
 }

@@ -59,7 +59,7 @@ void GanttDataModel::readTask(int row)
     task.comments = element.attribute(GANTT_VALUE_COMMENTS);
     task.duration = durationOf(element);
     task.percentageComplete = getNumberValue(element.attribute(GANTT_VALUE_COMPLETE_PC));
-    task.predecessorRowIndex = getIntegerValue(element.attribute(GANTT_VALUE_PREDECESSOR));
+    task.predecessorRowIndex = std::max(-1, getIntegerValue(element.attribute(GANTT_VALUE_PREDECESSOR)));
     task.predecessorType = element.attribute(GANTT_VALUE_PREDECESSOR_TYPE);
     task.predecessorLag = task.predecessorRowIndex < 0 ? 0 : getNumberValue(element.attribute(GANTT_VALUE_PREDECESSOR_LAG));
     task.isMilestone = element.attribute(GANTT_VALUE_MILESTONE) == u"1";

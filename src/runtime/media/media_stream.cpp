@@ -2,6 +2,7 @@
 
 #include "runtime/asset/asset_loader.h"
 #include "runtime/media/film_feed.h"
+#include "runtime/object/log.h"
 #include "runtime/time/clock.h"
 
 #include <QCoreApplication>
@@ -51,6 +52,7 @@ void MediaStream::fail(const QString& fault)
 void MediaStream::play(const QString& root, const QString& path)
 {
     _activity = std::make_unique<Activity>();
+    _name = path.section(u'?', 0, 0).section(u'/', -1);
     const AssetPlace place = locateAsset(root, path);
     if (!place.address.isEmpty())
         return download(place.address);
@@ -221,6 +223,9 @@ void MediaStream::sound()
 
 void MediaStream::finish()
 {
+    constexpr double slack = 1; // seconds; a film's sound may outlast its pictures
+    if (_shownUntil < _info->duration - slack && !_name.isEmpty())
+        log(u"The film %1 is cut short"_s.arg(std::exchange(_name, {}))); // once, also when it loops
     _hasEnded = true;
     if (std::exchange(_isDry, false))
         _listeners.status(Status::BufferFull);

@@ -61,6 +61,7 @@ private:
     std::unique_ptr<FilmFeed> _feed;
     std::unique_ptr<SoundOutput> _speaker;
     std::unique_ptr<Activity> _activity; // until the first picture, and until the one that was sought
+    QString _name; // for the log
     qint64 _loaded = 0;
     qint64 _total = 0;
 
