@@ -207,10 +207,11 @@ public:
         return outcome;
     }
 
+    // But for what people have asked for, or mistyped.
     QStringList complaints() const
     {
         QStringList lines = qEnvironmentVariableIsSet("RILLEX_TRACE") ? QStringList() : _performance.logged();
-        lines.removeAll(u"A page was opened in the browser"_s);
+        lines.removeIf([](const QString& line) { return line.startsWith(u"A page was opened") || line.startsWith(u"Formula parser failed"); });
         return lines;
     }
 
