@@ -81,7 +81,9 @@ const QList<QRect>& Renderer::update()
     for (const QRect& part : std::as_const(_lastPainted))
         area |= part;
     PaintList list(area);
-    TreePainter(list, _lastPainted, TreePainter::Layers::Keep).paint(_stage, {}, {}, _picture.rect());
+    TreePainter painter(list, _lastPainted, TreePainter::Layers::Keep);
+    painter.paint(_stage, {}, {}, _picture.rect());
+    painter.finishLayers();
     paint(list, _picture, _lastPainted, 0xff000000 | _stage.background());
     GlyphCache::instance().trim();
     ++_paintCount;

@@ -180,6 +180,8 @@ void TreePainter::paintLayer(
         drawLayer(*layer, object, toDevice, clip);
     if (layer->content.isNull())
         return;
+    if (_layers == Layers::Drop || colors.changesColors() || colors.alphaOffset != 0) // the list tints a picture as it takes it
+        finishLayers();
 
     const QPoint moved(qRound(toDevice.dx() - layer->toDevice.dx()), qRound(toDevice.dy() - layer->toDevice.dy()));
     const QPoint position = layer->area.topLeft() + moved;
@@ -205,26 +207,47 @@ void TreePainter::drawLayer(Layer& layer, DisplayObject& object, const QTransfor
     layer.isStale = false;
     layer.plain = layer.content = QImage(); // their memory serves again
     layer.content = newImage(layer.area.size(), QImage::Format_ARGB32_Premultiplied);
-    if (layer.area.isEmpty())
+    if (layer.content.isNull())
         return;
 
-    drawPlain(layer.content, layer.content.rect(), layer, object);
-    if (object._filters.isEmpty())
-        return;
-    if (changesInPlace)
-        layer.plain = copyOf(layer.content, layer.content.rect());
-    applyFilters(layer.content, object._filters);
+    QImage& content = layer.content;
+    Unfinished work {
+        .layer = &layer,
+        .pixels = QImage(content.bits(), content.width(), content.height(), content.bytesPerLine(), content.format()),
+        .filters = object._filters,
+        .keepsPlain = changesInPlace && !object._filters.isEmpty(),
+        .list = std::make_unique<PaintList>(content.rect()),
+    };
+    work.inner = writePlain(*work.list, layer, object);
+    _unfinished.push_back(std::move(work));
 }
 
-void TreePainter::drawPlain(QImage& image, const QRect& part, const Layer& layer, DisplayObject& object)
+std::vector<TreePainter::Unfinished> TreePainter::writePlain(PaintList& list, const Layer& layer, DisplayObject& object)
 {
-    const QList<QRect> parts { part };
-    PaintList list(part);
+    const QList<QRect> parts { list.area() };
     const QTransform toImage = layer.toDevice * QTransform::fromTranslate(-layer.area.x(), -layer.area.y());
     TreePainter inner(list, parts, _layers);
     inner._outerReach = _outerReach + filterReach(object._filters);
-    inner.paintContent(object, toImage, layer.colors, image.rect());
-    rillex::paint(list, image, parts, 0);
+    inner.paintContent(object, toImage, layer.colors, QRect(QPoint(), layer.area.size()));
+    return std::move(inner._unfinished);
+}
+
+void TreePainter::finish(std::vector<Unfinished>& layers)
+{
+    inParallel(int(layers.size()), [&layers](int i) {
+        Unfinished& work = layers[i];
+        finish(work.inner);
+        rillex::paint(*work.list, work.pixels, { work.pixels.rect() }, 0);
+        if (work.keepsPlain)
+            work.layer->plain = copyOf(work.pixels, work.pixels.rect());
+        applyFilters(work.pixels, work.filters);
+    });
+}
+
+void TreePainter::finishLayers()
+{
+    finish(_unfinished);
+    _unfinished.clear();
 }
 
 // Whatever has changed lies in the parts that are being painted.
@@ -248,7 +271,10 @@ bool TreePainter::refreshLayer(Layer& layer, DisplayObject& object, const QRect&
     }
     if (changed.isEmpty())
         return true;
-    drawPlain(plain, drawn, layer, object);
+    PaintList list(drawn);
+    std::vector<Unfinished> inner = writePlain(list, layer, object);
+    finish(inner);
+    rillex::paint(list, plain, { drawn }, 0);
     if (isFiltered) {
         for (const QRect& part : std::as_const(changed)) {
             QImage piece = copyOf(plain, around(part));

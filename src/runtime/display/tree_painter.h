@@ -1,6 +1,7 @@
 #pragma once
 
 #include "runtime/display/layer.h"
+#include "runtime/paint/filter.h"
 #include "runtime/paint/paint_list.h"
 
 namespace rillex {
@@ -19,8 +20,21 @@ public:
     void paint(DisplayObject& object, const QTransform& parentToDevice, const ColorTransform& colors, const QRect& clip);
     // Without the object's own place, looks, filters and mask.
     void paintContent(DisplayObject& object, const QTransform& toDevice, const ColorTransform& colors, const QRect& clip);
+    // Layers that are kept get their pixels only here, side by side: it must be called before the list is painted.
+    void finishLayers();
 
 private:
+    // A layer whose picture has its memory, and may be in a list already, but has no pixels yet.
+    struct Unfinished {
+        Layer* layer;
+        QImage pixels; // writes into that memory, which the shared picture would not do
+        QList<Filter> filters;
+        bool keepsPlain;
+        std::unique_ptr<PaintList> list;
+        std::vector<Unfinished> inner {};
+    };
+
+    static void finish(std::vector<Unfinished>& layers);
     bool isNear(const QRectF& area, double reach) const;
     bool touches(const QRect& area) const;
     static QPainterPath outline(const DisplayObject& object);
@@ -28,12 +42,13 @@ private:
     void paintLayer(DisplayObject& object, const QTransform& toDevice, const QPainterPath& mask, const ColorTransform& colors, const QRect& clip);
     void drawLayer(Layer& layer, DisplayObject& object, const QTransform& toDevice, const QRect& clip);
     bool refreshLayer(Layer& layer, DisplayObject& object, const QRect& clip); // false where it must be drawn as a whole
-    void drawPlain(QImage& image, const QRect& part, const Layer& layer, DisplayObject& object);
+    std::vector<Unfinished> writePlain(PaintList& list, const Layer& layer, DisplayObject& object); // answers the layers within
 
     PaintList& _list;
     const QList<QRect>& _parts;
     QRectF _allParts; // the box around them
     Layers _layers;
+    std::vector<Unfinished> _unfinished;
     int _outerReach = 0; // of the filters of all layers that this painter paints into
 };
 

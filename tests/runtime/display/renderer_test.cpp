@@ -134,6 +134,24 @@ TEST_F(Picture, KeepsFilteredPicturesUntilTheirContentChanges)
     EXPECT_LT(pixel(162, 35), 0xf0f0f0u);
 }
 
+TEST_F(Picture, MakesLayersSideBySideAsItWouldOneByOne)
+{
+    for (int i = 0; i < 8; ++i) {
+        auto* group = stage->addChild(make<Sprite>());
+        group->move(10 + 22 * i, 20);
+        auto* card = group->addChild(make<Sprite>());
+        card->setFilters({ ShadowFilter { .distance = 3, .alpha = 1, .blurX = 4, .blurY = 4 } });
+        card->addChild(square(16, 0x204000 + 30 * i))->setFilters({ BlurFilter { 3, 3 } });
+        if (i % 3 == 1) // a tint is laid on a copy of the finished layer
+            group->setColorTransform({ .redOffset = 200 });
+    }
+    QImage oneByOne(stage->size(), QImage::Format_RGB32);
+    oneByOne.fill(Qt::white);
+    drawInto(oneByOne, *stage, {}, {}, {});
+    EXPECT_EQ(pixel(18, 28), 0x204000u);
+    EXPECT_EQ(greatestDifference(stage->renderer().picture(), oneByOne), 0);
+}
+
 TEST_F(Picture, NestedBlursOfAHugeShapeComeToAnEnd)
 {
     Sprite* group = stage.get();
