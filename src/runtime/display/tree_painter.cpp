@@ -50,6 +50,12 @@ static QImage copyOf(const QImage& image, const QRect& area)
     return copy;
 }
 
+// Writes into the image's own memory even after a paint list has come to share it.
+static QImage viewOf(QImage& image)
+{
+    return QImage(image.bits(), image.width(), image.height(), image.bytesPerLine(), image.format());
+}
+
 // Uniting outlines costs far more than comparing them, and a mask is asked for its outline whenever it is painted.
 static QPainterPath united(const QList<QPainterPath>& pieces)
 {
@@ -210,37 +216,33 @@ void TreePainter::drawLayer(Layer& layer, DisplayObject& object, const QTransfor
     if (layer.content.isNull())
         return;
 
-    QImage& content = layer.content;
-    Unfinished work {
-        .layer = &layer,
-        .pixels = QImage(content.bits(), content.width(), content.height(), content.bytesPerLine(), content.format()),
-        .filters = object._filters,
-        .keepsPlain = changesInPlace && !object._filters.isEmpty(),
-        .list = std::make_unique<PaintList>(content.rect()),
-    };
-    work.inner = writePlain(*work.list, layer, object);
-    _unfinished.push_back(std::move(work));
+    const QList<Filter>& filters = object._filters;
+    const bool keepsPlain = changesInPlace && !filters.isEmpty();
+    postpone(layer, object, layer.content.rect(), [&layer, content = viewOf(layer.content), filters, keepsPlain](const PaintList& list) mutable {
+        rillex::paint(list, content, { list.area() }, 0);
+        if (keepsPlain)
+            layer.plain = copyOf(content, content.rect());
+        applyFilters(content, filters);
+    });
 }
 
-std::vector<TreePainter::Unfinished> TreePainter::writePlain(PaintList& list, const Layer& layer, DisplayObject& object)
+// Writes a list of what a part of the layer shows before it is filtered.
+void TreePainter::postpone(const Layer& layer, DisplayObject& object, const QRect& part, std::function<void(const PaintList&)> makePixels)
 {
-    const QList<QRect> parts { list.area() };
+    const QList<QRect> parts { part };
+    auto list = std::make_unique<PaintList>(part);
     const QTransform toImage = layer.toDevice * QTransform::fromTranslate(-layer.area.x(), -layer.area.y());
-    TreePainter inner(list, parts, _layers);
+    TreePainter inner(*list, parts, _layers);
     inner._outerReach = _outerReach + filterReach(object._filters);
-    inner.paintContent(object, toImage, layer.colors, QRect(QPoint(), layer.area.size()));
-    return std::move(inner._unfinished);
+    inner.paintContent(object, toImage, layer.colors, layer.content.rect());
+    _unfinished.push_back({ std::move(list), std::move(inner._unfinished), std::move(makePixels) });
 }
 
 void TreePainter::finish(std::vector<Unfinished>& layers)
 {
     inParallel(int(layers.size()), [&layers](int i) {
-        Unfinished& work = layers[i];
-        finish(work.inner);
-        rillex::paint(*work.list, work.pixels, { work.pixels.rect() }, 0);
-        if (work.keepsPlain)
-            work.layer->plain = copyOf(work.pixels, work.pixels.rect());
-        applyFilters(work.pixels, work.filters);
+        finish(layers[i].inner);
+        layers[i].makePixels(*layers[i].list);
     });
 }
 
@@ -253,13 +255,12 @@ void TreePainter::finishLayers()
 // Whatever has changed lies in the parts that are being painted.
 bool TreePainter::refreshLayer(Layer& layer, DisplayObject& object, const QRect& clip)
 {
-    const bool isFiltered = !object._filters.isEmpty();
-    QImage& plain = isFiltered ? layer.plain : layer.content;
+    QImage& plain = object._filters.isEmpty() ? layer.content : layer.plain;
     const int reach = object._filterReach;
     if (plain.isNull() || layer.extent != pixelsOf(layer.toDevice.mapRect(object.bounds()), reach))
         return false;
 
-    const auto around = [&](const QRect& part) { return part.adjusted(-reach, -reach, reach, reach) & plain.rect(); };
+    const auto around = [reach, whole = plain.rect()](const QRect& part) { return part.adjusted(-reach, -reach, reach, reach) & whole; };
     QList<QRect> changed;
     QRect drawn; // filters look around a pixel
     for (const QRect& part : _parts) {
@@ -271,17 +272,17 @@ bool TreePainter::refreshLayer(Layer& layer, DisplayObject& object, const QRect&
     }
     if (changed.isEmpty())
         return true;
-    PaintList list(drawn);
-    std::vector<Unfinished> inner = writePlain(list, layer, object);
-    finish(inner);
-    rillex::paint(list, plain, { drawn }, 0);
-    if (isFiltered) {
-        for (const QRect& part : std::as_const(changed)) {
-            QImage piece = copyOf(plain, around(part));
-            applyFilters(piece, object._filters);
-            copyPixels(piece, part.translated(-around(part).topLeft()), layer.content, part.topLeft());
-        }
-    }
+    postpone(
+        layer, object, drawn, [&plain, content = viewOf(layer.content), filters = object._filters, changed, around](const PaintList& list) mutable {
+            if (filters.isEmpty())
+                return rillex::paint(list, content, { list.area() }, 0);
+            rillex::paint(list, plain, { list.area() }, 0);
+            for (const QRect& part : std::as_const(changed)) {
+                QImage piece = copyOf(plain, around(part));
+                applyFilters(piece, filters);
+                copyPixels(piece, part.translated(-around(part).topLeft()), content, part.topLeft());
+            }
+        });
     layer.isStale = false;
     layer.whole = false; // what does not show may have changed too
     layer.clip = clip;

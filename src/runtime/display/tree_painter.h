@@ -1,7 +1,6 @@
 #pragma once
 
 #include "runtime/display/layer.h"
-#include "runtime/paint/filter.h"
 #include "runtime/paint/paint_list.h"
 
 namespace rillex {
@@ -24,14 +23,11 @@ public:
     void finishLayers();
 
 private:
-    // A layer whose picture has its memory, and may be in a list already, but has no pixels yet.
+    // A layer whose picture may be in a list already, although its pixels are still to be made.
     struct Unfinished {
-        Layer* layer;
-        QImage pixels; // writes into that memory, which the shared picture would not do
-        QList<Filter> filters;
-        bool keepsPlain;
         std::unique_ptr<PaintList> list;
-        std::vector<Unfinished> inner {};
+        std::vector<Unfinished> inner;
+        std::function<void(const PaintList&)> makePixels; // runs in any thread
     };
 
     static void finish(std::vector<Unfinished>& layers);
@@ -42,7 +38,7 @@ private:
     void paintLayer(DisplayObject& object, const QTransform& toDevice, const QPainterPath& mask, const ColorTransform& colors, const QRect& clip);
     void drawLayer(Layer& layer, DisplayObject& object, const QTransform& toDevice, const QRect& clip);
     bool refreshLayer(Layer& layer, DisplayObject& object, const QRect& clip); // false where it must be drawn as a whole
-    std::vector<Unfinished> writePlain(PaintList& list, const Layer& layer, DisplayObject& object); // answers the layers within
+    void postpone(const Layer& layer, DisplayObject& object, const QRect& part, std::function<void(const PaintList&)> makePixels);
 
     PaintList& _list;
     const QList<QRect>& _parts;
