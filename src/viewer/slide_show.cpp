@@ -104,6 +104,8 @@ void SlideShow::bringIn()
                                                reveal();
                                            } });
     drawOutOfSight(*wanted);
+    if (!_document->editorInstance())
+        releaseFarSlides(); // their memory serves the pictures that are on their way
 }
 
 void SlideShow::drawOutOfSight(Slide& slide)

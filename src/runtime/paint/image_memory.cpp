@@ -71,7 +71,7 @@ public:
 
 private:
     using Blocks = std::map<char*, size_t>;
-    static constexpr size_t mostBytes = 24 << 20;
+    static constexpr size_t mostBytes = 32 << 20;
 
     void joinWithNext(Blocks::iterator block)
     {
