@@ -58,8 +58,11 @@ void StackLoader::bringObjectToFront(int slot)
 void StackLoader::startFrame(int item)
 {
     _item = item;
-    if (_isStartAnimation && item >= 0)
-        run(_sequence.stepTo(item), Direction::Forward, _sequence.beginsPass(item));
+    if (!_isStartAnimation || item < 0)
+        return;
+    if (_direction == Direction::Backward) // each step back has lifted a part out of the pile
+        pileUpBefore(item);
+    run(_sequence.stepTo(item), Direction::Forward, _sequence.beginsPass(item));
 }
 
 void StackLoader::playPrevFrame(int item)
