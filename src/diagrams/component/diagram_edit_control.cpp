@@ -32,6 +32,7 @@ DiagramEditControl::DiagramEditControl()
     addEventListener(PointerEvent::Click, { this, &DiagramEditControl::onMouseClick });
     addEventListener(PointerEvent::Move, { this, &DiagramEditControl::onClickMouseDown });
     addEventListener(PointerEvent::RollOut, { this, &DiagramEditControl::removeSelectorTool });
+    addEventListener(Event::RemovedFromStage, { this, &DiagramEditControl::removeSelectorTool }); // no roll-out will come
 }
 
 DiagramEditControl::~DiagramEditControl() = default;
@@ -201,6 +202,8 @@ void DiagramEditControl::showRollOver(Control& element)
 
 void DiagramEditControl::removeSelectorTool()
 {
+    if (spGroup)
+        spGroup->clear(); // also where another diagram has taken the tool meanwhile
     if (SelectorTool::instance().parent() != this)
         return;
     SelectorTool::instance().clear();

@@ -24,10 +24,15 @@ size_t qHash(const ImageForm& form, size_t seed = 0)
         colors.redOffset, colors.greenOffset, colors.blueOffset, colors.alphaOffset);
 }
 
+struct Prepared {
+    QImage image;
+    bool wasUsed = true; // since the last trim
+};
+
 constexpr int mostKilobytes = 64 * 1024;
 constexpr int mostHalvingsAtOnce = 4; // the sum of 16 by 16 pixels just fits into a spread channel
 constexpr int largeBytes = 256 * 1024;
-QCache<ImageForm, QImage> cache(mostKilobytes);
+QCache<ImageForm, Prepared> cache(mostKilobytes);
 
 } // namespace
 
@@ -72,8 +77,10 @@ static QImage cachedImage(const QImage& image, const ColorTransform& colors, int
         return image;
 
     const ImageForm form { image.cacheKey(), colors, halvings };
-    if (const QImage* known = cache.object(form))
-        return *known;
+    if (Prepared* known = cache.object(form)) {
+        known->wasUsed = true;
+        return known->image;
+    }
     QImage made;
     if (!colors.isIdentity()) {
         const QImage plain = cachedImage(image, {}, halvings);
@@ -86,7 +93,7 @@ static QImage cachedImage(const QImage& image, const ColorTransform& colors, int
     } else {
         made = inPaintFormat(image);
     }
-    cache.insert(form, new QImage(made), made.sizeInBytes() / 1024 + 1);
+    cache.insert(form, new Prepared { made }, made.sizeInBytes() / 1024 + 1);
     return made;
 }
 
@@ -104,6 +111,11 @@ void trimPreparedImages()
 {
     cache.setMaxCost(mostKilobytes / 6);
     cache.setMaxCost(mostKilobytes);
+    // A picture that is loaded again is another image, so the forms of a released one would never be asked for.
+    for (const ImageForm& form : cache.keys()) {
+        if (!std::exchange(cache.object(form)->wasUsed, false))
+            cache.remove(form);
+    }
 }
 
 } // namespace rillex
