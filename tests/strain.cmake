@@ -16,6 +16,8 @@ strain_case(broken lowest_predecessor gantt-infographics:1:1746467391)
 strain_case(broken far_shadow gantt-infographics:6:701675259)
 strain_case(broken infinite_alpha diagram-playback:8:3479349281)
 strain_case(broken far_rectangle elements:24:2085457414)
+strain_case(broken wide_border elements:11:2209306276)
+strain_case(broken endless_delay gantt-infographics:5:1814642993)
 strain_case(broken far_picture diagram-playback:18:1281635443)
 
 # Impatient people: a seeded round, and what longer ones have found

@@ -114,7 +114,7 @@ void Control::playAnimation()
 
 void Control::motionLoaded(Event& event)
 {
-    constexpr double usualDelay = 100, shortestDelay = 20;
+    constexpr double usualDelay = 100, shortestDelay = 20, longestDelay = 20'000; // a longer one would pass for a hang
     ZavadovAnimationLoader::instance().removeEventListener(event.type(), { this, &Control::motionLoaded });
     const Xml motion = ZavadovDataModel::instance().arrLoadedAnimation.value(event.type()).child(u"fxgmotion"_s).elements().value(0);
     const QString start = _node.attribute(PROP_ANIMATION_START);
@@ -124,7 +124,7 @@ void Control::motionLoaded(Event& event)
     const QString delay = u"animationDelay"_s;
     if (_node.attribute(delay).isEmpty())
         _node.setAttribute(delay, usualDelay);
-    _delay.start(std::max(numberOf(_node, delay), shortestDelay), { this, [this, motion] { startMotion(motion); } });
+    _delay.start(std::clamp(numberOf(_node, delay), shortestDelay, longestDelay), { this, [this, motion] { startMotion(motion); } });
 }
 
 void Control::startMotion(const Xml& motion)

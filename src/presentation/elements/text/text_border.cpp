@@ -96,7 +96,7 @@ void TextBorder::placeAcross(const Xml& item, TextBorderVO& record) const
     else if (record.isHorizontal() && !anchor.isEmpty() && width.endsWith(u"char"))
         record.width = _owner->getTextWidthForSubString(toInteger(anchor), toInteger(width.chopped(4)));
     else
-        record.width = toInteger(width);
+        record.width = item.integer(u"width"_s);
 
     if (anchor == u"center")
         record.xPos = toInteger((_owner->width() - record.width) / 2);
