@@ -34,7 +34,7 @@ public:
         }
         addTag(startTag(element));
         for (qsizetype i = 0; i < children.size();) {
-            if (const Piece* piece = unchangedPiece(children, i)) {
+            if (const Piece* piece = unchangedPiece(*element.node(), i)) {
                 finishPiece();
                 _pieces.append(*piece);
                 i += piece->nodes.size();
@@ -68,14 +68,16 @@ public:
     }
 
 private:
-    const Piece* unchangedPiece(const XmlList& children, qsizetype start) const
+    const Piece* unchangedPiece(const XmlNode& parent, qsizetype start) const
     {
+        const XmlList& children = parent.children;
+        const bool mayHaveChanged = parent.changedAt > _earlier._moment;
         const Piece* piece = _known.value(children.at(start).node());
         if (!piece || piece->nodes.size() > children.size() - start)
             return nullptr;
         for (qsizetype i = 0; i < piece->nodes.size(); ++i) {
             const XmlNode* node = children.at(start + i).node();
-            if (node != piece->nodes.at(i) || node->changedAt > _earlier._moment)
+            if (node != piece->nodes.at(i) || (mayHaveChanged && node->changedAt > _earlier._moment))
                 return nullptr;
         }
         return piece;
