@@ -190,6 +190,10 @@ private:
         const QPointF end = toCircle.map(to);
         const QPointF chord = end - from;
         const double half = std::hypot(chord.x(), chord.y()) / 2;
+        if (!(half > 1e-100 && half < 1e100)) { // the numbers can't tell its ends apart, or can't hold their distance
+            lineTo(to);
+            return true;
+        }
         const double grow = std::max(1.0, half); // radii that are too small grow until they reach
         const double distance = std::sqrt(std::max(0.0, grow * grow - half * half));
         const double side = large == clockwise ? -1 : 1;

@@ -27,6 +27,7 @@ TEST(PathData, ReadsEveryCommand)
         { u"M0 0C0 9 9 9 9 0S18-9 18 0"_s, u"M0,0 C0,9 9,9 9,0 C9,-9 18,-9 18,0"_s },
         { u"M0 0Q15 30 30 0T60 0"_s, u"M0,0 C10,20 20,20 30,0 C40,-20 50,-20 60,0"_s },
         { u"M0 0a10 10 0 0110 10"_s, u"M0,0 C6,0 10,4 10,10"_s },
+        { u"M0 0A1e308 1e308 0 0 1 9 9"_s, u"M0,0 L9,9"_s },
     };
     for (const auto& [data, elements] : cases)
         EXPECT_EQ(elementsOf(parsePathData(data)), elements) << qPrintable(data);
