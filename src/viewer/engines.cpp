@@ -31,6 +31,7 @@
 #include "stacks/view/stack_sprite.h"
 #include "table/element/tavro_inline_table_editor.h"
 #include "table/element/vx_table_controller.h"
+#include "ui/model/orvane_style.h"
 #include "ui/model/vx_elements_model.h"
 
 #include <QThreadPool>
@@ -57,7 +58,7 @@ void prepareSlides(Join&)
     model.setSlideLayouts(readResourceXml(u"layouts.xml"_s));
     model.setXmlThemeContent(readResourceXml(u"themes.xml"_s));
     model.strDefaultTheme = u"com.orvane.red"_s;
-    if (!ui::VXElementsModel::instance().styleModel) // the same for every document, and a third of the work of opening one
+    if (!as<ui::OrvaneStyle>(ui::VXElementsModel::instance().styleModel.get())) // the sheet is the same for every document
         ui::VXElementsModel::instance().init(StyleManager::instance());
     ui::VXElementsModel::instance().setXmlFonts(readResourceXml(u"fonts/fonts.xml"_s));
     model.xmlImageFrames = readResourceXml(u"imageFrames.xml"_s);

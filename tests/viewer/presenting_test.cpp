@@ -1,6 +1,7 @@
 #include "presentation/model/element_engine.h"
 #include "presentation/model/jq_model.h"
 #include "runtime/time/frames.h"
+#include "ui/utils/vx_style_utils.h"
 #include "viewer/viewer_fixture.h"
 
 using namespace rillex;
@@ -195,6 +196,12 @@ TEST_F(Presenting, TheFormerSlideGivesNothingAwayWhileTheNextIsDrawn)
     rehearsal->runFor(3000);
     const Slide& former = *viewer->show().document().slides().first();
     EXPECT_FALSE(former.graphicsElement()->elementAs<SteppedView>()->isSequenceAnimationCompleted()); // it has been stopped
+}
+
+TEST_F(Presenting, ControlsHaveTheStyleSheet)
+{
+    open(slide(u"A"_s));
+    EXPECT_NE(ui::VXStyleUtils::getColor(u"primary"_s), ui::VXStyleUtils::getColor(u"no such colour"_s));
 }
 
 TEST_F(Presenting, AFilmStartsOverWithItsSlide)

@@ -1,11 +1,7 @@
 #include "benchmark.h"
 #include "chart_scene.h"
 #include "charts/model/resource_setup.h"
-#include "runtime/asset/resource_set.h"
-#include "viewer/rehearsal.h"
-
-#include <QDir>
-#include <QTemporaryDir>
+#include "desk.h"
 
 using namespace rillex;
 using namespace rillex::charts;
@@ -14,16 +10,11 @@ namespace {
 
 const QStringList slicesOverObjects { u"realObjectPieChart"_s, u"realObjectOverlayPieChart"_s };
 
-Folder samples()
-{
-    return Folder(QDir(resourceFolderWith({}).path()).canonicalPath() + u"/../../samples"_s);
-}
-
 QStringList typesOfSample()
 {
     useResourceSet();
     QStringList types;
-    for (const Xml& slide : parseXml(samples().read(u"chart-types/content.xml"_s).value_or(QByteArray())).elements()) {
+    for (const Xml& slide : parseXml(samplesFolder().read(u"chart-types/content.xml"_s).value_or(QByteArray())).elements()) {
         if (const Xml charts = slide.child(u"chartData"_s).child(u"charts"_s))
             types += ChartsUtil::getChartMetadata(charts, false).baseChartName;
     }
@@ -80,24 +71,19 @@ double highlightStripes()
 double highlightCircle()
 {
     using namespace viewer;
-    const QTemporaryDir scratch;
-    const Folder folder(scratch.path());
-    Storage::setCurrent(Storage::below(folder));
-    folder.write(u"talk/content.xml"_s, R"(<slides>
+    Desk desk;
+    desk.folder.write(u"talk/content.xml"_s, R"(<slides>
         <slide id="main" layout="empty"><chartData><charts chartType="normalChart" chartName="barSimpleRectangle">
             <chart name="Toilet" value="33"/><chart name="Shower" value="46" highlight="true" caption="slideid::detail"/>
         </charts></chartData></slide>
         <additionalcontent><highlightslides><slide id="detail" mode="highlight" layout="textMiddle">
             <titletext fontFamily="Bitter" fontSize="60">A minute less saves nine litres</titletext><background bgColor="0xffffff"/>
         </slide></highlightslides></additionalcontent></slides>)");
-    HeadlessStage headless;
-    const auto rehearsal = make<Rehearsal>(
-        headless, *Viewer::open(headless.stage(), make<PackageStore>(folder.pathOf(u"talk"_s)), { .audience = Viewer::Audience::Script }));
-    rehearsal->fitStage(1024);
-    rehearsal->showSlide(0);
+    desk.open(desk.folder.pathOf(u"talk"_s), 1024);
+    const Ref<Rehearsal> rehearsal = desk.rehearsal;
     rehearsal->play();
     rehearsal->finishStep();
     rehearsal->show().step(Direction::On);
     rehearsal->runFor(1000); // the row grows first
-    return meanFrame(headless, [&] { return rehearsal->show().isRunning(); });
+    return meanFrame(desk.headless, [&] { return rehearsal->show().isRunning(); });
 }

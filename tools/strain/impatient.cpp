@@ -1,5 +1,6 @@
 // A case is SAMPLE:SLIDE:show|edit:SEED, or has its actions in place of the seed, joined by "/".
 #include "antics.h"
+#include "excerpt.h"
 #include "runner.h"
 #include "trials.h"
 
@@ -368,7 +369,7 @@ void conduct(const Options& options, Runner& runner)
     QRandomGenerator dice(quint32(options.seed));
     QStringList cases;
     for (const QString& sample : options.samples) {
-        const int count = int(sampleContent(sample).elements(presentation::Constants::STR_NODE_SLIDE).size());
+        const int count = Excerpt::slideCount(sample);
         const int first = dice.bounded(count);
         for (int round = 0; round < (options.rounds > 0 ? options.rounds : count); ++round) {
             for (const Viewer::Use use : { Viewer::Use::Present, Viewer::Use::Edit })

@@ -1,3 +1,4 @@
+#include "excerpt.h"
 #include "faulty_disk.h"
 #include "performance.h"
 #include "runner.h"
@@ -256,7 +257,7 @@ void conduct(const Options& options, Runner& runner)
         cases += options.rounds > 0 ? all.mid(0, options.rounds) : all;
     }
     for (const QString& sample : options.samples) {
-        const auto count = int(sampleContent(sample).elements(u"slide"_s).size());
+        const int count = Excerpt::slideCount(sample);
         const int step = options.rounds > 0 ? std::max(1, count / options.rounds) : 1;
         cases.append(u"again:%1:%2:%3:%4"_s.arg(sample, forms[qsizetype(random() % 2)]).arg(step).arg(random() % quint64(step)));
     }
