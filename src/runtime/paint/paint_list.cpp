@@ -148,7 +148,7 @@ static void paintParts(const PaintList& list, QImage& target, const QList<QRect>
     inParallel(int(tiles.size()), [&](int i) {
         TilePainter painter(surface, tiles[i]);
         size_t cover = items.size(); // counted from 1
-        while (cover > 0 && !(overlap(places[cover - 1], tiles[i]) && places[cover - 1].contains(tiles[i]) && hides(items[cover - 1], tiles[i])))
+        while (cover > 0 && !(overlap(places[cover - 1], tiles[i]) && hides(items[cover - 1], tiles[i])))
             --cover;
         if (background && cover == 0)
             painter.clear(*background);
