@@ -21,7 +21,7 @@ using namespace JWEventConstants;
 
 namespace {
 
-constexpr int rowHeight = 34;
+constexpr int documentHeight = 34;
 constexpr int mostRows = 7;
 
 // A plain control for each thing that the suite's controller does.
@@ -32,12 +32,12 @@ public:
         _sheet = &sheet;
         addAccount(sheet.addCard(u"Account"_s, 1, 176));
         addActions(sheet.addCard(u"The chosen document"_s, 2, 176));
-        _local = sheet.addCard(u"On this device"_s, 1, mostRows * rowHeight);
-        _remote = sheet.addCard(u"On the server"_s, 1, mostRows * rowHeight);
-        _diary = sheet.addCard(u"What happened"_s, 1, mostRows * rowHeight)->addChild(label({}, 12));
+        _local = sheet.addCard(u"On this device"_s, 1, mostRows * documentHeight);
+        _remote = sheet.addCard(u"On the server"_s, 1, mostRows * documentHeight);
+        _diary = sheet.addCard(u"What happened"_s, 1, mostRows * documentHeight)->addChild(label({}, 12));
         _diary->setAutoSize(AutoSize::None);
         _diary->setWraps(true);
-        JWDisplayUtils::setWidthHeight(*_diary, 0, 0, Sheet::column, mostRows * rowHeight);
+        JWDisplayUtils::setWidthHeight(*_diary, 0, 0, Sheet::column, mostRows * documentHeight);
         listen();
         controller().setAppStage(this);
         _session->start({ this, &SuiteDesk::refresh });
@@ -152,7 +152,7 @@ private:
     {
         card->removeChildren();
         for (const Xml& document : documents.descendants(u"document"_s).mid(0, mostRows)) {
-            addButton(card, document.attribute(u"name"_s), QRectF(0, card->childCount() * rowHeight, Sheet::column, 28), [this, document] {
+            addButton(card, document.attribute(u"name"_s), QRectF(0, card->childCount() * documentHeight, Sheet::column, 28), [this, document] {
                 _chosenName = document.attribute(u"name"_s);
                 _chosenId = document.attribute(u"id"_s);
                 _chosenLabel->setText(_chosenName);

@@ -9,7 +9,7 @@ using Entry = SlideShow::Entry;
 namespace {
 
 constexpr double hurriedSpeed = 8;
-constexpr int longestWait = 600; // ticks; a step that never ends must not hold people for ever
+constexpr int mostTicks = 600; // ticks; a step that never ends must not hold people for ever
 constexpr double autoPlayRest = 3000; // milliseconds for reading a slide that has come to its end
 constexpr double drawAheadDelay = 900; // its last fades are over by then
 
@@ -48,7 +48,7 @@ void Presenter::proceed()
 // False when that can't be done yet.
 bool Presenter::fulfil(Direction direction)
 {
-    const bool isPatient = _entry != Entry::Still && !(_hurry.isRunning() && _hurry.count() >= longestWait);
+    const bool isPatient = _entry != Entry::Still && !(_hurry.isRunning() && _hurry.count() >= mostTicks);
     const SlideShow::Step step = _show.step(direction);
     if (step == SlideShow::Step::NotYet && isPatient)
         return false;

@@ -16,7 +16,6 @@ namespace {
 
 const QString slideLink = u"slideid::"_s;
 constexpr double growth = 0.15;
-constexpr double fadedAlpha = 0.3;
 
 template <typename State>
 State remembered(QList<std::pair<Weak<DisplayObject>, State>>& states, DisplayObject* part, const State& now)

@@ -60,11 +60,15 @@ protected:
     void emphasiseTexts(BaseSeriesItem& item, Emphasis emphasis, double seconds, double labelGroundAlpha = 1); // those that stand on it
     void stripeRow(int row, Emphasis emphasis, double seconds); // pale, under stripes, and with its texts
 
+    double emphasisDuration() const { return 0.4 * _duration; }
+
     Ref<TextCallout> addCaption(const QString& text); // without an arrow, in the chart's upper left corner
 
     // Before a linked slide the current row grows a little, and the others fade; afterwards it returns, and all rows show again.
     void growCurrentRow();
     void slideHighlightItemHideAniamtion();
+
+    static constexpr double fadedAlpha = 0.3; // of the rows that are not emphasised
 
     Ref<VOChartData> _voData;
     QRectF _viewArea;

@@ -4,18 +4,12 @@
 
 namespace rillex::charts {
 
-namespace {
-
-constexpr double partOfStep = 0.4;
-
-} // namespace
-
 void MovieClipHighlight::show()
 {
     if (linksSlide())
         growCurrentRow();
     else
-        emphasiseRow(currentRow(), Emphasis::On, Emphasis::On, partOfStep * _duration);
+        emphasiseRow(currentRow(), Emphasis::On, Emphasis::On, emphasisDuration());
 }
 
 void MovieClipHighlight::hide()
@@ -23,7 +17,7 @@ void MovieClipHighlight::hide()
     if (linksSlide())
         slideHighlightItemHideAniamtion();
     else
-        emphasiseRow(currentRow(), Emphasis::Off, _highlightViewMode ? Emphasis::On : Emphasis::Off, partOfStep * _duration);
+        emphasiseRow(currentRow(), Emphasis::Off, _highlightViewMode ? Emphasis::On : Emphasis::Off, emphasisDuration());
 }
 
 void MovieClipHighlight::showStatic()

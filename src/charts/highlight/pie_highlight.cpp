@@ -4,18 +4,12 @@
 
 namespace rillex::charts {
 
-namespace {
-
-constexpr double partOfStep = 0.4;
-
-} // namespace
-
 void PieHighlight::show()
 {
     if (linksSlide())
         fadeAllBut({ currentRow() }, _duration);
     else
-        emphasiseSlice(currentRow(), Emphasis::On, Emphasis::On, partOfStep * _duration);
+        emphasiseSlice(currentRow(), Emphasis::On, Emphasis::On, emphasisDuration());
 }
 
 void PieHighlight::hide()
@@ -23,7 +17,7 @@ void PieHighlight::hide()
     if (linksSlide())
         slideHighlightItemHideAniamtion();
     else
-        emphasiseSlice(currentRow(), Emphasis::Off, _highlightViewMode ? Emphasis::On : Emphasis::Off, partOfStep * _duration);
+        emphasiseSlice(currentRow(), Emphasis::Off, _highlightViewMode ? Emphasis::On : Emphasis::Off, emphasisDuration());
 }
 
 void PieHighlight::showStatic()

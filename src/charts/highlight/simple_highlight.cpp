@@ -2,12 +2,6 @@
 
 namespace rillex::charts {
 
-namespace {
-
-constexpr double fadedAlpha = 0.3;
-
-} // namespace
-
 void SimpleHighlight::show()
 {
     fadeAllBut(_highlightViewMode ? rowsUpTo(currentSequenceIndex()) : QList<int> { currentRow() }, _duration);

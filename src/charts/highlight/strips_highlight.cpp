@@ -2,18 +2,12 @@
 
 namespace rillex::charts {
 
-namespace {
-
-constexpr double partOfStep = 0.4;
-
-} // namespace
-
 void StripsHighlight::show()
 {
     if (linksSlide())
         growCurrentRow();
     else
-        stripeRow(currentRow(), Emphasis::On, partOfStep * _duration);
+        stripeRow(currentRow(), Emphasis::On, emphasisDuration());
 }
 
 void StripsHighlight::hide()
@@ -21,7 +15,7 @@ void StripsHighlight::hide()
     if (linksSlide())
         slideHighlightItemHideAniamtion();
     else if (!_highlightViewMode)
-        stripeRow(currentRow(), Emphasis::Off, partOfStep * _duration);
+        stripeRow(currentRow(), Emphasis::Off, emphasisDuration());
 }
 
 } // namespace rillex::charts

@@ -4,7 +4,7 @@
 
 namespace rillex::grid {
 
-static bool isSeparator(QChar c)
+static bool partsTokens(QChar c)
 {
     return c == u' ' || c == u',' || c == u'/' || c == u'-';
 }
@@ -13,13 +13,13 @@ QStringList getDateTokens(const QString& text)
 {
     QStringList tokens;
     for (qsizetype start = 0; start < text.size();) {
-        if (isSeparator(text.at(start))) {
+        if (partsTokens(text.at(start))) {
             ++start;
             continue;
         }
         const bool isNumber = isDigit(text.at(start));
         qsizetype end = start + 1;
-        while (end < text.size() && !isSeparator(text.at(end)) && isDigit(text.at(end)) == isNumber)
+        while (end < text.size() && !partsTokens(text.at(end)) && isDigit(text.at(end)) == isNumber)
             ++end;
         tokens.append(text.mid(start, end - start));
         start = end;

@@ -4,8 +4,6 @@ namespace rillex::infographics {
 
 namespace {
 
-constexpr double layoutDelay = 20;
-
 enum class Along { Start, Stretch, End };
 
 struct Slice {

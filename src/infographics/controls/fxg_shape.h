@@ -32,6 +32,7 @@ protected:
     void frameDrawn();
     void contentDrawn();
 
+    static constexpr double layoutDelay = 20;
     QSizeF _borderScale { 1, 1 }; // of the corners, and across the edges
 
 private:

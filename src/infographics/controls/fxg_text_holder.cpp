@@ -11,7 +11,6 @@ namespace {
 
 const QString fallbackFont = u"ArchivoNarrow"_s;
 const QString fallbackThemeFont = u"ArchivoNarrowBold"_s;
-constexpr double layoutDelay = 20;
 
 bool isTextProperty(const QString& name)
 {

@@ -48,11 +48,6 @@ Ref<Control> controlOfType(const QString& type)
     return maker ? maker() : nullptr;
 }
 
-HostEditor* editor()
-{
-    return JQModel::instance().main().editorInstance();
-}
-
 // Unless somebody has chosen a font for one of its texts
 void takeThemeFont(const Xml& node)
 {
@@ -79,6 +74,11 @@ void place(Control& control, double scale)
 }
 
 } // namespace
+
+HostEditor* Page::editor()
+{
+    return JQModel::instance().main().editorInstance();
+}
 
 Page::Page()
 {

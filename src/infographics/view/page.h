@@ -4,6 +4,10 @@
 #include "runtime/component/release.h"
 #include "runtime/object/join.h"
 
+namespace rillex::presentation {
+class HostEditor;
+}
+
 namespace rillex::infographics {
 
 // Shows a "zavadovData" node: a control for each child of a known type, named by its id, the first one lowest. It sends
@@ -11,6 +15,8 @@ namespace rillex::infographics {
 class Page : public Sprite, public Releasable {
 public:
     Page();
+
+    static presentation::HostEditor* editor(); // null where nothing is edited
 
     double width() const override { return _size.width(); }
     double height() const override { return _size.height(); }

@@ -18,14 +18,9 @@ using presentation::JQModel;
 
 constexpr double settlingTime = 500; // texts report before they have their fonts
 
-presentation::HostEditor* editor()
-{
-    return JQModel::instance().main().editorInstance();
-}
-
 presentation::HostEditorController* editorController()
 {
-    return editor() ? dynamic_cast<presentation::HostEditorController*>(JQModel::instance().editorController.get()) : nullptr;
+    return Page::editor() ? dynamic_cast<presentation::HostEditorController*>(JQModel::instance().editorController.get()) : nullptr;
 }
 
 template <typename Tool>
@@ -41,8 +36,8 @@ void ZavadovSprite::draw(const Xml& node)
     _data = node;
     if (_page || _size.isEmpty())
         return;
-    setAcceptsPointer(editor() != nullptr);
-    setChildrenAcceptPointer(editor() != nullptr);
+    setAcceptsPointer(Page::editor() != nullptr);
+    setChildrenAcceptPointer(Page::editor() != nullptr);
     createPage();
     createTools();
 }
@@ -66,8 +61,8 @@ void ZavadovSprite::createTools()
 {
     if (!(_transformTool = makeTool<TransformTool>()))
         return;
-    if (editor())
-        editor()->addTransformTool(_transformTool);
+    if (Page::editor())
+        Page::editor()->addTransformTool(_transformTool);
     _page->addEventListener(EVENT_UPDATE_TRANSFORM_BOUNDS, { _transformTool.get(), &TransformTool::updateBounds });
     _page->addEventListener(EVENT_EDIT_ICON_POSITION, { _transformTool.get(), &TransformTool::updateImageEditPosition });
 
@@ -188,9 +183,9 @@ void ZavadovSprite::editImage(DataEvent& event)
 
 void ZavadovSprite::showPropertiesOfTargets()
 {
-    if (!editor() || !_editManager)
+    if (!Page::editor() || !_editManager)
         return;
-    editor()->updateProperties(_transformTool->targets(), _transformTool);
+    Page::editor()->updateProperties(_transformTool->targets(), _transformTool);
     _editManager->showTransformTool(_transformTool->targets());
 }
 

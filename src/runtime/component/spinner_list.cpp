@@ -11,7 +11,7 @@
 namespace rillex {
 
 static constexpr double rollSeconds = 0.5;
-static constexpr double dragThreshold = 4; // pixels at 160 dots per inch
+static constexpr double spinThreshold = 4; // pixels at 160 dots per inch
 
 namespace {
 
@@ -140,7 +140,7 @@ void SpinnerList::drag(PointerEvent& event)
         return;
     const double y = _rows->fromStage(event.stagePosition).y();
     const double moved = event.stagePosition.y() - _rows->toStage({ 0, _pressedAt }).y();
-    if (!_dragging && std::abs(moved) < Device::current().pixels(dragThreshold))
+    if (!_dragging && std::abs(moved) < Device::current().pixels(spinThreshold))
         return;
     _dragging = true;
     const double now = Clock::now();

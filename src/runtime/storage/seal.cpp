@@ -1,6 +1,7 @@
 #include "runtime/storage/seal.h"
 
 #include "runtime/object/error.h"
+#include "runtime/storage/openssl_bytes.h"
 
 #include <openssl/evp.h>
 #include <openssl/rand.h>
@@ -17,16 +18,6 @@ struct ReleaseContext {
     void operator()(EVP_CIPHER_CTX* context) const { EVP_CIPHER_CTX_free(context); }
 };
 using Context = std::unique_ptr<EVP_CIPHER_CTX, ReleaseContext>;
-
-unsigned char* bytesOf(QByteArray& bytes)
-{
-    return reinterpret_cast<unsigned char*>(bytes.data());
-}
-
-const unsigned char* bytesOf(const QByteArray& bytes)
-{
-    return reinterpret_cast<const unsigned char*>(bytes.constData());
-}
 
 QByteArray randomBytes(int size)
 {

@@ -1,5 +1,6 @@
 #include "runtime/storage/signature.h"
 
+#include "runtime/storage/openssl_bytes.h"
 #include "runtime/storage/settings.h"
 
 #include <openssl/evp.h>
@@ -9,11 +10,6 @@ namespace rillex {
 static QByteArray publisherKey()
 {
     return QByteArray::fromHex(setting(u"publisher-key"_s).toLatin1());
-}
-
-static const unsigned char* bytesOf(const QByteArray& bytes)
-{
-    return reinterpret_cast<const unsigned char*>(bytes.constData());
 }
 
 bool isPublisherKnown()

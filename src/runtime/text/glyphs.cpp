@@ -25,25 +25,20 @@ bool GlyphRun::hasOwnColors() const
 
 // --- Masks
 
-namespace {
-
-struct MaskKey {
-    const GlyphFace* face;
-    quint32 glyph;
-    int size;  // in parts of 1/64 of a pixel
-    int right; // from the pixel's corner, in steps
-    int down;  // in pixels
-    bool operator==(const MaskKey&) const = default;
-};
-
-struct MaskKeyHash {
-    size_t operator()(const MaskKey& key) const { return qHashMulti(0, quintptr(key.face), key.glyph, key.size, key.right, key.down); }
-};
-
-} // namespace
-
 struct GlyphCache::Store {
-    std::unordered_map<MaskKey, GlyphMask, MaskKeyHash> masks;
+    struct Key {
+        const GlyphFace* face;
+        quint32 glyph;
+        int size;  // in parts of 1/64 of a pixel
+        int right; // from the pixel's corner, in steps
+        int down;  // in pixels
+        bool operator==(const Key&) const = default;
+    };
+    struct Hash {
+        size_t operator()(const Key& key) const { return qHashMulti(0, quintptr(key.face), key.glyph, key.size, key.right, key.down); }
+    };
+
+    std::unordered_map<Key, GlyphMask, Hash> masks;
     qsizetype bytes = 0;
 };
 
@@ -117,7 +112,7 @@ const GlyphMask* GlyphCache::mask(const GlyphRun& run, quint32 glyph, double pix
 {
     GlyphFace& face = *run.face;
     const int steps = face.hasColors() ? 1 : 4; // of a pixel to the right
-    const MaskKey key {
+    const Store::Key key {
         .face = &face,
         .glyph = glyph,
         .size = int(std::lround(pixelSize * 64)),
@@ -137,7 +132,7 @@ const GlyphMask* GlyphCache::mask(const GlyphRun& run, quint32 glyph, double pix
         mask = drawOutline(face.outline(glyph), size, double(key.right) / steps);
     }
     mask.offset.ry() += key.down;
-    _store->bytes += mask.coverage.sizeInBytes() + qsizetype(sizeof(MaskKey) + sizeof(GlyphMask));
+    _store->bytes += mask.coverage.sizeInBytes() + qsizetype(sizeof(Store::Key) + sizeof(GlyphMask));
     return &mask;
 }
 

@@ -17,22 +17,22 @@ struct Waiting {
     Beats::Handler handler;
 };
 
-struct State {
+struct BeatState {
     QList<std::shared_ptr<const Waiting>> waiting;
     bool isAwake = false;
     double time = 0; // since the last beat
 };
 
-State& state()
+BeatState& beats()
 {
-    static State only;
+    static BeatState only;
     return only;
 }
 
 void wake()
 {
-    if (!std::exchange(state().isAwake, true))
-        state().time = 0;
+    if (!std::exchange(beats().isAwake, true))
+        beats().time = 0;
     Frames::request();
 }
 
@@ -46,36 +46,36 @@ void wake()
 
 void beat()
 {
-    const auto waiting = state().waiting; // others join meanwhile
+    const auto waiting = beats().waiting; // others join meanwhile
     for (const auto& one : waiting) {
         bool goesOn = false;
         if (one->owner)
             attempt(u"a beat"_s, [&] { goesOn = one->handler(); });
         if (!goesOn)
-            state().waiting.removeOne(one);
+            beats().waiting.removeOne(one);
     }
     broadcast(Event::EnterFrame);
-    state().isAwake = !state().waiting.isEmpty() || isBroadcastAwaited(Event::EnterFrame);
+    beats().isAwake = !beats().waiting.isEmpty() || isBroadcastAwaited(Event::EnterFrame);
 }
 
 } // namespace
 
 void Beats::add(const Object* owner, const Handler& handler)
 {
-    state().waiting.append(std::make_shared<const Waiting>(Waiting { owner, handler }));
+    beats().waiting.append(std::make_shared<const Waiting>(Waiting { owner, handler }));
     wake();
 }
 
 void Beats::run(double elapsed)
 {
-    if (!state().isAwake)
+    if (!beats().isAwake)
         return;
-    state().time += elapsed;
-    const int due = int((state().time + sameMoment) / beatMilliseconds);
-    state().time -= due * beatMilliseconds;
-    for (int i = 0; i < std::min(due, mostBeats) && state().isAwake; ++i)
+    beats().time += elapsed;
+    const int due = int((beats().time + sameMoment) / beatMilliseconds);
+    beats().time -= due * beatMilliseconds;
+    for (int i = 0; i < std::min(due, mostBeats) && beats().isAwake; ++i)
         beat();
-    if (state().isAwake)
+    if (beats().isAwake)
         Frames::request();
 }
 

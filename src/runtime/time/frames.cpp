@@ -15,7 +15,7 @@ struct Handler {
     bool isRemoved = false;
 };
 
-struct State {
+struct FrameState {
     std::array<QList<std::shared_ptr<Handler>>, 3> handlers; // by step
     bool isRequested = false;
     double requestedAt = 0;        // when the next frame was asked for
@@ -31,10 +31,10 @@ void runByTimer()
         Frames::run();
 }
 
-State& state()
+FrameState& frames()
 {
-    static State& only = *[] {
-        auto* made = new State; // outlives whoever takes its handler back
+    static FrameState& only = *[] {
+        auto* made = new FrameState; // outlives whoever takes its handler back
         made->timer.setSingleShot(true);
         made->timer.setTimerType(Qt::PreciseTimer);
         QObject::connect(&made->timer, &QTimer::timeout, &runByTimer);
@@ -47,18 +47,18 @@ void scheduleFrame()
 {
     if (Clock::isStanding())
         return;
-    if (state().schedule) {
-        state().schedule();
+    if (frames().schedule) {
+        frames().schedule();
         return;
     }
     const double now = Clock::now();
-    state().beat = std::max(state().beat + frameMilliseconds, now);
-    state().timer.start(static_cast<int>(std::ceil(state().beat - now)));
+    frames().beat = std::max(frames().beat + frameMilliseconds, now);
+    frames().timer.start(static_cast<int>(std::ceil(frames().beat - now)));
 }
 
 void runStep(FrameStep step, double elapsed)
 {
-    auto& handlers = state().handlers[static_cast<std::size_t>(step)];
+    auto& handlers = frames().handlers[static_cast<std::size_t>(step)];
     handlers.removeIf([](const auto& handler) { return !handler->call; });
     for (const auto& handler : QList(handlers)) { // they come and go meanwhile
         if (!handler->isRemoved)
@@ -70,12 +70,12 @@ void runStep(FrameStep step, double elapsed)
 
 void Frames::add(FrameStep step, const Callback<double>& handler)
 {
-    state().handlers[static_cast<std::size_t>(step)].append(std::make_shared<Handler>(Handler { handler }));
+    frames().handlers[static_cast<std::size_t>(step)].append(std::make_shared<Handler>(Handler { handler }));
 }
 
 void Frames::remove(FrameStep step, const Callback<double>& handler)
 {
-    state().handlers[static_cast<std::size_t>(step)].removeIf([&](const auto& other) {
+    frames().handlers[static_cast<std::size_t>(step)].removeIf([&](const auto& other) {
         const bool isMeant = other->call == handler;
         other->isRemoved |= isMeant;
         return isMeant;
@@ -84,35 +84,35 @@ void Frames::remove(FrameStep step, const Callback<double>& handler)
 
 void Frames::request()
 {
-    if (std::exchange(state().isRequested, true))
+    if (std::exchange(frames().isRequested, true))
         return;
-    state().requestedAt = state().running.value_or(Clock::now());
+    frames().requestedAt = frames().running.value_or(Clock::now());
     scheduleFrame();
 }
 
 bool Frames::isRequested()
 {
-    return state().isRequested;
+    return frames().isRequested;
 }
 
 void Frames::setSchedule(const Callback<>& schedule)
 {
-    state().schedule = schedule;
-    if (state().isRequested)
+    frames().schedule = schedule;
+    if (frames().isRequested)
         scheduleFrame();
 }
 
 void Frames::run()
 {
     const double now = Clock::now();
-    const double elapsed = state().isRequested ? now - state().requestedAt : 0;
-    state().isRequested = false;
-    state().running = now;
+    const double elapsed = frames().isRequested ? now - frames().requestedAt : 0;
+    frames().isRequested = false;
+    frames().running = now;
     runStep(FrameStep::Animate, elapsed);
     Beats::run(elapsed);
     runStep(FrameStep::Layout, elapsed);
     runStep(FrameStep::Paint, elapsed);
-    state().running.reset();
+    frames().running.reset();
 }
 
 void Frames::runNow()
@@ -123,9 +123,9 @@ void Frames::runNow()
 
 void Frames::reset()
 {
-    state().isRequested = false;
-    state().timer.stop();
-    state().beat = 0;
+    frames().isRequested = false;
+    frames().timer.stop();
+    frames().beat = 0;
 }
 
 } // namespace rillex

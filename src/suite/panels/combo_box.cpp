@@ -5,7 +5,7 @@
 
 namespace rillex::suite {
 
-static constexpr int buttonWidth = 36;
+static constexpr int listButtonWidth = 36;
 
 ComboBox::ComboBox() : _field(addChild(make<ui::VXTextField>()))
 {
@@ -14,7 +14,7 @@ ComboBox::ComboBox() : _field(addChild(make<ui::VXTextField>()))
     list->setLabel(u""_s);
     list->commitSelectionToOpenButton = list->commitSelectionToLabel = list->autoSize = false;
     list->popupDirection = ui::VXDropDownList::POPUP_BOTTOM_LEFT; // below the line
-    list->setWidth(buttonWidth);
+    list->setWidth(listButtonWidth);
     list->addEventListener(Event::Change, { this, &ComboBox::chosen });
     _list = addChild(list);
 }
@@ -44,11 +44,11 @@ void ComboBox::chosen(Event& event)
 void ComboBox::updateDisplayList(double width, double height)
 {
     Component::updateDisplayList(width, height);
-    _field->setWidth(width - buttonWidth);
+    _field->setWidth(width - listButtonWidth);
     _field->setHeight(height);
     _list->dropDownListWidth = toInteger(width);
     _list->setDropdownButtonHeight(toInteger(height));
-    _list->move(width - buttonWidth, 0);
+    _list->move(width - listButtonWidth, 0);
 }
 
 } // namespace rillex::suite

@@ -8,8 +8,8 @@ namespace rillex::viewer {
 namespace {
 
 constexpr double cardWidth = 420;
-constexpr double padding = 24;
-constexpr QSizeF buttonSize(104, 36);
+constexpr double cardPadding = 24;
+constexpr QSizeF answerSize(104, 36);
 constexpr double buttonGap = 8;
 
 } // namespace
@@ -18,10 +18,10 @@ Notice::Notice(const QString& text) : _card(addChild(make<Sprite>())), _buttons(
 {
     TextField* field = _card->addChild(looks::label(text, 17));
     field->setWraps(true);
-    field->setWidth(cardWidth - 2 * padding);
-    field->move(padding, padding);
-    _buttons->setY(std::round(field->height()) + 2 * padding);
-    _cardHeight = _buttons->y() + buttonSize.height() + padding;
+    field->setWidth(cardWidth - 2 * cardPadding);
+    field->move(cardPadding, cardPadding);
+    _buttons->setY(std::round(field->height()) + 2 * cardPadding);
+    _cardHeight = _buttons->y() + answerSize.height() + cardPadding;
     _card->graphics().beginFill(looks::panel);
     _card->graphics().drawRoundRect(0, 0, cardWidth, _cardHeight, looks::radius);
     _card->graphics().endFill();
@@ -39,10 +39,10 @@ void Notice::arrangeButtons()
     for (qsizetype answer = 0; answer < _answers.size(); ++answer) {
         const qsizetype behind = _answers.size() - 1 - answer;
         const Callback<> clicked(this, [this, answer] { choose(answer); });
-        FlatButton* button = _buttons->addChild(make<FlatButton>(buttonSize, behind == 0 ? looks::accent : looks::hover, clicked));
-        button->setX(cardWidth - padding - buttonSize.width() - double(behind) * (buttonSize.width() + buttonGap));
+        FlatButton* button = _buttons->addChild(make<FlatButton>(answerSize, behind == 0 ? looks::accent : looks::hover, clicked));
+        button->setX(cardWidth - cardPadding - answerSize.width() - double(behind) * (answerSize.width() + buttonGap));
         TextField* label = button->addChild(looks::label(_answers[answer].label, 15));
-        label->move(std::round((buttonSize.width() - label->width()) / 2), std::round((buttonSize.height() - label->height()) / 2));
+        label->move(std::round((answerSize.width() - label->width()) / 2), std::round((answerSize.height() - label->height()) / 2));
     }
 }
 

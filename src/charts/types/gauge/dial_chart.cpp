@@ -14,7 +14,7 @@ constexpr int intPartsCount = 4;
 constexpr int intTextW = 200, intTextH = 30; // of an end label
 constexpr int endLabelDrop = 30, valueDrop = 50; // below the centre
 constexpr int nameHeight = 60;
-constexpr double holeShare = 0.4, needleShare = 0.86; // of the radius
+constexpr double dialHole = 0.4, needleShare = 0.86; // of the radius
 
 } // namespace
 
@@ -43,7 +43,7 @@ void Dial::drawChartItem()
     spChartItem->graphics().redraw([this](Graphics& graphics) {
         constexpr int sweep = 180 / intPartsCount;
         for (int part = 0; part < intPartsCount; ++part) {
-            const QPainterPath outline = ringOutline(centerPoint(), holeShare * intRadius, intRadius, 180 + part * sweep, 180 + (part + 1) * sweep);
+            const QPainterPath outline = ringOutline(centerPoint(), dialHole * intRadius, intRadius, 180 + part * sweep, 180 + (part + 1) * sweep);
             paintShape(graphics, outline, { _voData->seriesColors.value(part, 0) });
         }
     });
@@ -148,7 +148,7 @@ void DialSeries::resize()
     for (int row = 0; const Ref<BaseSeriesItem>& dial : QList(arrItems)) {
         dial->setVoData(_voData);
         dial->setTotalMaxSeriesValues(_numMaxSeriesValue, _numTotalSeriesValue);
-        dial->setCircleValues(center, radius, 180, 360, 0, 1 - holeShare);
+        dial->setCircleValues(center, radius, 180, 360, 0, 1 - dialHole);
         dial->place({ row++ % columns() * column, 0, column, height() }, Force::Yes);
     }
 }

@@ -12,8 +12,8 @@ namespace {
 constexpr int cellsInLine = 10, allCells = 100;
 constexpr int rowsInBlock = 5;
 constexpr int rowPad = 10;
-constexpr int slideDistance = 30;
-constexpr double stagger = 0.04; // of a cell's time
+constexpr int cellSlideDistance = 30;
+constexpr double cellStagger = 0.04; // of a cell's time
 
 } // namespace
 
@@ -144,7 +144,7 @@ void IconFieldItem::changePlaceholderIcon(const QString& path)
 
 double IconFieldItem::entranceLength() const
 {
-    return _cells->count() > 0 ? _clock.duration * (1 + (_cells->count() - 1) * stagger) : 0;
+    return _cells->count() > 0 ? _clock.duration * (1 + (_cells->count() - 1) * cellStagger) : 0;
 }
 
 void IconFieldItem::showEntrance()
@@ -152,8 +152,8 @@ void IconFieldItem::showEntrance()
     const double size = rectObjectArea.width() / cellsInLine;
     for (int index = 0; index < _cells->count(); ++index) {
         const int number = firstCell + index;
-        const double part = _clock.partOf(_clock.duration * index * stagger, _clock.duration, _clock.ease);
-        const QPointF place(size * (number % cellsInLine) + slideDistance * (1 - part), size * (number / cellsInLine));
+        const double part = _clock.partOf(_clock.duration * index * cellStagger, _clock.duration, _clock.ease);
+        const QPointF place(size * (number % cellsInLine) + cellSlideDistance * (1 - part), size * (number / cellsInLine));
         _cells->setCell(index, rectObjectArea.topLeft() + place, part);
     }
 }

@@ -6,7 +6,6 @@
 namespace rillex::custom {
 
 static constexpr quint32 _fontColorDefault = 0x242d30;
-static constexpr quint32 _fontColorSun = 0xff0000;
 static constexpr quint32 _fontColorSelected = 0xffffff;
 
 DateItem::DateItem()
@@ -20,7 +19,7 @@ DateItem::DateItem()
 void DateItem::setIndex(int index)
 {
     LabelledButton::setIndex(index);
-    const quint32 color = index % columnCount == 0 ? _fontColorSun : _fontColorDefault;
+    const quint32 color = index % columnCount == 0 ? fontColorSun : _fontColorDefault;
     _voStyle.setFontColors(color, color, color, _fontColorSelected);
     resize();
 }

@@ -16,6 +16,7 @@ public:
     inline static const QString DATE_ITEM_SELECT = u"DateItemSelectEvent"_s;
 
     static constexpr int columnCount = 7; // of the calendar
+    static constexpr quint32 fontColorSun = 0xff0000;
 
 protected:
     void resizeChildren() override;

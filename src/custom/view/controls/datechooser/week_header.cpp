@@ -2,13 +2,13 @@
 
 #include "custom/model/editor_constants.h"
 #include "custom/utils/editor_util.h"
+#include "custom/view/controls/datechooser/date_item.h"
 #include "runtime/display/text_field.h"
 
 namespace rillex::custom {
 
 static constexpr char16_t arrDays[] = u"SMTWTFS";
 static constexpr quint32 _fontColor = 0x000000;
-static constexpr quint32 _fontColorSun = 0xff0000;
 static constexpr quint32 _colorBG = 0xf5f6f8;
 
 WeekHeader::WeekHeader() = default;
@@ -19,7 +19,7 @@ void WeekHeader::createChildren()
     CustomSprite::createChildren();
     VOComponentStyle style;
     for (const QChar day : QStringView(arrDays)) {
-        style.setFontStyles({}, EditorConstants::fontSizeCallout(), arrItems.isEmpty() ? _fontColorSun : _fontColor, u"center"_s);
+        style.setFontStyles({}, EditorConstants::fontSizeCallout(), arrItems.isEmpty() ? DateItem::fontColorSun : _fontColor, u"center"_s);
         arrItems += EditorUtil::createTextField(day, {}, {}, style);
         addChild(arrItems.last());
     }
