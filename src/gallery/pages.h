@@ -6,7 +6,7 @@ class Stage;
 
 namespace rillex::gallery {
 
-// What fills each page. Their sources lie beside this one; gallery.cpp lists them.
+// What fills each page. Their sources lie in the rooms beside this one; gallery.cpp lists them.
 void fillDrawingPage(Stage& stage);
 void fillTextPage(Stage& stage);
 void fillInputPage(Stage& stage);

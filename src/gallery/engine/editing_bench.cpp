@@ -1,4 +1,4 @@
-#include "gallery/editing_bench.h"
+#include "gallery/engine/editing_bench.h"
 
 #include "custom/events/editor_event_constants.h"
 #include "custom/utils/editor_util.h"

@@ -1,7 +1,7 @@
 #include "custom/view/controls/numeric_stepper_h_sprite.h"
 #include "gallery/pages.h"
 #include "gallery/sheet.h"
-#include "gallery/ui_styles.h"
+#include "gallery/ui/ui_styles.h"
 #include "runtime/asset/artwork_library.h"
 #include "runtime/component/button.h"
 #include "runtime/component/slider.h"

@@ -1,4 +1,4 @@
-#include "gallery/slide_exhibit.h"
+#include "gallery/engine/slide_exhibit.h"
 
 #include "custom/utils/editor_util.h"
 #include "custom/view/controls/button_sprite.h"

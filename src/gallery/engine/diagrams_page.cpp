@@ -5,7 +5,7 @@
 #include "diagrams/data/generation.h"
 #include "diagrams/data/items.h"
 #include "diagrams/data/node_edits.h"
-#include "gallery/editing_bench.h"
+#include "gallery/engine/editing_bench.h"
 #include "gallery/exhibit.h"
 #include "gallery/pages.h"
 #include "presentation/model/document_constants.h"

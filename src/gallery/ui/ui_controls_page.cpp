@@ -1,6 +1,6 @@
 #include "gallery/pages.h"
 #include "gallery/sheet.h"
-#include "gallery/ui_styles.h"
+#include "gallery/ui/ui_styles.h"
 #include "runtime/display/shape.h"
 #include "ui/controls/vx_button.h"
 #include "ui/controls/vx_check_box.h"

@@ -1,6 +1,6 @@
 #include "gallery/pages.h"
 #include "gallery/sheet.h"
-#include "gallery/ui_styles.h"
+#include "gallery/ui/ui_styles.h"
 #include "runtime/component/button.h"
 #include "suite/constants/jw_event_constants.h"
 #include "suite/model/manage_model.h"

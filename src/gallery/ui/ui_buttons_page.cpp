@@ -1,6 +1,6 @@
 #include "gallery/pages.h"
 #include "gallery/sheet.h"
-#include "gallery/ui_styles.h"
+#include "gallery/ui/ui_styles.h"
 #include "ui/controls/vx_button.h"
 #include "ui/controls/vx_tab_bar.h"
 #include "ui/model/vx_elements_model.h"

@@ -1,5 +1,5 @@
+#include "gallery/engine/slide_exhibit.h"
 #include "gallery/pages.h"
-#include "gallery/slide_exhibit.h"
 #include "presentation/document/data_helper.h"
 #include "presentation/layouts/layout_utils.h"
 #include "presentation/model/document_constants.h"

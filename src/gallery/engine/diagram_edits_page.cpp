@@ -3,7 +3,7 @@
 #include "diagrams/component/diagram.h"
 #include "diagrams/data/items.h"
 #include "diagrams/data/node_content.h"
-#include "gallery/editing_bench.h"
+#include "gallery/engine/editing_bench.h"
 #include "gallery/exhibit.h"
 #include "gallery/pages.h"
 #include "runtime/asset/resource_set.h"

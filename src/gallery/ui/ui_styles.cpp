@@ -1,4 +1,4 @@
-#include "gallery/ui_styles.h"
+#include "gallery/ui/ui_styles.h"
 
 #include "runtime/component/skin.h"
 #include "runtime/component/style_manager.h"

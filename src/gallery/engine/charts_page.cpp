@@ -1,6 +1,6 @@
 #include "charts/view/core/tavro_chart.h"
 #include "custom/model/vo/vo_paste_clipboard.h"
-#include "gallery/editing_bench.h"
+#include "gallery/engine/editing_bench.h"
 #include "gallery/exhibit.h"
 #include "gallery/pages.h"
 

@@ -1,5 +1,5 @@
 #include "custom/model/vo/vo_paste_clipboard.h"
-#include "gallery/editing_bench.h"
+#include "gallery/engine/editing_bench.h"
 #include "gallery/exhibit.h"
 #include "gallery/pages.h"
 #include "runtime/asset/resource_set.h"
