@@ -4,6 +4,7 @@
 #include "presentation/model/document_constants.h"
 #include "presentation/model/jq_model.h"
 #include "presentation/slide/slide.h"
+#include "presentation/slide/slide_utils.h"
 #include "presentation/themes/jq_utils.h"
 #include "runtime/object/log.h"
 
@@ -150,7 +151,16 @@ void SlideLayout::layoutTextFields(const QList<Ref<SlideElement>>& elements)
     if (first && !firstItem->isPartial)
         applyTextBackground(*firstItem, *first);
     if (_viewPort && secondItem && secondItem->isText())
-        TextStack { _name, _viewPort->height(), *firstItem, *secondItem, { first }, { hosts.value(secondItem->name) } }.arrange();
+        TextStack { _name, textBottom(), *firstItem, *secondItem, { first }, { hosts.value(secondItem->name) } }.arrange();
+}
+
+// The texts of an adaptive layout have no paddings, which keep those of the others clear of a master's footer.
+double SlideLayout::textBottom() const
+{
+    constexpr double footerRoom = 30;
+    const bool hasFooter
+        = LayoutNames::isAdaptive(_name) && SlideUtils::getMasterSlideData(_viewPort->data().attribute(u"masterslideid"_s)).child(STR_NODE_FOOTER);
+    return _viewPort->height() - (hasFooter ? footerRoom : 0);
 }
 
 void SlideLayout::layoutGraphicPlaceHolder(DisplayObject* placeholder)

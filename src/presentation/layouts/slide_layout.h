@@ -23,6 +23,7 @@ public:
 
 private:
     void announceCompletion();
+    double textBottom() const;
 
     QString _name;
     Ref<LayoutStructure> _structure;

@@ -275,6 +275,53 @@ TEST_F(SlideDrawing, TakesAMoodAndGivesItBack)
     EXPECT_EQ(slide.moodsModel(), nullptr);
 }
 
+TEST_F(SlideDrawing, TheThemesTextSizesLeaveThePictureFree)
+{
+    const QString words
+        = u"<titletext %1>Summer takes a third of the year's water, and the tank is empty by noon</titletext><subtitletext>Readings from "
+          "forty households between June and August, with and without a garden</subtitletext>"_s;
+    const QString picture = u"<background hasImageBg='yes'><image path='a.png' scaleTo='fitWithAspectRatio'/></background>"_s;
+    const QString icon = u"gPlacholder='icon' gPath='Shower' gHalign='center' gValign='top'"_s;
+    putPicture(u"a.png"_s, 0);
+    for (const QString& layout :
+        { u"textTop"_s, u"ctt"_s, u"textBottom"_s, u"textTopBottom"_s, u"IconLayout1"_s, u"ImageLayout11"_s, u"ImageLayout101"_s }) {
+        for (const QString& above : { QString(), icon }) {
+            const Slide& slide = drawn(words.arg(above) + picture, layout);
+            const SlideElement& graphic = *slide.getSlideElement(u"background"_s);
+            for (const QString& kind : { u"titletext"_s, u"subtitletext"_s }) {
+                const SlideElement& box = *slide.getSlideElement(kind);
+                const TextField& field = *box.elementAs<SpriteTextField>()->textField();
+                const double top = box.y() + field.y();
+                EXPECT_TRUE(top + field.textHeight() <= graphic.y() || top >= graphic.y() + graphic.elementHeight())
+                    << qPrintable(layout + kind + above);
+                EXPECT_LE(field.y() + field.textHeight(), box.elementHeight()) << qPrintable(layout + kind + above);
+            }
+        }
+    }
+}
+
+TEST_F(SlideDrawing, NoMoodShowsATextThatTheSlideHides)
+{
+    const auto mood = make<DocMoods>();
+    for (const QString& asset : { u"<chart name='chart' layoutName='textBottom'/>"_s, u"<image name='image' layoutName='ImageLayout3'/>"_s })
+        mood->addMoodsAssetProperty(parseXml(asset));
+    const struct {
+        QString graphic, layout, moodLayout;
+    } cases[] {
+        { u"<chartData/>"_s, u"cmfs"_s, u"textBottom"_s },
+        { u"<chartData/>"_s, u"cmfs::"_s, u"textBottom::"_s },
+        { u"<chartData/>"_s, u"empty"_s, u"empty"_s },
+        { u"<background hasImageBg='yes'><image path='a.png'/></background>"_s, u"cmfs::"_s, u"ImageLayout3::"_s },
+        { u"<background hasImageBg='yes'><image path='a.png'/></background>"_s, u"empty"_s, u"empty"_s },
+    };
+    putPicture(u"a.png"_s, 0);
+    for (const auto& [graphic, layout, moodLayout] : cases) {
+        Slide& slide = drawn(texts + graphic, layout);
+        slide.applyMoods(mood);
+        EXPECT_EQ(slide.layout()->name(), moodLayout);
+    }
+}
+
 TEST_F(SlideDrawing, AControllerStartsOnceAndTakesTheCallsOfItsElement)
 {
     static QStringList calls;

@@ -14,6 +14,8 @@ static constexpr int stackedPadding = 3; // towards the other text
 static constexpr int leastBelowTitle = 5; // inside a border
 static constexpr int iconWidth = 100;
 static constexpr int iconInset = 3;
+static constexpr int stackedIconGap = 6;         // to the text
+static constexpr double mostOfStackedIcon = 0.35;  // of the height that it shares with the text
 
 TextBorder* SpriteTextField::textBorder() const
 {
@@ -69,9 +71,9 @@ void SpriteTextField::applyPadding()
         else if (across == u"right")
             _padding.setRight(icon.width());
         if (down == u"top")
-            _padding.setTop(icon.height() + (_textBorder ? paddingTop() : 0));
+            _padding.setTop(icon.height() + stackedIconGap + (_textBorder ? paddingTop() : 0));
         else if (down == u"bottom")
-            _padding.setBottom(icon.height());
+            _padding.setBottom(icon.height() + stackedIconGap);
     }
     _field->setX(paddingLeft());
 }
@@ -138,15 +140,21 @@ void SpriteTextField::drawGraphicPlaceHolder()
     const QString kind = _data.attribute(STR_ATTRIBUTE_GP_TYPE);
     if (kind.isEmpty())
         return;
-    if (!_placeHolder) {
+    if (!_placeHolder)
         _placeHolder = addChild(make<GraphicPlaceHolder>());
-        _placeHolder->setSize(iconWidth, _height);
-    }
+    _placeHolder->setSize(iconWidth, isIconStacked() ? std::min<double>(iconWidth, heightLimit() * mostOfStackedIcon) : _height);
     Xml icon = kind == STR_NODE_ICON ? Xml::element(STR_NODE_ICON) : Xml();
     icon.setAttribute(u"path"_s, _data.attribute(STR_ATTRIBUTE_GP_PATH));
     icon.setAttribute(u"name"_s, _data.attribute(STR_ATTRIBUTE_GP_NAME));
     _placeHolder->setData(icon);
     _placeHolder->update();
+}
+
+// Above or below the text, where both share what height the layout allows
+bool SpriteTextField::isIconStacked() const
+{
+    const QString down = _data.attribute(STR_ATTRIBUTE_GP_VALIGN);
+    return _placeHolder && (down == u"top"_s || down == u"bottom"_s);
 }
 
 void SpriteTextField::alignGraphicPlaceHolder()

@@ -77,7 +77,7 @@ int SpriteTextField::measuredTextHeight() const
 
 void SpriteTextField::fitTextInSideAvailableHeightOnEdit()
 {
-    const double smallest = isTitle() ? smallestTitle : _type == STR_NODE_SUB_TITLE_TEXT ? smallestSubtitle : 0;
+    const double smallest = isIconStacked() || _type == STR_NODE_SUB_TITLE_TEXT ? smallestSubtitle : isTitle() ? smallestTitle : 0;
     const double limit = heightLimit();
     const std::optional<double> former = _field->format().size; // none where the text has several
     double size = former.value_or(0);
