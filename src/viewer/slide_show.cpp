@@ -169,7 +169,7 @@ void SlideShow::arrive()
         arrived->unhideAllElements();
 
     if (!_document->editorInstance()) {
-        if (SlideElement* graphic = arrived->graphicsElement())
+        if (SlideElement* graphic = arrived->steppingElement())
             graphic->startSlideShow();
         releaseFarSlides(); // an editor's steps need their slides
     }
@@ -219,7 +219,7 @@ void SlideShow::play(Entry entry)
 // A film has no steps, and nobody waits for its end.
 SteppedView* SlideShow::steps() const
 {
-    const SlideElement* graphic = hasArrived() ? slide()->graphicsElement() : nullptr;
+    const SlideElement* graphic = hasArrived() ? slide()->steppingElement() : nullptr;
     return graphic && graphic->type() != Constants::STR_NODE_VIDEO ? graphic->elementAs<SteppedView>() : nullptr;
 }
 

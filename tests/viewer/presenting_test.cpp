@@ -18,7 +18,8 @@ protected:
     QString place() const
     {
         const Slide& shown = *viewer->show().slide();
-        return shown.id() + (shown.graphicsElement() ? QString::number(shown.graphicsElement()->elementAs<FakeGraphic>()->step) : QString());
+        const auto* graphic = shown.steppingElement() ? shown.steppingElement()->elementAs<FakeGraphic>() : nullptr;
+        return shown.id() + (graphic ? QString::number(graphic->step) : QString());
     }
 };
 
@@ -38,6 +39,16 @@ TEST_F(Presenting, KeysGoStepByStepAndBack)
     }
     EXPECT_FALSE(Frames::isRequested());
     EXPECT_EQ(logged, QStringList());
+}
+
+TEST_F(Presenting, APictureBeforeTheChartTakesNoneOfItsSteps)
+{
+    open(slide(u"A"_s, u"<background hasImageBg='yes'><image path='lake.png'/></background><chartData steps='2'/>"_s));
+    strike(u"Home"_s, 5000);
+    for (const auto& [key, expected] : { std::pair(u"Right"_s, u"A1"_s), { u"Right"_s, u"A2"_s }, { u"Left"_s, u"A1"_s } }) {
+        strike(key, 3000);
+        EXPECT_EQ(place(), expected);
+    }
 }
 
 TEST_F(Presenting, NoKeyIsLostDuringAStep)

@@ -85,7 +85,7 @@ private:
 // False when a slide could not be drawn; the others are written all the same.
 bool writeSlides(const QString& document, const Folder& folder, int width)
 {
-    HeadlessStage headless;
+    HeadlessStage headless({ .now = QDateTime::currentDateTime() });
     const auto rehearsal
         = make<Rehearsal>(headless, *Viewer::open(headless.stage(), make<PackageStore>(document), { .audience = Viewer::Audience::Script }));
     rehearsal->fitStage(width);

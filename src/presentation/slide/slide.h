@@ -77,6 +77,7 @@ public:
     // Elements
     const QList<Ref<SlideElement>>& elements() const override { return _elements; }
     SlideElement* graphicsElement() const override;
+    SlideElement* steppingElement() const; // a picture or an icon can stand before the graphic whose highlights people step through
     SlideElement* getSlideElement(const QString& name) const override;
     Xml getSlideElementXML(const QString& name) const override { return _data.child(name); }
     void addSlideElement(const QString& name) override; // in the place of the one that has the name
@@ -183,7 +184,7 @@ private:
     void restoreOwnLayout();
     void layOutAs(const QString& layoutName);
     bool layOutByMood(const QString& assetName);
-    QString keepingSubtitleHidden(const QString& layoutName) const;
+    QString hidingSameTexts(const QString& layoutName) const;
 
     void abandonRun();
     void dispatchAllAnimationCompleteEvent(bool autoPlay);

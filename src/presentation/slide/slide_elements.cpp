@@ -15,6 +15,13 @@ SlideElement* Slide::graphicsElement() const
     return SlideUtils::getGraphicAsset(this);
 }
 
+SlideElement* Slide::steppingElement() const
+{
+    const auto hasSteps = [](const Ref<SlideElement>& host) { return host->type() != STR_NODE_VIDEO && host->elementAs<SteppedView>(); };
+    const auto found = std::find_if(_elements.cbegin(), _elements.cend(), hasSteps);
+    return found == _elements.cend() ? graphicsElement() : found->get();
+}
+
 SlideElement* Slide::getSlideElement(const QString& name) const
 {
     const auto found = std::find_if(_elements.cbegin(), _elements.cend(), [&name](const Ref<SlideElement>& host) { return host->name() == name; });

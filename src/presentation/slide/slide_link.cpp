@@ -47,7 +47,7 @@ void SlideLink::unhideAllElements()
 
 SteppedView* SlideLink::steps() const
 {
-    const SlideElement* host = _slide->graphicsElement();
+    const SlideElement* host = _slide->steppingElement();
     return host ? host->elementAs<SteppedView>() : nullptr;
 }
 
@@ -56,7 +56,7 @@ SlideLink::Graphic SlideLink::graphic() const
     const SteppedView* view = steps();
     if (!view)
         return {};
-    return { .isChart = _slide->graphicsElement()->data().name() == u"chartData",
+    return { .isChart = _slide->steppingElement()->data().name() == u"chartData",
         .hasSteps = view->hasSequenceAnimation(),
         .canStepForward = view->hasSequenceAnimation() && !view->isAnimationCompleted(),
         .canStepBack = view->isBackwardAnimation(),

@@ -45,7 +45,7 @@ void Slide::firstHostTookMood(Event& event)
     if (kind == STR_NODE_BACKGROUND || kind == STR_NODE_ICON) {
         const auto* asset = mood->getMoodsAssetProperty(kind == STR_NODE_ICON ? u"icon"_s : u"image"_s);
         if (asset && !asset->layoutName.isEmpty())
-            layOutAs(asset->layoutName);
+            layOutAs(hidingSameTexts(asset->layoutName));
     } else if (kind == STR_NODE_DIAGRAM) {
         graphic->addEventListener(DocMoods::MoodsChanged, { this, &Slide::diagramTookMood });
         graphic->applyMood(*mood);
@@ -64,7 +64,7 @@ void Slide::diagramTookMood(Event& event)
         return;
     const QString suited = LayoutUtils::getSlideLayoutForAsset(this, diagram->type(), _layout->name());
     if (suited != _layout->name())
-        layOutAs(keepingSubtitleHidden(suited));
+        layOutAs(hidingSameTexts(suited));
 }
 
 // False when the mood has no layout for the asset.
@@ -73,14 +73,18 @@ bool Slide::layOutByMood(const QString& assetName)
     const auto* asset = _moodsModel->getMoodsAssetProperty(assetName);
     if (!asset || asset->layoutName.isEmpty())
         return false;
-    layOutAs(keepingSubtitleHidden(asset->layoutName));
+    layOutAs(hidingSameTexts(asset->layoutName));
     return true;
 }
 
-QString Slide::keepingSubtitleHidden(const QString& layoutName) const
+// A text that the slide's own layout hides stays hidden under a mood.
+QString Slide::hidingSameTexts(const QString& layoutName) const
 {
-    const bool isAsItShouldBe = layoutName.contains(LayoutNames::HiddenSubtitle) || LayoutUtils::isFlippable(_layout->name());
-    return isAsItShouldBe ? layoutName : layoutName + LayoutNames::HiddenSubtitle;
+    const QString own = _data.attribute(STR_ATTRIBUTE_LAYOUT);
+    if (LayoutNames::isEmpty(LayoutNames::base(own)))
+        return own;
+    const bool isHidden = own.contains(LayoutNames::HiddenSubtitle) && !layoutName.contains(LayoutNames::HiddenSubtitle);
+    return isHidden ? layoutName + LayoutNames::HiddenSubtitle : layoutName;
 }
 
 void Slide::layOutAs(const QString& layoutName)

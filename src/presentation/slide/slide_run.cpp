@@ -43,18 +43,6 @@ AutoPlay& autoPlay()
     return shared;
 }
 
-DisplayObject* steppingView(const Slide& slide)
-{
-    const SlideElement* graphic = slide.graphicsElement();
-    if (!graphic)
-        return nullptr;
-    for (const QString& kind : { STR_NODE_DIAGRAM, STR_NODE_CHART, STR_NODE_IMAGESTACK, STR_NODE_TEXTSTACK }) {
-        if (DisplayObject* view = SlideUtils::getElementView(slide, kind))
-            return view;
-    }
-    return graphic->element();
-}
-
 } // namespace
 
 // Listens to a graphic from its start on. Each kind of report counts once.
@@ -114,7 +102,7 @@ void SlideRun::start(Announce announce)
 {
     const Ref<Slide> slide = _slide.lock();
     _sequence = SlideUtils::getDefaultSlideElemntsAnimationOrder(*slide);
-    if (SlideElement* graphic = slide->graphicsElement())
+    if (SlideElement* graphic = slide->steppingElement())
         graphic->startSlideShow();
     slide->fadeOutElements();
     if (const Ref<SlideElement> first = _sequence.isEmpty() ? nullptr : slide->getSlideElement(_sequence.first().type))
@@ -193,7 +181,7 @@ void SlideRun::playGraphic(SlideElement& host, int position, Announce announce)
 {
     const Ref<Slide> slide = _slide.lock();
     _graphicTurns.insert(position, make<GraphicTurn>(*this, host, position, announce));
-    _hasGraphicStarted |= &host == slide->graphicsElement();
+    _hasGraphicStarted |= &host == slide->steppingElement();
     host.startAnimation(slide->_isAutoPlaying, slide->_highlightAnimationOn, slide->_isPlayingFromBehind);
     if (host.type() != STR_NODE_ZAVADOV)
         bringNextStep(slide->_isAutoPlaying);
@@ -228,7 +216,8 @@ void SlideRun::setCapture(bool capture)
 void SlideRun::bringNextStep(bool isOn)
 {
     autoPlay().isOn = isOn;
-    const Ref<DisplayObject> view = isOn && slide() ? steppingView(*slide()) : nullptr;
+    const SlideElement* graphic = isOn && slide() ? slide()->steppingElement() : nullptr;
+    const Ref<DisplayObject> view = graphic ? graphic->element() : nullptr;
     auto* steps = dynamic_cast<SteppedView*>(view.get());
     if (!steps || steps->isAnimationCompleted())
         return;

@@ -91,6 +91,16 @@ bool ThemeUtils::getGlobalFilter(const Xml& filter)
     return isGlobalFilter(filter);
 }
 
+QList<Filter> ThemeUtils::getTextFilters(const Xml& text)
+{
+    const QString colorName = text.localName() == STR_NODE_TITLE_TEXT ? STR_ATTRIBUTE_FONT_COLOR : STR_ATTRIBUTE_ALT_FONT_COLOR;
+    QString color = text.attribute(colorName);
+    if (color.isEmpty())
+        color = getColorSet(getCurrentDocThemeData(), text.parent()).attribute(colorName);
+    const Xml filter = getSlideElementFilter(text.localName());
+    return toColor(color) == 0xffffff || !isGlobalFilter(filter) ? filtersFrom(filter) : QList<Filter>();
+}
+
 Xml ThemeUtils::gtGlobalElementDropShadow()
 {
     Xml filter = VXCoreUtils::gtGlobalElementDropShadow();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "runtime/object/callback.h"
+#include "runtime/paint/filter.h"
 #include "runtime/xml/xml.h"
 
 namespace rillex::presentation {
@@ -20,6 +21,7 @@ public:
     // Filters by kinds of elements. A global one is the shared shadow, which only white texts get.
     static Xml getSlideElementFilter(const QString& kind);
     static bool getGlobalFilter(const Xml& filter);
+    static QList<Filter> getTextFilters(const Xml& text); // as it is shown
     static Xml gtGlobalElementDropShadow();
 
     // Rewrites the slide's node, and its view where it has one.

@@ -151,18 +151,6 @@ void refreshGraphic(SlideElement& host, const Xml& colors)
     }
 }
 
-void refreshText(SlideElement* host, const QString& color)
-{
-    if (!host)
-        return;
-    if (const auto* box = host->elementAs<SpriteTextField>(); box && box->textField()) {
-        const Xml filter = ThemeUtils::getSlideElementFilter(host->type());
-        const bool shows = color.toLower() == u"0xffffff"_s || !isGlobalFilter(filter);
-        box->textField()->setFilters(shows ? filtersFrom(filter) : QList<Filter>());
-    }
-    host->update();
-}
-
 void refresh(const Xml& theme, Slide& view)
 {
     const Xml colors = ThemeUtils::getColorSet(theme, view.data());
@@ -170,8 +158,10 @@ void refresh(const Xml& theme, Slide& view)
         refreshGraphic(*graphic, colors);
     if (view.getSlideElement(STR_NODE_BACKGROUND))
         view.addSlideElement(STR_NODE_BACKGROUND); // in the place of the old one
-    refreshText(view.getSlideElement(STR_NODE_TITLE_TEXT), colors.attribute(STR_ATTRIBUTE_FONT_COLOR));
-    refreshText(view.getSlideElement(STR_NODE_SUB_TITLE_TEXT), colors.attribute(STR_ATTRIBUTE_ALT_FONT_COLOR));
+    for (const QString& kind : { STR_NODE_TITLE_TEXT, STR_NODE_SUB_TITLE_TEXT }) {
+        if (SlideElement* text = view.getSlideElement(kind))
+            text->update();
+    }
 
     const SlideElement* iconHost = view.getSlideElement(STR_NODE_ICON);
     if (auto* icon = iconHost ? iconHost->elementAs<IconSprite>() : nullptr) {

@@ -93,6 +93,20 @@ TEST_F(Theming, ADrawnSlideShowsItAndOnlyWhiteTextsGetTheSharedShadow)
     }
 }
 
+TEST_F(Theming, AnOpenedTextShowsTheThemesSizeAndShadowAndKeepsItsNode)
+{
+    const QString text = uR"(<titletext fontColor="0xFFFFFF">Title</titletext>)"_s;
+    const Xml document = open(u"<slide id='A' layout='ctt'>%1<subtitletext alternateColor='0x333333'>Subtitle</subtitletext></slide>"_s.arg(text));
+    const Slide& view = draw(0);
+    for (const auto& [kind, size, shadows] : { std::tuple(u"titletext"_s, 60.0, 1), std::tuple(u"subtitletext"_s, 36.0, 0) }) {
+        const TextField* field = view.getSlideElement(kind)->elementAs<SpriteTextField>()->textField();
+        EXPECT_EQ(field->defaultFormat().size, size);
+        EXPECT_EQ(field->filters().size(), shadows);
+        EXPECT_FALSE(document.childAt(0).child(kind).hasAttribute(u"fontSize"_s));
+    }
+    EXPECT_FALSE(document.childAt(0).child(u"filters"_s));
+}
+
 TEST_F(Theming, DiagramsAndStacksStayInTheirFamilyOfThemes)
 {
     const struct {

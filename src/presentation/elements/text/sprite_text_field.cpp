@@ -8,6 +8,7 @@
 #include "presentation/model/jq_model.h"
 #include "presentation/moods/doc_moods.h"
 #include "presentation/slide/slide.h"
+#include "presentation/themes/theme_utils.h"
 #include "runtime/display/stage.h"
 #include "runtime/event/property_change_event.h"
 #include "runtime/time/tween.h"
@@ -105,16 +106,14 @@ void SpriteTextField::setData(const Xml& node)
     const bool takesEdits = JQModel::instance().main().editorInstance(); // nobody else would store them
     _field->setEditable(takesEdits);
     _field->setSelectable(takesEdits);
-    _text = node.text();
-    setDefaultTextFormat(getUpdatedTextFormatFromData());
+    readText();
     applyTextStyle();
 
     // The box is measured without its border; a new icon takes its height from the box, and then its room from the text.
     removeTextBorders();
     resizeTextFieldOnTextSet();
-    const bool hadIcon = _placeHolder;
     drawGraphicPlaceHolder();
-    if (_placeHolder && !hadIcon)
+    if (_placeHolder)
         resizeTextFieldOnTextSet();
     const LayoutVO* item = layoutItem(_type);
     setUserResizable(item && toNumber(item->maxHeight) > 0);
@@ -128,6 +127,13 @@ void SpriteTextField::setData(const Xml& node)
         parent()->dispatch(Event::Complete);
 }
 
+void SpriteTextField::readText()
+{
+    _text = _data.text();
+    _field->setFilters(ThemeUtils::getTextFilters(_data));
+    setDefaultTextFormat(getUpdatedTextFormatFromData());
+}
+
 void SpriteTextField::setText(const QString& text)
 {
     _text = text;
@@ -138,8 +144,7 @@ void SpriteTextField::setText(const QString& text)
 
 void SpriteTextField::applyMood(DocMoods&)
 {
-    _text = _data.text();
-    setDefaultTextFormat(getUpdatedTextFormatFromData());
+    readText();
     resizeTextFieldOnTextSet();
     dispatch(DocMoods::MoodsChanged, Bubbles::Yes, Cancelable::Yes);
 }

@@ -117,6 +117,7 @@ private:
     void tellTextShown();
 
     static double scaleRatio();
+    void readText(); // with its format, from the node
     TextFormat getUpdatedTextFormatFromData() const;
     QString highlightColorText() const;
     QString inShownForm(const QString& text) const;
@@ -143,6 +144,7 @@ private:
     void drawTextBorders();
     void removeTextBorders();
     void drawGraphicPlaceHolder();
+    bool isIconStacked() const;
     void alignGraphicPlaceHolder();
 
     void listenForEdits();

@@ -2,6 +2,7 @@
 #include "presentation/elements/text/sprite_text_field.h"
 #include "presentation/model/document_constants.h"
 #include "presentation/model/jq_model.h"
+#include "presentation/themes/theme_utils.h"
 
 namespace rillex::presentation {
 
@@ -31,7 +32,8 @@ TextFormat SpriteTextField::getUpdatedTextFormatFromData() const
     if (!uniCode)
         format.family = _data.attribute(STR_ATTRIBUTE_FONT_FAMILY);
     format.align = align.isEmpty() ? TextAlign::Center : textAlign(align);
-    format.size = std::clamp(_data.integer(STR_ATTRIBUTE_FONT_SIZE), 0, largestFontSize) * scaleRatio();
+    const int size = _data.integer(STR_ATTRIBUTE_FONT_SIZE);
+    format.size = std::min(size > 0 ? size : ThemeUtils::getThemeDefaultTextSize(_type), largestFontSize) * scaleRatio();
     format.letterSpacing = _data.integer(STR_ATTRIBUTE_LETTER_SPACING);
     format.leading = _data.integer(STR_ATTRIBUTE_LEADING);
     format.color = toColor(_data.attribute(isTitle() ? STR_ATTRIBUTE_FONT_COLOR : STR_ATTRIBUTE_ALT_FONT_COLOR));
