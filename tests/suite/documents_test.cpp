@@ -160,6 +160,13 @@ TEST_F(Store, WhatIsDoneToAServersDocumentReachesItsCopyAndNoNamesake)
     EXPECT_EQ(controller->currentLocalFile(), namesake);
 }
 
+TEST_F(Store, AnAddressAloneCarriesOutNoCommand)
+{
+    signedIn();
+    sendSuiteRequest(commandAddress(u"deleteDocsX.do"_s, { { u"docIds"_s, u"plan"_s } }), std::nullopt, {});
+    EXPECT_NE(onServer(u"plan"_s), QString());
+}
+
 TEST_F(Store, AsksBeforeItWritesBackToAnOutsideService)
 {
     signedIn();

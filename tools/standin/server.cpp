@@ -88,6 +88,7 @@ static Request requestOf(const QByteArray& head, const QByteArray& body)
     const QByteArray target = head.split(' ').value(1);
     const QByteArray path = target.split('?').first();
     Request request;
+    request.method = QString::fromLatin1(head.split(' ').first());
     request.path = QString::fromUtf8(QByteArray::fromPercentEncoding(path.split(';').first()));
     request.command = request.path.section(u'/', -1);
     request.session = find(head, uR"(jsessionid=(\w+))"_s);

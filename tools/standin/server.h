@@ -6,6 +6,7 @@
 // What the stand-ins have in common: they speak HTTP on this machine only, and go wrong on request.
 
 struct Request {
+    QString method;
     QString path;    // without what follows a ";"
     QString command; // its last level
     QString session; // of a cookie, or of ";jsessionid="

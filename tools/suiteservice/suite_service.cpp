@@ -97,7 +97,12 @@ Response SuiteService::carryOut(const Request& request)
     if (guarded.contains(request.command) && _user.isEmpty())
         throw Refusal { u"IGN019"_s, u"Please sign in"_s };
     const auto command = open.value(request.command, guarded.value(request.command));
-    return command ? (this->*command)(request) : Response { "Unknown command", "text/plain", 404 };
+    if (!command)
+        return { "Unknown command", "text/plain", 404 };
+    // A link or a picture's address must not carry out a command, so only a file is got.
+    if (request.method != (request.command == u"getDocResource.do"_s ? u"GET"_s : u"POST"_s))
+        return { "This command takes another method", "text/plain", 405 };
+    return (this->*command)(request);
 }
 
 // --- Signing in

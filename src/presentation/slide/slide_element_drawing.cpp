@@ -52,6 +52,7 @@ void SlideElement::setResourceBases() const
     } else if (model.isWebEnabled) {
         base = SlideUtils::getDocResourceAddress();
         VXVideoModel::STR_APP_URL = joinedPath(model.strS3BaseUrl, u"videos/"_s) + model.strDocId + u'/';
+        carrySessionBelow(VXVideoModel::STR_APP_URL);
     } else {
         base = model.getRootPath() + u"nivraTemp/"_s;
         VXVideoModel::STR_APP_URL = base + u"videos/"_s;

@@ -27,6 +27,7 @@ enum class Kind { Bytes, Picture };
 // Where an asset lies: at an address, or below a folder.
 struct Place {
     QString address {};
+    Cookies cookies = Cookies::No;
     Folder folder {};
     QString path {};
 
@@ -38,6 +39,21 @@ bool leadsOut(const QString& path)
     return !path.isEmpty() && nameBelow(QUrl::fromPercentEncoding(path.toUtf8())).isEmpty();
 }
 
+QSet<QString>& sessionRoots()
+{
+    static QSet<QString> roots;
+    return roots;
+}
+
+// The path is only a name there, whatever a server would read into its signs.
+QString addressBelow(const QString& root, const QString& path, Cookies cookies)
+{
+    if (QUrl(root).hasQuery())
+        return root + QString::fromLatin1(QUrl::toPercentEncoding(path));
+    const QString name = cookies == Cookies::Yes ? QString::fromLatin1(QUrl::toPercentEncoding(path, "/")) : path;
+    return root + (root.endsWith(u'/') || path.isEmpty() ? u""_s : u"/"_s) + name;
+}
+
 Place placeOf(const QString& root, const QString& path)
 {
     const qsizetype start = std::distance(path.cbegin(), std::find_if(path.cbegin(), path.cend(), [](QChar c) { return c != u'/'; }));
@@ -46,9 +62,8 @@ Place placeOf(const QString& root, const QString& path)
     if (url.scheme() == u"https"_s || url.scheme() == u"http"_s) {
         if (leadsOut(relative))
             return {};
-        if (url.hasQuery())
-            return { .address = root + QString::fromLatin1(QUrl::toPercentEncoding(relative)) };
-        return { .address = root + (root.endsWith(u'/') || relative.isEmpty() ? u""_s : u"/"_s) + relative };
+        const Cookies cookies = !relative.isEmpty() && sessionRoots().contains(root) ? Cookies::Yes : Cookies::No;
+        return { .address = addressBelow(root, relative, cookies), .cookies = cookies };
     }
     if (root.startsWith(resourceRoot())) {
         const QString name = nameBelow(joinedPath(root.sliced(resourceRoot().size()), relative));
@@ -183,7 +198,8 @@ void Load::report(const HttpProgress& progress)
 
 void load(Kind kind, const Place& place, const Callback<const Asset&>& loaded, const Callback<const HttpProgress&>& progressed)
 {
-    const QString key = (kind == Kind::Picture ? u"picture "_s : u"bytes "_s) + place.text();
+    const QString key
+        = (kind == Kind::Picture ? u"picture "_s : u"bytes "_s) + (place.cookies == Cookies::Yes ? u"with cookies "_s : u""_s) + place.text();
     Ref<Load>& underWay = loads()[key];
     const bool isNew = !underWay;
     if (isNew)
@@ -195,7 +211,7 @@ void load(Kind kind, const Place& place, const Callback<const Asset&>& loaded, c
     if (place.address.isEmpty())
         finishBeside(key, kind, [=] { return read(place); });
     else
-        sendRequest({ .address = place.address, .effect = Effect::Reads, .cookies = Cookies::Yes, .largestReply = largest },
+        sendRequest({ .address = place.address, .effect = Effect::Reads, .cookies = place.cookies, .largestReply = largest },
             { underWay.get(), &Load::answered }, { underWay.get(), &Load::report });
 }
 
@@ -211,10 +227,15 @@ void loadPicture(const QString& root, const QString& path, const Callback<const 
     load(Kind::Picture, placeOf(root, path), loaded, progressed);
 }
 
+void carrySessionBelow(const QString& root)
+{
+    sessionRoots().insert(root);
+}
+
 AssetPlace locateAsset(const QString& root, const QString& path)
 {
     const Place place = placeOf(root, path);
-    return place.address.isEmpty() ? AssetPlace { .file = place.text() } : AssetPlace { .address = place.address };
+    return place.address.isEmpty() ? AssetPlace { .file = place.text() } : AssetPlace { .address = place.address, .cookies = place.cookies };
 }
 
 AssetSource folderSource(const QString& root, const QString& folder)

@@ -28,9 +28,14 @@ void loadAsset(const QString& root, const QString& path, const Callback<const As
 void loadPicture(
     const QString& root, const QString& path, const Callback<const Asset&>& loaded, const Callback<const HttpProgress&>& progressed = {});
 
+// What lies below such a root is fetched with the cookies of the user's session. Name only roots that the program builds
+// itself: no other address gets the session, or a document could act in the user's name.
+void carrySessionBelow(const QString& root);
+
 // Where loadAsset() would look: at an address, or in a file. Neither is set for a path that leaves its root.
 struct AssetPlace {
     QString address {};
+    Cookies cookies = Cookies::No;
     QString file {};
 };
 AssetPlace locateAsset(const QString& root, const QString& path);

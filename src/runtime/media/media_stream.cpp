@@ -55,7 +55,7 @@ void MediaStream::play(const QString& root, const QString& path)
     _name = path.section(u'?', 0, 0).section(u'/', -1);
     const AssetPlace place = locateAsset(root, path);
     if (!place.address.isEmpty())
-        return download(place.address);
+        return download(place);
     _loaded = _total = QFileInfo(place.file).isFile() ? QFileInfo(place.file).size() : 0;
     if (_total == 0) {
         QMetaObject::invokeMethod(
@@ -67,11 +67,11 @@ void MediaStream::play(const QString& root, const QString& path)
     stepAt(0);
 }
 
-void MediaStream::download(const QString& address)
+void MediaStream::download(const AssetPlace& place)
 {
-    _transfer = sendRequest({ .address = address,
+    _transfer = sendRequest({ .address = place.address,
                                 .effect = Effect::Reads,
-                                .cookies = Cookies::Yes,
+                                .cookies = place.cookies,
                                 .largestReply = largestDownload,
                                 .received = { this, &MediaStream::receive } },
         { this, &MediaStream::downloaded });

@@ -10,6 +10,7 @@ class QTemporaryFile;
 namespace rillex {
 
 class FilmFeed;
+struct AssetPlace;
 
 // Plays one film, MP4 or FLV, on our clock, from wherever loadAsset() would find it; one from a server plays while it is loading.
 // Its time stands while it waits for bytes. It reports only after play() has returned, and no more once it is closed.
@@ -42,7 +43,7 @@ public:
     int droppedPictures() const { return _dropped; }
 
 private:
-    void download(const QString& address);
+    void download(const AssetPlace& place);
     void receive(const QByteArray& bytes, qint64 total);
     void downloaded(const HttpReply& reply);
     void fail(const QString& fault);

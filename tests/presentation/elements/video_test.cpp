@@ -1,4 +1,5 @@
 #include "element_scene.h"
+#include "local_server.h"
 #include "presentation/elements/video/flv_player.h"
 #include "presentation/elements/video/media_events.h"
 #include "presentation/elements/video/vx_video.h"
@@ -46,6 +47,19 @@ TEST_F(Video, FindsTheIdentifierInALink)
     };
     for (const auto& [link, identifier] : cases)
         EXPECT_EQ(VXVideo::identifierIn(QString::fromLatin1(link)), QString::fromLatin1(identifier)) << link;
+}
+
+TEST_F(Video, TakesNoSessionToAnAddressThatTheDocumentNames)
+{
+    const LocalServer service([](const LocalServer::Request&) { return LocalServer::answer("200 OK", "", "Set-Cookie: session=42\r\n"); });
+    sendRequest({ .address = service.address(), .cookies = Cookies::Yes }, {});
+    headless.settle();
+    draw(uR"(type="mp4" url="%1deleteDocsX.do?docIds=plan,report")"_s.arg(service.address()));
+    const auto requests = service.requests();
+    ASSERT_EQ(requests.size(), 2);
+    EXPECT_EQ(requests[1].target, "/deleteDocsX.do?docIds=plan,report");
+    EXPECT_FALSE(requests[1].headers.contains("Cookie"));
+    forgetCookies();
 }
 
 TEST_F(Video, KnowsTheEndByTheOrderOfTheLastStatuses)

@@ -91,6 +91,35 @@ TEST_F(Assets, NeverComeFromOutsideTheirRoot)
         EXPECT_TRUE(request.target.startsWith("/flex/missing")) << request.target.constData();
 }
 
+TEST_F(Assets, TakeTheSessionOnlyBelowRootsThatTheProgramBuilt)
+{
+    const LocalServer service([](const LocalServer::Request& request) {
+        if (request.target == "/elsewhere")
+            return LocalServer::answer("302 Found", "", "Location: /deleteDocsX.do?docIds=plan\r\n");
+        return LocalServer::answer("200 OK", request.headers.contains("session=42") ? "known" : "unknown", "Set-Cookie: session=42\r\n");
+    });
+    sendRequest({ .address = service.address(), .cookies = Cookies::Yes }, {});
+    EXPECT_TRUE(HeadlessStage::settle());
+    const QString files = service.address() + u"getDocResource.do?docId=1&fileName="_s;
+    const QString films = service.address() + u"videos/1/"_s;
+    carrySessionBelow(files);
+    carrySessionBelow(films);
+    const struct {
+        QString root, path, answer;
+    } cases[] = {
+        { files, u"a.png"_s, u"known"_s },
+        { films, u"a.mp4"_s, u"known"_s },
+        { files + u"a.png"_s, {}, u"unknown"_s },
+        { service.address(), u"videos/1/a.mp4"_s, u"unknown"_s },
+        { service.address() + u"elsewhere"_s, {}, u"unknown"_s },
+    };
+    for (const auto& [root, path, answer] : cases)
+        EXPECT_EQ(load(root, path).text(), answer) << qPrintable(root + path);
+    load(films, u"..;/..;/deleteDocsX.do?docIds=plan"_s);
+    EXPECT_EQ(service.requests().last().target, "/videos/1/..%3B/..%3B/deleteDocsX.do%3FdocIds%3Dplan");
+    forgetCookies();
+}
+
 TEST_F(Assets, KeepTheBytesOfAPicture)
 {
     for (const char* format : { "png", "jpg" }) {
