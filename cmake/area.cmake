@@ -1,9 +1,9 @@
-# rillex_area(<folder> [USES <area>...] [LIBRARIES <library>...])
+# rillex_area(<folder> [OPTIMISED] [USES <area>...] [LIBRARIES <library>...])
 #
 # Makes a library of all sources below src/<folder>. An area sees the headers of every area, but links only those it
-# names: tests/includes checks that it includes no others.
+# names: tests/includes checks that it includes no others. An optimised one is quick also in a debug build.
 function(rillex_area folder)
-    cmake_parse_arguments(AREA "" "" "USES;LIBRARIES" ${ARGN})
+    cmake_parse_arguments(AREA "OPTIMISED" "" "USES;LIBRARIES" ${ARGN})
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/${folder}/*.cpp ${CMAKE_CURRENT_SOURCE_DIR}/${folder}/*.h)
     if(NOT RILLEX_SANITIZE)
         rillex_join_folders(sources)
@@ -11,7 +11,12 @@ function(rillex_area folder)
     add_library(${folder} STATIC ${sources})
     target_include_directories(${folder} PUBLIC ${PROJECT_SOURCE_DIR}/src)
     target_link_libraries(${folder} PUBLIC ${AREA_USES} ${AREA_LIBRARIES})
-    rillex_precompile(${folder})
+    if(AREA_OPTIMISED AND CMAKE_BUILD_TYPE STREQUAL "Debug")
+        target_compile_options(${folder} PRIVATE -O2)
+        rillex_make_prelude(${folder}) # clang takes no precompiled header of another optimisation
+    else()
+        rillex_precompile(${folder})
+    endif()
 endfunction()
 
 # rillex_join_folders(<list>) adds a source for each folder in the list, which includes the folder's own ones: most of a small
