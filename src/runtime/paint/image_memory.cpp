@@ -6,12 +6,14 @@
 #include <map>
 #include <mutex>
 
+extern "C" [[gnu::weak]] void __asan_init(); // where the address sanitizer is built in
+
 namespace rillex {
 
 namespace {
 
 constexpr size_t largePage = 2 << 20;
-constexpr size_t leastMapped = 128 << 10; // smaller pictures come from the heap
+const size_t leastMapped = __asan_init ? PTRDIFF_MAX : 128 << 10; // smaller pictures come from the heap, all that the sanitizer watches
 constexpr size_t pixelsHeader = 64; // before the pixels: the length that was mapped, or 0 for a block of the heap
 
 char* mapPages(size_t length)

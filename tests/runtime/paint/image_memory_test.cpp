@@ -22,3 +22,20 @@ TEST(ImageMemory, IsNeverSharedHoweverImagesComeAndGo)
         }
     }
 }
+
+extern "C" [[gnu::weak]] void __asan_init();
+
+TEST(ImageMemoryDeathTest, TheSanitizerSeesAStrayWriteOfALargeImage)
+{
+    if (!__asan_init)
+        GTEST_SKIP() << "it is not built in";
+    const auto stray = [](qsizetype offset) {
+        QImage image = newImage({ 200, 200 }, QImage::Format_RGB32);
+        volatile uchar* pixels = image.bits();
+        if (offset == 0)
+            image = {};
+        pixels[offset] = 1;
+    };
+    EXPECT_DEATH(stray(200 * 200 * 4), "heap-buffer-overflow");
+    EXPECT_DEATH(stray(0), "heap-use-after-free");
+}
