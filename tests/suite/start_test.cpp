@@ -81,12 +81,13 @@ TEST_F(Store, SignsInWithGoogleListsDocumentsAndForgetsAllAtLogout)
     EXPECT_EQ(onServer(u"notes"_s), QString()) << "the session's cookie is gone";
 }
 
-TEST_F(Store, InstallsOnlyAnUpdateThatThePublisherHasSigned)
+TEST_F(Store, InstallsOnlyANewerProgramThatThePublisherHasSigned)
 {
     const QByteArray program = "the new program";
-    const QByteArray forged = Publisher().sign(program);
+    const QByteArray forged = Publisher().sign("viewer 1.5\n" + program);
     const Publisher publisher;
-    const QByteArray signature = publisher.sign(program);
+    const auto package = [&publisher](const QByteArray& content) { return content + publisher.sign(content); };
+    const QByteArray update = package("viewer 1.5\n" + program);
 
     server.start();
     const struct {
@@ -94,10 +95,14 @@ TEST_F(Store, InstallsOnlyAnUpdateThatThePublisherHasSigned)
         QString running;
         bool isInstalled;
     } cases[] {
-        { "The new program" + signature, u"1.0"_s, false },
-        { program + forged, u"1.0"_s, false },
-        { program + signature, u"1.0.1"_s, false },
-        { program + signature, u"1.0"_s, true },
+        { QByteArray(update).replace("new", "bad"), u"1.0"_s, false },
+        { "viewer 1.5\n" + program + forged, u"1.0"_s, false },
+        { package("PK a library of designs\n"), u"1.0"_s, false },
+        { package(program), u"1.0"_s, false },
+        { package("editor 1.5\n" + program), u"1.0"_s, false },
+        { package("viewer 1.1\n" + program), u"1.2"_s, false },
+        { update, u"1.0.1"_s, false },
+        { update, u"1.0"_s, true },
     };
     for (const auto& each : cases) {
         const Folder updates(server.data.filePath(u"updates"_s));

@@ -1,5 +1,6 @@
 #include "runtime/host/updater.h"
 
+#include "runtime/object/numbers.h"
 #include "runtime/storage/signature.h"
 
 #include <QCoreApplication>
@@ -34,14 +35,27 @@ bool hasInstalled()
     return isRestarting;
 }
 
-bool install(const QByteArray& package)
+// Only what is signed tells what a package is: whoever offers it may call it anything.
+static QByteArray newerProgram(const QByteArray& package, const QString& name)
 {
-    const QByteArray program = package.left(package.size() - signatureSize);
-    if (package.size() <= signatureSize || !isSignedByPublisher(program, package.last(signatureSize)))
+    constexpr int longestTitle = 200;
+    const QByteArray content = package.left(package.size() - signatureSize);
+    const qsizetype titleEnd = content.left(longestTitle).indexOf('\n');
+    if (titleEnd < 0 || !isSignedByPublisher(content, package.last(signatureSize)))
+        return {};
+    const QString title = QString::fromUtf8(content.first(titleEnd));
+    const bool isNewer = toNumber(QCoreApplication::applicationVersion()) < toNumber(title.section(u' ', -1));
+    return isNewer && title.section(u' ', 0, -2) == name ? content.sliced(titleEnd + 1) : QByteArray();
+}
+
+bool install(const QByteArray& package, const QString& name)
+{
+    const QByteArray program = newerProgram(package, name);
+    if (program.isEmpty())
         return false;
     const QString path = otherProgram.isEmpty() ? QCoreApplication::applicationFilePath() : otherProgram;
     if (QFile installed(path); installed.size() == program.size() && installed.open(QIODevice::ReadOnly) && installed.readAll() == program)
-        return false; // offered under a higher version than its own, it would start again without end
+        return false; // signed with a higher version than its own, it would start again without end
     QSaveFile file(path); // keeps its permissions
     if (!file.open(QIODevice::WriteOnly) || file.write(program) != program.size() || !file.flush() || !file.commit())
         return false;

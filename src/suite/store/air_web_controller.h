@@ -153,7 +153,7 @@ private:
     void configurationLoaded(const Value& loaded);
     void announceStatus(bool isAvailable);
     void checkForUpdate();
-    void updateCame(const HttpReply& reply);
+    void updateCame(const QString& package, const HttpReply& reply);
     void copyResources();
     void initInvokeComplete(const Invocation& invocation);
     void initLogin();

@@ -88,8 +88,8 @@ void AIRWebController::checkForUpdate()
         const QString address = model.appStaticURL + u"flex/orvane/"_s + package;
         const QString offered = AppsInfoController::instance().getVersionNo(address);
         if (!package.isEmpty() && toNumber(QCoreApplication::applicationVersion()) < toNumber(offered)) {
-            sendRequest(
-                { .address = address, .variables = { { u"v"_s, offered } }, .effect = Effect::Reads }, { this, &AIRWebController::updateCame });
+            sendRequest({ .address = address, .variables = { { u"v"_s, offered } }, .effect = Effect::Reads },
+                { this, [this, package](const HttpReply& reply) { updateCame(package, reply); } });
             return;
         }
     }
@@ -97,9 +97,9 @@ void AIRWebController::checkForUpdate()
 }
 
 // One that comes when people are at work already waits for the next start.
-void AIRWebController::updateCame(const HttpReply& reply)
+void AIRWebController::updateCame(const QString& package, const HttpReply& reply)
 {
-    if (!_isFirstRun || reply.isFault() || !updater::install(reply.body))
+    if (!_isFirstRun || reply.isFault() || !updater::install(reply.body, package))
         copyResources();
 }
 
