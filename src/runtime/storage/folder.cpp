@@ -5,11 +5,14 @@
 #include <QDir>
 #include <QFileInfo>
 
+#include <ftw.h>
 #include <sys/mman.h>
 
 #include <filesystem>
 
 namespace rillex {
+
+static constexpr int deepest = 32; // names may come from elsewhere, and each level costs a look at the disk
 
 // The levels of a name, or none when it is no name of something below a folder.
 static QStringList levelsOf(const QString& name)
@@ -19,7 +22,7 @@ static QStringList levelsOf(const QString& name)
         return {};
     QStringList levels = path.split(u'/', Qt::SkipEmptyParts);
     levels.removeAll(u"."_s);
-    return levels.contains(u".."_s) ? QStringList() : levels;
+    return levels.contains(u".."_s) || levels.size() > deepest ? QStringList() : levels;
 }
 
 QString nameBelow(const QString& name)
@@ -32,11 +35,12 @@ static bool isBelow(const QString& path, const QString& root)
     return path.startsWith(root.endsWith(u'/') ? root : root + u'/');
 }
 
+// However deep it is: std::filesystem::remove_all() opens a file for each level, and gives up when there are too many.
 static bool removeAll(const QString& path)
 {
-    std::error_code error;
-    std::filesystem::remove_all(QFileInfo(path).filesystemFilePath(), error);
-    return !error;
+    constexpr int mostOpen = 16;
+    const auto removeOne = [](const char* name, const struct stat*, int, FTW*) { return ::remove(name) == 0 || errno == ENOENT ? 0 : -1; };
+    return ::nftw(QFile::encodeName(path).constData(), removeOne, mostOpen, FTW_DEPTH | FTW_PHYS) == 0 || errno == ENOENT;
 }
 
 static constexpr qint64 largePage = 2 << 20;

@@ -145,6 +145,7 @@ private:
         Permissions permissions;
         Xml docInfo;
         QString timestamp;
+        QString folder {}; // where its files wait meanwhile
     };
     Identity identity() const;
     void resume(const Identity& former);

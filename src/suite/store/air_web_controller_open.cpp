@@ -19,8 +19,6 @@ namespace rillex::suite {
 
 using namespace AIRWebConstants;
 
-static const QString formerFolder = u"nivraTemp.before"_s; // of the document that was open, until the next one has opened
-
 static QString ownPattern()
 {
     return u"*."_s + ManageModel::instance().appFileExtension();
@@ -46,14 +44,25 @@ void AIRWebController::resume(const Identity& former)
     permissions.timestamp = former.timestamp;
 }
 
+// What an earlier run has left there, and can't be removed, must not stand in the way.
+static QString nameAside(const Folder& storage)
+{
+    const QString first = u"nivraTemp.before"_s;
+    QString name = first;
+    for (int number = 2; !storage.remove(name) && storage.has(name); ++number)
+        name = first + QString::number(number);
+    return name;
+}
+
 void AIRWebController::beginOpen()
 {
     const Folder& storage = Storage::current().application;
     if (!_former) {
-        storage.remove(formerFolder);
-        if (AIRWebUtils::workingFolder().exists() && !storage.move(AIRWebUtils::workingFolderName, storage, formerFolder))
+        Identity former = identity();
+        former.folder = nameAside(storage);
+        if (AIRWebUtils::workingFolder().exists() && !storage.move(AIRWebUtils::workingFolderName, storage, former.folder))
             throw Error(u"The working folder can't be put aside"_s);
-        _former = identity();
+        _former = former;
     }
     setTemporaryFolder(AIRWebUtils::workingFolder());
     _open = {};
@@ -151,11 +160,11 @@ void AIRWebController::endOpen(const Ref<Record>& answer)
     const auto former = std::exchange(_former, {});
     if (former && answer->get(u"result"_s).toText() != ManageConstants::STR_SUCCESS) {
         AIRWebUtils::workingFolder().remove();
-        if (!storage.move(formerFolder, storage, AIRWebUtils::workingFolderName))
+        if (!storage.move(former->folder, storage, AIRWebUtils::workingFolderName))
             AIRWebUtils::workingFolder().create();
         resume(*former);
-    } else {
-        storage.remove(formerFolder);
+    } else if (former) {
+        storage.remove(former->folder);
     }
     dispatch<UIEvent>(EVENT_DOC_XML_LOADED, answer);
 }

@@ -3,8 +3,11 @@
 
 #include <gtest/gtest.h>
 
+#include <QDir>
 #include <QFile>
 #include <QTemporaryDir>
+
+#include <sys/resource.h>
 
 using namespace rillex;
 
@@ -80,6 +83,21 @@ TEST_F(Folders, GoWithAllTheyHoldButNothingElse)
     QFile::link(outside.path(), home.path());
     EXPECT_TRUE(home.remove());
     EXPECT_EQ(outside.read(u"secret.txt"_s), "secret");
+}
+
+TEST_F(Folders, GoHoweverDeepTheyAreAndGetNoDeeperByANameFromElsewhere)
+{
+    const QString deep = u"a/"_s.repeated(1200);
+    EXPECT_FALSE(home.write(deep + u"x"_s, "x") || home.folder(deep).create());
+    ASSERT_TRUE(QDir(home.path()).mkpath(deep));
+
+    rlimit files {};
+    getrlimit(RLIMIT_NOFILE, &files);
+    const rlimit few { 200, files.rlim_max };
+    setrlimit(RLIMIT_NOFILE, &few);
+    EXPECT_TRUE(home.remove(u"a"_s));
+    setrlimit(RLIMIT_NOFILE, &files);
+    EXPECT_FALSE(home.has(u"a"_s));
 }
 
 } // namespace
