@@ -82,9 +82,20 @@ static double opacityOf(const Properties& properties, const QString& name)
     return std::clamp(length(properties.value(name), 1), 0.0, 1.0);
 }
 
+static qint64 pointsToRead(const Xml& element)
+{
+    constexpr int charactersOfAPoint = 10;
+    qint64 characters = 0;
+    for (const XmlAttribute& attribute : element.attributes())
+        characters += attribute.value.size();
+    return element.childCount() + characters / charactersOfAPoint;
+}
+
+// A few "use" elements make any number of what they show.
 void Reader::readElement(const Xml& element, Context context, Canvas& canvas)
 {
-    if (++context.depth > deepest || --_elementsLeft < 0) {
+    _pointsLeft -= pointsToRead(element);
+    if (++context.depth > deepest || --_elementsLeft < 0 || _pointsLeft < 0) {
         _ignored += tooMuch;
         return;
     }
@@ -264,16 +275,21 @@ void Reader::addFigures(QPainterPath path, const Context& context, Canvas& canva
     if (path.isEmpty() || !isReasonable(box) || !isReasonable(placed) || context.style.value(u"visibility"_s) == u"hidden"_s)
         return;
     canvas.box |= placed;
+    const auto add = [&](const QPainterPath& area, const Paint& paint) {
+        const auto* gradient = std::get_if<GradientPaint>(&paint);
+        _pointsLeft -= area.elementCount() + (gradient ? gradient->stops.size() : 0);
+        canvas.figures += Figure::fill(area, paint);
+    };
     const bool isEvenOdd = context.style.value(context.isClip ? u"clip-rule"_s : u"fill-rule"_s) == u"evenodd"_s;
     path.setFillRule(isEvenOdd ? Qt::OddEvenFill : Qt::WindingFill);
     if (context.isClip)
-        return canvas.figures.append(Figure::fill(context.matrix.map(path), SolidPaint {}));
+        return add(context.matrix.map(path), SolidPaint {});
 
     if (const auto fill = paint(u"fill"_s, context, box); fill && !box.isEmpty())
-        canvas.figures += Figure::fill(context.matrix.map(path), *fill);
+        add(context.matrix.map(path), *fill);
     if (const auto stroke = paint(u"stroke"_s, context, box)) {
         if (const QPainterPath area = context.matrix.map(strokeArea(path, context.style)); !area.isEmpty() && isReasonable(area.boundingRect()))
-            canvas.figures += Figure::fill(area, *stroke);
+            add(area, *stroke);
     }
 }
 

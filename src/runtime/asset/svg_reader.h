@@ -64,6 +64,7 @@ private:
     StyleSheet _sheet;
     QSet<QString> _ignored;
     int _elementsLeft = 100'000;
+    qint64 _pointsLeft = 2'000'000; // of all outlines, and what else takes as long to read
     int _partsLeft = 2000;
 };
 

@@ -72,6 +72,13 @@ TEST(Svg, SaysWhatItLeavesOutAndStaysBounded)
     headless->addChild(pictureOf(doubling, uR"(width="1e99" height="10")"_s));
     EXPECT_EQ(headless.pixel(5, 5), 0xffffffu);
     EXPECT_EQ(logged.size(), 2);
+
+    QString dots;
+    for (int i = 0; i < 14; ++i)
+        dots += uR"(<g id="g%1"><use href="#g%2"/><use href="#g%2"/></g>)"_s.arg(i).arg(i + 1);
+    dots += uR"(<path id="g14" d="M0 0H90" stroke="red" stroke-linecap="round" stroke-dasharray=".02"/>)"_s;
+    headless->addChild(pictureOf(dots, uR"(width="100" height="100")"_s));
+    EXPECT_TRUE(logged.takeLast().contains(u"too much"_s));
     setLogSink({});
 }
 
