@@ -97,6 +97,14 @@ QString genericId(const QString& itemType, const QString& id)
     return renamed(id, prefix, textKinds.value(prefix, prefix));
 }
 
+// Those that serve any node.
+QStringList withoutNumbers(QStringList ids)
+{
+    for (QString& id : ids)
+        id.truncate(std::ranges::find_if(id, [](QChar letter) { return letter.isDigit(); }) - id.begin());
+    return ids;
+}
+
 } // namespace
 
 Xml getXmlLoadedDiagramAnimation(const Xml& diagramData)
@@ -108,7 +116,8 @@ Xml getXmlFXGMotion(const Xml& motions, const QString& itemType, const QString& 
 {
     const qsizetype additional = animateId.indexOf("a1"_L1);
     const QString shared = additional < 0 ? animateId : animateId.left(additional) + u"100"_s;
-    for (const QString& id : { animateId, shared, genericId(itemType, shared) }) {
+    const QStringList ids { animateId, shared, genericId(itemType, shared) };
+    for (const QString& id : ids + withoutNumbers(ids)) {
         if (const Xml entry = motions.childWith(PROP_ANIMATE_ID, id); entry.hasElements())
             return entry;
     }

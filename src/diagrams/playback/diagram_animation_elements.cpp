@@ -15,13 +15,12 @@ namespace rillex::diagrams {
 
 Xml DiagramAnimation::motionOf(const Xml& item, const Xml& motions, Move move) const
 {
-    if (!motions)
-        return stillMotionOf(item, move);
     const Xml group = DiagramUtils::getXmlFXGMotion(motions, item.attribute(PROP_TYPE), item.attribute(PROP_ANIMATE_ID));
-    return group.elements().value(move == Move::Enter || move == Move::Highlight ? 0 : 1);
+    const Xml motion = group.elements().value(move == Move::Enter || move == Move::Highlight ? 0 : 1);
+    return motion ? motion : stillMotionOf(item, move);
 }
 
-// Where the motion file can't be had, nodes and captions just come and go.
+// Where there is none, nodes and captions just come and go.
 Xml DiagramAnimation::stillMotionOf(const Xml& item, Move move) const
 {
     const bool isCaption = item.attribute(PROP_TYPE) == STR_HIGHLIGHT || item.attribute(PROP_SUB_TYPE) == STR_CALL_OUT;
@@ -89,7 +88,8 @@ void DiagramAnimation::showNumberAnimation(const Xml& item)
 {
     constexpr double delay = 100; // milliseconds
 
-    const bool countsUp = item.attribute(PROP_TYPE) == STR_NUMBER && item.attribute(PROP_ALLOW_NUMBER_ANIMATION) != u"false";
+    const bool countsUp
+        = item.attribute(PROP_TYPE) == STR_NUMBER && !item.attribute(PROP_TEXT).isEmpty() && item.attribute(PROP_ALLOW_NUMBER_ANIMATION) != u"false";
     auto* number = countsUp && _settings.boolAnimation ? as<TextElement>(_settings.elementOf(item)) : nullptr;
     if (!number)
         return;

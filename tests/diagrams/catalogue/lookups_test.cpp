@@ -53,12 +53,13 @@ TEST_F(Lookups, AnAnimationStyleMustSuitTheSubType)
 TEST_F(Lookups, AnItemWithoutAMotionTakesThatOfItsKind)
 {
     Xml motions = xml(R"(<motions><m animateId="tt1"/></motions>)"); // an empty entry doesn't count
-    for (const char* id : { "icp1", "icp100", "tp2", "bt1", "bt3", "sbt2", "nt3" })
+    for (const char* id : { "icp1", "icp100", "tp2", "bt1", "bt3", "sbt2", "sbt", "nt3" })
         motions.append(parseXml(uR"(<m animateId="%1"><Motion/></m>)"_s.arg(QLatin1String(id))));
     const std::array<QString, 3> cases[] = {
         { STR_NUMBER, u"nt3"_s, u"nt3"_s },
         { STR_TITLE, u"tt1"_s, u"bt1"_s },
         { STR_SUB_TITLE, u"st2"_s, u"sbt2"_s },
+        { STR_SUB_TITLE, u"st9"_s, u"sbt"_s },
         { STR_SHAPE, u"sh1"_s, u"icp1"_s },
         { STR_GRID, u"grd1"_s, u"icp1"_s },
         { STR_IMAGEHOLDER, u"impa1"_s, u"icp100"_s },

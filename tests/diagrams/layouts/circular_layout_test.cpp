@@ -86,7 +86,7 @@ TEST(CircularLayout, LeadsEachConnectorToItsNode)
         = { { "Hub", "CircularAlign1" }, { "Hub", "CircularAlign2" }, { "Spokes", "CircularAlign3" }, { "Flow", "CircularAlign1" },
               { "Flow", "CircularAlign2" }, { "Flow", "CircularAlign3" }, { "Flare", "Vertical" }, { "Flare", "Horizontal" } };
     for (const auto& [subType, alignment] : figures) {
-        for (int count = 2; count <= 6; ++count) {
+        for (const int count : { 2, 3, 4, 5, 6, 7, 8 }) {
             const LaidOut diagram(circle(subType, alignment, count, common + node + spoke));
             for (int i = 1; i <= count; ++i) {
                 const Control& clip = diagram[named("s", i)];
@@ -106,7 +106,7 @@ TEST(CircularLayout, KeepsTextsOnTheSlideAndOffTheirNodes)
         = { { "", { 0, 0, 1000, 600 } }, { "true_Left", { 480, 0, 520, 600 } }, { "true_Top", { 0, 288, 1000, 312 } } };
     for (const auto& [subType, alignment] : figures) {
         for (const auto& [side, region] : regions) {
-            for (int count = 2; count <= 6; ++count) {
+            for (const int count : { 2, 3, 4, 5, 6, 7, 8, 11 }) {
                 const LaidOut diagram(circle(subType, alignment, count, node + title + caption, "imagePlaceHolder='" + side + "'"));
                 for (int i = 1; i <= count; ++i) {
                     SCOPED_TRACE(subType + alignment + side + std::to_string(count) + " " + std::to_string(i));
@@ -135,10 +135,6 @@ TEST(CircularLayout, StacksTwoTextsOfANode)
 
 TEST(CircularLayout, HidesWhatItHasNoPlaceFor)
 {
-    const LaidOut seven(circle("Hub", "CircularAlign1", 7, node + title + spoke));
-    EXPECT_TRUE(seven[u"a7"_s].isVisible());
-    EXPECT_FALSE(seven[u"t1"_s].isVisible());
-    EXPECT_FALSE(seven[u"s1"_s].isVisible());
     EXPECT_FALSE(LaidOut(circle("Segment", "CircularAlign1", 3, node + spoke))[u"s1"_s].isVisible());
 }
 

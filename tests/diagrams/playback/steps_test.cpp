@@ -26,6 +26,8 @@ TEST_F(Steps, EachEndsOnItsPictureWithItsEvents)
                 u"(tt1) tt2 ht2 (tt3) (tt4): step"_s } },
         { { .last = u"<text type='title' animateId='tt2' belongTo='node2' nodeItemId='2'/>"_s }, {},
             { u"tt1 tt2 tt3 tt2: first end"_s } }, // an id twice
+        { { .last = u"<text type='title' text='Odd' animateId='odd1' belongTo='node2' nodeItemId='2'/>"_s }, {},
+            { u"tt1 tt2 tt3 odd1: first end"_s } }, // one without a motion
         { { .highlights = u"-"_s, .isOneAtTime = true }, {}, { u"tt1: first end"_s } },
         { { .isOneAtTime = true }, u">><<"_s,
             { u"tt1: first step"_s, u"tt1 tt2: step"_s, u"tt1 tt2 tt3: end"_s, u"tt1 tt2: step"_s, u"tt1: first step"_s } },

@@ -2,12 +2,13 @@
 """Writes the styles in which linear and circular diagrams play: a folder of motion files for each, and their list.
 
 A motion file has a group for each item id, with its show and its hide. Ids without a group of their own take that of a like
-item (catalogue/animations.cpp): "icp" serves all holders and shapes, "bt" numbers too. An item that finds none never shows.
+item (catalogue/animations.cpp): "icp" serves all holders and shapes, "bt" numbers too. A node without its own takes the group
+whose id has no number, and an item that finds none just appears.
 """
 from pathlib import Path
 
 HERE = Path(__file__).parent
-NODES = range(1, 7)
+NODES = range(1, 13)  # a stored diagram may have more than its design offers
 DIMMED = 0.07  # a caption lies over the other nodes
 
 # The kind of each id, and the frames that it enters after its node has begun. What a holder holds moves with it.
@@ -76,7 +77,10 @@ def highlight(keys, shown):
     pulse = motion([(0, {'ease': 'Sine.easeOut'}), (8, {**keys['pulse'], 'ease': 'Sine.easeInOut'}), (18, {})])
     groups = [(f'ht{shown}', motion(keys['caption'], 6), motion([(0, {'ease': OUT}), (7, {'alpha': 0})]))]
     for name, node, kind, _ in items():
-        groups.append((name, stay if kind == 'text' else pulse, stay) if node == shown else (name, dim, undim))
+        if node == shown:
+            groups.append((name, stay if kind == 'text' else pulse, stay))
+        elif node == 0:  # it serves all others too
+            groups.append((name, dim, undim))
     return groups
 
 

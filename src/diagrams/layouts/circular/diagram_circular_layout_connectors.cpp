@@ -41,6 +41,18 @@ const Directions& directionsOf(const Circle& circle)
     return isOutward ? outwardPlain : aroundPlain;
 }
 
+Direction directionOf(const Circle& circle, int node, const QPointF& way)
+{
+    constexpr int mostInTable = 6;
+    if (circle.nodeCount <= mostInTable)
+        return directionsOf(circle)[circle.nodeCount - 1][node];
+    if (std::abs(way.x()) < 1)
+        return way.y() < 0 ? N : S;
+    if (std::abs(way.y()) < 1)
+        return way.x() < 0 ? W : E;
+    return way.y() < 0 ? (way.x() < 0 ? NW : NE) : (way.x() < 0 ? SW : SE);
+}
+
 // From centre to centre. The clip's origin is its upper corner, so it steps aside by about half its thickness.
 void updateSWFPropertiesOfFlow(Direction direction, const LayoutItem& connector, const QRectF& source, const QRectF& target)
 {
@@ -106,8 +118,8 @@ void DiagramCircularLayout::layConnector(const LayoutItem& item)
         clip.move(source.center().x(), source.bottom());
         resize(clip, source.size());
         clip.setRotation(90);
-    } else if (target && _circle.nodeCount <= 6) {
-        updateSWFPropertiesOfFlow(directionsOf(_circle)[_circle.nodeCount - 1][item.node], item, source, *target);
+    } else if (target) {
+        updateSWFPropertiesOfFlow(directionOf(_circle, item.node, target->center() - source.center()), item, source, *target);
     } else {
         clip.setVisible(false);
     }

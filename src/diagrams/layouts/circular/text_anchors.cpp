@@ -55,12 +55,28 @@ static bool isLeft(TextAnchors::Anchor anchor)
     return isOneOf(anchor, { LeftTop, LeftBottom, Left, LeftMiddle, LeftMiddleCenter });
 }
 
+// Beyond the table, by where the node stands.
+static TextAnchors::Place placeAround(const Circle& circle, int node)
+{
+    const QPointF way = (circle.nodePoint(node) - circle.networkArea.center()) / (circle.networkArea.width() / 2);
+    if (std::abs(way.x()) < 0.1)
+        return way.y() < 0 ? TextAnchors::Place { TopCenter, Down } : TextAnchors::Place { BottomCenter, Up };
+    const bool isLeft = way.x() < 0;
+    const bool isBeside = std::abs(way.y()) < 0.4;
+    const TextAnchors::Anchor anchor = isBeside ? (isLeft ? LeftMiddleCenter : RightMiddleCenter)
+        : way.y() < 0                           ? (isLeft ? LeftTop : RightTop)
+                                                : (isLeft ? LeftBottom : RightBottom);
+    return { anchor, isLeft ? Rightward : Leftward };
+}
+
 std::optional<TextAnchors> TextAnchors::of(const Circle& circle, int node, double clearance)
 {
+    constexpr int mostInTable = 6;
     const int count = circle.nodeCount;
-    if (count > 6 || node < 0 || node >= count)
+    if (node < 0 || node >= count)
         return {};
-    return TextAnchors(circle, node, clearance, places[count * (count - 1) / 2 + node][int(circle.row())]);
+    return TextAnchors(
+        circle, node, clearance, count > mostInTable ? placeAround(circle, node) : places[count * (count - 1) / 2 + node][int(circle.row())]);
 }
 
 TextAnchors::TextAnchors(const Circle& circle, int node, double clearance, Place place)

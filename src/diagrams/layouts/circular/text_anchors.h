@@ -17,7 +17,7 @@ public:
         QString vAlign;
     };
 
-    // Nothing for a node that the table doesn't know. The clearance is the side of the square that texts keep out of.
+    // Nothing for a node that the circle hasn't got. The clearance is the side of the square that texts keep out of.
     static std::optional<TextAnchors> of(const Circle& circle, int node, double clearance);
 
     Stand stand() const;
