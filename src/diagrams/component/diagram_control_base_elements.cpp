@@ -82,7 +82,6 @@ void DiagramControlBase::createTextHolder(const Xml& item)
     } else {
         const auto holder = make<TextHolder>();
         holder->boolAltrnative = data().flag(PROP_ALTERNATIVE_NODE_ITEM_ORDER);
-        holder->showsPrompt = editorInstance();
         holder->diagramCategory = diagramCategory();
         updateTextLook(*holder, item);
         text = holder;
@@ -267,6 +266,8 @@ void DiagramControlBase::createShapes(const Xml& item)
             createShape(item, {}, false);
         return;
     }
+    if (item.attribute(PROP_TYPE) == STR_ICONS && item.attribute(PROP_NAME).isEmpty())
+        return; // nobody has chosen one
     const Artwork artwork = artworkOf(item);
     loadArtwork(artwork, item, { _drawing.get(), [=, this, ready = _elementsReady.part()](const Xml& loaded) {
                                     useOwnCatalogues();

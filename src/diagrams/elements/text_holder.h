@@ -17,7 +17,6 @@ public:
     ~TextHolder() override;
 
     bool boolAltrnative = false; // the item order holds one for odd and one for even nodes
-    bool showsPrompt = true; // while it is empty
     QString diagramCategory;
     QString fontHighlightColor;
     Xml xmlTextFilters;

@@ -15,6 +15,10 @@ void TextHolder::updateEditability()
     if (_field)
         _field->setSelectable(mayBeEdited());
     setTakesTab(mayBeEdited());
+    if (_field && !isTextEdit && textFormat().text().isEmpty()) { // its prompt comes and goes
+        setText();
+        setTextStyle(_hAlign);
+    }
 }
 
 void TextHolder::keyboardArrived(FocusCause)
