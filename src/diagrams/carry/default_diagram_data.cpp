@@ -6,6 +6,8 @@
 #include "diagrams/data/content_record.h"
 #include "diagrams/data/generation.h"
 #include "diagrams/data/items.h"
+#include "diagrams/data/moved_content.h"
+#include "diagrams/data/own_content.h"
 #include "diagrams/loading/corporate_asset_loader.h"
 #include "diagrams/loading/diagram_assets_loader.h"
 #include "diagrams/model/ui_event.h"
@@ -66,10 +68,12 @@ DefaultDiagramData::Design DefaultDiagramData::legacyDesign() const
 {
     Design design { .name = LegacyNames::diagramOf(stored(PROP_DIAGRAM_NAME)), .subCategory = stored(PROP_DIAGRAM_SUB_CATEGORY) };
     const QString group = LegacyNames::groupOf(stored(PROP_DIAGRAM_CATEGORY));
+    const QString named = design.name.isEmpty() ? LegacyNames::designOf(stored(PROP_DIAGRAM_CATEGORY)) : design.name;
     for (const Category& category : categories()) {
         const Xml menu = (DiagramDataModel::instance().*category.menu).current();
-        const Xml item
-            = design.name.isEmpty() ? menu.childWith(PROP_NAME, group).elements().value(0).child(u"item"_s) : catalogueItem(menu, design.name);
+        Xml item = catalogueItem(menu, named);
+        if (!item && design.name.isEmpty())
+            item = menu.childWith(PROP_NAME, group).elements().value(0).child(u"item"_s);
         if (!item)
             continue;
         design.name = item.attribute(PROP_NAME);
@@ -138,6 +142,30 @@ bool DefaultDiagramData::needsFreshData(const Design& design, const Xml& diagram
 
 // --- Fresh data
 
+// A row or a circle has room for more nodes than its design offers. The others have a shape or a cell for each.
+static void addNodes(Xml diagram, int count)
+{
+    const int offered = nodeCountOf(diagram.attribute(PROP_DEFAULT_NODE));
+    const bool hasRoom = isLaidOutType(diagram.attribute(PROP_DIAGRAM_TYPE)) && diagram.attribute(PROP_DIAGRAM_LAYOUT).isEmpty()
+        && diagram.attribute(PROP_DIAGRAM_SUB_TYPE) != STR_SEGMENT && diagram.attribute(PROP_ANIMATE_ELEMENT_EDGES).isEmpty();
+    if (!hasRoom || count <= offered)
+        return;
+    const QString last = QString::number(offered);
+    const XmlList items = itemsOfNode(metadataOf(diagram), offered);
+    for (int node = offered + 1; node <= count; ++node) {
+        for (const Xml& item : items) {
+            const Xml added = metadataOf(diagram).append(item.copy());
+            for (Xml each : XmlList { added } + added.descendants()) {
+                for (const QString& attribute : { PROP_ANIMATE_ID, PROP_BELONG_TO, PROP_COLOR }) {
+                    if (const QString value = each.attribute(attribute); value.endsWith(last))
+                        each.setAttribute(attribute, value.chopped(last.size()) + QString::number(node));
+                }
+            }
+        }
+    }
+    diagram.setAttribute(PROP_DEFAULT_NODE, nodeCountText(count));
+}
+
 // Old data has its node count where the type stands today.
 Xml DefaultDiagramData::generateCurrentDiagramData(const Xml& diagramTemplate) const
 {
@@ -148,12 +176,17 @@ Xml DefaultDiagramData::generateCurrentDiagramData(const Xml& diagramTemplate) c
         fresh = DiagramUtils::getDiagramData(diagramTemplate.copy(), diagramTemplate.attribute(PROP_DEFAULT_NODE));
     copyAttributes(oldDiagramData, fresh, { PROP_THEME_NAME });
     copyGivenAttributes(oldDiagramData, fresh, { u"aOrder"_s }); // its turn in the slide's run
-    mapOldAndCurrentDiagramData(fresh);
+    if (hasContent(oldDiagramData)) {
+        addNodes(fresh, count);
+        mapOldAndCurrentDiagramData(fresh);
+    }
     return fresh;
 }
 
+// None of the design's own stays beside it.
 void DefaultDiagramData::mapOldAndCurrentDiagramData(const Xml& fresh) const
 {
+    emptyContent(metadataOf(fresh).elements());
     ContentRecord content;
     for (const Xml& item : metadataOf(oldDiagramData).elements()) {
         content.record(item);
@@ -174,6 +207,9 @@ void DefaultDiagramData::mapOldAndCurrentDiagramData(const Xml& fresh) const
             copyGivenAttributes(item, item.elements().value(0), { PROP_FONT_GROUP_ID });
         }
     }
+    placeRest(oldDiagramData, fresh, SurplusNodes::Join, Origins::Forget);
+    if (fresh.attribute(PROP_DIAGRAM_CATEGORY) == STR_CATEGORY_HERO_IMAGES)
+        DiagramUtils::markHighlights(metadataOf(fresh));
 }
 
 void DefaultDiagramData::report(Xml diagramData)

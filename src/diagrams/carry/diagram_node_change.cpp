@@ -6,6 +6,7 @@
 #include "diagrams/data/items.h"
 #include "diagrams/data/node_content.h"
 #include "diagrams/data/node_edits.h"
+#include "diagrams/data/own_content.h"
 #include "diagrams/layouts/layout_settings.h"
 #include "diagrams/model/ui_event.h"
 
@@ -177,6 +178,7 @@ private:
         if (nodeOf(holder) > _nodeLength && !_commonKind.isEmpty()) {
             if (isMainHolder(holder) && !kind.sibling.isEmpty())
                 DiagramUtils::updateDefaultHolderProperties(holder, _commonKind);
+            emptyContent({ holder });
             return;
         }
         const Xml shape = catalogueItem(DiagramDataModel::instance().xmlDefaultproperties.of(assetsOf(holder)), holder.attribute(PROP_NAME));
@@ -213,7 +215,6 @@ private:
             carryContent(kind, source.elements().value(0), holder.elements().value(0));
     }
 
-    // No two items may have the same id: one of them would lose its element.
     static void changeKind(const Xml& source, Xml holder)
     {
         Xml content = source.elements().value(0).copy();
@@ -223,8 +224,7 @@ private:
         holder.setAttribute(PROP_HOLD_TYPE, holdTypeOf(source));
         if (holdTypeOf(source) == STR_IMAGE)
             return carryContent(STR_IMAGE, source, holder);
-        if (const QString id = content.attribute(PROP_ANIMATE_ID); holder.parent().descendantWith(PROP_ANIMATE_ID, id))
-            content.setAttribute(PROP_ANIMATE_ID, id + u'_' + holder.attribute(PROP_ANIMATE_ID));
+        content.setAttribute(PROP_ANIMATE_ID, freeIdFor(holder, content.attribute(PROP_ANIMATE_ID)));
         content.setAttribute(PROP_Z_ORDER, QString());
         holder.append(content);
     }
@@ -257,11 +257,14 @@ void DiagramNodeChange::changeNodeData(bool isShapeChange, bool isDataChange)
     const bool takesConnectors = !isDataChange && NodeContent::connectorsOf(fresh) == Connectors::Carry; // an arrow makes no ring
     // Around a circle a row's sizes would make the old nodes larger than the new ones.
     const QString sizesOf = fresh.attribute(PROP_DIAGRAM_TYPE) == STR_CIRCULAR ? QString() : reference.attribute(PROP_DIAGRAM_TYPE);
+    for (const Xml& item : metadataOf(fresh).elements())
+        emptyContent({ item }, nodeOf(item) > nodeLengthOf(old) ? Numbering::Empty : Numbering::Keep);
     OldContent content(old, takesConnectors ? NodeContent::connectorsOf(old) : Connectors::Leave, sizesOf);
     for (const Xml& item : itemsOfNodes(fresh)) {
         followSwitches(fresh, item);
         content.writeInto(item);
     }
+    placeRest(old, fresh, SurplusNodes::LeaveOut, origins);
 
     if (isShapeChange)
         keepShape(metadataOf(old).attribute(PROP_SELECTED_SHAPE), fresh, oldTemplate);

@@ -74,4 +74,14 @@ QString groupOf(const QString& subCategory)
     return u"Hero Images"_s;
 }
 
+QString designOf(const QString& subCategory)
+{
+    static const QHash<QString, QString> designs {
+        { u"Quotes Image"_s, u"Quotes2NDModel"_s },
+        { u"Quotes Icon"_s, u"Quotes2NDModel"_s },
+        { u"Numbers With Icon"_s, u"Numbers2NDModel"_s },
+    };
+    return designs.value(subCategory);
+}
+
 } // namespace rillex::diagrams::LegacyNames

@@ -75,6 +75,7 @@ void MoodsDiagramData::populateMoodsDiagramData(const Xml& item)
     const auto change = make<DiagramNodeChange>();
     change->currentNodeXML = currentDiagramData;
     change->selectedNodeXML = fresh;
+    change->origins = Origins::Remember; // edits go back to the stored data
     change->changeNodeData(false, false);
     if (const QString carried = fresh.attribute(PROP_DEFAULT_UNIQUE_STYLE); carried.isEmpty() || !uniqueStyles.contains(carried))
         fresh.setAttribute(PROP_DEFAULT_UNIQUE_STYLE, uniqueStyles.first());

@@ -43,6 +43,7 @@ void Diagram::dispatchUpdateEvent()
 void Diagram::loadIcons(const XmlList& content, const Callback<>& then)
 {
     XmlList icons = thoseWith(content, PROP_TYPE, STR_ICONS);
+    icons.removeIf([](const Xml& icon) { return icon.attribute(PROP_NAME).isEmpty(); });
     if (icons.isEmpty())
         return then();
     const Xml icon = icons.takeFirst();

@@ -10,18 +10,26 @@ QString ContentRecord::byTypeAndId(const Xml& item)
     return type + u':' + item.attribute(PROP_ANIMATE_ID);
 }
 
-void carryContent(const QString& kind, const Xml& source, const Xml& item)
+QStringList contentAttributesOf(const QString& kind)
 {
-    static const QHash<QString, QStringList> content {
+    static const QHash<QString, QStringList> attributes {
         { STR_HIGHLIGHT, { PROP_TEXT, PROP_HIGHLIGHTED } },
+        { STR_NUMBER, { PROP_TEXT, PROP_PREFIX, PROP_SUFFIX } },
         { STR_ICON, { PROP_NAME } },
         { STR_ICONS, { PROP_NAME } },
         { STR_IMAGE, pictureAttributes },
-        { STR_MICRO_CHART, { PROP_NAME, u"data"_s } },
+        { STR_MICRO_CHART, { u"data"_s, PROP_PREFIX, PROP_SUFFIX } },
     };
+    return attributes.value(kind, isTextType(kind) ? QStringList { PROP_TEXT } : QStringList());
+}
+
+void carryContent(const QString& kind, const Xml& source, const Xml& item)
+{
     if (!source)
         return;
-    copyGivenAttributes(source, item, content.value(kind, isTextType(kind) ? QStringList { PROP_TEXT } : QStringList()));
+    copyGivenAttributes(source, item, contentAttributesOf(kind));
+    if (kind == STR_MICRO_CHART)
+        copyGivenAttributes(source, item, { PROP_NAME });
     if (kind == STR_NUMBER || kind == STR_MICRO_CHART)
         copyAttributes(source, item, { PROP_PREFIX, PROP_SUFFIX });
 }
@@ -41,10 +49,15 @@ void removeOnlyChild(const Xml& holder)
         children.first().remove();
 }
 
-static void adopt(Xml holder, Xml child, const QString& numberCode)
+QString freeIdFor(const Xml& holder, const QString& wanted)
+{
+    return holder.parent().descendantWith(PROP_ANIMATE_ID, wanted) ? wanted + u'_' + holder.attribute(PROP_ANIMATE_ID) : wanted;
+}
+
+static void adopt(Xml holder, Xml child, const QString& id)
 {
     const QString color = holder.attribute(PROP_COLOR);
-    child.setAttribute(PROP_ANIMATE_ID, contentIdOf(holder, numberCode));
+    child.setAttribute(PROP_ANIMATE_ID, freeIdFor(holder, id));
     child.setAttribute(PROP_GROUP_NAME, u"fxg::"_s + child.attribute(PROP_ANIMATE_ID));
     child.setAttribute(PROP_BELONG_TO, holder.attribute(PROP_BELONG_TO));
     child.setAttribute(PROP_COLOR, color.contains(STR_BG_COLOR) ? PROP_COLOR + color.section(STR_BG_COLOR, 1, 1) : color);
@@ -65,8 +78,9 @@ void refillHolder(const Xml& source, Xml holder, const QString& numberCode)
     } else if (keepsChild) {
         copyAttributes(content, holder.elements().first(), { PROP_NAME });
     } else {
+        const QString id = attributeOr(holder.elements().value(0), PROP_ANIMATE_ID, contentIdOf(holder, numberCode));
         removeOnlyChild(holder);
-        adopt(holder, content.copy(), numberCode);
+        adopt(holder, content.copy(), id);
     }
     holder.setAttribute(PROP_HOLD_TYPE, holdType);
     if (holdType == STR_TEXT)

@@ -22,13 +22,17 @@ private:
 
 inline const QStringList pictureAttributes { u"imagePath"_s, u"imageClip"_s, u"imageFilter"_s, u"scaleTypeIndex"_s };
 
+// What a piece shows, by its kind: a text's type, "Icon", "Image" or "MicroChart".
+QStringList contentAttributesOf(const QString& kind);
+
 // What people have put into a text, an icon, a picture or a micro chart, into one of the same kind in another design. What is empty
 // leaves the design's own, but for the signs around a number. The source may be empty.
 void carryContent(const QString& kind, const Xml& source, const Xml& item);
 
 void removeOnlyChild(const Xml& holder);
-// Gives a single holder what the source holds, under the id that its own content has. That of a number begins with the given code.
+// Gives a single holder what the source holds, under the id that its own content had, else under that of contentIdOf().
 void refillHolder(const Xml& source, Xml holder, const QString& numberCode = u"nt"_s);
 QString contentIdOf(const Xml& holder, const QString& numberCode = u"nt"_s); // "icp2" holds "ic2", and "tp2" holds "bt2" or "nt2"
+QString freeIdFor(const Xml& holder, const QString& wanted); // another one where an item has it: two alike would share an element
 
 } // namespace rillex::diagrams

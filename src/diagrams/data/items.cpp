@@ -185,6 +185,14 @@ QString acceptedStyleOf(const Xml& item, const QString& style)
     return accepted.contains(style) || first.isEmpty() ? style : first;
 }
 
+QString roleOf(const Xml& item)
+{
+    QString id = item.attribute(PROP_ANIMATE_ID);
+    while (!id.isEmpty() && id.back().isDigit())
+        id.chop(1);
+    return id;
+}
+
 QString elementKeyOf(const Xml& item)
 {
     const QString type = item.attribute(PROP_TYPE);

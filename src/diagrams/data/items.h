@@ -50,6 +50,7 @@ bool isSwitchedOff(const Xml& item); // an additional holder, a primary or a sec
 bool isAnimatedNumber(const Xml& item); // made of clips, not of text
 QString holdTypeOf(const Xml& holder); // what it says, else what its kind holds; "" for other items
 QString acceptedStyleOf(const Xml& item, const QString& style); // that style, or the first of its own where it accepts others only
+QString roleOf(const Xml& item); // its id without the node's number: "icp"
 QString elementKeyOf(const Xml& item); // "text::tt1", "fxg::icp1", "swf::swf1" or "customShape"
 XmlList numbersOf(const Xml& metadata); // also those in holders that are made for texts
 XmlList textFormatsOf(const Xml& item); // the runs of its rich text

@@ -46,15 +46,11 @@ Xml newContent(const Xml& holder, const QString& holdType)
 
 // --- Multiple holders and grids
 
-QStringList contentAttributesOf(const QString& type)
+QStringList carriedAttributesOf(const QString& type)
 {
     if (type == STR_NUMBER)
-        return { PROP_TEXT, PROP_PREFIX, PROP_SUFFIX, PROP_NUMBER_ANIMATION, PROP_ALLOW_NUMBER_ANIMATION };
-    if (type == STR_MICRO_CHART)
-        return { PROP_NAME, u"data"_s, PROP_PREFIX, PROP_SUFFIX };
-    if (type == STR_IMAGE)
-        return pictureAttributes;
-    return { isTextType(type) ? PROP_TEXT : PROP_NAME };
+        return contentAttributesOf(type) + QStringList { PROP_NUMBER_ANIMATION, PROP_ALLOW_NUMBER_ANIMATION };
+    return type == STR_MICRO_CHART ? contentAttributesOf(type) << PROP_NAME : contentAttributesOf(type);
 }
 
 void refillChildren(const Xml& source, const Xml& holder)
@@ -67,7 +63,7 @@ void refillChildren(const Xml& source, const Xml& holder)
         children[i].elements().value(0).remove();
         DiagramUtils::deleteChildAttributes(children[i]);
         copyAttributes(former, children[i], { PROP_TEXT_ALIGN, PROP_TEXT_VALIGN });
-        copyAttributes(contents[i], children[i], contentAttributesOf(contents[i].attribute(PROP_TYPE)) << PROP_TYPE);
+        copyAttributes(contents[i], children[i], carriedAttributesOf(contents[i].attribute(PROP_TYPE)) << PROP_TYPE);
     }
 }
 
@@ -143,7 +139,7 @@ void DiagramUtils::updateDefaultHolderProperties(Xml holder, const QString& hold
     Xml child = newContent(holder, holdType);
     copyAttributes(holder, child, { PROP_ANIMATE, PROP_BELONG_TO, PROP_COLOR });
     const QString id = holder.attribute(PROP_ANIMATE_ID);
-    child.setAttribute(PROP_ANIMATE_ID, !id.isEmpty() && id.back().isDigit() ? contentIdOf(holder) : u"ic"_s);
+    child.setAttribute(PROP_ANIMATE_ID, freeIdFor(holder, !id.isEmpty() && id.back().isDigit() ? contentIdOf(holder) : u"ic"_s));
     holder.append(child);
 }
 

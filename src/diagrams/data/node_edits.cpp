@@ -4,7 +4,9 @@
 #include "diagrams/catalogue/templates.h"
 #include "diagrams/data/generation.h"
 #include "diagrams/data/items.h"
+#include "diagrams/data/moved_content.h"
 #include "diagrams/data/node_content.h"
+#include "diagrams/data/own_content.h"
 #include "diagrams/model/diagram_data_model.h"
 
 namespace rillex::diagrams::DiagramUtils {
@@ -14,12 +16,29 @@ namespace {
 // What goes to each node; one without content keeps its own.
 using Contents = QList<std::optional<NodeContent>>;
 
+// What all nodes share lies in the first one, and stays there whatever comes before it or goes.
+bool isShared(const Xml& item)
+{
+    return item.flag(PROP_IS_COMMON) || isCustomImage(item);
+}
+
+// Those whose content belongs to the node, and not to its place.
+XmlList ownItemsOf(const Xml& diagramData, const QString& node)
+{
+    XmlList items = thoseWith(metadataOf(diagramData).elements(), PROP_BELONG_TO, node);
+    items.removeIf([&](const Xml& item) {
+        return item.attribute(PROP_EDITABLE) == u"false" || isShared(item) || hasMovedIn(item)
+            || (isSingleHolder(item) && countsNodes(diagramData, item.elements().value(0)));
+    });
+    return items;
+}
+
 Contents contentsOf(const Xml& diagramData)
 {
     Contents contents;
     const int count = nodeCountOf(diagramData.attribute(PROP_DEFAULT_NODE));
     for (int node = 1; node <= count; ++node)
-        contents.append(NodeContent(itemsOfNode(metadataOf(diagramData), node), NodeContent::connectorsOf(diagramData)));
+        contents.append(NodeContent(ownItemsOf(diagramData, nodeName(node)), NodeContent::connectorsOf(diagramData)));
     return contents;
 }
 
@@ -31,11 +50,22 @@ void writeContents(const Contents& contents, const Xml& diagram)
     }
 }
 
-// What all nodes share lies in the first one, and stays there whatever comes before it or goes.
-void carryCommonItems(const Xml& diagramData, const Xml& target)
+// What has no counterpart keeps its own.
+void replaceContent(XmlList items, const NodeContent& content, NodeContent::Connectors connectors)
 {
-    const auto commonItems = [](const Xml& diagram) { return thoseWith(itemsOfNode(metadataOf(diagram), 1), PROP_IS_COMMON, u"true"_s); };
-    NodeContent(commonItems(diagramData), NodeContent::Connectors::Leave).writeInto(commonItems(target), NodeContent::Connectors::Leave);
+    items.removeIf([&](const Xml& item) { return !content.counterpartOf(item); });
+    emptyContent(items);
+    content.writeInto(items, connectors);
+}
+
+void carrySharedItems(const Xml& diagramData, const Xml& target)
+{
+    const auto sharedItems = [](const Xml& diagram) {
+        XmlList items = itemsOfNode(metadataOf(diagram), 1);
+        items.removeIf(std::not_fn(isShared));
+        return items;
+    };
+    NodeContent(sharedItems(diagramData), NodeContent::Connectors::Leave).writeInto(sharedItems(target), NodeContent::Connectors::Leave);
 }
 
 bool isMainHolder(const Xml& item)
@@ -132,8 +162,9 @@ Xml getDiagramDataOnAddPoint(Xml diagramData, const Xml& target, int afterNode)
                 updateDefaultHolderProperties(item, holdType);
         }
     }
+    emptyContent(metadata.elements());
     writeContents(contents, target);
-    carryCommonItems(diagramData, target);
+    carrySharedItems(diagramData, target);
     return takeOver(diagramData, metadata);
 }
 
@@ -147,19 +178,20 @@ Xml getDiagramDataOnDeletePoint(Xml diagramData, const Xml& target, int node)
         contents.removeAt(node - 1);
 
     updateShapeChange(diagramData, metadata);
+    emptyContent(metadata.elements());
     writeContents(contents, target);
-    carryCommonItems(diagramData, target);
+    carrySharedItems(diagramData, target);
     return takeOver(diagramData, metadata);
 }
 
 Xml getDiagramDataOnSwapping(Xml diagramData, const QString& currentNode, const QString& swapNode)
 {
     const NodeContent::Connectors connectors = NodeContent::connectorsOf(diagramData);
-    const XmlList one = thoseWith(metadataOf(diagramData).elements(), PROP_BELONG_TO, currentNode);
-    const XmlList other = thoseWith(metadataOf(diagramData).elements(), PROP_BELONG_TO, swapNode);
+    const XmlList one = ownItemsOf(diagramData, currentNode);
+    const XmlList other = ownItemsOf(diagramData, swapNode);
     const NodeContent ofOne(one, connectors);
-    NodeContent(other, connectors).writeInto(one, connectors);
-    ofOne.writeInto(other, connectors);
+    replaceContent(one, NodeContent(other, connectors), connectors);
+    replaceContent(other, ofOne, connectors);
     return diagramData;
 }
 
@@ -201,6 +233,8 @@ void updateMoodsData(const Xml& moodsData, Xml diagramData)
         metadata.setAttribute(PROP_SELECTED_SHAPE, shape);
     const XmlList former = metadata.copy().elements();
     writeContents(contentsOf(moodsData), diagramData);
+    carrySharedItems(moodsData, diagramData);
+    returnMovedTexts(moodsData, diagramData);
     if (agreeOn(PROP_DIAGRAM_NAME))
         return;
 

@@ -110,7 +110,8 @@ void PercentageMicroChart::readItem()
 
 void PercentageMicroChart::showNumber(const QString& number)
 {
-    _number->setText(data().attribute(PROP_PREFIX) + number + data().attribute(PROP_SUFFIX));
+    const bool isEmpty = data().attribute(u"data"_s).isEmpty();
+    _number->setText(isEmpty ? QString() : data().attribute(PROP_PREFIX) + number + data().attribute(PROP_SUFFIX));
 }
 
 // --- Drawing

@@ -123,6 +123,7 @@ inline const QString PROP_ANIMATE_ID = u"animateId"_s;
 inline const QString PROP_ITEM_ID = u"itemId"_s;
 inline const QString PROP_NODE_ITEM_ID = u"nodeItemId"_s;
 inline const QString PROP_Z_ORDER = u"zOrder"_s;
+inline const QString PROP_STORED_IDS = u"storedIds"_s; // only while a mood shows another design: whose texts it shows, line by line
 inline const QString PROP_HOLD_TYPE = u"holdType"_s;
 inline const QString PROP_TEXT_HOLD_TYPE = u"textHoldType"_s;
 inline const QString PROP_SUB_TYPE = u"subType"_s;

@@ -170,8 +170,8 @@ TEST_F(Carry, FreshDataHasTheStoredContent)
     </metadata></diagramData>)"));
     EXPECT_EQ(fresh.attribute(PROP_THEME_NAME), u"mine"_s);
     EXPECT_EQ(fresh.integer(u"aOrder"_s), 2);
-    EXPECT_EQ(valuesOf({ item(fresh, "tt1"), item(fresh, "tt2"), item(fresh, "nt1") }, PROP_TEXT), u"Mine Design's 42"_s);
-    EXPECT_EQ(valuesOf({ item(fresh, "nt1"), item(fresh, "nt2") }, PROP_PREFIX), u"- $"_s);
+    EXPECT_EQ(valuesOf({ item(fresh, "tt1"), item(fresh, "tt2"), item(fresh, "nt1") }, PROP_TEXT), u"Mine - 42"_s);
+    EXPECT_EQ(valuesOf({ item(fresh, "nt1"), item(fresh, "nt2") }, PROP_PREFIX), u"- -"_s);
     EXPECT_EQ(item(fresh, "ic1").attribute(PROP_NAME), u"Sun"_s);
     EXPECT_EQ(item(fresh, "icp2").attribute(PROP_IMAGE_PATH), u"well.png"_s);
     EXPECT_FALSE(item(fresh, "icp2").hasElements());
@@ -197,7 +197,7 @@ TEST_F(Carry, ContentStaysWithItsNodesNumber)
     item(design, "icp2").setAttribute(PROP_NAME, u"Shut"_s);
     const Xml fresh = carried(old, design);
     EXPECT_EQ(item(fresh, "nt1").attribute(PROP_PREFIX) + item(fresh, "nt1").attribute(PROP_TEXT), u"42"_s);
-    EXPECT_EQ(valuesOf({ item(fresh, "tt3"), item(fresh, "tt4") }, PROP_TEXT), u"Third Design's"_s);
+    EXPECT_EQ(valuesOf({ item(fresh, "tt3"), item(fresh, "tt4") }, PROP_TEXT), u"Third -"_s);
     EXPECT_TRUE(item(fresh, "tt3").flag(PROP_ALL_CAPS));
     EXPECT_EQ(metadataOf(fresh).integer(PROP_TITLE_FONT_SIZE), 19);
     EXPECT_EQ(item(fresh, "ic1").integer(u"data"_s), 35);
@@ -269,7 +269,7 @@ TEST_F(Carry, AMoodsDesignHasItsOwnNodeCountAndOneThatCannotBeHadChangesNothing)
     for (int slide = 0; slide < expected.size(); ++slide) {
         const Xml shown = inMood(stored, { .assetName = ring + u",Free,Unreadable,Unlisted"_s }, slide);
         EXPECT_EQ(summaryOf(shown), expected[slide]);
-        EXPECT_EQ(item(shown, "tt1").attribute(PROP_TEXT), u"Mine"_s);
+        EXPECT_EQ(item(shown, "tt1").attribute(PROP_TEXT).section(u'\n', 0, 0), u"Mine"_s);
     }
     EXPECT_TRUE(logged.contains(u"Moods Asset Missing Unlisted"_s));
 }

@@ -38,9 +38,9 @@ TEST_F(NodeEdits, ContentMakesRoomAndClosesUp)
         QString titles;
     };
     const Case cases[] = {
-        { getDiagramDataOnAddPoint(diagram(u"abc"_s), diagram(u"WXYZ"_s), 0), u"W a b c"_s },
-        { getDiagramDataOnAddPoint(diagram(u"abc"_s), diagram(u"WXYZ"_s), 2), u"a b Y c"_s },
-        { getDiagramDataOnAddPoint(diagram(u"abc"_s), diagram(u"WXYZ"_s), 3), u"a b c Z"_s },
+        { getDiagramDataOnAddPoint(diagram(u"abc"_s), diagram(u"WXYZ"_s), 0), u"- a b c"_s },
+        { getDiagramDataOnAddPoint(diagram(u"abc"_s), diagram(u"WXYZ"_s), 2), u"a b - c"_s },
+        { getDiagramDataOnAddPoint(diagram(u"abc"_s), diagram(u"WXYZ"_s), 3), u"a b c -"_s },
         { getDiagramDataOnDeletePoint(diagram(u"abc"_s), diagram(u"XY"_s), 1), u"b c"_s },
         { getDiagramDataOnDeletePoint(diagram(u"abc"_s), diagram(u"XY"_s), 2), u"a c"_s },
         { getDiagramDataOnSwapping(diagram(u"abc"_s), u"node1"_s, u"node3"_s), u"c b a"_s },
@@ -65,7 +65,7 @@ TEST_F(NodeEdits, ANewNodeLooksLikeTheOthers)
     getDiagramDataOnAddPoint(data, diagram(u"XYZ"_s), 1);
     EXPECT_EQ(valuesOf(metadataOf(data).elements(u"fxg"_s), PROP_NAME), u"- Square Square Square"_s);
     const XmlList charts = data.descendants(u"mircochart"_s);
-    EXPECT_EQ(valuesOf(charts, u"data"_s), u"70 70 35"_s);
+    EXPECT_EQ(valuesOf(charts, u"data"_s), u"70 - 35"_s);
     EXPECT_EQ(valuesOf(charts, PROP_ANIMATE_ID), u"ic1 ic2 ic3"_s);
     EXPECT_EQ(charts.last().attribute(PROP_COLOR) + charts.last().attribute(PROP_BELONG_TO), u"color3node3"_s);
     EXPECT_EQ(metadataOf(data).attribute(u"bodyFontSize2"_s), u"31"_s);
@@ -84,7 +84,7 @@ TEST_F(NodeEdits, SwapsWhatHoldersHold)
     getDiagramDataOnSwapping(data, u"node1"_s, u"node2"_s);
 
     EXPECT_EQ(item(data, u"tp1"_s).attribute(PROP_HOLD_TYPE), STR_TEXT);
-    EXPECT_EQ(valuesOf(item(data, u"tp1"_s).elements(), PROP_ANIMATE_ID) + valuesOf(item(data, u"tp1"_s).elements(), PROP_TEXT), u"bt112"_s);
+    EXPECT_EQ(valuesOf(item(data, u"tp1"_s).elements(), PROP_ANIMATE_ID) + valuesOf(item(data, u"tp1"_s).elements(), PROP_TEXT), u"bt1_tp112"_s);
     EXPECT_EQ(item(data, u"tp2"_s).attribute(PROP_IMAGE_PATH) + item(data, u"tp2"_s).attribute(PROP_IMAGE_CLIP), u"a.png1,2,3,4"_s);
     EXPECT_FALSE(item(data, u"tp2"_s).hasElements());
     const Xml icon = item(data, u"mh1"_s).elements().first();
@@ -92,7 +92,7 @@ TEST_F(NodeEdits, SwapsWhatHoldersHold)
         icon.attribute(PROP_TYPE) + icon.attribute(PROP_NAME) + icon.attribute(PROP_TEXT) + icon.attribute(PROP_TEXT_ALIGN), u"IconsDropleft"_s);
     EXPECT_FALSE(icon.hasElements());
     EXPECT_EQ(valuesOf(item(data, u"mh2"_s).elements(), PROP_PREFIX), u"$"_s);
-    EXPECT_EQ(titlesOf(data), u"fixed fixed"_s);
+    EXPECT_EQ(titlesOf(data), u"fixed loose"_s);
 }
 
 TEST_F(NodeEdits, ANumberTakesItsOwnSignsAlong)

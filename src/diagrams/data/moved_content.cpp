@@ -1,0 +1,247 @@
+#include "diagrams/data/moved_content.h"
+
+#include "diagrams/catalogue/menus.h"
+#include "diagrams/data/content_record.h"
+#include "diagrams/data/items.h"
+#include "diagrams/data/own_content.h"
+#include "diagrams/model/diagram_data_model.h"
+
+namespace rillex::diagrams {
+
+namespace {
+
+constexpr QChar lineBreak = u'\n';
+
+// --- Pieces
+
+Xml itemOf(const Xml& piece)
+{
+    const Xml parent = piece.parent();
+    return isSingleHolder(parent) || holdsSeveral(parent) ? parent : piece;
+}
+
+bool isShown(const Xml& piece)
+{
+    return !isSwitchedOff(piece) && !isSwitchedOff(itemOf(piece)) && itemOf(piece).attribute(PROP_SUB_TYPE) != STR_CALL_OUT;
+}
+
+XmlList shownPiecesOf(const XmlList& items)
+{
+    XmlList pieces = piecesOf(items);
+    pieces.removeIf(std::not_fn(isShown));
+    return pieces;
+}
+
+bool isFree(const Xml& piece)
+{
+    return contentOf(piece).isEmpty() || isNumbering(piece);
+}
+
+// Old data may tell it in the ids alone.
+int nodeOfPiece(const Xml& piece)
+{
+    const Xml item = itemOf(piece);
+    const int node = nodeOf(item);
+    return node > 0 ? node : std::max(1, item.attribute(PROP_ANIMATE_ID).sliced(roleOf(item).size()).toInt());
+}
+
+// --- Texts
+
+bool isHeading(const QString& type)
+{
+    return type == STR_TITLE || type == STR_SUB_TITLE;
+}
+
+// Where a text of that kind stands best. A disc with a number on it has no room for words.
+QStringList placesFor(const QString& type)
+{
+    if (type == STR_HIGHLIGHT)
+        return { type };
+    if (type == STR_BODY || type == STR_SECONDARY_TEXT)
+        return { type, STR_BODY, STR_SECONDARY_TEXT, STR_SUB_TITLE, STR_TITLE };
+    const QStringList headings { STR_TITLE, STR_SUB_TITLE, STR_BODY, STR_SECONDARY_TEXT };
+    return (type == STR_NUMBER ? QStringList { type, STR_PLACEHOLDER_TEXT } : QStringList { type }) + headings;
+}
+
+class Mover {
+public:
+    Mover(const XmlList& items, Origins origins) : _items(items), _origins(origins) {}
+
+    void place(const Xml& source)
+    {
+        const bool isText = isTextType(pieceKindOf(source));
+        if (!isText && placePicture(source))
+            return;
+        if (isText || pieceKindOf(source) == STR_MICRO_CHART) // at least its number
+            placeText(source);
+    }
+
+private:
+    // --- Texts
+
+    void placeText(const Xml& source) const
+    {
+        const XmlList pieces = shownPiecesOf(_items);
+        const QStringList places = placesFor(source.attribute(PROP_TYPE));
+        for (const QString& place : places) {
+            const XmlList alike = thoseWith(pieces, PROP_TYPE, place);
+            if (const auto free = std::ranges::find_if(alike, isFree); free != alike.end())
+                return fill(*free, source);
+        }
+        for (const QString& place : places) {
+            const Xml piece = thoseWith(pieces, PROP_TYPE, place).value(0);
+            if (piece && place != STR_NUMBER && place != STR_PLACEHOLDER_TEXT)
+                return addLine(piece, source);
+        }
+    }
+
+    void fill(Xml piece, const Xml& source) const
+    {
+        const QString type = piece.attribute(PROP_TYPE);
+        if (type == source.attribute(PROP_TYPE))
+            carryContent(type, source, piece);
+        else
+            piece.setAttribute(PROP_TEXT, contentOf(source));
+        copyGivenAttributes(source, piece, { PROP_ALL_CAPS });
+        remember(piece, { source.attribute(PROP_ANIMATE_ID) });
+    }
+
+    void addLine(Xml piece, const Xml& source) const
+    {
+        QStringList lines { piece.attribute(PROP_TEXT), contentOf(source) };
+        QStringList ids { attributeOr(piece, PROP_STORED_IDS, piece.attribute(PROP_ANIMATE_ID)), source.attribute(PROP_ANIMATE_ID) };
+        if (isHeading(source.attribute(PROP_TYPE)) && !isHeading(piece.attribute(PROP_TYPE))) {
+            lines.swapItemsAt(0, 1);
+            ids.swapItemsAt(0, 1);
+        }
+        piece.setAttribute(PROP_TEXT, lines.join(lineBreak));
+        remember(piece, ids);
+    }
+
+    void remember(Xml piece, const QStringList& ids) const
+    {
+        if (_origins == Origins::Remember)
+            piece.setAttribute(PROP_STORED_IDS, ids.join(u','));
+    }
+
+    // --- Icons, pictures and micro charts
+
+    static bool canHold(const Xml& holder, const QString& holdType)
+    {
+        const Xml shape = catalogueItem(DiagramDataModel::instance().xmlDefaultproperties.of(assetsOf(holder)), holder.attribute(PROP_NAME));
+        return shape.flag(u"hold"_s + holdType);
+    }
+
+    // The piece in a holder of its own, whatever it stood in.
+    static Xml heldAlone(const Xml& piece)
+    {
+        if (isSingleHolder(itemOf(piece)))
+            return itemOf(piece);
+        const QString kind = pieceKindOf(piece);
+        Xml holder = Xml::element(u"fxg"_s);
+        holder.setAttribute(PROP_TYPE, STR_ICONHOLDER);
+        holder.setAttribute(PROP_HOLD_TYPE, kind == STR_ICONS ? STR_ICON : kind);
+        if (kind == STR_IMAGE)
+            copyAttributes(piece, holder, pictureAttributes);
+        else
+            holder.append(piece.copy());
+        return holder;
+    }
+
+    // First where one of its kind is missing.
+    bool placePicture(const Xml& source) const
+    {
+        XmlList free = shownPiecesOf(_items);
+        free.removeIf([](const Xml& piece) { return !isFree(piece) || isCustomImage(piece); });
+        const QString kind = pieceKindOf(source);
+        if (const Xml piece = alikeIn(free, kind)) {
+            carryContent(kind, source, piece);
+            return true;
+        }
+        const Xml held = heldAlone(source);
+        for (const Xml& piece : std::as_const(free)) {
+            const Xml holder = itemOf(piece);
+            if (!isSingleHolder(holder) || !canHold(holder, holdTypeOf(held)))
+                continue;
+            const Xml former = holder.copy();
+            refillHolder(held, holder);
+            copyAttributes(former, holder, { PROP_PLACEHOLDER_SIZE });
+            return true;
+        }
+        return false;
+    }
+
+    static Xml alikeIn(const XmlList& pieces, const QString& kind)
+    {
+        const auto isIcon = [](const QString& each) { return each == STR_ICON || each == STR_ICONS; };
+        for (const Xml& piece : pieces) {
+            if (pieceKindOf(piece) == kind || (isIcon(pieceKindOf(piece)) && isIcon(kind)))
+                return piece;
+        }
+        return {};
+    }
+
+    const XmlList _items;
+    const Origins _origins;
+};
+
+} // namespace
+
+void placeRest(const Xml& oldData, const Xml& freshData, SurplusNodes surplus, Origins origins)
+{
+    const int nodeCount = nodeCountOf(freshData.attribute(PROP_DEFAULT_NODE));
+    QMap<int, XmlList> sources;
+    for (const Xml& piece : shownPiecesOf(metadataOf(oldData).elements())) {
+        const int node = nodeOfPiece(piece);
+        if (!contentOf(piece).isEmpty() && !countsNodes(oldData, piece) && (node <= nodeCount || surplus == SurplusNodes::Join))
+            sources[std::min(node, nodeCount)].append(piece);
+    }
+    for (const auto& [node, pieces] : sources.asKeyValueRange()) {
+        const XmlList items = itemsOfNode(metadataOf(freshData), node);
+        QStringList arrived;
+        for (const Xml& piece : piecesOf(items))
+            arrived.append(contentOf(piece));
+        for (const Xml& piece : pieces) {
+            if (!arrived.removeOne(contentOf(piece)))
+                Mover(items, origins).place(piece);
+        }
+    }
+}
+
+bool hasMovedIn(const Xml& item)
+{
+    return std::ranges::any_of(piecesOf({ item }), [](const Xml& piece) { return piece.hasAttribute(PROP_STORED_IDS); });
+}
+
+// --- Back again
+
+static void writeText(Xml piece, const QString& text)
+{
+    if (!isTextType(piece.attribute(PROP_TYPE)) || contentOf(piece) == text)
+        return;
+    piece.setAttribute(PROP_TEXT, text);
+    if (piece.attribute(PROP_TYPE) == STR_NUMBER)
+        copyAttributes({}, piece, { PROP_PREFIX, PROP_SUFFIX });
+}
+
+// Each takes as many lines as it had, and the last one all that are left.
+static void returnLines(QStringList lines, const XmlList& origins)
+{
+    for (const Xml& origin : origins) {
+        const qsizetype count = &origin == &origins.last() ? lines.size() : std::min(lines.size(), contentOf(origin).count(lineBreak) + 1);
+        writeText(origin, lines.mid(0, count).join(lineBreak));
+        lines.remove(0, count);
+    }
+}
+
+void returnMovedTexts(const Xml& shownData, const Xml& storedData)
+{
+    for (const Xml& piece : piecesOf(metadataOf(shownData).elements())) {
+        XmlList origins;
+        for (const QString& id : piece.attribute(PROP_STORED_IDS).split(u',', Qt::SkipEmptyParts))
+            origins.append(metadataOf(storedData).descendantWith(PROP_ANIMATE_ID, id));
+        returnLines(contentOf(piece).split(lineBreak), origins);
+    }
+}
+
+} // namespace rillex::diagrams

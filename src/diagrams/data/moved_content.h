@@ -1,0 +1,19 @@
+#pragma once
+
+#include "runtime/xml/xml.h"
+
+// Content that has no counterpart in another design: it moves into another piece of its node.
+namespace rillex::diagrams {
+
+// Gives the fresh data all content of the old that it doesn't show yet: in an empty piece, else as one more line of a text.
+// Pictures without a holder that takes them are left out.
+enum class SurplusNodes { LeaveOut, Join }; // those that the fresh data hasn't got; or they end up in its last one
+enum class Origins { Forget, Remember }; // for returnMovedTexts()
+void placeRest(const Xml& oldData, const Xml& freshData, SurplusNodes surplus, Origins origins);
+
+bool hasMovedIn(const Xml& item); // also into what it holds
+
+// Writes them back to where they came from, with what has been edited in them.
+void returnMovedTexts(const Xml& shownData, const Xml& storedData);
+
+} // namespace rillex::diagrams
