@@ -176,7 +176,7 @@ private:
         holder.setAttribute(PROP_HOLD_TYPE, holdTypeOf(holder));
         const HolderKind kind = kindOf(holder);
         if (nodeOf(holder) > _nodeLength && !_commonKind.isEmpty()) {
-            if (isMainHolder(holder) && !kind.sibling.isEmpty())
+            if (isMainHolder(holder) && !kind.sibling.isEmpty() && _commonKind != STR_IMAGE) // without one it would seem to be missing
                 DiagramUtils::updateDefaultHolderProperties(holder, _commonKind);
             emptyContent({ holder });
             return;
@@ -222,8 +222,10 @@ private:
             return;
         removeOnlyChild(holder);
         holder.setAttribute(PROP_HOLD_TYPE, holdTypeOf(source));
-        if (holdTypeOf(source) == STR_IMAGE)
+        if (holdTypeOf(source) == STR_IMAGE) {
+            copyGivenAttributes(source, holder, { PROP_PLACEHOLDER_IMAGE_PATH });
             return carryContent(STR_IMAGE, source, holder);
+        }
         content.setAttribute(PROP_ANIMATE_ID, freeIdFor(holder, content.attribute(PROP_ANIMATE_ID)));
         content.setAttribute(PROP_Z_ORDER, QString());
         holder.append(content);

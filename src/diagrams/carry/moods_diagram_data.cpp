@@ -63,6 +63,16 @@ void MoodsDiagramData::checkLoadStyles(const Xml& item)
         { this, [this, item](const Xml& styles) { styles ? populateMoodsDiagramData(item) : report(currentDiagramData); } });
 }
 
+// The places that the stored nodes leave empty stay in the background.
+static void fadeNodesBehind(int count, const Xml& metadata)
+{
+    constexpr double faint = 0.25;
+    for (Xml item : metadata.elements()) {
+        if (nodeOf(item) > count && !isClipType(item.attribute(PROP_TYPE)))
+            item.setAttribute(PROP_ALPHA, faint);
+    }
+}
+
 void MoodsDiagramData::populateMoodsDiagramData(const Xml& item)
 {
     const Xml diagramTemplate = templateOfItem(item);
@@ -77,6 +87,7 @@ void MoodsDiagramData::populateMoodsDiagramData(const Xml& item)
     change->selectedNodeXML = fresh;
     change->origins = Origins::Remember; // edits go back to the stored data
     change->changeNodeData(false, false);
+    fadeNodesBehind(nodeCountOf(currentDiagramData.attribute(PROP_DEFAULT_NODE)), metadataOf(fresh));
     if (const QString carried = fresh.attribute(PROP_DEFAULT_UNIQUE_STYLE); carried.isEmpty() || !uniqueStyles.contains(carried))
         fresh.setAttribute(PROP_DEFAULT_UNIQUE_STYLE, uniqueStyles.first());
     report(fresh);

@@ -47,25 +47,26 @@ int nodeOfPiece(const Xml& piece)
 
 // --- Texts
 
-bool isHeading(const QString& type)
-{
-    return type == STR_TITLE || type == STR_SUB_TITLE;
-}
-
-// Where a text of that kind stands best. A disc with a number on it has no room for words.
+// Where a text of that kind stands best: an aside comes last, as it is small. A disc with a number on it has no room for words.
 QStringList placesFor(const QString& type)
 {
-    if (type == STR_HIGHLIGHT)
-        return { type };
-    if (type == STR_BODY || type == STR_SECONDARY_TEXT)
-        return { type, STR_BODY, STR_SECONDARY_TEXT, STR_SUB_TITLE, STR_TITLE };
-    const QStringList headings { STR_TITLE, STR_SUB_TITLE, STR_BODY, STR_SECONDARY_TEXT };
-    return (type == STR_NUMBER ? QStringList { type, STR_PLACEHOLDER_TEXT } : QStringList { type }) + headings;
+    static const QHash<QString, QStringList> places {
+        { STR_HIGHLIGHT, { STR_HIGHLIGHT } },
+        { STR_BODY, { STR_BODY, STR_TITLE, STR_SUB_TITLE, STR_SECONDARY_TEXT } },
+        { STR_SECONDARY_TEXT, { STR_SECONDARY_TEXT, STR_BODY, STR_SUB_TITLE, STR_TITLE } },
+        { STR_NUMBER, { STR_NUMBER, STR_PLACEHOLDER_TEXT, STR_TITLE, STR_SUB_TITLE, STR_BODY, STR_SECONDARY_TEXT } },
+    };
+    return places.value(type, { type, STR_TITLE, STR_SUB_TITLE, STR_BODY, STR_SECONDARY_TEXT });
 }
 
+// Into the items of one node
 class Mover {
 public:
-    Mover(const XmlList& items, Origins origins) : _items(items), _origins(origins) {}
+    Mover(const XmlList& items, const XmlList& oldPieces, Origins origins) : _items(items), _origins(origins)
+    {
+        for (const Xml& piece : oldPieces)
+            _oldContent.append(contentOf(piece));
+    }
 
     void place(const Xml& source)
     {
@@ -110,12 +111,17 @@ private:
     {
         QStringList lines { piece.attribute(PROP_TEXT), contentOf(source) };
         QStringList ids { attributeOr(piece, PROP_STORED_IDS, piece.attribute(PROP_ANIMATE_ID)), source.attribute(PROP_ANIMATE_ID) };
-        if (isHeading(source.attribute(PROP_TYPE)) && !isHeading(piece.attribute(PROP_TYPE))) {
+        if (oldPlaceOf(lines[1]) < oldPlaceOf(lines[0])) {
             lines.swapItemsAt(0, 1);
             ids.swapItemsAt(0, 1);
         }
         piece.setAttribute(PROP_TEXT, lines.join(lineBreak));
         remember(piece, ids);
+    }
+
+    qsizetype oldPlaceOf(const QString& text) const
+    {
+        return std::ranges::find_if(_oldContent, [&](const QString& old) { return text.startsWith(old); }) - _oldContent.begin();
     }
 
     void remember(Xml piece, const QStringList& ids) const
@@ -183,6 +189,7 @@ private:
 
     const XmlList _items;
     const Origins _origins;
+    QStringList _oldContent; // in its order
 };
 
 } // namespace
@@ -201,10 +208,11 @@ void placeRest(const Xml& oldData, const Xml& freshData, SurplusNodes surplus, O
         QStringList arrived;
         for (const Xml& piece : piecesOf(items))
             arrived.append(contentOf(piece));
-        for (const Xml& piece : pieces) {
-            if (!arrived.removeOne(contentOf(piece)))
-                Mover(items, origins).place(piece);
-        }
+        XmlList rest = pieces;
+        rest.removeIf([&](const Xml& piece) { return arrived.removeOne(contentOf(piece)); });
+        std::ranges::stable_partition(rest, [](const Xml& piece) { return piece.attribute(PROP_TYPE) == STR_TITLE; }); // they choose first
+        for (const Xml& piece : std::as_const(rest))
+            Mover(items, pieces, origins).place(piece);
     }
 }
 
