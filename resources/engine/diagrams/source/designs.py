@@ -247,7 +247,7 @@ CIRCLES = [
     circle("NetworkHub1STModel", "Hub", ("Network", "Hub"), "Hub", around(topics.USES, SPOKE, 62, hub("HomeWater", 100)), filled("Circle"),
            (160, 116, 160, 120, 160), "CircularAlign3", usual=6, isCommon=True, **BOTH_TEXTS),
     circle("NetworkSpokes1STModel", "Spokes", ("Network", "Hub"), "Spokes", around(topics.PARTNERS, SPOKE, 76), filled("Circle"),
-           (130, 112, 150, 114, 140), "CircularAlign3", usual=5, **BOTH_TEXTS),
+           (130, 112, 150, 114, 140), "CircularAlign3", usual=6, **BOTH_TEXTS),
     circle("NetworkFlare4THModel", "Fan to the Side", ("Network", "Flare"), "Flare", around(topics.PARTNERS, SPOKE, 60, hub("Tank", 70), one_text),
            filled("Circle"), (124, 122, 110, 114, 114), "Vertical", usual=5, isCommon=True),
     circle("NetworkFlare5THModel", "Fan Upward", ("Network", "Flare"), "Flare", around(topics.USES, SPOKE, 60, hub("Tank", 70)), filled("Circle"),
