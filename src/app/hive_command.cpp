@@ -2,6 +2,7 @@
 
 #include "presentation/model/jq_model.h"
 #include "runtime/object/json.h"
+#include "runtime/object/log.h"
 #include "suite/constants/jw_event_constants.h"
 #include "suite/requests/time_stamp.h"
 #include "suite/requests/ui_event.h"
@@ -27,11 +28,17 @@ void HiveCommand::execute()
 void HiveCommand::answered(const HttpReply& reply)
 {
     if (reply.isFault()) {
+        log(u"%1: %2"_s.arg(command, reply.fault));
         dispatch<UIEvent>(suite::JWEventConstants::EVENT_REQ_FAULT);
         return;
     }
     const QString text = reply.text();
-    if (!parse(text) || dispatch<UIEvent>(suite::JWEventConstants::EVENT_REQ_RESULT, _resultObject).listenerFailed)
+    const bool isReadable = parse(text);
+    if (!isReadable)
+        log(u"%1: the reply can't be read (status %2)"_s.arg(command).arg(reply.status));
+    else if (const Value status = _resultObject[u"status"_s]; !status.isNone() && status.toText() != u"0"_s)
+        log(u"%1: refused. %2"_s.arg(command, _resultObject[u"message"_s].toText()).trimmed());
+    if (!isReadable || dispatch<UIEvent>(suite::JWEventConstants::EVENT_REQ_RESULT, _resultObject).listenerFailed)
         dispatch<UIEvent>(suite::JWEventConstants::EVENT_REQ_FAULT, text);
 }
 

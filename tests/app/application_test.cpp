@@ -163,7 +163,7 @@ TEST_F(Application, KnowsItsUserUntilTheyLogOut)
     answers["loginUser.php"] = "nonsense";
     fill(u"Enter Password..."_s, u"water"_s);
     press(u"Enter"_s);
-    EXPECT_TRUE(shows(u"The email or password you provided does not match with our records."_s));
+    EXPECT_TRUE(shows(u"Please check your internet connection."_s)) << "the service has refused nobody";
 
     answers.clear();
     fill(u"Enter Password..."_s, u"water"_s);

@@ -103,7 +103,7 @@ TEST_F(DeviceService, AnswersWithAResultOrAFault)
     LocalServer server([&answers](const LocalServer::Request& request) { return answers.value(request.target.split('/').at(2).split('?').at(0)); });
     setService(server.address().chopped(1));
     const auto answerTo = [this](const QString& name) {
-        const auto command = deviceCommand(name);
+        const auto command = deviceCommand(name, { { u"password"_s, u"geheim"_s } });
         command->idleSeconds = 1;
         return ask(command);
     };
@@ -127,7 +127,12 @@ TEST_F(DeviceService, AnswersWithAResultOrAFault)
     const auto refused = answerTo(u"record"_s);
     EXPECT_EQ(refused->heard, QStringList { u"fault"_s });
     EXPECT_TRUE(refused->data.at(0).isNone());
-    EXPECT_TRUE(logged.isEmpty());
+
+    QStringList failed;
+    for (const QString& line : std::as_const(logged))
+        failed += line.section(u':', 0, 0);
+    EXPECT_EQ(failed.join(u' '), u"text nothing error silent closed silent record"_s);
+    EXPECT_FALSE(logged.join(u' ').contains(u"geheim"_s));
 }
 
 TEST_F(DeviceService, TellsAScreenThatItsResultHandlerFailed)

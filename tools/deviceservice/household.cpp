@@ -201,9 +201,11 @@ Value Household::deviceCommand(const Parameters& parameters)
     const auto devices = _database.select(u"SELECT * FROM devices WHERE id = ?"_s, { parameters.value(u"deviceID"_s) });
     if (devices.isEmpty())
         return success();
-    const bool carriedOut = now() - devices.first().value(u"commandedAt"_s).toLongLong() >= carryOutSeconds;
-    return success(
-        list({ record({ { u"STATUS"_s, carriedOut ? u"C"_s : u"P"_s }, { u"COMMAND"_s, devices.first().value(u"command"_s).toString() } }) }));
+    const Database::Row& device = devices.first();
+    const QString command = device.value(u"command"_s).toString();
+    const bool isUnderWay = now() - device.value(u"commandedAt"_s).toLongLong() < carryOutSeconds;
+    const bool isMeter = device.value(u"type"_s).toString() == u"usage"_s; // its "P" says that it is on
+    return success(list({ record({ { u"STATUS"_s, (isMeter ? command == u"1"_s : isUnderWay) ? u"P"_s : u"C"_s }, { u"COMMAND"_s, command } }) }));
 }
 
 Value Household::pushCommand(const Parameters& parameters)

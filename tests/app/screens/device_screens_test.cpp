@@ -230,6 +230,29 @@ TEST_F(DeviceScreens, DashboardShowsOneTankAfterAnother)
     EXPECT_EQ(asked(u"getDevices.php"_s), QStringList());
 }
 
+TEST_F(DeviceScreens, DashboardAsksAgainWhenTheServiceFails)
+{
+    answers["getDevices.php"] = "no JSON";
+    open(u"dashboard"_s);
+    const auto askedWithin = [this](double milliseconds) {
+        asked(u"getDevices.php"_s);
+        stage.advance(milliseconds);
+        settle();
+        return asked(u"getDevices.php"_s).size();
+    };
+    EXPECT_EQ(askedWithin(5000), 0);
+    EXPECT_EQ(askedWithin(1500), 1);
+    answers["getDevices.php"] = R"({"status":0,"results":[{"ALIAS":"Roof","DIM":"{\"volume\":1000,\"height\":200}","currentlevel":"50"}]})";
+    askedWithin(6000);
+    EXPECT_TRUE(texts().contains(u"Roof"_s));
+
+    answers["getDevices.php"] = R"({"status":1})";
+    askedWithin(6000);
+    answers["getDevices.php"] = R"({"status":0,"results":[{"ALIAS":"Garden","DIM":"{}"}]})";
+    askedWithin(6000);
+    EXPECT_TRUE(texts().contains(u"Garden"_s));
+}
+
 TEST_F(DeviceScreens, DashboardLeadsToTheOthers)
 {
     answers["getLoggedCommunityDetails.php"] = R"({"status":0,"results":[{"USER_NAME":"Lake View","MOBILE_PHONE":"5550200"}]})";

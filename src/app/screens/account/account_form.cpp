@@ -172,7 +172,7 @@ void AccountForm::showMessage(const QString& message)
 
 void AccountForm::updateNetStatus()
 {
-    showMessage(suite::ManageModel::instance().isNetStatus ? QString() : u"Please check your internet connection."_s);
+    showMessage(suite::ManageModel::instance().isNetStatus ? QString() : noConnection);
 }
 
 // --- Sending

@@ -49,6 +49,7 @@ protected:
     virtual void send() = 0;
 
     void failed(const QString& message); // people can try again
+    virtual void unanswered() { failed(noConnection); } // nothing came that the service can have said
     void succeeded() { removeEvents(); } // the form stays as it is until it is removed
 
     const int intTextEditorW;
@@ -70,6 +71,8 @@ protected:
     LoginButton* btnRegister = nullptr; // below the first one, where a form has it
 
 private:
+    inline static const QString noConnection = u"Please check your internet connection."_s;
+
     TextField* createLine(const QString& text, const char16_t* color, int size);
     void createBackButton();
     double layOutText(TextField& field, double x, double y, double width) const; // returns where it ends

@@ -105,7 +105,7 @@ QString LoginScreen::firstMistake() const
 void LoginScreen::send()
 {
     askDeviceService(u"loginUser.php"_s, { { u"phonenumber"_s, tiUserName->enteredText() }, { u"password"_s, tiPassword->enteredText() } },
-        { this, &LoginScreen::loginSuccessHandler }, { this, [this] { refused({}); } });
+        { this, &LoginScreen::loginSuccessHandler }, { this, &LoginScreen::unanswered });
 }
 
 void LoginScreen::loginSuccessHandler(const Value& reply)
@@ -117,6 +117,12 @@ void LoginScreen::loginSuccessHandler(const Value& reply)
     succeeded();
     rememberUser(reply[u"userId"_s], tiUserName->enteredText(), reply[u"community"_s] == Value(u"true"_s));
     dispatch<UIEvent>(LOGIN_SUCCESS, make<Record>());
+}
+
+void LoginScreen::unanswered()
+{
+    tiPassword->clear();
+    AccountForm::unanswered();
 }
 
 void LoginScreen::refused(const QString& message)

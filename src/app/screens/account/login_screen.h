@@ -36,6 +36,7 @@ private:
     void rowClicked(PointerEvent& event);
     void loginSuccessHandler(const Value& reply);
     void refused(const QString& message);
+    void unanswered() override;
     void registerHandler();
 
     EntryField* tiUserName = nullptr;

@@ -47,7 +47,7 @@ int RegistrationForm::layOutFields(double width)
 
 void RegistrationForm::request(const QString& command, const Form& parameters)
 {
-    askDeviceService(command, parameters, { this, &RegistrationForm::answered }, { this, &RegistrationForm::refused });
+    askDeviceService(command, parameters, { this, &RegistrationForm::answered }, { this, &RegistrationForm::unanswered });
 }
 
 void RegistrationForm::answered(const Value& reply)

@@ -131,13 +131,20 @@ void DashBoardScreen::userCame(const Value& reply)
 
 void DashBoardScreen::askForTanks()
 {
-    ask(u"getDevices.php"_s, { { u"deviceType"_s, u"tank"_s }, { u"userID"_s, userId() } }, { this, &DashBoardScreen::tanksCame });
+    ask(u"getDevices.php"_s, { { u"deviceType"_s, u"tank"_s }, { u"userID"_s, userId() } }, { this, &DashBoardScreen::tanksCame },
+        { this, &DashBoardScreen::askForTanksLater });
+}
+
+// What is shown grows stale until the service answers again.
+void DashBoardScreen::askForTanksLater()
+{
+    _nextTank.start(tankMilliseconds, { this, [this] { isSeen() ? askForTanks() : askForTanksLater(); } });
 }
 
 void DashBoardScreen::tanksCame(const Value& reply)
 {
     if (!isAccepted(reply))
-        return;
+        return askForTanksLater();
     arrData = reply[u"results"_s].as<List>();
     showCurrentTank();
 }
@@ -153,9 +160,15 @@ void DashBoardScreen::showCurrentTank()
     _nextTank.start(tankMilliseconds, { this, &DashBoardScreen::showNextTank });
 }
 
+// While nobody looks, nothing is asked or drawn.
+bool DashBoardScreen::isSeen() const
+{
+    return !stage() || !stage()->isHidden;
+}
+
 void DashBoardScreen::showNextTank()
 {
-    if (stage() && stage()->isHidden) // nobody looks, so nothing is asked or drawn
+    if (!isSeen())
         return _nextTank.start(tankMilliseconds, { this, &DashBoardScreen::showNextTank });
     if (++intCurrentDevice < arrData->size())
         return showCurrentTank();

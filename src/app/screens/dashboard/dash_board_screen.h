@@ -47,6 +47,8 @@ private:
     // One tank after another
     void showCurrentTank();
     void showNextTank();
+    void askForTanksLater();
+    bool isSeen() const;
     void showLevel(double percentage, const QString& name);
     void moveWater(int frame);
     void stirWaves();

@@ -19,7 +19,8 @@ void PopupDateSelector::createChildren()
     ScreenPopup::createChildren();
     _spinner = addChild(make<DateSpinner>());
     _spinner->setStyle(u"fontSize"_s, scaled(14));
-    _spinner->setStyle(u"accentColor"_s, 0x76aec7); // of the chosen row, and of today's
+    _spinner->setStyle(u"color"_s, 0x6b7378);
+    _spinner->setStyle(u"accentColor"_s, 0x0f4c68); // of the chosen row, and of today's
     _spinner->move(0, scaled(20));
 }
 
