@@ -136,16 +136,18 @@ TEST_F(DiagramSlides, AJumpFindsItsPlaceInsideALinkedSlide)
     const QStringList texts = QStringList(u"B"_s) + inner + outer;
     const auto element = [this] { return viewer->show().slide()->graphicsElement(); };
     const auto graphic = [&] { return element()->elementAs<presentation::SteppedView>(); };
-    for (const bool isChart : { true, false }) {
+    for (const auto& [isChart, linksChart] : { std::pair(true, true), { false, true }, { false, false } }) {
         for (const int steps : { 1, 2, 4 }) {
-            SCOPED_TRACE(testing::Message() << (isChart ? "a chart, " : "a diagram, ") << steps);
+            SCOPED_TRACE(
+                testing::Message() << (isChart ? "a chart, " : "a diagram, ") << (linksChart ? "a chart in it, " : "a diagram in it, ") << steps);
             const QString first = isChart ? chart(u"A"_s, outer) : diagram(u"A"_s, outer);
-            present(first, chart(u"B"_s, inner));
+            const QString linked = linksChart ? chart(u"B"_s, inner) : diagram(u"B"_s, inner);
+            present(first, linked);
             QStringList walked = walk(u"Right "_s.repeated(steps).trimmed(), texts);
             const Value place = graphic()->highlightData();
             walked += walk(u"Right"_s, texts);
 
-            present(first, chart(u"B"_s, inner));
+            present(first, linked);
             if (!isChart)
                 rehearsal->showSlide(0);
             graphic()->gotoHighlight(place);

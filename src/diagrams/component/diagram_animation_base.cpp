@@ -146,8 +146,8 @@ void DiagramAnimationBase::skipToSequence(int index)
 
 void DiagramAnimationBase::gotoHighlight(const Value& position)
 {
-    if (dgAnimation)
-        dgAnimation->gotoAnimateNext();
+    if (isSequenceAnimationCompleted())
+        dgAnimation->gotoHighlight(position);
     else
         _savedPosition = position;
 }

@@ -17,7 +17,7 @@ public:
     void gotoAnimateNext();
     void gotoAnimatePrevious();
     void skipToSequence(int index); // the highlight of a node, from 0
-    void gotoHighlight(const Value& position); // one that highlightData() has answered; once it plays, that is one step on
+    void gotoHighlight(const Value& position); // one that highlightData() has answered; it jumps there once no step runs
     bool playHighlightAtPoint(QPointF point); // in the diagram's coordinates; false where nothing takes the click
 
     bool boolAutoPlay = false;

@@ -75,7 +75,7 @@ void SlideLink::stepGraphic(int direction)
         direction > 0 ? view->gotoAnimateNext() : view->gotoAnimatePrevious();
 }
 
-// A chart jumps when its next step has ended; a diagram that is asked to jump takes that step by itself.
+// A chart jumps when its next step has ended; a diagram jumps at once.
 void SlideLink::jumpGraphic(const Value& highlightData)
 {
     if (SteppedView* view = steps()) {
