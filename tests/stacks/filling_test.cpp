@@ -90,6 +90,25 @@ TEST_F(StackFilling, ANewThemeRecoloursWhatIsShownAndLeavesNothingBehind)
     EXPECT_EQ(holder(u"text1"_s)->childCount(), children);
 }
 
+// What a design adds to one text would be wrong for any other.
+TEST_F(StackFilling, OnlyAnEntryItselfAddsToItsTextOrStrikesItOut)
+{
+    const auto additions = [this] {
+        const QList<Ref<DisplayObject>> children = holder(u"text1"_s)->children();
+        const bool isStruckOut = std::ranges::any_of(children, [](const auto& child) { return as<Shape>(child.get()) != nullptr; });
+        return field(1)->text() + (field(1, u"caroselTxt"_s) ? u" turns"_s : QString()) + (isStruckOut ? u" struck"_s : QString());
+    };
+    for (const QString& name : { u"TextStack1"_s, u"TextStack2"_s, u"TextStack3"_s }) {
+        const Xml data = dataOf(name, 2);
+        draw(data);
+        EXPECT_EQ(additions(), u"1"_s) << name.toStdString();
+        entriesOf(data, textList).first().setAttribute(PROP_CAROSEL_TEXT, u"a,b"_s);
+        entriesOf(data, textList).first().setAttribute(PROP_STRIKE_THROUGH, u"0,1"_s);
+        draw(data);
+        EXPECT_EQ(additions(), u"1 turns struck"_s) << name.toStdString();
+    }
+}
+
 TEST_F(StackFilling, WhiteAlwaysTakesTheThemesEffects)
 {
     const struct {

@@ -149,6 +149,7 @@ TEST_F(StackPlayback, CarouselWordsTurnBeforeTheStepEndsAndKeepTheEndingBehindTh
 {
     const Xml data = dataOf(u"TextStack2"_s, 2);
     entriesOf(data, textList).first().setAttribute(PROP_CAROSEL_TEXT, u"rain,dew,snow,thunderstorms"_s);
+    entriesOf(data, textList).first().setAttribute(PROP_ENDING_TEXT, u" for later"_s);
     draw(data);
     stack->playAnimation();
     while (headless.advance(5), frame() != 18) {}

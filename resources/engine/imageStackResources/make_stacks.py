@@ -207,13 +207,12 @@ def lines(name="TextStack1", count=4, **more):
 def headlines():
     design = Design("TextStack2", "Headlines", 3, loop=2, step=18)
     design.shape("bar", 12, 150, 6)
-    turns = [("rain,dew,snow", " for later"), ("less,half,none", " of it"), ("taps,pipes,tanks", " in time")]
-    for slot, (words, ending) in zip(design.slots, turns):
+    for slot in design.slots:
         y = 40 + (slot - 1) * 240
         bar = design.clip(f"bar{slot}", node("layer", name=f"bar_color{slot}", symbol="bar"))
         design.part(f"textMC{slot}", design.entering(slot, "bar", dict(x=0, y=y + 14, scaleY=1), dict(x=0, y=y + 89, scaleY=0), clip=bar),
                     design.entering(slot, f"text{slot}", dict(x=44, y=y + 40), (0, 40), wait=3))
-        design.text("title", WIDTH - 44, 190, 74, valign="top", caroselText=words, endingText=ending)
+        design.text("title", WIDTH - 44, 190, 74, valign="top")
     design.motion = dict(Intermediate=",".join(str(design.start(slot) + 1) for slot in design.slots))
     return design.write()
 
@@ -238,8 +237,7 @@ def tiles():
         card = design.clip(f"card{slot}", *face, node("layer", name="card_bgColor", symbol="dash", x=width // 2 - 32, y=34, alpha=.55))
         design.part(f"textMC{slot}", design.entering(slot, "card", dict(x=x, y=y), (0, 50), clip=card),
                     design.entering(slot, f"text{slot}", dict(x=x + inset, y=y + 58), (0, 50), clip=design.clip(f"item{slot}", item)))
-        design.text("subTitle", width - 2 * inset, height - 100, 46, "center", color=f"color{slot}", onHolder="true",
-                    **({"strikeThrough": "0,9"} if slot == 1 else {}))
+        design.text("subTitle", width - 2 * inset, height - 100, 46, "center", color=f"color{slot}", onHolder="true")
     middle = lambda size: dict(x=(WIDTH - size) // 2, y=(HEIGHT - size) // 2)
     design.parts += [node("layer", name="color1_shape", symbol="ring", **middle(28)), node("layer", name="bgColor", symbol="dot", **middle(14))]
     return design.write()

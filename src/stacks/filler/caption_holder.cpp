@@ -125,13 +125,16 @@ void CaptionHolder::createTextField(const Caption& caption, const StackLook& loo
     const QSizeF box(design.number(PROP_W), design.number(PROP_H));
     removeWritten();
 
-    const auto field = createField(u"text"_s, box, formatOf(design, look).with({ .size = caption.fontSize, .color = color }));
+    TextFormat format = formatOf(design, look).with({ .size = caption.fontSize, .color = color });
+    if (caption.hasExtras && !carouselWordsOf(design).isEmpty()) // else what follows the text would hang beside it
+        format.align = TextAlign::Left;
+    const auto field = createField(u"text"_s, box, format);
     _text = _room->addChildAt(field, 0);
     field->setText(caption.fittedText);
     field->setDefaultFormat(field->defaultFormat().with({ .size = getFontSizeFitToHeight(*field, box, caption.hasExtras ? Fit::Box : Fit::Height) }));
     applyHighLightDisplay(*field, caption.text, getFontHighlightColor(design.attribute(u"type"_s), isOnHolder(design), look));
     if (caption.hasExtras)
-        addExtras(design);
+        addExtras(design, look);
 
     double height = 0;
     for (TextField* written : { field.get(), _carousel.get(), _ending.get() }) {
@@ -155,14 +158,15 @@ TextField* CaptionHolder::addFollower(const QString& name, const QString& text, 
 }
 
 // The carousel begins with its longest word: that one decides whether it fits behind the text.
-void CaptionHolder::addExtras(const Xml& design)
+void CaptionHolder::addExtras(const Xml& design, const StackLook& look)
 {
     const QStringList words = carouselWordsOf(design);
     if (words.isEmpty())
         return;
     const QString longest
         = *std::max_element(words.cbegin(), words.cend(), [](const auto& one, const auto& other) { return one.size() < other.size(); });
-    _carousel = addFollower(u"caroselTxt"_s, longest, { .color = carouselColor, .bold = false, .italic = false });
+    const quint32 color = isOnHolder(design) ? getFontHighlightColor(design.attribute(u"type"_s), true, look) : carouselColor;
+    _carousel = addFollower(u"caroselTxt"_s, longest, { .color = color, .bold = false, .italic = false });
     if (const QString ending = design.attribute(PROP_ENDING_TEXT); !ending.isEmpty())
         _ending = addFollower(u"endingTxt"_s, ending, {});
 }

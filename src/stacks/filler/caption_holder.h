@@ -8,12 +8,12 @@ namespace rillex::stacks {
 
 // One text or number, as it is to be written.
 struct Caption {
-    Xml design; // its template
+    Xml design; // its template, with what its entry says of carousel, ending and strike-through
     QString text; // "!!" begins and ends what is highlighted
     QString fittedText {}; // what has to fit into the box
     int fontSize = 0;
     int colorSlot = -1;  // in the place of the number that the design gives its colour
-    bool hasExtras = false; // the template's carousel, ending and strike-through count
+    bool hasExtras = false; // these three count
 };
 
 // The place that a design has for a caption or a number. Its first child, the item, says how the text is coloured, and is
@@ -40,7 +40,7 @@ private:
     quint32 colorOf(const Caption& caption, const StackLook& look) const;
     void removeWritten();
     TextField* addFollower(const QString& name, const QString& text, const TextFormat& format);
-    void addExtras(const Xml& design);
+    void addExtras(const Xml& design, const StackLook& look);
     void placeExtras(const Xml& design, quint32 color);
 
     Weak<Sprite> _holder;

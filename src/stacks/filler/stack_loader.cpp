@@ -130,6 +130,18 @@ void StackLoader::writeTexts()
     }
 }
 
+// What follows a text, or strikes it out, is for its own entry to say. The template has a word in it where that is silent.
+Xml StackLoader::designOf(const EntryList& list, int slot) const
+{
+    const Xml entry = entriesOf(_data, list).value(itemIn(slot) - 1);
+    Xml design = templateOf(_data, list, slot - 1).copy();
+    for (const QString& own : { PROP_CAROSEL_TEXT, PROP_ENDING_TEXT, PROP_STRIKE_THROUGH }) {
+        if (entry.hasAttribute(own))
+            design.setAttribute(own, entry.attribute(own));
+    }
+    return design;
+}
+
 void StackLoader::write(CaptionHolder& holder, const EntryList& list, int slot)
 {
     if (!holder)
@@ -138,7 +150,7 @@ void StackLoader::write(CaptionHolder& holder, const EntryList& list, int slot)
     const Xml entry = entriesOf(_data, list).value(itemIn(slot) - 1);
     const QString text = entry.attribute(PROP_TEXT);
     const Caption written {
-        .design = templateOf(_data, list, slot - 1),
+        .design = designOf(list, slot),
         .text = isNumber ? numberLabel(text, itemIn(slot)) : text,
         .fontSize = getFontSize(entry),
         .colorSlot = _hasRefilled && !isNumber ? slot : -1,

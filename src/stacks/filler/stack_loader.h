@@ -67,6 +67,7 @@ protected:
     Clip* part(const QString& name, int slot) const;
     Sprite* holderIn(const QString& partName, const QString& holderName, int slot) const;
     const CaptionHolder& captionHolder(int slot) const;
+    Xml designOf(const EntryList& list, int slot) const;
     int swfNodeLength() const { return int(_slots.size()); }
     bool numberDataOption() const { return _data.flag(PROP_NUMBER_DATA_OPTION); }
     void reportPlaced();

@@ -19,9 +19,12 @@ void TextStackLoader::tintSlot(Sprite& slotClip)
     look.applySlotColor(slotClip, Effects::OnlyOnWhite);
 }
 
+// An audience never sees the prompt.
 QString TextStackLoader::shownText(const QString& text) const
 {
-    return text.isEmpty() || text == u"Enter Text" ? _model.STR_PROMPT_TEXT : text;
+    if (!text.isEmpty() && text != u"Enter Text")
+        return text;
+    return isAnimationPlaying ? QString() : _model.STR_PROMPT_TEXT;
 }
 
 std::optional<Caption> TextStackLoader::captionOf(Caption written, const CaptionHolder& holder) const
@@ -69,7 +72,7 @@ void TextStackLoader::stepBegins(bool hasRefilled)
     }
     _words = carouselWordsOf(entries.value(_step.node - 1));
     for (int slot = 1; hasRefilled && slot <= swfNodeLength(); ++slot) {
-        if (const QStringList words = carouselWordsOf(templateOf(_data, textList, slot - 1)); !words.isEmpty() && itemIn(slot) <= entries.size())
+        if (const QStringList words = carouselWordsOf(designOf(textList, slot)); !words.isEmpty() && itemIn(slot) <= entries.size())
             _words = words;
     }
 }
