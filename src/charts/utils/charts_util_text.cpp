@@ -61,14 +61,6 @@ QSizeF extentOf(const TextLayout& layout)
     return { layout.width(), layout.height() };
 }
 
-// Scripts without spaces between their words may break anywhere.
-bool breaksWord(const TextLayout& layout, const QString& text)
-{
-    const auto isInWord = [&](qsizetype at) { return text[at].isLetterOrNumber() && text[at].script() <= QChar::Script_Hebrew; };
-    return std::ranges::any_of(layout.lines(),
-        [&](const TextLine& line) { return line.begin > 0 && line.begin < text.size() && isInWord(line.begin - 1) && isInWord(line.begin); });
-}
-
 } // namespace
 
 TextFormat getTextDisplayFormat(const QString& fontFamily, quint32 color, int size, bool bold)

@@ -314,6 +314,11 @@ int TextField::lineCount() const
     return int(layout().lines().size());
 }
 
+bool TextField::breaksWord() const
+{
+    return rillex::breaksWord(layout(), shownText());
+}
+
 int TextField::lineOf(qsizetype index) const
 {
     return index < 0 || index >= _content.text.size() ? -1 : layout().lineOf(_editor ? _editor->shownIndex(index) : index);

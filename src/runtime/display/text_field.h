@@ -71,6 +71,7 @@ public:
     double textWidth() const;
     double textHeight() const;
     int lineCount() const;
+    bool breaksWord() const; // it wraps, and is too narrow for one of its words
     int lineOf(qsizetype index) const; // of that character; -1 where there is none
     QString lineText(int line) const;
     LineMetrics lineMetrics(int line) const;

@@ -79,6 +79,9 @@ private:
     std::unique_ptr<Carets> _carets;
 };
 
+// Whether a line of the text's layout ends inside a word. Scripts without spaces between their words may break anywhere.
+bool breaksWord(const TextLayout& layout, const QString& text);
+
 // The extent of a text in one line for each of its lines, at any size: made for loops that try many sizes.
 QSizeF measureText(const QString& text, const TextFormat& format);
 

@@ -39,6 +39,13 @@ static void measureLines(const QString& text, const TextFormat& format, const Wo
     } while (!line.isLastOf(text));
 }
 
+bool breaksWord(const TextLayout& layout, const QString& text)
+{
+    const auto isInWord = [&](qsizetype at) { return text[at].isLetterOrNumber() && text[at].script() <= QChar::Script_Hebrew; };
+    return std::ranges::any_of(layout.lines(),
+        [&](const TextLine& line) { return line.begin > 0 && line.begin < text.size() && isInWord(line.begin - 1) && isInWord(line.begin); });
+}
+
 QSizeF measureText(const QString& text, const TextFormat& format)
 {
     const auto typeface = Typeface::of(format);
