@@ -19,6 +19,13 @@ namespace rillex::diagrams {
 
 using namespace presentation;
 
+static constexpr QSizeF designedSlide(1024, 768); // sizes of fonts are those of this slide, and unique styles are drawn for it
+
+static double scaleInto(QSizeF box, QSizeF size)
+{
+    return std::min(box.width() / size.width(), box.height() / size.height());
+}
+
 static Object* slideById(const QString& id)
 {
     const AppController* document = JQModel::instance().main().appController();
@@ -152,15 +159,14 @@ void HostedDiagram::drawInBox()
 {
     const Ref<HostedDiagram> alive = this;
     _isDraw = true;
-    _diagram->setWidth(host()->width());
-    _diagram->setHeight(host()->height());
+    takeDrawnSize();
     resize();
     _diagram->drawDiagram();
 }
 
 bool HostedDiagram::misfitsBox() const
 {
-    return DiagramUtils::isLinearDiagram(_diagram->data()) && (_diagram->width() != host()->width() || _diagram->height() != host()->height());
+    return DiagramUtils::isLinearDiagram(_diagram->data()) && QSizeF(_diagram->width(), _diagram->height()) != drawnSize();
 }
 
 void HostedDiagram::onDiagramCreationComplete()
@@ -178,27 +184,37 @@ void HostedDiagram::onDiagramCreationComplete()
 
 // --- The box
 
-// A linear or circular diagram is drawn for its box; any other is scaled into it.
-void HostedDiagram::resize()
+// A linear or circular diagram is laid out for its box, any other design is as large as it says.
+QSizeF HostedDiagram::drawnSize() const
 {
     const Xml node = _diagram->data();
-    if (!node)
+    QSizeF size(0, 0);
+    if (DiagramUtils::isLinearDiagram(node) && !DiagramUtils::namesUniqueStyle(node.attribute(PROP_DEFAULT_UNIQUE_STYLE))) {
+        const QSizeF slide(Constants::INT_SLIDE_DEFAULT_WIDTH, Constants::INT_SLIDE_DEFAULT_HEIGHT);
+        size = QSizeF(host()->width(), host()->height()) / scaleInto(slide, designedSlide);
+    } else if (!DiagramUtils::isUniqueStyle(node)) {
+        size = { node.number(PROP_W), node.number(PROP_H) };
+    }
+    return size.isEmpty() ? designedSlide : size;
+}
+
+void HostedDiagram::takeDrawnSize()
+{
+    const QSizeF size = drawnSize();
+    _diagram->setWidth(size.width());
+    _diagram->setHeight(size.height());
+}
+
+void HostedDiagram::resize()
+{
+    if (!_diagram->data())
         return;
     const QSizeF box(host()->width(), host()->height());
-    const QSizeF slide(Constants::INT_SLIDE_DEFAULT_WIDTH, Constants::INT_SLIDE_DEFAULT_HEIGHT);
-    QSizeF reference = DiagramUtils::isLinearDiagram(node) ? box : QSizeF(node.number(PROP_W), node.number(PROP_H));
-    QSizeF content = reference;
-    if (DiagramUtils::isUniqueStyle(node)) {
-        const bool hasEdges = QStringList { u"true"_s, STR_FRONT, STR_BACK }.contains(node.attribute(PROP_ANIMATE_ELEMENT_EDGES));
-        content = hasEdges && !DiagramUtils::namesUniqueStyle(node.attribute(PROP_DEFAULT_UNIQUE_STYLE)) ? box : slide;
-        reference = slide;
-    }
-    if (reference.isEmpty())
-        reference = content = slide;
-    const double scale = std::min(box.width() / reference.width(), box.height() / reference.height());
-    const QSizeF corner = (box - reference * scale + reference - content) / 2;
+    const QSizeF size = drawnSize();
+    const double scale = scaleInto(box, size);
+    const QSizeF margins = (box - size * scale) / 2;
     _diagram->setScale(scale);
-    _diagram->move(corner.width(), corner.height());
+    _diagram->move(margins.width(), margins.height());
 }
 
 void HostedDiagram::updateElementDimensions()

@@ -67,6 +67,8 @@ private:
     void createNonDataChart();
     void updateElementWidthAndHeight();
     void drawInBox();
+    QSizeF drawnSize() const;
+    void takeDrawnSize();
     bool misfitsBox() const;
     void onDiagramCreationComplete();
 

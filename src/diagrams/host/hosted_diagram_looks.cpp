@@ -129,8 +129,7 @@ void HostedDiagram::removeMoods()
         _diagram->setData(host()->data());
         takeAllowedTheme();
     }
-    _diagram->setWidth(host()->width());
-    _diagram->setHeight(host()->height());
+    takeDrawnSize();
     _diagram->removeMoods();
     resize();
 }

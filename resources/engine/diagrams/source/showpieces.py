@@ -13,6 +13,7 @@ from .designs import ABOVE, ACROSS, icon_title_body, starting_with
 from .markup import ROOT, Element, save
 from .pictures import render
 
+BLEED = 172  # what a 16:9 slide shows at each side of a 4:3 picture
 INK, MUTED, PAPER, DEEP, WATER, LIGHT = '#1F2933', '#5B6875', '#EEF2F5', '#24476B', '#2F86C9', '#8FC4E8'
 
 
@@ -20,6 +21,16 @@ INK, MUTED, PAPER, DEEP, WATER, LIGHT = '#1F2933', '#5B6875', '#EEF2F5', '#24476
 
 def svg(body, width=1024, height=768):
     return f'<svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}" viewBox="0 0 {width} {height}">{body}</svg>'
+
+
+def wide_svg(body, height=768):
+    """With the bleed on both sides; it is placed at -BLEED."""
+    width = 1024 + 2 * BLEED
+    return f'<svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}" viewBox="{-BLEED} 0 {width} {height}">{body}</svg>'
+
+
+def backdrop(color, height=768):
+    return rect(-BLEED, 0, 1024 + 2 * BLEED, height, color)
 
 
 def gradient(name, *colors):
@@ -63,13 +74,13 @@ def enters(frame, frames, away, ease=OUT, **rest):
     return layer((frame, {'ease': ease}), (frame + frames, at_rest), **{**rest, **away})
 
 
-def movie(name, frames, layers, drawings=(), entries=(), size=(1024, 768)):
+def movie(name, frames, layers, drawings=(), entries=(), size=(1024, 768), bleed=None):
     for symbol, drawing in dict(drawings).items():
         (ROOT / 'swf' / name).mkdir(parents=True, exist_ok=True)
         (ROOT / 'swf' / name / f'{symbol}.svg').write_text(drawing + '\n')
     symbols = [Element('symbol', name=symbol, file=symbol + '.svg') for symbol in dict(drawings)]
     save(f'swf/{name}/library.xml',
-         Element('library', *symbols, *entries, Element('clip', *layers, name=name, frames=frames, width=size[0], height=size[1])))
+         Element('library', *symbols, *entries, Element('clip', *layers, name=name, frames=frames, left=bleed and -bleed, width=size[0] + 2 * (bleed or 0), height=size[1])))
 
 
 def frames(start, end):
@@ -134,21 +145,25 @@ def house(wall, roof):
 
 def cover():
     name, chance = 'CoverValley1STModel', random.Random(3)
-    stars = ''.join(disc(chance.uniform(10, 1014), chance.uniform(8, 300), chance.uniform(.7, 1.5), '#FFFFFF', .45) for _ in range(46))
+    star = lambda left, right: disc(chance.uniform(left, right), chance.uniform(8, 300), chance.uniform(.7, 1.5), '#FFFFFF', .45)
+    stars = ''.join([star(10, 1014) for _ in range(46)] + [star(*side) for side in ((-BLEED, 0), (1024, 1024 + BLEED)) for _ in range(8)])
     glints = ''.join(rect(x - width / 2, y, width, 3, '#FFE2A8', 1.5, .75)
                      for x, y, width in ((556, 572, 96), (548, 586, 70), (562, 602, 84), (552, 622, 48)))
     ripples = ''.join(rect(x, y, width, 2.5, '#FFFFFF', 1, .22) for x, y, width in ((330, 600, 60), (410, 650, 80), (300, 690, 54), (480, 712, 66)))
-    woods = ''.join(pine(x, y, height, '#12362F') for x, y, height in ((34, 590, 104), (88, 604, 82), (136, 628, 96), (186, 664, 70), (58, 690, 120)))
+    woods = ''.join(pine(x, y, height, '#12362F') for x, y, height in ((34, 590, 104), (88, 604, 82), (136, 628, 96), (186, 664, 70), (58, 690, 120),
+                                                                          (-34, 598, 92), (-92, 586, 110), (-148, 604, 84), (-70, 676, 104)))
     drawings = {
-        'sky': svg(gradient('dusk', '#13233B', '#1F3F66', '#3F6C96', '#E9A877', '#E9A877') + rect(0, 0, 1024, 768, 'url(#dusk)') + stars),
+        'sky': wide_svg(gradient('dusk', '#13233B', '#1F3F66', '#3F6C96', '#E9A877', '#E9A877') + backdrop('url(#dusk)') + stars),
         'sun': svg(disc(110, 110, 108, '#FFE2A8', .14) + disc(110, 110, 78, '#FFE2A8', .22) + disc(110, 110, 50, '#FFE7B8'), 220, 220),
-        'peaks': svg(shape('M0 470L96 392L150 430L252 352L372 470L440 500L560 548L690 486L760 426L818 462L912 376L1024 464V768H0Z', '#4A6A92')
-                     + shape('M252 352L372 470L440 500L300 520L268 430ZM912 376L1024 464V540L930 470ZM96 392L150 430L116 470Z', '#3B5880')
+        'peaks': wide_svg(shape('M-172 420L-112 384L0 470L96 392L150 430L252 352L372 470L440 500L560 548L690 486L760 426L818 462L912 376L1024 464'
+                                'L1070 500L1138 424L1196 468V768H-172Z', '#4A6A92')
+                          + shape('M252 352L372 470L440 500L300 520L268 430ZM912 376L1070 500V574L930 470ZM-112 384L0 470L-84 480ZM1138 424L1196 468V520ZM96 392L150 430L116 470Z', '#3B5880')
                      + shape('M252 352L290 389L266 382L254 398L240 380L212 383ZM912 376L950 406L926 402L914 416L900 400L880 405Z', '#F3E3D8')),
-        'hills': svg(shape('M0 500Q150 470 290 526T540 562Q680 560 790 520T1024 506V768H0Z', '#2A5A63')),
-        'lake': svg(gradient('lake', '#7FA9C4', '#2F76AD', '#24527F') + rect(0, 562, 1024, 240, 'url(#lake)') + glints + ripples, 1024, 802),
-        'shores': svg(shape('M0 560Q120 556 200 640T330 768H0Z', '#1B4A40') + woods
-                      + shape('M1024 548Q860 548 760 610T560 768H1024Z', '#2C6A4E') + shape('M1024 690Q840 680 700 768H1024Z', '#235A44')),
+        'hills': wide_svg(shape('M-172 516Q-80 512 0 500Q150 470 290 526T540 562Q680 560 790 520T1024 506Q1110 504 1196 522V768H-172Z', '#2A5A63')),
+        'lake': wide_svg(gradient('lake', '#7FA9C4', '#2F76AD', '#24527F') + rect(-BLEED, 562, 1024 + 2 * BLEED, 240, 'url(#lake)') + glints + ripples, 802),
+        'shores': wide_svg(shape('M-172 552Q-80 564 0 560Q120 556 200 640T330 768H-172Z', '#1B4A40') + woods
+                           + shape('M1196 556Q1110 548 1024 548Q860 548 760 610T560 768H1196Z', '#2C6A4E')
+                           + shape('M1196 706Q1110 695 1024 690Q840 680 700 768H1196Z', '#235A44')),
         'cloud': svg(shape('M48 104a40 40 0 0 1 2-80a52 52 0 0 1 92-2a38 38 0 0 1 56 16a33 33 0 0 1 8 66Z',
                            '#DCE6F0').replace('<path', '<path transform="translate(0 10)"')
                      + shape('M14 94H234a33 33 0 0 1-28 20H48a40 40 0 0 1-34-20Z', '#B5C7DA'), 244, 118),
@@ -162,10 +177,10 @@ def cover():
     }
     village = [('red', 776, 606, .8), ('blue', 838, 596, .72), ('blue', 730, 734, 1), ('red', 816, 700, .9), ('red', 900, 736, 1.1)]
     layers = [
-        enters(1, 12, {'alpha': 0}, symbol='sky'), enters(10, 26, {'y': 560, 'alpha': 0}, symbol='sun', x=445, y=404),
-        enters(3, 22, {'y': 150, 'alpha': 0}, symbol='peaks'), enters(6, 22, {'y': 150, 'alpha': 0}, symbol='hills'),
-        layer((9, {'ease': OUT}), (31, {'y': 96, 'alpha': 1}), (48, {'ease': 'Sine.easeInOut'}), (72, {'y': 0}), symbol='lake', y=220, alpha=0),
-        enters(12, 22, {'y': 220}, symbol='shores'),
+        enters(1, 12, {'alpha': 0}, symbol='sky', x=-BLEED), enters(10, 26, {'y': 560, 'alpha': 0}, symbol='sun', x=445, y=404),
+        enters(3, 22, {'y': 150, 'alpha': 0}, symbol='peaks', x=-BLEED), enters(6, 22, {'y': 150, 'alpha': 0}, symbol='hills', x=-BLEED),
+        layer((9, {'ease': OUT}), (31, {'y': 96, 'alpha': 1}), (48, {'ease': 'Sine.easeInOut'}), (72, {'y': 0}), symbol='lake', x=-BLEED, y=220, alpha=0),
+        enters(12, 22, {'y': 220}, symbol='shores', x=-BLEED),
         enters(46, 20, {'y': 340, 'alpha': 0}, symbol='rain', x=82, y=398), enters(37, 20, {'x': -260, 'alpha': 0}, symbol='cloud', x=66, y=290),
         enters(41, 22, {'x': 1040, 'alpha': 0}, symbol='cloud', x=724, y=300, scaleX=.6, scaleY=.6),
         enters(84, 14, {'alpha': 0}, symbol='pipe'), enters(73, 16, {'y': 574, 'scaleY': 0}, 'Back.easeOut', symbol='tower', x=896, y=396),
@@ -175,7 +190,7 @@ def cover():
                              scaleX=scale, scaleY=scale))
     # A little larger than the slide, which else would show at its edges
     movie('CoverValley', 102, [layer(clip='valley', scaleX='1.003', scaleY='1.003')], drawings,
-          [Element('clip', *layers, name='valley', frames=102)], (1027, 770))
+          [Element('clip', *layers, name='valley', frames=102)], (1027, 770), BLEED)
 
     still = motions('animations/CoverValley/entrance.xml', [])
     node = Element('nodes', Element('metadata', movie_item('CoverValley', 102), animationTypes='oneAtTime,allAtOnce'),
@@ -280,25 +295,26 @@ def weed(x, height, sway, fill):
 
 
 def under_water():
-    swell = lambda y, length: f'M0 0H1536V{y}' + f'q{-length / 2} 22 {-length} 0' + f't{-length} 0' * (1536 // length - 1) + 'Z'
+    swell = lambda y, length: f'M0 0H1920V{y}' + f'q{-length / 2} 22 {-length} 0' + f't{-length} 0' * (1920 // length - 1) + 'Z'
     plants = ((28, 170, 26, '#136B62'), (58, 118, -20, '#1B8570'), (92, 84, 16, '#136B62'), (930, 96, -18, '#136B62'), (962, 150, 24, '#1B8570'),
-              (994, 190, -26, '#136B62'))
+              (994, 190, -26, '#136B62'), (-40, 132, 22, '#1B8570'), (-96, 176, -24, '#136B62'), (-142, 104, 18, '#1B8570'),
+              (1052, 120, 20, '#1B8570'), (1108, 168, -22, '#136B62'), (1156, 92, 16, '#136B62'))
     fish = lambda x, y, size: f'<path transform="translate({x} {y}) scale({size})" d="M0 10Q16-6 36 8L48 0V20L36 12Q16 26 0 10Z" fill="{LIGHT}" fill-opacity=".4"/>'
     drawings = {
-        'deep': svg(gradient('deep', '#11596B', '#0E3C55', '#0B2238') + rect(0, 0, 1024, 768, 'url(#deep)')),
+        'deep': wide_svg(gradient('deep', '#11596B', '#0E3C55', '#0B2238') + backdrop('url(#deep)')),
         'rays': svg(''.join(shape(f'M{x} 0h{width}L{x + width * 2.4 + 190:.0f} 768H{x + 190}Z', '#FFFFFF', .025)
                             for x, width in ((90, 70), (330, 44), (520, 90)))),
-        'surface': svg(shape(swell(30, 192), '#5BBFB5', .25) + shape(swell(16, 128), '#BFEDE6', .35), 1536, 60),
-        'bed': svg(''.join(weed(*plant) for plant in plants) + shape('M0 730Q170 702 360 734T740 730T1024 716V768H0Z', '#08192A')
+        'surface': svg(shape(swell(30, 192), '#5BBFB5', .25) + shape(swell(16, 128), '#BFEDE6', .35), 1920, 60),
+        'bed': wide_svg(''.join(weed(*plant) for plant in plants) + shape('M-172 722Q-80 746 0 730Q170 702 360 734T740 730T1024 716Q1110 710 1196 728V768H-172Z', '#08192A')
                    + shape('M128 738q4-30 36-30t40 32ZM196 742q4-16 20-16t22 18ZM852 736q6-24 30-24t32 24Z', '#16344C')),
         'shoal': svg(fish(0, 16, .8) + fish(48, 0, .6) + fish(58, 34, .66) + fish(104, 16, .5), 140, 52),
         'bubble': svg(disc(12, 12, 11, '#FFFFFF', .14) + disc(8, 8, 2.5, '#FFFFFF', .5), 24, 24),
     }
     bubbles = [enters(8 + 3 * k, 30, {'y': 780, 'alpha': 0}, 'Sine.easeOut', symbol='bubble', x=x, y=y, scaleX=size, scaleY=size)
                for k, (x, y, size) in enumerate(((968, 130, 1), (990, 186, .7), (972, 232, .5), (22, 500, .7), (34, 548, .45)))]
-    movie('UnderWater', 54, [enters(1, 10, {'alpha': 0}, symbol='deep'), enters(8, 30, {'alpha': 0, 'x': -60}, symbol='rays'),
-                             enters(1, 40, {'x': -400, 'y': -50}, symbol='surface', x=-100), enters(6, 22, {'y': 200}, symbol='bed'),
-                             enters(14, 40, {'x': 1030}, symbol='shoal', x=660, y=660), *bubbles], drawings)
+    movie('UnderWater', 54, [enters(1, 10, {'alpha': 0}, symbol='deep', x=-BLEED), enters(8, 30, {'alpha': 0, 'x': -60}, symbol='rays'),
+                             enters(1, 40, {'x': -784, 'y': -50}, symbol='surface', x=-484), enters(6, 22, {'y': 200}, symbol='bed', x=-BLEED),
+                             enters(14, 40, {'x': 1030}, symbol='shoal', x=660, y=660), *bubbles], drawings, bleed=BLEED)
     background = Element('swf', Element('swfmotion', frames(1, 54)), type='Swf', animateId='background', path='swf/UnderWater.swf', frameNumber=54,
                          diagramAnimationStart=18)
     themes = 'mltHighlightDarkbgTurquoise,mltHighlightDarkbgBlue'
