@@ -43,7 +43,8 @@ std::optional<ContentBox> DiagramLayout::getBounds(const Xml& holderItem, const 
     }
 
     const Xml plain = defaultPropertiesOf(holderItem);
-    const Xml styled = defaultPropertiesOf(holderItem, model.getShapeName(holderItem, {}, _settings.defaultStyle, _settings.noOfNodes));
+    const Xml styled
+        = defaultPropertiesOf(holderItem, model.getShapeName(holderItem, holderItem.parent(), _settings.defaultStyle, _settings.noOfNodes));
     HolderEntry entry { .shape = styled ? styled : plain, .place = {}, .bounds = {} };
     const bool isMultiple = holderItem.attribute(PROP_TYPE) == STR_MULTIPLEHOLDER;
     if (isMultiple)

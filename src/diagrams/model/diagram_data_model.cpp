@@ -143,14 +143,24 @@ void DiagramDataModel::stylize(DisplayObject* object, const QString& style, bool
 
 // --- Shape names
 
+// The parts of one form, such as the tiers of a pyramid, stay in their places when the nodes of a reversed diagram change theirs.
+static int partDrawnFor(int node, int nodeCount, const Xml& diagram)
+{
+    return diagram.flag(PROP_DIAGRAM_REVERSE) && diagram.attribute(PROP_DIAGRAM_TYPE) == STR_LINEAR ? nodeCount + 1 - node : node;
+}
+
 QString DiagramDataModel::getShapeName(const Xml& item, const Xml& metadata, const QString& style, int nodeCount) const
 {
     const QString name = item.attribute(PROP_NAME);
-    const QString drawnStyle = acceptedStyleOf(item, style);
-    if (item.attribute(PROP_TYPE) == STR_ICONS || drawnStyle.isEmpty() || drawnStyle == u"Solid")
+    if (item.attribute(PROP_TYPE) == STR_ICONS)
         return name;
+    const QString drawnStyle = acceptedStyleOf(item, style);
+    const bool isPlain = drawnStyle.isEmpty() || drawnStyle == u"Solid";
     const QString selected = metadata.attribute(PROP_SELECTED_SHAPE);
-    return selected.contains(u'_') ? shapeNameFor(selected, nodeOf(item), nodeCount, style) : name + drawnStyle;
+    const int node = nodeOf(item);
+    if (selected.contains(u'_') && (!isPlain || name == shapeNameFor(selected, node, nodeCount)))
+        return shapeNameFor(selected, partDrawnFor(node, nodeCount, metadata.parent()), nodeCount, isPlain ? QString() : style);
+    return isPlain ? name : name + drawnStyle;
 }
 
 } // namespace rillex::diagrams

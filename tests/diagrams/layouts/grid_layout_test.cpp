@@ -55,6 +55,7 @@ TEST(GridLayout, PutsEachNodeIntoItsCell)
         { "an additional item", grid(whole, square + "<fxg id='b' additionalItemId='1' nodes='1'/>"),
             { { "b1", 460, 210, 80 }, { "a3", 650, 275, 200 } } },
         { "a clip", grid(whole, "<swf id='s'/>"), { { "s2", 240, 365, 500, 250 } } },
+        { "a clip that points back", grid(whole + "diagramReverse='true'", "<swf id='s'/>"), { { "s2", 760, 385, 500, 250 } } },
     });
 }
 

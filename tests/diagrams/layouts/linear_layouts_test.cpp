@@ -53,7 +53,11 @@ TEST(DefaultLayout, ArrangesItsNodes)
             { { "p1", 0, 0, 465.6, 600 }, { "a1", 515.12, 181.92, 204.16 } } },
         { "below a picture", { across + "imagePlaceHolder='true_Top'", 2, card + picture },
             { { "p1", 0, 0, 1000, 279.36 }, { "a1", 189.98, 308.16 } } },
-        { "above a picture", { down + "imagePlaceHolder='true_Bottom'", 2, card + picture }, { { "p1", 0, 322.56 } } },
+        { "above a picture", { down + "imagePlaceHolder='true_Bottom'", 2, card + picture }, { { "p1", 0, 320.64 } } },
+        { "above a low picture",
+            { down + "imagePlaceHolder='true_Bottom'", 2,
+                card + "<fxg id='p' type='ImagePlaceholder' name='customImage' placeHolderSize='30' nodes='1'/>" },
+            { { "p1", 0, 460.32, 1000, 139.68 } } },
         { "before a backdrop", { across, 2, card + "<fxg id='b' type='CustomHolder' nodes='1'/>" }, { { "b1", 260, 60, 480 } } },
         { "free",
             { "diagramType='NonLinear' width='800' height='400'", 2,
@@ -221,6 +225,7 @@ TEST(Connectors, TakeTheRoomBetweenTheNodes)
         { "overlaid", chain(across, "Overlay"), { { "s2", 191.33, 274, 234 } } },
         { "by themselves", chain(across, ""), { { "s2", 233.33, 209, 150, 600 } } },
         { "pointing back", chain(across + reversed, ""), { { "s2", 766.67, 359 } } },
+        { "joined backwards", chain(across + reversed, "Join"), { { "a1", 790, 190.67 }, { "s2", 790, 294, 196.67 } } },
         { "pointing down", chain(down, ""), { { "a1", 390, 15, 120 }, { "s2", 487.5, 150, 1000, 75 } } },
         { "at the edges", chain(across, "", true), { { "s1", 0, 246.5, 75 }, { "a1", 98.33, 190.67 }, { "e3", 925, 246.5 } } },
     });
@@ -265,6 +270,34 @@ TEST(Connectors, MeetTheirNodesInEveryArrangement)
                     EXPECT_LT(miss(node < count ? named("s", node + 1) : named("e", count), node), slant) << node;
                 }
             }
+        }
+    }
+}
+
+// Which way an arrow points: from its tail, at its origin, to its head.
+TEST(Connectors, LeadFromEachNodeToTheNext)
+{
+    for (const std::string order : { "a,t", "t,a_distribute", "t,a_alternative;a_alternative,t" }) {
+        for (const std::string kind : { "Join", "Overlay", "" }) {
+            for (const std::string& arrangement : { across, down, across + reversed, down + reversed }) {
+                SCOPED_TRACE(order + " " + arrangement + kind);
+                const LaidOut diagram({ arrangement + connected, 3, card + connectors(kind, 3, false), order });
+                const Control& clip = diagram[u"s2"_s];
+                const QPointF pointing = clip.matrix().map(QPointF(10, 0)) - clip.matrix().map(QPointF(0, 0));
+                const QPointF way = diagram.box(u"a2"_s).center() - diagram.box(u"a1"_s).center();
+                EXPECT_GT(QPointF::dotProduct(pointing, way), 0);
+            }
+        }
+    }
+}
+
+TEST(BandedLayouts, KeepTheTextsOfConnectedNodesWithThem)
+{
+    for (const std::string order : { "a_distribute,t", "t,a_distribute", "t,a_alternative_distribute;a_alternative_distribute,t" }) {
+        for (const std::string edges : { "", "AnimateElementEdges='true'" }) {
+            const LaidOut diagram({ across + connected + edges, 3, card + connectors("Join", 3, false), order });
+            for (int node = 1; node <= 3; ++node)
+                EXPECT_NEAR(diagram.box(named("t", node)).center().x(), diagram.box(named("a", node)).center().x(), 0.01) << order << edges;
         }
     }
 }

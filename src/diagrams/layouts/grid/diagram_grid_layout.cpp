@@ -290,9 +290,10 @@ void DiagramGridLayout::positionHighlightTextField(const LayoutItem& item)
         moveTo(*item.element, own->box.topLeft());
 }
 
+// A connector stands before its node. In a reversed grid that is with the former one, and it points back.
 void DiagramGridLayout::positionSWF(const LayoutItem& item, int slotIndex)
 {
-    const NodeCell* cell = cellOfNode(item.node);
+    const NodeCell* cell = cellOfNode(_settings.isDiagramReverse ? item.node - 1 : item.node);
     item.element->nodeOrder = slotIndex;
     item.element->setVisible(cell && !_settings.isAnimationPlaying);
     const Slot* slot = slotOf(cell, slotIndex);
@@ -303,6 +304,9 @@ void DiagramGridLayout::positionSWF(const LayoutItem& item, int slotIndex)
     const QString& hAlign = direction == STR_HORIZONTAL ? LEFT : slot->itemHAlign;
     const QString& vAlign = direction == STR_VERTICAL ? TOP : slot->itemVAlign;
     moveTo(*item.element, alignedIn(slot->box, item.movieSize(), hAlign, vAlign).topLeft());
+    item.element->setRotation(0);
+    if (_settings.isDiagramReverse)
+        turnAbout(*item.element, 180, QRectF({}, item.movieSize()).center());
 }
 
 } // namespace rillex::diagrams

@@ -191,6 +191,24 @@ void BandedLayout::joinConnector(Walk& walk, const LayoutItem& item, double band
         = walk.last->role == Role::Holder ? shownBox(last) : nodeBoxOfText(*walk.last, walk.unalignedCross.value_or(last.x()), bandDepth);
 }
 
+// A lone node may take more of its area than captions reckon with.
+void BandedLayout::keepCaptionBelowLoneNode(const Node& items) const
+{
+    if (_nodeCount > 1)
+        return;
+    double bottom = 0;
+    for (const LayoutItem& item : items) {
+        if (item.isHolder())
+            bottom = std::max(bottom, shownBox(*item.element).bottom());
+        else if (item.isText() && item.role == Role::Text)
+            bottom = std::max(bottom, item.element->y() + item.text().numTxtFldY() + item.text().getTextHeight());
+    }
+    for (const LayoutItem& item : items) {
+        if (item.isText() && item.role == Role::Caption)
+            item.element->setY(std::max(item.element->y(), bottom + _txtPadding));
+    }
+}
+
 // The items on each side of the pivot close up, and are centred on their node as one run.
 void BandedLayout::positionDistributeAlignment(const Lane& lane, const Node& items) const
 {
@@ -201,7 +219,6 @@ void BandedLayout::positionDistributeAlignment(const Lane& lane, const Node& ite
         placeRun(lane, items, order.pivot + 1, int(order.entries.size()), _runsAfter[lane.node]);
 }
 
-// Runs count on the room of a leading connector, whether the diagram has edges or not.
 double BandedLayout::runStartOf(const Lane& lane, double length) const
 {
     const double ofLoneNode = _axes.isVertical() && _nodeCount == 1 ? (_oneNodeHeight - _nodeArea.main) / 2 : 0;
@@ -209,8 +226,7 @@ double BandedLayout::runStartOf(const Lane& lane, double length) const
         return lane.start + ofLoneNode;
     if (_isGraded)
         return lane.start + (lane.length - length) / 2 + ofLoneNode;
-    const double leadingRoom = _settings.isAnimateElementEdges ? 0 : _connectorRoom.main;
-    return lane.start + leadingRoom + areaStartOf(lane.node) + (_nodeArea.main - length) / 2 + runShift() + ofLoneNode;
+    return lane.start + areaStartOf(lane.node) + (_nodeArea.main - length) / 2 + runShift() + ofLoneNode;
 }
 
 void BandedLayout::placeRun(const Lane& lane, const Node& items, int first, int end, double length) const

@@ -70,6 +70,7 @@ protected:
     void alignText(Walk& walk, const LayoutItem& item, double bandStart, double inset) const;
     void alignItemClip(const Walk& walk, const LayoutItem& item, double cross) const;
     void joinConnector(Walk& walk, const LayoutItem& item, double bandStart, double bandDepth);
+    void keepCaptionBelowLoneNode(const Node& items) const;
     void positionDistributeAlignment(const Lane& lane, const Node& items) const;
 
     Order _orders[2]; // of the first node and of the second; they take turns

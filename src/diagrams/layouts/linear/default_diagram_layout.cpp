@@ -146,7 +146,7 @@ void DefaultDiagramLayout::measure(const LayoutItem& item, double depth, double 
 QPointF DefaultDiagramLayout::imagePosition() const
 {
     if (_axes.isVertical() && _imageAt == ImageAt::MainEnd)
-        return { 0, _settings.graphicHeight - _band.main + 2 * _imagePlaceholderGap };
+        return { 0, _settings.graphicHeight - imagePlaceHolderHeight() };
     return DiagramLayoutBase::imagePosition();
 }
 

@@ -202,6 +202,7 @@ void DiagramAlternativeLayout::alignNode(const Lane& lane, const Node& items)
         }
     }
     positionDistributeAlignment(lane, items);
+    keepCaptionBelowLoneNode(items);
 }
 
 // With its band, or behind what the entries before it have reached.

@@ -89,6 +89,7 @@ void DiagramDistributeLayout::alignNode(const Lane& lane, const Node& items)
         }
     }
     positionDistributeAlignment(lane, items);
+    keepCaptionBelowLoneNode(items);
 }
 
 void DiagramDistributeLayout::alignItem(Walk& walk, const LayoutItem& item, double bandStart, double bandDepth)

@@ -24,7 +24,7 @@ double DiagramLayoutBase::captionPitch(bool isWholeShare) const
 QSizeF DiagramLayoutBase::captionSizeOf(int node) const
 {
     if (_nodeCount == 1)
-        return { nodeAreaWidth(), _oneNodeHeight * 0.1 };
+        return { nodeAreaWidth(), 0.1 * (_settings.isImagePlaceHolder ? _oneNodeHeight : _settings.graphicHeight) };
 
     const double pitch = captionPitch(_settings.isAnimateElement || (_axes.isHorizontal() && _nodeCount == 2));
     const double after = _band.main - pitch * (node + 1);

@@ -78,26 +78,20 @@ std::optional<DiagramLayoutBase::Link> DiagramLayoutBase::linkOf(const LayoutIte
     if (!from || !to)
         return {};
     const Link::Edge edge = isTrailing ? Link::Edge::Trailing : later == 0 ? Link::Edge::Leading : Link::Edge::None;
-    return runsBackward && edge == Link::Edge::None ? Link { *to, *from, edge } : Link { *from, *to, edge };
+    return Link { *from, *to, edge };
 }
 
-// From the end of one node to the start of the next, and by the overlay's share into both.
+// From one node to the next, whichever side that is on, and by the overlay's share into both.
 void DiagramLayoutBase::stretchConnector(const LayoutItem& item, const Link& link, double overlay) const
 {
     const auto& [from, to, edge] = link;
-    const bool pointsBack = _settings.isDiagramReverse && edge != Link::Edge::None;
-    const double reach = to.length * overlay;
-    double start = from.end() - from.length * overlay;
-    double aim = to.start + reach;
-    double length = _axes.isVertical() ? std::abs(aim - start) : aim - start;
-    if (pointsBack) {
-        start = from.start;
-        length = start - (edge == Link::Edge::Leading ? to.end() : to.start);
-        aim = start - length + reach;
-    } else if (edge == Link::Edge::Leading) {
-        start = from.start - reach;
-        length = to.start + 2 * reach - (_imageAt == ImageAt::MainStart ? start : 0);
-    }
+    const bool pointsBack = _settings.isDiagramReverse;
+    const double direction = pointsBack ? -1 : 1;
+    const double tail = edge == Link::Edge::Leading ? from.start : pointsBack ? from.start : from.end();
+    const double head = edge == Link::Edge::Trailing || !pointsBack ? to.start : to.end();
+    const double start = tail - direction * from.length * overlay;
+    const double aim = head + direction * to.length * overlay;
+    const double length = _axes.isVertical() ? std::abs(aim - start) : (aim - start) * direction;
 
     const double rise = std::abs(to.crossCentre - from.crossCentre);
     const bool slants = _isDiagonal || _settings.diagramAlignment == STR_ALTERNATIVE;
