@@ -7,7 +7,7 @@ from pathlib import Path
 
 WHITE, INK, MUTED, PAPER = 0xFFFFFF, 0x1F2933, 0x5B6875, 0xEEF2F5
 NIGHT, DUSK, MIST = 0x1B222B, 0x2B3541, 0xB4C0CC
-SUN = 0xFFEDB3
+SUN, WINE, SOOT = 0xFFEDB3, 0x8A1C14, 0x4A0A0A
 
 RED, TURQUOISE, BLUE, PLUM = 0xC2332F, 0x08747C, 0x2263B8, 0x7B4397
 NAVY, SLATE, PINE, UMBER = 0x24476B, 0x4A5866, 0x1F6B4A, 0x8A5A3C
@@ -56,6 +56,11 @@ def contrast(one, other):
 
 def text_on(color):
     return max(WHITE, 0x11171D, key=lambda text: contrast(text, color))
+
+
+def stress_on(color):
+    """For the words that an author stresses: as warm as can be read."""
+    return next((warm for warm in (SUN, WINE, SOOT) if contrast(warm, color) >= 4.5), max(SUN, SOOT, key=lambda warm: contrast(warm, color)))
 
 
 def shades(color, steps):
@@ -109,7 +114,8 @@ def component_theme(name, colors, ground):
         f'    <onHolderText innerColor="{inner}"',
         f'        outerColor="{hexes(*[ground.ink] * len(colors))}"',
         f'        textColor="{ink}" fillColor="{hexes(ground.band)}" strokeColor="{muted}" alpha="1"',
-        f'        innerHighlightColor="{on_mark}" outerHighlightColor="{marked}" innerTextHColor="{hexes(SUN)}"',
+        f'        innerHighlightColor="{on_mark}" outerHighlightColor="{marked}"',
+        f'        innerTextHColor="{hexes(*map(stress_on, colors))}"',
         f'        highlightTextColor="{on_mark}" highlightFillColor="{mark}" highlightStrokeColor="{mark}" highlightAlpha="1"/>',
         f'    <highlight bgColor="{paper}" bgAlpha="0.94" textColor="{ink}" textHighlightColor="{accent}"/>',
         *(f'    <{kind} color="{color}" highlightColor="{accent}" textHighlightColor="{accent}"/>' for kind, color in texts.items()),

@@ -223,12 +223,14 @@ void DiagramControlBase::createCustomShape(const Xml& item)
 // --- Shapes
 
 // The entry that says it: that of the shape in the diagram's style, else that of its plain name.
-Xml DiagramControlBase::defaultPropertiesOf(const Xml& item, const QString& attribute) const
+Xml DiagramControlBase::defaultPropertiesOf(const Xml& item, const QString& attribute, const QString& shapeName) const
 {
     const DiagramDataModel& model = DiagramDataModel::instance();
     const Xml& catalogue = model.xmlDefaultproperties.of(assetsOf(item));
-    const Xml styled = catalogueItem(catalogue, model.getShapeName(item, xmlMetadata(), defaultStyle(), nodeLength()));
-    return styled.attribute(attribute).isEmpty() ? catalogueItem(catalogue, item.attribute(PROP_NAME)) : styled;
+    const QString styledName = shapeName.isEmpty() ? model.getShapeName(item, xmlMetadata(), defaultStyle(), nodeLength())
+                                                   : shapeName + acceptedStyleOf(item, defaultStyle());
+    const Xml styled = catalogueItem(catalogue, styledName);
+    return styled.attribute(attribute).isEmpty() ? catalogueItem(catalogue, shapeName.isEmpty() ? item.attribute(PROP_NAME) : shapeName) : styled;
 }
 
 DiagramControlBase::Artwork DiagramControlBase::artworkOf(const Xml& item, const QString& shapeName) const
@@ -241,10 +243,7 @@ DiagramControlBase::Artwork DiagramControlBase::artworkOf(const Xml& item, const
         const Xml icon = catalogueItem(model.xmlIconMenu.of(whose), shapeName.isEmpty() ? item.attribute(PROP_NAME) : shapeName);
         return { iconPath(whose), attributeOr(icon, png, icon.attribute(fxg)), !icon.attribute(png).isEmpty() };
     }
-    const auto said = [&](const QString& attribute) {
-        return (shapeName.isEmpty() ? defaultPropertiesOf(item, attribute) : catalogueItem(model.xmlDefaultproperties.of(whose), shapeName))
-            .attribute(attribute);
-    };
+    const auto said = [&](const QString& attribute) { return defaultPropertiesOf(item, attribute, shapeName).attribute(attribute); };
     const QString bitmap = said(png);
     return { resourcesPath(whose), bitmap.isEmpty() ? said(fxg) : bitmap, !bitmap.isEmpty() };
 }
@@ -281,7 +280,6 @@ void DiagramControlBase::createShape(const Xml& item, const Xml& artwork, bool i
 {
     const Ref<DrawShape> shape = isBitmap ? Ref<DrawShape>(make<PNGShape>()) : make<FXGShape>();
     enter(shape, item);
-    applyFXGThemeStyle(shape, item, artwork, look());
     if (auto* vector = as<FXGShape>(shape.get())) {
         vector->xmlTextFilters = xmlTextFilters;
         dgLayout->updateShapeProperties(*vector, artwork, item, arrDisplayObject);
@@ -290,6 +288,7 @@ void DiagramControlBase::createShape(const Xml& item, const Xml& artwork, bool i
     } else {
         dgLayout->updatePNGShapeProperties(static_cast<PNGShape&>(*shape), artwork, item);
     }
+    applyFXGThemeStyle(shape, item, artwork, look()); // the layout has told whether it is cut into slices
     awaitReady(*shape, EVENT_SHAPE_DRAWN);
     shape->setData(item);
     shape->setXmlFXG(artwork);

@@ -4,24 +4,26 @@
 
 namespace rillex::diagrams {
 
-CountUp::CountUp(const QString& written, double speed)
+CountUp::CountUp(const QString& written, double speed) : _written(written)
 {
     for (qsizetype i = written.size() - 1; i >= 0; --i) {
         if (written[i] == u',')
             _commas.append(written.size() - i);
     }
-    const double target = toNumber(QString(written).remove(u','));
+    const QString plain = QString(written).remove(u',');
+    const double target = toNumber(plain);
     _target = std::isfinite(target) ? target : 0;
+    _decimals = int(plain.section(u'.', 1).size());
 
-    const QString shortest = toText(_target);
-    const int length = int(shortest.size());
-    _decimals = int(shortest.section(u'.', 1).size());
+    const int length = int(toText(_target).size());
     _tickMilliseconds = length <= 2 ? 100 : 20;
     _ticks = std::max(1, toInteger(roundHalfUp((length <= 2 ? 10 : std::max(length, 4) * 10) / speed)));
 }
 
 QString CountUp::next()
 {
+    if (_target <= 0) // nothing to count to
+        return _written;
     QString text = QString::number(_value, 'f', _decimals);
     for (const qsizetype distance : std::as_const(_commas)) {
         if (text.size() >= distance)

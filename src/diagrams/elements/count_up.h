@@ -15,6 +15,7 @@ public:
     bool isOver() const; // after that tick: the written number follows at once
 
 private:
+    QString _written;
     double _target = 0;
     double _value = 0;
     int _decimals = 0;

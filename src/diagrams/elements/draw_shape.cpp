@@ -57,6 +57,7 @@ void DrawShape::artworkRendered()
     if (data().flag(PROP_SCALE9GRID))
         readSlices();
     mcObject()->setFadesAsOne(!_slices.isEmpty()); // they overlap, so that they leave no gaps
+    mcObject()->setAlpha(_slices.isEmpty() ? 1 : data().number(PROP_ALPHA, 1));
     updateCenterDimensions();
     resetPlace(*mcObject());
     showDistortion();

@@ -21,6 +21,7 @@ public:
     double actualHeight = 0;
     double aspectRatioWidth = 0; // what the corners of nine-slice artwork are scaled like
     double aspectRatioHeight = 0;
+    bool takesPointerInBox = true; // else only where its artwork lies
 
     // The artwork, in the theme's colours already
     const Xml& xmlFXG() const { return _xmlFXG; }

@@ -101,7 +101,7 @@ void DrawShape::refillImage()
 
 void DrawShape::loadImage()
 {
-    _imageSprite->setAlpha(data().number(PROP_ALPHA, 1));
+    _imageSprite->setAlpha(mcObject()->alpha() < 1 ? 1 : data().number(PROP_ALPHA, 1));
     _imageLoad = make<Object>();
     const Callback<const QImage&> fill(_imageLoad.get(), [this](const QImage& picture) { imageFill(picture); });
     const QString own = data().attribute(PROP_IMAGE_PATH);

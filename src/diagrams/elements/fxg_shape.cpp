@@ -14,7 +14,8 @@ FXGShape::FXGShape()
 void FXGShape::setXmlFXG(const Xml& artwork)
 {
     DrawShape::setXmlFXG(artwork);
-    addHitArea();
+    if (takesPointerInBox)
+        addHitArea();
     if (!isDistorted() || type() == STR_IMAGEHOLDER)
         addChild(mcObject());
     applyIconColor();

@@ -80,7 +80,8 @@ void NumberText::reDrawText()
         _design->style(*character.clip, character.sign, format, xmlDiagramTheme);
     if (!_plainText)
         return;
-    _plainText->setDefaultFormat({ .family = format.attribute(PROP_TEXT_FONT), .color = firstColorOf(format.attribute(PROP_TEXT_COLOR)) });
+    const QString color = format.attribute(format.flag(PROP_ON_HOLDER) ? u"onHolderColor"_s : PROP_TEXT_COLOR);
+    _plainText->setDefaultFormat({ .family = format.attribute(PROP_TEXT_FONT), .color = firstColorOf(color) });
     _plainText->setAutoSize(AutoSize::Left);
     _plainText->setText(numberText());
 }

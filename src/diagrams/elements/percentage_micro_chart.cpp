@@ -18,8 +18,8 @@ static constexpr double radius = diameter / 2;
 static constexpr double strokeSize = 10;
 static constexpr double fullLevel = diameter - 2 * strokeSize;
 static constexpr double fullTurn = 360;
-static constexpr double groundAlpha = 0.5;
 static constexpr double numberSize = 36;
+static constexpr double smallestSize = 12;
 static const QString intro = u"intro"_s;
 
 // What of the inner circle lies below the level, which has a rim of its own above it.
@@ -75,9 +75,28 @@ void PercentageMicroChart::setThemeStyle(const Xml& theme, const Xml& fontStyles
     _font = fontStyles.child(u"titletext"_s).attribute(u"fontFamily"_s);
     _color = isOnHolder ? inner : own;
     _textColor = zeroFill() ? _color : isOnHolder ? own : inner; // inside an arc the number stands on the same ground as the chart
+    makeNumberLegible(theme, isOnHolder ? own : ThemeLists::background.color(theme, 1));
     _value->setFilters(themeFilters(u"shapes"_s, _color == 0xFFFFFF));
     _number->setFilters(themeFilters(u"shapes"_s, _textColor == 0xFFFFFF));
     readItem();
+}
+
+// Of a low share, the number stands on the faint part of the chart, which then is less faint.
+void PercentageMicroChart::makeNumberLegible(const Xml& theme, quint32 behind)
+{
+    constexpr double needed = 3;
+    constexpr double faintest = 0.5;
+    constexpr double strongest = 0.85;
+
+    _groundAlpha = faintest;
+    if (zeroFill()) {
+        if (contrastOf(_textColor, behind) < needed)
+            _textColor = ThemeLists::body.color(theme, 1);
+        return;
+    }
+    const auto ground = [&] { return ColorTransform::tint(_color, _groundAlpha).apply(behind, 1).rgb() & 0xFFFFFF; };
+    while (_groundAlpha < strongest && contrastOf(_textColor, ground()) < needed)
+        _groundAlpha += 0.05;
 }
 
 void PercentageMicroChart::setData(const Xml& item)
@@ -92,15 +111,17 @@ void PercentageMicroChart::readItem()
     const QString text = data().attribute(u"data"_s);
     const QChar divider = text.contains(u':') ? u':' : u'/';
     const bool isRatio = text.contains(divider);
-    const double value = isRatio ? toNumber(text.section(divider, 0, 0)) : toInteger(text);
+    const double value = toNumber(isRatio ? text.section(divider, 0, 0) : text);
     const double whole = isRatio ? toNumber(text.section(divider, 1, 1)) : 100;
     const double full = maskFill() ? fullLevel : fullTurn;
     const double drawn = full * value / whole;
     _drawValue = std::isfinite(drawn) ? std::min(drawn, full) : 0;
-    _numberText = isRatio ? text : toText(value);
-    _countsTo = isRatio ? std::nullopt : std::optional(value);
+    _numberText = text.isEmpty() ? u"0"_s : text;
+    _countsTo = isRatio || !std::isfinite(value) ? std::nullopt : std::optional(value);
 
-    _number->setDefaultFormat({ .family = _font, .size = numberSize, .color = _textColor, .align = TextAlign::Center });
+    TextFormat format = TextFormat::standard().with({ .family = _font, .size = numberSize, .color = _textColor, .align = TextAlign::Center });
+    format.size = fitFontSize(labelOf(_numberText), format, fullLevel - strokeSize, numberSize, smallestSize);
+    _number->setDefaultFormat(format);
     showNumber(_numberText);
     _number->setWidth(_number->textWidth() + 2 * TextField::margin);
     _number->setHeight(_number->textHeight() + TextField::margin);
@@ -108,10 +129,15 @@ void PercentageMicroChart::readItem()
     reDrawChart();
 }
 
-void PercentageMicroChart::showNumber(const QString& number)
+QString PercentageMicroChart::labelOf(const QString& number) const
 {
     const bool isEmpty = data().attribute(u"data"_s).isEmpty();
-    _number->setText(isEmpty ? QString() : data().attribute(PROP_PREFIX) + number + data().attribute(PROP_SUFFIX));
+    return isEmpty ? QString() : data().attribute(PROP_PREFIX) + number + data().attribute(PROP_SUFFIX);
+}
+
+void PercentageMicroChart::showNumber(const QString& number)
+{
+    _number->setText(labelOf(number));
 }
 
 // --- Drawing
@@ -133,8 +159,8 @@ void PercentageMicroChart::drawGround()
         ground.setNoLine();
     }
     if (zeroFill())
-        ground.setLine(strokeSize / 2, _color, groundAlpha);
-    ground.beginFill(_color, zeroFill() ? 0 : groundAlpha); // the middle of a ring takes the pointer too
+        ground.setLine(strokeSize / 2, _color, _groundAlpha);
+    ground.beginFill(_color, zeroFill() ? 0 : _groundAlpha); // the middle of a ring takes the pointer too
     ground.drawCircle(radius, radius, maskFill() ? radius - strokeSize : radius);
     ground.endFill();
 }
@@ -181,7 +207,7 @@ void PercentageMicroChart::finishAnimation()
 void PercentageMicroChart::count(double part)
 {
     drawValue(_drawValue * part);
-    showNumber(_countsTo ? QString::number(toInteger(*_countsTo * part)) : _numberText);
+    showNumber(_countsTo && part < 1 ? QString::number(*_countsTo * part, 'f', int(_numberText.section(u'.', 1).size())) : _numberText);
 }
 
 } // namespace rillex::diagrams

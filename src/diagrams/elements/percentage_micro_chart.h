@@ -29,7 +29,9 @@ public:
     void finishAnimation(); // at once, without telling
 
 private:
+    void makeNumberLegible(const Xml& theme, quint32 behind);
     void readItem();
+    QString labelOf(const QString& number) const;
     void showNumber(const QString& number);
     void drawGround();
     void drawValue(double value);
@@ -40,6 +42,7 @@ private:
     TextField* _number;
     quint32 _color = 0xF06547;
     quint32 _textColor = 0xFFFFFF;
+    double _groundAlpha = 0.5;
     QString _font;
     QString _numberText;
     std::optional<double> _countsTo; // a ratio keeps its text

@@ -102,13 +102,16 @@ void DiagramAnimation::showNumberAnimation(const Xml& item)
 
 void DiagramAnimation::tintItem(const Xml& item, const Xml& step, Tint tint)
 {
-    const Highlight highlight { .animateIds = step.attribute(PROP_HIGHLIGHT_ANIMATEID), .tint = tint, .animated = animated() };
+    Highlight highlight { .animateIds = step.attribute(PROP_HIGHLIGHT_ANIMATEID), .tint = tint, .animated = animated() };
     const QString id = item.attribute(PROP_ANIMATE_ID);
     if (id.isEmpty() || !highlight.animateIds.contains(id))
         return;
     restyle(item, highlight);
-    if (isSingleHolder(item) && item.hasElements())
-        restyle(item.elements().first(), highlight);
+    // What a holder holds must be read on its new colour, whether the step names it or not.
+    for (const Xml& child : isSingleHolder(item) || holdsSeveral(item) ? item.elements() : XmlList()) {
+        highlight.animateIds = child.attribute(PROP_ANIMATE_ID);
+        restyle(child, highlight);
+    }
 }
 
 void DiagramAnimation::restyle(const Xml& item, const Highlight& highlight)

@@ -27,6 +27,21 @@ quint32 firstColorOf(const QString& list)
     return toColor(pick(list, 1, 1));
 }
 
+static double luminanceOf(quint32 color)
+{
+    const auto linear = [](int channel) {
+        const double part = channel / 255.0;
+        return part <= 0.04045 ? part / 12.92 : std::pow((part + 0.055) / 1.055, 2.4);
+    };
+    return 0.2126 * linear(qRed(color)) + 0.7152 * linear(qGreen(color)) + 0.0722 * linear(qBlue(color));
+}
+
+double contrastOf(quint32 one, quint32 other)
+{
+    const auto [darker, lighter] = std::minmax({ luminanceOf(one), luminanceOf(other) });
+    return (lighter + 0.05) / (darker + 0.05);
+}
+
 QList<Filter> themeFilters(const QString& elementKind, bool isWhite)
 {
     const Xml description = DiagramDataModel::instance().gtGlobalElementDropShadow(elementKind);

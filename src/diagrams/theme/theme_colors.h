@@ -21,6 +21,7 @@ inline const ThemeList items { u"items"_s, u"color"_s };
 inline const ThemeList itemHighlights { u"items"_s, u"highlightColor"_s };
 inline const ThemeList onHolder { u"onHolderText"_s, u"innerColor"_s };
 inline const ThemeList onHolderHighlights { u"onHolderText"_s, u"innerHighlightColor"_s };
+inline const ThemeList onHolderStresses { u"onHolderText"_s, u"innerTextHColor"_s }; // they can be read on the holder's own colour
 inline const ThemeList textHighlights { u"onHolderText"_s, u"outerHighlightColor"_s };
 inline const ThemeList captions { u"highlight"_s, u"textColor"_s };
 inline const ThemeList body { u"body"_s, u"color"_s };
@@ -29,6 +30,8 @@ inline const ThemeList background { u"backGround"_s, u"solidColor"_s };
 
 int colorNumberOf(const QString& reference); // 3 of "color3"; 0 of anything else
 quint32 firstColorOf(const QString& list);
+
+double contrastOf(quint32 one, quint32 other); // from 1 to 21; large letters need 3
 
 // The host's effects for a kind of element. The general one sets off white things only.
 QList<Filter> themeFilters(const QString& elementKind, bool isWhite);

@@ -92,7 +92,7 @@ QString pathColor(const Xml& path, int variant, const Xml& item, const ThemeList
 QString colorPaths(const Xml& artwork, const Xml& item, const ThemeList& list, const Xml& theme)
 {
     static const QHash<QString, int> variants { { u"path1"_s, 1 }, { u"path2"_s, 2 }, { u"path3"_s, 3 }, { STR_BG_COLOR, 3 } };
-    const QString alpha = item.attribute(PROP_ALPHA);
+    const QString alpha = item.flag(PROP_SCALE9GRID) ? QString() : item.attribute(PROP_ALPHA); // slices overlap, and fade as one
     QString last;
     int highest = 1;
     for (const Xml& group : artwork.elements(u"Group"_s)) {
@@ -171,10 +171,15 @@ void applyTextThemeStyle(Control* element, Xml item, const DiagramLook& look, co
 {
     if (!look.theme.hasElements())
         return;
-    const bool isOnHolder = isTextOnHolder(item, look.band ? liesOnBand(item, *look.band) : item.flag(PROP_ON_HOLDER), look);
+    const bool isOnBand = look.band && liesOnBand(item, *look.band);
+    const bool isOnHolder = isTextOnHolder(item, look.band ? isOnBand : item.flag(PROP_ON_HOLDER), look);
     const TextColor themed = textColorOf(item, isOnHolder);
-    if (isHighlighted(item, highlight))
-        return tint(element, themed.highlights.color(look.theme, themed.highlightNumber), highlight);
+    if (isHighlighted(item, highlight)) {
+        const bool keepsGround = isOnBand && isOnHolder; // a holder turns its highlight colour, the band stays as it is
+        const quint32 color = keepsGround ? ThemeLists::onHolderStresses.color(look.theme, themed.number)
+                                          : themed.highlights.color(look.theme, themed.highlightNumber);
+        return tint(element, color, highlight);
+    }
 
     QString color = item.attribute(PROP_COLOR);
     if (color == STR_BG_COLOR)
@@ -196,7 +201,7 @@ QString getFontHighlightColor(const Xml& item, const DiagramLook& look)
 {
     const QString type = item.attribute(PROP_TYPE);
     if (isTextOnHolder(item, item.flag(PROP_ON_HOLDER), look))
-        return ThemeList { u"onHolderText"_s, u"innerTextHColor"_s }.in(look.theme);
+        return ThemeLists::onHolderStresses.entry(look.theme, colorNumberOf(item.attribute(PROP_COLOR)));
     if (type == STR_NUMBER || type == STR_PLACEHOLDER_TEXT)
         return ThemeLists::itemHighlights.in(look.theme);
     return ThemeList { type, type == STR_HIGHLIGHT ? u"textHighlightColor"_s : u"highlightColor"_s }.in(look.theme);

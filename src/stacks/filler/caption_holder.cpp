@@ -27,10 +27,10 @@ TextFormat formatOf(const Xml& design, const StackLook& look)
     });
 }
 
-quint32 getFontHighlightColor(const QString& kind, bool isOnHolder, const StackLook& look)
+quint32 getFontHighlightColor(const QString& kind, std::optional<int> holdersColor, const StackLook& look)
 {
-    if (isOnHolder)
-        return look.listColor(onHolderText, u"innerTextHColor"_s);
+    if (holdersColor)
+        return look.listColor(onHolderText, u"innerTextHColor"_s, *holdersColor);
     return look.listColor(kind, kind == highlight ? u"textHighlightColor"_s : u"highlightColor"_s);
 }
 
@@ -90,18 +90,27 @@ bool CaptionHolder::isOnHolder(const Xml& design) const
     return hasColorKey() ? _key.value(2) == u"1" : design.flag(u"onHolder"_s);
 }
 
+QString CaptionHolder::colorReferenceOf(const Caption& caption) const
+{
+    return hasColorKey() ? _key.value(1) : caption.design.attribute(u"color"_s);
+}
+
+int CaptionHolder::colorNumberOf(const Caption& caption) const
+{
+    return caption.colorSlot == -1 ? colorNumberIn(colorReferenceOf(caption)) : caption.colorSlot;
+}
+
 quint32 CaptionHolder::colorOf(const Caption& caption, const StackLook& look) const
 {
-    const QString stated = caption.design.attribute(u"color"_s);
-    const QString reference = hasColorKey() ? _key.value(1) : stated;
+    const QString reference = colorReferenceOf(caption);
     if (_designersColor)
         return *_designersColor;
     if (reference == u"bgColor")
         return look.background();
     if (!reference.contains(u"color"))
-        return toColor(stated);
+        return toColor(caption.design.attribute(u"color"_s));
 
-    const int number = caption.colorSlot == -1 ? colorNumberIn(reference) : caption.colorSlot;
+    const int number = colorNumberOf(caption);
     if (isOnHolder(caption.design))
         return look.listColor(onHolderText, u"innerColor"_s, number);
     const QString kind = hasColorKey() ? _key.first() : caption.design.attribute(u"type"_s);
@@ -132,7 +141,8 @@ void CaptionHolder::createTextField(const Caption& caption, const StackLook& loo
     _text = _room->addChildAt(field, 0);
     field->setText(caption.fittedText);
     field->setDefaultFormat(field->defaultFormat().with({ .size = getFontSizeFitToHeight(*field, box, caption.hasExtras ? Fit::Box : Fit::Height) }));
-    applyHighLightDisplay(*field, caption.text, getFontHighlightColor(design.attribute(u"type"_s), isOnHolder(design), look));
+    const std::optional<int> holdersColor = isOnHolder(design) ? std::optional(colorNumberOf(caption)) : std::nullopt;
+    applyHighLightDisplay(*field, caption.text, getFontHighlightColor(design.attribute(u"type"_s), holdersColor, look));
     if (caption.hasExtras)
         addExtras(design, look);
 

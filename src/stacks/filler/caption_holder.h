@@ -37,6 +37,8 @@ public:
 
 private:
     bool isOnHolder(const Xml& design) const;
+    QString colorReferenceOf(const Caption& caption) const;
+    int colorNumberOf(const Caption& caption) const;
     quint32 colorOf(const Caption& caption, const StackLook& look) const;
     void removeWritten();
     TextField* addFollower(const QString& name, const QString& text, const TextFormat& format);

@@ -125,8 +125,9 @@ TEST_F(TextElements, NumbersCountUpWithTheirCommas)
         { u"12"_s, 1, u"0 2 4"_s, u"10"_s, 6 },
         { u"1,234,567"_s, 1, u"0 17,637 35,274"_s, u"1,216,953"_s, 70 },
         { u"12.5"_s, 1, u"0.0 0.3 0.6"_s, u"12.1"_s, 40 },
-        { u"many"_s, 1, u"0"_s, u"0"_s, 1 },
-        { u"-5"_s, 100, u"0"_s, u"0"_s, 1 },
+        { u"12,000.50"_s, 1, u"0.00 171.44 342.88"_s, u"11,829.36"_s, 70 },
+        { u"many"_s, 1, u"many"_s, u"many"_s, 1 },
+        { u"-5"_s, 100, u"-5"_s, u"-5"_s, 1 },
     };
     for (const Case& each : cases) {
         CountUp count(each.written, each.speed);
@@ -250,6 +251,10 @@ TEST_F(Digits, AnUnknownAnimationShowsPlainText)
 {
     NumberText* plain = number(u"Simple"_s, u"numberAnimation='Gone'"_s, u"42"_s);
     EXPECT_EQ(as<TextField>(plain->childAt(0))->text(), u"42"_s);
+    textFormatsOf(plain->data()).first().setAttribute(PROP_ON_HOLDER, true);
+    textFormatsOf(plain->data()).first().setAttribute(u"onHolderColor"_s, u"0xFFFFFF"_s);
+    plain->reDrawText();
+    EXPECT_EQ(as<TextField>(plain->childAt(0))->format().color, 0xFFFFFFu);
     plain->startTimer(10);
     settle();
     EXPECT_EQ(told(), EVENT_END_TIMER);
@@ -281,7 +286,8 @@ TEST_F(MicroCharts, ShowTheirShare)
         QPoint faint;
     };
     const Case cases[] = {
-        { 3, u"70.9"_s, u"70%"_s, { 20, 105 }, { 10, 85 } },
+        { 3, u"70.9"_s, u"70.9%"_s, { 20, 105 }, { 10, 85 } },
+        { 3, u"0.7"_s, u"0.7%"_s, { 75, 2 }, { 80, 2 } },
         { 2, u"3:4"_s, u"3:4%"_s, { 3, 85 }, { 3, 60 } },
         { 1, u"25"_s, u"25%"_s, { 75, 104 }, { 22, 100 } },
         { 1, u"0"_s, u"0%"_s, { 75, 137 }, { 75, 133 } },

@@ -1,4 +1,6 @@
+#include "diagrams/elements/text_holder.h"
 #include "diagrams/playback/played_diagram.h"
+#include "diagrams/theme/theme_colors.h"
 #include "runtime/time/frames.h"
 
 namespace rillex::diagrams {
@@ -151,6 +153,19 @@ TEST_F(Steps, AHighlightTintsItsNodeAndItsHideUndoesAll)
     step(u'>');
     rest();
     EXPECT_TRUE(headless.picture() == before);
+}
+
+TEST_F(Steps, WhatACardHoldsCanBeReadOnItsHighlight)
+{
+    play({ .highlights = u"s"_s,
+        .more = u"<fxg type='MultipleHolders' name='IconCard' animateId='mh#' belongTo='node#' nodeItemId='1' color='color#'>"
+                "<text type='body' text='Held' animateId='bt#' itemId='3' belongTo='node#' color='color#' onHolder='true'/></fxg>"_s });
+    rest();
+    const auto* text = as<TextHolder>(element(u"bt1"_s));
+    EXPECT_EQ(text->textField()->colorTransform(), ColorTransform());
+    step(u'>');
+    rest();
+    EXPECT_EQ(text->textField()->colorTransform(), ColorTransform::tint(ThemeLists::onHolderHighlights.color(diagram->xmlDiagramTheme, 1), 1));
 }
 
 TEST_F(Steps, FromBehindItStandsAtItsEnd)

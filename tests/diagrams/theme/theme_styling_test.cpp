@@ -75,9 +75,9 @@ TEST_F(ThemeStyling, ColoursATextByItsTypeAndItsGround)
         { R"(<text type="title" color="bgColor"/>)", "0xfafafa", "0x777777" },
         { R"(<text type="number" color="color2"/>)", "0x00ff00", "0xffaa00,0xffbb00" },
         { R"(<text type="highlight" color="color2"/>)", "0x444444", "0x555555" },
-        { R"(<fxg type="TextPlaceholders" onHolder="true"><text type="body" color="color2"/></fxg>)", "0xeeeeee", "0x333333" },
+        { R"(<fxg type="TextPlaceholders" onHolder="true"><text type="body" color="color2"/></fxg>)", "0xeeeeee", "0x343434" },
         { R"(<fxg type="TextPlaceholders"><text type="body" color="color2" onHolder="true"/></fxg>)", "0x898989", "" },
-        { R"(<text type="number" color="color2" numberAnimation="Roll" onHolder="true"/>)", "0x00ff00", "0x333333" },
+        { R"(<text type="number" color="color2" numberAnimation="Roll" onHolder="true"/>)", "0x00ff00", "0x343434" },
     };
     for (const auto& [text, color, highlight] : cases) {
         const Xml item = withRichText(itemIn(text));

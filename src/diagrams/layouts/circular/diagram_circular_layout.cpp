@@ -38,6 +38,7 @@ void DiagramCircularLayout::sizeShape(FXGShape& shape, const Xml& artwork, const
 {
     if (!item.flag(PROP_IS_COMMON)) {
         const double side = nodeShapeSideOf(item);
+        shape.takesPointerInBox = _circle.form != Form::Segment; // those boxes all lie on each other, and on the texts
         _arrNodePlaceHolder[nodeOf(item) - 1] = side * 1.2;
         fitShape(shape, artwork, item, defaultPropertiesOf(item), square(side));
         return;
