@@ -73,6 +73,7 @@ void Diagram::rebuildHolder(const Xml& holder, const Xml& artwork, bool isBitmap
     removeElement(former->groupName);
     createShape(holder, artwork, isBitmap);
     addAllCreateChildren();
+    fitTexts();
 
     const Ref<Control> rebuilt = elementOf(holder);
     rebuilt->nodeOrder = former->nodeOrder;
@@ -187,6 +188,7 @@ void Diagram::replaceChild(const Xml& holder, const Xml& child)
     removeElement(elementKeyOf(child));
     createContent(child);
     addAllCreateChildren();
+    fitTexts();
     holding->Control::setData(holder);
     dgLayout->positionShapeChildren(holder, *holding, arrDisplayObject);
     placeNodes();
@@ -221,6 +223,7 @@ void Diagram::updateText(const Xml& metadata, Typed typed)
         fitGroupTo(*typedText);
     for (const Ref<Control>& element : ElementMap(arrDisplayObject))
         updateTxtProperties(*element);
+    fitTexts();
     placeTexts();
     if (typedText && typedText->data().flag(PROP_IS_MASK))
         deselect();
@@ -284,8 +287,9 @@ void Diagram::applyTheme()
                        } });
     for (const Ref<Control>& element : ElementMap(arrDisplayObject))
         recolor(*element);
+    fitTexts(); // the fonts may be others
     if (isDrawn() && !isStopAnimation) // a playback has moved and hidden elements; the layout would undo that
-        placeTexts(); // the fonts may be others
+        placeTexts();
     else if (isDrawn())
         drawCustomBackground();
     _themeDrawn.close();

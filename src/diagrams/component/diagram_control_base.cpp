@@ -5,8 +5,10 @@
 #include "diagrams/catalogue/styles.h"
 #include "diagrams/catalogue/templates.h"
 #include "diagrams/data/items.h"
+#include "diagrams/data/texts.h"
 #include "diagrams/elements/custom_shape.h"
 #include "diagrams/elements/swf_loader.h"
+#include "diagrams/elements/text_holder.h"
 #include "diagrams/layouts/circular/diagram_circular_layout.h"
 #include "diagrams/layouts/grid/diagram_grid_layout.h"
 #include "diagrams/layouts/linear/diagram_layout_base.h"
@@ -234,6 +236,7 @@ void DiagramControlBase::onAllShapesLoadComplete()
     _isStartQuickPreview = true;
     if (isLaidOutType(diagramType()))
         dgLayout->updateTextArea(xmlMetadata(), arrDisplayObject);
+    fitTexts();
     dgLayout->positionNodeItems(xmlMetadata(), arrDisplayObject);
     heroTextMasking();
     placeNodes();
@@ -308,6 +311,23 @@ void DiagramControlBase::drawCustomBackground()
     shape->drawCustomShape(xmlMetadata(), arrDisplayObject, partOf(data().attribute(PROP_CUSTOM_SHAPE), 1),
         settings.isImagePlaceHolder ? std::optional(picture) : std::nullopt);
     shape->setVisible(true);
+}
+
+// Texts of a kind stay equally large: all go by the one that has the least room.
+void DiagramControlBase::fitTexts()
+{
+    QHash<std::pair<QString, double>, QList<TextHolder*>> groups;
+    for (const Ref<Control>& element : std::as_const(arrDisplayObject)) {
+        if (auto* text = as<TextHolder>(element.get()); text && text->isFittedByDiagram())
+            groups[{ DiagramUtils::getFontSizeGroupId(text->data()), textFormatsOf(text->data()).first().number(PROP_TEXT_SIZE) }].append(text);
+    }
+    for (auto group = groups.cbegin(); group != groups.cend(); ++group) {
+        double size = group.key().second;
+        for (TextHolder* text : group.value())
+            size = std::min(size, text->fittingSize());
+        for (TextHolder* text : group.value())
+            text->useSize(size);
+    }
 }
 
 // --- When something has changed its size

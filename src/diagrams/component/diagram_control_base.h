@@ -31,6 +31,7 @@ protected:
     void addAllCreateChildren(); // stacks the elements in the order of their items
     void heroTextMasking();
     void drawCustomBackground();
+    void fitTexts(); // before they are placed
     void placeNodes(); // once more, when something has changed its size
     void placeTexts(); // the same where that is a text
     void placeAgain(); // the nodes, and tells of the selected element anew
@@ -42,7 +43,7 @@ protected:
         QString path;
         bool isBitmap = false;
     };
-    Artwork artworkOf(const Xml& item, const QString& shapeName = {}) const; // without a name, that of the item in the diagram's style
+    Artwork artworkOf(const Xml& item, const QString& shapeName = {}) const; // in the diagram's style; without a name, that of the item
     void loadArtwork(const Artwork& artwork, const Xml& item, const Callback<const Xml&>& answer) const; // empty where it fails
     void createShape(const Xml& item, const Xml& artwork, bool isBitmap); // with what it holds
     void createContent(const Xml& child); // of a holder
@@ -78,7 +79,7 @@ private:
     void addMicroChart(const Xml& item);
     void enter(const Ref<Control>& element, Xml item);
     void awaitReady(Control& element, const QString& event);
-    Xml defaultPropertiesOf(const Xml& item, const QString& attribute) const;
+    Xml defaultPropertiesOf(const Xml& item, const QString& attribute, const QString& shapeName = {}) const;
 
     void textLaidOut(Event& event);
     void updateBounds(Event& event);

@@ -24,6 +24,7 @@ TextKind textKindOf(const Xml& item)
         { STR_HIGHLIGHT, { u"graphicsHighlight"_s, {}, 30 } },
         { STR_PLACEHOLDER_TEXT, { u"graphicsPlaceholderText"_s, PROP_PLACEHOLDER_TEXT_FONT_SIZE, 24 } },
         { STR_SECONDARY_TEXT, { u"graphicsSecondaryBody"_s, PROP_SECONDARY_BODY_FONT_SIZE, 22 } },
+        { STR_TEXT, { {}, {}, 24 } },
     };
     return kinds.value(item.attribute(PROP_TYPE));
 }
@@ -77,19 +78,23 @@ double getDefaultFontSize(const Xml& item)
     return item.number(PROP_FONT_SIZE, textKindOf(item).size);
 }
 
-double getFontSize(TextField& field, double width, double height, const QString& type)
+double getFontSize(TextField& field, double width, double height, const QString& type, double room)
 {
     constexpr double smallest = 12;
-    constexpr double room = 10;
+    constexpr double smallestWhole = 9;
 
-    const bool widthCounts = type == STR_NUMBER || type == STR_HIGHLIGHT;
     double size = field.format().size.value_or(field.defaultFormat().size.value_or(smallest));
-    while (size > smallest && (field.textHeight() > height - room || (widthCounts && field.textWidth() > width - room))) {
-        size = std::max(size - 1, smallest);
+    if (size < smallest)
+        return smallest;
+    const auto isAcross = [&] { return field.textWidth() <= width - room; };
+    const auto isWhole = [&] { return !field.breaksWord() && (type != STR_NUMBER || isAcross()); };
+    const auto fits = [&] { return field.textHeight() <= height - room && (type != STR_HIGHLIGHT || isAcross()); };
+    while ((size > smallest && !fits()) || (size > smallestWhole && !isWhole())) {
+        size = std::max(size - 1, smallestWhole);
         field.setFormat({ .size = size });
         field.setDefaultFormat({ .size = size });
     }
-    return std::max(size, smallest);
+    return size;
 }
 
 int getUpdatedTextSize(double size, double baseSize, SizeStep step)

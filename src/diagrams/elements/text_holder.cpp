@@ -26,6 +26,25 @@ static QString promptFor(const QString& type)
     return type == STR_HIGHLIGHT ? STR_DEFAULT_HIGHLIGHT_TEXT : QString();
 }
 
+namespace {
+
+// The boxes of neighbours may overlap, so the pointer means the letters. A text that is typed takes it in its whole box.
+class LettersField : public TextField {
+public:
+    bool coversItself(QPointF point) const override
+    {
+        constexpr double ease = 4; // around them
+        if (isEditable() || shownText().isEmpty())
+            return TextField::coversItself(point);
+        double left = width();
+        for (int line = 0; line < lineCount(); ++line)
+            left = std::min(left, lineMetrics(line).x);
+        return QRectF(left + margin, margin, textWidth(), textHeight()).adjusted(-ease, -ease, ease, ease).contains(point);
+    }
+};
+
+} // namespace
+
 // The theme's weight has the last word: without one a text is plain.
 static TextFormat formatOf(const Xml& item, const Xml& format)
 {
@@ -112,7 +131,7 @@ void TextHolder::setData(const Xml& item)
 
 void TextHolder::createField()
 {
-    _field = make<TextField>();
+    _field = make<LettersField>();
     _field->setName(u"txt:0"_s);
     _field->setMaxLength(DiagramUtils::getMaxChars(data()));
     _field->setWraps(!isNumber());
@@ -132,6 +151,27 @@ void TextHolder::reDrawText()
     Xml format = textFormat();
     format.setAttribute(newSize, format.attribute(PROP_TEXT_SIZE));
     drawWithFont(isAnimationPlaying ? Distortion::Keep : Distortion::Renew);
+}
+
+bool TextHolder::isFittedByDiagram() const
+{
+    return _field && !isTextEdit && width() > 0 && height() > 0 && type() != STR_HIGHLIGHT && !growsWithText();
+}
+
+double TextHolder::fittingSize()
+{
+    const double own = textFormat().number(PROP_TEXT_SIZE);
+    _field->setWidth(width());
+    _field->setFormat({ .size = own });
+    return std::min(own, DiagramUtils::getFontSize(*_field, width(), height(), type(), 2 * TextField::margin));
+}
+
+void TextHolder::useSize(double size)
+{
+    if (textFormat().number(newSize) == size && _field->format().size == size)
+        return;
+    textFormat().setAttribute(newSize, size);
+    draw(isAnimationPlaying ? Distortion::Keep : Distortion::Renew);
 }
 
 void TextHolder::drawWithFont(Distortion distortion)

@@ -25,6 +25,11 @@ public:
     void reDrawText() override;
     TextField* textField() const { return _field; } // null while the item has no rich text
 
+    // Shrinking to the box, which the diagram does for all texts of a kind together
+    bool isFittedByDiagram() const; // else by itself, or it is just being typed
+    double fittingSize(); // the largest that the box has room for, up to its own
+    void useSize(double size); // until it is redrawn
+
     void setText();
     void setTextStyle(const QString& hAlign = {});
     void updateTextPosition(const QString& vAlign);

@@ -66,6 +66,34 @@ protected:
             box.adjusted(TextField::margin, 0, -TextField::margin, 0), { field.textWidth(), field.textHeight() }, text.getTextHAlign(), TOP);
     }
 
+    static bool isCutOrBroken(const TextHolder& text)
+    {
+        const TextField& field = *text.textField();
+        return field.textHeight() > text.height() || (!field.wraps() && field.textWidth() > text.width()) || field.breaksWord();
+    }
+
+    // The texts that are not whole with long words and numbers in the place of all.
+    QStringList cutWhenLong()
+    {
+        const Xml metadata = diagram->xmlMetadata().copy();
+        for (Xml item : metadata.descendants(u"text"_s)) {
+            if (item.attribute(PROP_TEXT).size() == 1) // it counts the nodes
+                continue;
+            if (item.attribute(PROP_TYPE) == STR_NUMBER)
+                item.setAttribute(PROP_TEXT, u"1,234,567"_s);
+            else if (isTextType(item.attribute(PROP_TYPE)) && !item.flag(PROP_IS_MASK))
+                item.setAttribute(PROP_TEXT, u"Our communication"_s);
+        }
+        diagram->updateText(metadata);
+        finish();
+        QStringList cut;
+        for (const Ref<Control>& each : diagram->elements()) {
+            if (const auto* text = as<TextHolder>(each.get()); text && text->isVisible() && isCutOrBroken(*text))
+                cut.append(each->groupName);
+        }
+        return cut;
+    }
+
     QStringList flaws(const QRectF& room) const
     {
         constexpr double leading = 3; // above and below the letters
@@ -83,8 +111,13 @@ protected:
             const QRectF box = text ? lettersOf(*text).adjusted(0, leading, 0, -leading) : shownBox(*each);
             if (!room.contains(diagram->layout()->matrix().mapRect(box)))
                 found.append(each->groupName + u" lies outside"_s);
-            if (text && (text->textField()->textHeight() > text->height() || text->textField()->lineCount() > text->strEditText.count(u' ') + 1))
+            if (text && isCutOrBroken(*text))
                 found.append(each->groupName + u" is cut or broken"_s);
+            for (const double part : { 0.1, 0.5, 0.9 }) {
+                const InteractiveObject* reached = diagram->layout()->objectAt(box.topLeft() + QPointF(box.width() * part, box.height() / 2));
+                if (text && !(reached && reached->isWithin(text)))
+                    found.append(each->groupName + u" lies under something"_s);
+            }
             if (item.parent() == diagram->xmlMetadata())
                 taken[each->groupName] = box;
         }
@@ -146,6 +179,7 @@ TEST_F(Designs, NothingCollidesAndNoTextIsCutWithAnyCountOfNodes)
                 ASSERT_EQ(diagram->defaultNode(), count);
                 EXPECT_EQ(flaws(box.adjusted(-margin, -margin, margin, margin)), QStringList())
                     << qPrintable(diagram->diagramName() + u", "_s + count);
+                EXPECT_EQ(cutWhenLong(), QStringList()) << qPrintable(diagram->diagramName() + u", "_s + count);
             }
         }
     }

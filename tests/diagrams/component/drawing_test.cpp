@@ -44,6 +44,30 @@ TEST_F(Drawing, ALongCaptionShrinksToItsRoom)
     EXPECT_LE(text->textField()->textHeight(), text->height());
 }
 
+TEST_F(Drawing, TextsOfAKindShrinkTogetherUntilAllAreWhole)
+{
+    const std::pair<const char16_t*, const char16_t*> cases[] {
+        { u"title", u"Communication" }, // also where its box is high enough for it in two lines
+        { u"body", u"Ask twenty customers what they need before the summer, and choose the best of three offers" },
+        { u"number", u"1,234,567" },
+    };
+    for (const auto& [type, text] : cases) {
+        const QString items = iconHolder
+            + uR"(<text type="%1" text="7" prefix="$" animateId="tt#" belongTo="node#" nodeItemId="2" color="color1"/>)"_s.arg(
+                QString::fromUtf16(type));
+        const Xml data = dataOf(6, items);
+        draw(data);
+        EXPECT_GE(as<TextHolder>(element("tt2"))->textField()->format().size, 28);
+        item("tt2").setAttribute(PROP_TEXT, QString::fromUtf16(text));
+        draw(data);
+        const auto* longest = as<TextHolder>(element("tt2"));
+        EXPECT_FALSE(longest->textField()->breaksWord());
+        EXPECT_LE(longest->textField()->textWidth(), longest->width());
+        EXPECT_LE(longest->textField()->textHeight(), longest->height());
+        EXPECT_EQ(as<TextHolder>(element("tt1"))->textField()->format().size, longest->textField()->format().size);
+    }
+}
+
 TEST_F(Drawing, ARowHasTheConnectorsThatItAsksFor)
 {
     const std::pair<const char16_t*, const char16_t*> cases[] {

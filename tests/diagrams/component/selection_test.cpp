@@ -64,6 +64,17 @@ TEST_F(Selection, InAMultipleHolderAnIconIsPickedItself)
     EXPECT_FALSE(GroupSelector::instance().isVisible()); // it would be the holder's own outline
 }
 
+TEST_F(Selection, OfTextsWhoseBoxesOverlapTheLettersArePicked)
+{
+    const QString text
+        = uR"(<text type="body" text="%1" textHAlign="left" animateId="bt%2" belongTo="node1" x="%3" y="50" width="400" height="80"/>)"_s;
+    draw(dataOf(1, text.arg(u"Before"_s, u"1"_s, u"100"_s) + text.arg(u"After"_s, u"2"_s, u"250"_s),
+        u"diagramType='NonLinear' diagramSubType='' nodeLayoutOptions='' width='800' height='400'"_s));
+    EXPECT_EQ(picked({ 500, 90 }), u"pick:"_s);
+    EXPECT_EQ(picked({ 120, 90 }), u"pick:bt1"_s);
+    EXPECT_EQ(picked({ 270, 90 }), u"pick:bt2"_s);
+}
+
 TEST_F(Selection, OutlinesFollowThePointerButLeaveTheSelectedElementAlone)
 {
     draw(dataOf(2, iconHolder + title));

@@ -49,6 +49,14 @@ TEST_F(Texts, ShrinkUntilTheyFitButStayLegible)
     EXPECT_TRUE(size > 12 && size < 30 && applied == size) << size;
     EXPECT_EQ(fitted(40, { 200, 5 }, STR_BODY), std::pair(12.0, 12.0));
     EXPECT_EQ(fitted(9, { 200, 5 }, STR_BODY), std::pair(12.0, 9.0));
+
+    const auto narrow = make<TextField>(u"Our communication"_s);
+    narrow->setWraps(true);
+    narrow->setFormat({ .size = 40 });
+    narrow->setWidth(150);
+    EXPECT_TRUE(narrow->breaksWord());
+    EXPECT_GT(getFontSize(*narrow, 150, 500), 18);
+    EXPECT_FALSE(narrow->breaksWord());
 }
 
 TEST_F(Texts, SizesGoByGroupAndByTenths)
