@@ -360,7 +360,10 @@ TEST_F(HostedDiagrams, ADoubleClickOnAFigureAsksForItsEditor)
             const Control* figure
                 = diagram().elementOf(diagram().data().descendantWith(PROP_TYPE, request == EVENT_NUMBER_EDIT ? STR_NUMBER : STR_MICRO_CHART));
             ASSERT_TRUE(figure) << design;
-            const QPointF middle = figure->boundsIn(&headless.stage()).center();
+            const QRectF box = figure->boundsIn(&headless.stage());
+            QPointF middle = box.center();
+            for (const ShownText& text : shownTexts(headless.stage())) // its letters may stand at a side of its box
+                middle = box.contains(text.box.center()) ? text.box.center() : middle;
             headless.move(middle.x(), middle.y());
             headless.click(middle.x(), middle.y());
             headless.click(middle.x(), middle.y());

@@ -141,7 +141,9 @@ void CaptionHolder::createTextField(const Caption& caption, const StackLook& loo
     _text = _room->addChildAt(field, 0);
     field->setText(caption.fittedText);
     field->setDefaultFormat(field->defaultFormat().with({ .size = getFontSizeFitToHeight(*field, box, caption.hasExtras ? Fit::Box : Fit::Height) }));
-    const std::optional<int> holdersColor = isOnHolder(design) ? std::optional(colorNumberOf(caption)) : std::nullopt;
+    std::optional<int> holdersColor;
+    if (isOnHolder(design))
+        holdersColor = colorNumberOf(caption);
     applyHighLightDisplay(*field, caption.text, getFontHighlightColor(design.attribute(u"type"_s), holdersColor, look));
     if (caption.hasExtras)
         addExtras(design, look);
