@@ -42,7 +42,9 @@ Viewer* startViewer(Stage& stage, const Options& options, Viewer::Audience audie
     const Ref<viewer::SuiteSession> session = openAndWait(options.document);
     if (options.edit && !session->mayEdit())
         log(u"This document can only be shown here"_s);
-    return Viewer::open(stage, session, { options.edit && session->mayEdit() ? Viewer::Use::Edit : Viewer::Use::Present, audience });
+    Viewer* viewer = Viewer::open(stage, session, { options.edit && session->mayEdit() ? Viewer::Use::Edit : Viewer::Use::Present, audience });
+    session->controller().setAlertStage(viewer);
+    return viewer;
 }
 
 } // namespace rillex

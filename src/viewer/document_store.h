@@ -12,6 +12,12 @@ struct DocumentParts {
     Xml manifest {}; // empty where the package has none
 };
 
+// How far saves have come on their way to a server. Without one they have arrived when they return.
+struct Delivery {
+    bool isWaiting = false; // some are only on this device
+    QString refusal {}; // why the server would not take the latest
+};
+
 // Where a document comes from and goes back to. Both calls throw an Error that says what is wrong, and where.
 class DocumentStore : public Object {
 public:
@@ -19,6 +25,9 @@ public:
     virtual Folder storage() const { return {}; } // that holds the working folder, where the store has one of its own
     virtual DocumentParts open(const Folder& working) = 0; // its pictures and videos go into that folder
     virtual void save(const DocumentParts& parts, const QList<presentation::ImageRecord>& newPictures) = 0;
+
+    virtual Delivery delivery() const { return {}; }
+    Callback<> deliveryChanged;
 };
 
 } // namespace rillex::viewer

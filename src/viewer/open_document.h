@@ -19,6 +19,7 @@ public:
     ~OpenDocument() override;
 
     QString name() const { return _store->name(); }
+    DocumentStore& store() const { return *_store; }
     const Xml& xml() const { return _controller->documentXML(); }
     const QList<Ref<presentation::Slide>>& slides() const { return _controller->model().slides(); }
     bool isReady() const { return !_loading.isWaiting(); } // its fonts and its mood are there; Event::Complete tells when

@@ -37,6 +37,7 @@ Viewer::Viewer(const Ref<OpenDocument>& document, const Setup& setup)
         return;
     _editor = make<Editor>(*_show);
     _editor->addEventListener(Event::Change, { this, [this](Event&) { dispatch(TitleChange); } });
+    document->store().deliveryChanged = { this, &Viewer::deliveryChanged };
 }
 
 Viewer::~Viewer() = default;
@@ -48,7 +49,8 @@ Editor* Viewer::editor() const
 
 QString Viewer::title() const
 {
-    return (_editor && _editor->hasChanges() ? u"*"_s : QString()) + _show->document().name() + u" – Rillex"_s;
+    const bool isUnsaved = _editor && (_editor->hasChanges() || !_show->document().store().delivery().refusal.isEmpty());
+    return (isUnsaved ? u"*"_s : QString()) + _show->document().name() + u" – Rillex"_s;
 }
 
 void Viewer::fit()
@@ -198,16 +200,58 @@ bool Viewer::mayClose()
 {
     if (_editor)
         _editor->finishTyping();
-    if (!_editor || !_editor->hasChanges())
+    if (!_editor)
         return true;
+    if (!_editor->hasChanges()) {
+        if (!_show->document().store().delivery().isWaiting)
+            return true;
+        closeWhenDelivered();
+        return false;
+    }
     Notice& question = showNotice(u"Save the changes to %1?"_s.arg(_show->document().name()));
     question.addAnswer(u"Cancel"_s, {});
     question.addAnswer(u"Don't save"_s, { this, [this] { dispatch(Close); } });
     question.addAnswer(u"Save"_s, { this, [this] {
                                        if (save())
-                                           dispatch(Close);
+                                           closeWhenDelivered();
                                    } });
     return false;
+}
+
+// --- Saves on their way to a server
+
+void Viewer::closeWhenDelivered()
+{
+    constexpr double patience = 10'000;
+    const Delivery delivery = _show->document().store().delivery();
+    if (!delivery.isWaiting) {
+        _patience.stop();
+        dispatch(Close);
+    } else if (!delivery.refusal.isEmpty()) {
+        tellOfWaitingSaves();
+    } else if (!_patience.isRunning()) {
+        showNotice(u"Sending the changes ..."_s).addAnswer(u"Cancel"_s, { this, [this] { _patience.stop(); } });
+        _patience.start(patience, { this, &Viewer::tellOfWaitingSaves });
+    }
+}
+
+void Viewer::deliveryChanged()
+{
+    dispatch(TitleChange);
+    const QString refusal = _show->document().store().delivery().refusal;
+    if (_patience.isRunning())
+        return closeWhenDelivered();
+    if (!refusal.isEmpty())
+        showNotice(u"The changes are saved on this device, but the server did not take them.\n"_s + refusal).addAnswer(u"OK"_s, {});
+}
+
+void Viewer::tellOfWaitingSaves()
+{
+    _patience.stop();
+    const QString refusal = _show->document().store().delivery().refusal;
+    Notice& notice = showNotice(u"The changes are saved on this device, and still wait for the server.\n"_s + refusal);
+    notice.addAnswer(u"Cancel"_s, {});
+    notice.addAnswer(u"Close"_s, { this, [this] { dispatch(Close); } });
 }
 
 } // namespace rillex::viewer

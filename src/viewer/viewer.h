@@ -1,6 +1,7 @@
 #pragma once
 
 #include "runtime/display/stage.h"
+#include "runtime/time/timer.h"
 #include "viewer/package_store.h"
 #include "viewer/presenter.h"
 
@@ -36,7 +37,9 @@ public:
     Presenter& presenter() const { return *_presenter; }
     Editor* editor() const; // null unless it edits
     QString title() const;
-    bool mayClose(); // with unsaved changes it asks first, and sends Close when it may
+    // With unsaved changes it asks first, and saves that are on their way to a server get some seconds to arrive. It sends Close when
+    // it may.
+    bool mayClose();
 
 private:
     void fit();
@@ -48,6 +51,9 @@ private:
     void addBar();
     void updateBar();
     bool save();
+    void closeWhenDelivered();
+    void deliveryChanged();
+    void tellOfWaitingSaves();
     Notice& showNotice(const QString& text);
 
     SlideShow* _show;
@@ -55,6 +61,7 @@ private:
     Ref<Editor> _editor;
     ControlBar* _bar = nullptr;
     Weak<Notice> _notice;
+    Timer _patience; // runs while it closes, and waits for a server
     std::optional<QPointF> _press; // where the pointer went down on the show
 };
 

@@ -81,6 +81,36 @@ TEST_F(Store, SavesKeepTheirOrderAndAnOpenKeepsWhatWaits)
     EXPECT_TRUE(offlineQueue::documents().isEmpty());
 }
 
+TEST_F(Store, ASaveWaitsForItsOwnAccountAndServer)
+{
+    signedIn();
+    open(u"report"_s);
+    save(u"hers"_s, false);
+    const LocalFile file = controller->currentLocalFile();
+
+    storeAccount(u"bob"_s);
+    launch();
+    answers();
+    EXPECT_FALSE(offlineQueue::holds(u"report"_s));
+    controller->initOpenFile({}, Where::Device, file);
+    answers();
+    EXPECT_EQ(data[u"msg"_s].toText(), u"noPermission"_s) << "her save gives him no right to her document";
+
+    SuiteServer other;
+    other.start();
+    storeAccount();
+    launch();
+    answers();
+    EXPECT_FALSE(offlineQueue::holds(u"report"_s));
+    EXPECT_NE(onServer(u"report"_s), u"hers"_s);
+
+    server.start(); // again the one that is set
+    launch();
+    answers();
+    EXPECT_EQ(onServer(u"report"_s), u"hers"_s);
+    EXPECT_TRUE(offlineQueue::documents().isEmpty());
+}
+
 TEST_F(Store, ADocumentThatIsRefusedOrMalformedHoldsUpNoOtherForGood)
 {
     Storage::current().application.write(u"OfflineData/a/update1/changes.xml"_s, "<broken");

@@ -63,10 +63,12 @@ TEST_F(Session, SignsInAgainWhenItsSessionHasEndedOrTheServerReturns)
     server.start();
     signInAndOpen(u"plan"_s);
     const DocumentParts parts { parseXml(content(slide(u"Changed"_s))) };
-    server.start(); // which forgets all sessions
-    session->save(parts, {});
-    headless.settle(60'000);
-    EXPECT_FALSE(suite::offlineQueue::holds(u"plan"_s));
+    for (int timeOut = 1; timeOut <= 3; ++timeOut) {
+        server.start(); // which forgets all sessions
+        session->save(parts, {});
+        headless.settle(60'000);
+        EXPECT_FALSE(suite::offlineQueue::holds(u"plan"_s)) << timeOut;
+    }
 
     server.stop();
     session->save(parts, {});
@@ -78,6 +80,45 @@ TEST_F(Session, SignsInAgainWhenItsSessionHasEndedOrTheServerReturns)
 
     signInAndOpen(u"rules"_s);
     EXPECT_FALSE(session->mayEdit());
+}
+
+TEST_F(Session, ClosingWaitsForTheServerAndSaysSoWhenASaveStaysBehind)
+{
+    server.start();
+    signInAndOpen(u"plan"_s);
+    viewer = Viewer::open(headless.stage(), session, { Viewer::Use::Edit });
+    rehearsal = make<Rehearsal>(headless, *viewer);
+    rehearsal->runUntil([this] { return viewer->show().hasArrived(); }, u"opening"_s);
+    int closings = 0;
+    viewer->addEventListener(Viewer::Close, [&closings](Event&) { ++closings; });
+    const auto saveAndClose = [&](const QString& title) {
+        viewer->show().slide()->getSlideElementXML(u"titletext"_s).setText(title);
+        session->save({ viewer->show().document().xml() }, {});
+        const bool mayClose = viewer->mayClose();
+        headless.settle(60'000);
+        return mayClose;
+    };
+
+    EXPECT_FALSE(saveAndClose(u"Sent"_s)) << "the request has not gone out";
+    EXPECT_EQ(closings, 1);
+    EXPECT_FALSE(suite::offlineQueue::holds(u"plan"_s));
+
+    server.start({ u"--refuse"_s, u"updateDocXMLResources.do=2:ISD011"_s });
+    suite::ValidateLogin::instance().loginUser(u"asha"_s, u"water"_s);
+    headless.settle(60'000);
+    saveAndClose(u"Refused"_s);
+    EXPECT_EQ(closings, 1);
+    EXPECT_TRUE(viewer->title().startsWith(u'*'));
+    EXPECT_TRUE(suite::offlineQueue::holds(u"plan"_s));
+    tap(u"Cancel"_s);
+
+    server.stop();
+    saveAndClose(u"Nobody hears"_s);
+    headless.advance(11'000);
+    EXPECT_EQ(closings, 1);
+    tap(u"Close"_s);
+    EXPECT_EQ(closings, 2);
+    headless->removeChildren();
 }
 
 TEST_F(Session, AnotherCopyOfTheDocumentOpensWithTheSavesThatWait)

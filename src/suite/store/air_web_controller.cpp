@@ -73,11 +73,16 @@ void AIRWebController::setLocalization(const QString& code)
 
 void AIRWebController::setAppStage(DisplayObject* root)
 {
-    _appStage = root;
+    setAlertStage(root);
     if (!root || !DesktopWindow::current)
         return;
     maximizeApp();
     addNativeDraghandeler(root->stage());
+}
+
+void AIRWebController::setAlertStage(DisplayObject* root)
+{
+    _appStage = root;
 }
 
 void AIRWebController::closeApp()

@@ -76,6 +76,7 @@ public:
 
     // --- The application and its window
     void setAppStage(DisplayObject* root); // on a desktop its window fills the screen and takes dropped files
+    void setAlertStage(DisplayObject* root); // for an application that keeps its window as it is
     void setLocalization(const QString& code);
     void closeApp();
     void minimizeApp();
@@ -86,7 +87,8 @@ public:
     // --- The start: configuration, network, update, resources, sign-in, queued saves
     void initApplication();
     void checkNetStatus(); // now, instead of at the monitor's next look
-    void replayOfflineSaves(); // ends in EVENT_OFFLINE_UPDATE_ENDED; after one that runs, another follows
+    void replayOfflineSaves(); // the open document's first; ends in EVENT_OFFLINE_UPDATE_ENDED; after one that runs, another follows
+    Callback<> offlineSaveAccepted;
 
     // --- Documents on the device. Those that write throw an Error.
     void addFileEntry(const QString& name, const QString& path) { _recent.add(name, LocalFile(path)); }

@@ -155,6 +155,8 @@ void AIRWebController::initLogin()
 
 void AIRWebController::loginSuccess()
 {
+    if (const Ref<StoredRecord> account = storedAccount(); !account->isEmpty())
+        account->set(u"userId"_s, ManageModel::instance().strUserId()); // whose the saves of an offline start are
     _proceedsAfterReplay |= std::exchange(_isSigningIn, false);
     replayOfflineSaves();
 }
@@ -180,7 +182,9 @@ void AIRWebController::proceedWithoutAccount()
 
 void AIRWebController::proceedOffline()
 {
-    ManageModel::instance().strUserName = (*storedAccount())[u"userName"_s].toText();
+    const Ref<StoredRecord> account = storedAccount();
+    ManageModel::instance().strUserName = (*account)[u"userName"_s].toText();
+    ManageModel::instance().setStrUserId((*account)[u"userId"_s].toText());
     loginProceed();
 }
 
@@ -201,7 +205,8 @@ void AIRWebController::replayOfflineSaves()
         return;
     const auto replay = _replay = make<OfflineUpdateController>();
     replay->saveServiceName = saveServiceName;
-    replay->initOfflineUpdate({ this, &AIRWebController::replayEnded });
+    replay->accepted = { this, [this] { offlineSaveAccepted(); } };
+    replay->initOfflineUpdate({ this, &AIRWebController::replayEnded }, ManageModel::instance().strDocId());
 }
 
 void AIRWebController::replayEnded(const Value& failure)

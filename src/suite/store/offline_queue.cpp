@@ -1,6 +1,7 @@
 #include "suite/store/offline_queue.h"
 
 #include "runtime/storage/storage.h"
+#include "suite/model/manage_model.h"
 #include "suite/store/air_web_utils.h"
 
 namespace rillex::suite::offlineQueue {
@@ -19,6 +20,27 @@ static Folder folderOf(const QString& documentId)
 {
     return documentId.contains(u'/') || documentId != nameBelow(documentId) ? Folder() : root().folder(documentId);
 }
+
+// --- Whose a save is
+
+static QString noteName(const QString& documentId, const QString& save)
+{
+    return u"OfflineOwners/%1/%2"_s.arg(documentId, save);
+}
+
+static QByteArray ownerNow()
+{
+    const ManageModel& model = ManageModel::instance();
+    return model.strUserId().isEmpty() ? QByteArray() : u"%1\n%2"_s.arg(model.strUserId(), model.appBaseURL).toUtf8();
+}
+
+static bool isOwn(const QString& documentId, const QString& save)
+{
+    const auto owner = Storage::current().application.read(noteName(documentId, save));
+    return !owner || *owner == ownerNow();
+}
+
+// --- The folders
 
 static QList<qint64> numbersIn(const Folder& document)
 {
@@ -50,13 +72,16 @@ void add(const QString& documentId, const ChangedData& save)
     if (draft.has(changesFile) || draft.has(copyFile))
         throw Error(u"A document's file can't be named %1 or %2"_s.arg(changesFile, copyFile));
     writeFileRecords({ { changesFile, save.changes }, { copyFile, save.resourcesCopy } }, draft);
+    const QString note = noteName(documentId, name);
+    if (ownerNow().isEmpty() ? !storage.remove(note) : !storage.write(note, ownerNow()))
+        throw Error(u"The save can't be kept for the server"_s);
     if (!storage.move(aside, folderOf(documentId), name))
         throw Error(u"The save can't be kept for the server"_s);
 }
 
 bool holds(const QString& documentId)
 {
-    return !numbersIn(folderOf(documentId)).isEmpty();
+    return !savesOf(documentId).isEmpty();
 }
 
 QStringList documents()
@@ -65,7 +90,7 @@ QStringList documents()
     for (const QString& documentId : root().folders()) {
         if (holds(documentId))
             waiting += documentId;
-        else
+        else if (numbersIn(folderOf(documentId)).isEmpty())
             root().remove(documentId);
     }
     return waiting;
@@ -75,15 +100,16 @@ QList<Folder> savesOf(const QString& documentId)
 {
     const Folder document = folderOf(documentId);
     QList<Folder> saves;
-    for (const qint64 number : numbersIn(document))
-        saves += document.folder(prefix + QString::number(number));
+    for (const qint64 number : numbersIn(document)) {
+        if (const QString name = prefix + QString::number(number); isOwn(documentId, name))
+            saves += document.folder(name);
+    }
     return saves;
 }
 
 Folder oldest(const QString& documentId)
 {
-    const QList<qint64> numbers = numbersIn(folderOf(documentId));
-    return numbers.isEmpty() ? Folder() : folderOf(documentId).folder(prefix + QString::number(numbers.first()));
+    return savesOf(documentId).value(0);
 }
 
 ChangedData read(const Folder& save)
@@ -106,6 +132,7 @@ bool remove(const Folder& save)
     if (!storage.remove(aside) || !document.move(save.path().section(u'/', -1), storage, aside))
         return false;
     storage.remove(aside);
+    storage.remove(noteName(document.path().section(u'/', -1), save.path().section(u'/', -1)));
     return true;
 }
 

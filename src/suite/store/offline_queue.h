@@ -3,7 +3,8 @@
 #include "suite/store/file_record.h"
 
 // Saves that wait on the device for the server: "OfflineData/DOCUMENT/updateN/". A save appears there by one rename and
-// goes by another, so that half of one is never sent.
+// goes by another, so that half of one is never sent. A note elsewhere says whose it is: all that is asked here is answered for the
+// signed-in account and its server alone. A save without a note is everybody's.
 namespace rillex::suite::offlineQueue {
 
 void add(const QString& documentId, const ChangedData& save); // throws an Error, and then nothing is queued

@@ -26,9 +26,10 @@ static QString nextDocument()
 OfflineUpdateController::OfflineUpdateController() = default;
 OfflineUpdateController::~OfflineUpdateController() = default;
 
-void OfflineUpdateController::initOfflineUpdate(const Callback<const Value&>& ended)
+void OfflineUpdateController::initOfflineUpdate(const Callback<const Value&>& ended, const QString& first)
 {
     _ended = ended;
+    _documentId = first;
     sendNext();
 }
 
@@ -48,13 +49,14 @@ void OfflineUpdateController::sendNext()
     const auto saver = _saver = make<UpdateDocumentXML>();
     if (!saveServiceName.isEmpty())
         saver->saveServiceName = saveServiceName;
-    saver->addEventListener(AIRWebConstants::EVENT_SAVE_COMPLETE, { this, &OfflineUpdateController::accepted });
+    saver->addEventListener(AIRWebConstants::EVENT_SAVE_COMPLETE, { this, &OfflineUpdateController::saved });
     saver->addEventListener(AIRWebConstants::EVENT_SAVE_FAILED, { this, [this](Event& event) { failed(dataOf(event)); } });
     saver->saveAllChanges(_documentId, save);
 }
 
-void OfflineUpdateController::accepted()
+void OfflineUpdateController::saved()
 {
+    accepted();
     if (offlineQueue::remove(_save))
         sendNext();
     else
@@ -64,6 +66,8 @@ void OfflineUpdateController::accepted()
 void OfflineUpdateController::failed(const Value& failure)
 {
     lastReplay()->set(u"failed"_s, _documentId);
+    if (const Ref<Record> told = failure.as<Record>())
+        told->set(u"docId"_s, _documentId);
     std::exchange(_ended, {})(failure);
 }
 

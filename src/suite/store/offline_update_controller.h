@@ -16,12 +16,14 @@ public:
 
     QString saveServiceName; // where it is not the usual one
 
-    // "ended" is called once: with the record of what failed, or with none.
-    void initOfflineUpdate(const Callback<const Value&>& ended);
+    Callback<> accepted; // hears of each save that the server has taken
+
+    // Begins with the saves of "first". "ended" is called once: with the record of what failed and its "docId", or with none.
+    void initOfflineUpdate(const Callback<const Value&>& ended, const QString& first = {});
 
 private:
     void sendNext();
-    void accepted();
+    void saved();
     void failed(const Value& failure);
 
     Callback<const Value&> _ended;

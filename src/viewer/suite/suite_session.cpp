@@ -65,7 +65,11 @@ SuiteSession::SuiteSession()
     _controller->setDocumentFile(u"manifest.xml"_s, u"META-INF/"_s);
     _controller->setTemporaryFolder(AIRWebUtils::workingFolder());
     _controller->checkContent = [this](const Value& xmlData) { readContent(xmlData); };
-    _controller->addEventListener(EVENT_DOC_LOAD_INIT, { this, [this](Event&) { _awaitsWriteBack = false; } });
+    _controller->offlineSaveAccepted = { this, [this] { _hasRenewedSession = false; } };
+    _controller->addEventListener(EVENT_DOC_LOAD_INIT, { this, [this](Event&) {
+                                                            _awaitsWriteBack = false;
+                                                            _refusal.clear();
+                                                        } });
     _controller->addEventListener(EVENT_DOC_XML_LOADED, { this, &SuiteSession::documentLoaded });
     _controller->addEventListener(EVENT_NET_STATUS_CHANGE, { this, &SuiteSession::signInAgain });
     _controller->addEventListener(EVENT_OFFLINE_UPDATE_ENDED, { this, &SuiteSession::replayEnded });
@@ -104,17 +108,22 @@ void SuiteSession::signInAgain()
 void SuiteSession::replayEnded(Event& event)
 {
     const Reply failure { dataOf(event) };
+    if (!offlineQueue::holds(model().strDocId()))
+        _refusal.clear();
     if (failure.record.isNone()) {
-        _hasRenewedSession = false;
-        if (std::exchange(_awaitsWriteBack, false) && !_package)
+        if (std::exchange(_awaitsWriteBack, false))
             _controller->initFileSave({ .toServer = true, .fileName = model().strDocName() }); // which asks
     } else if (failure.isConnectionLost()) {
         _controller->checkNetStatus();
     } else if (failure.record[u"type"_s].toText() != ValidateResponse::STR_SESSION_TIME_OUT) {
-        log(u"A save still waits for the server: "_s + failure.record[u"message"_s].toText());
+        const QString reason = failure.record[u"message"_s].toText();
+        log(u"A save still waits for the server: "_s + reason);
+        if (failure.record[u"docId"_s].toText() == model().strDocId())
+            _refusal = reason.isEmpty() ? u"The server has refused it"_s : reason;
     } else if (!std::exchange(_hasRenewedSession, true)) {
         signInAgain();
     }
+    deliveryChanged();
 }
 
 // --- Opening
@@ -302,9 +311,15 @@ void SuiteSession::save(const DocumentParts& parts, const QList<presentation::Im
     _controller->initFileSave(request);
     if (fault)
         throw Error(*fault);
+    _refusal.clear();
     _awaitsWriteBack = model().boolServiceDoc;
     if (model().isNetStatus && !model().strDocId().isEmpty())
         _controller->replayOfflineSaves();
+}
+
+Delivery SuiteSession::delivery() const
+{
+    return { .isWaiting = !model().strDocId().isEmpty() && offlineQueue::holds(model().strDocId()), .refusal = _refusal };
 }
 
 } // namespace rillex::viewer

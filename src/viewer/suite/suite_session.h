@@ -31,6 +31,7 @@ public:
     Folder storage() const override { return Storage::current().application; }
     DocumentParts open(const Folder& working) override;
     void save(const DocumentParts& parts, const QList<presentation::ImageRecord>& newPictures) override;
+    Delivery delivery() const override;
 
 private:
     void signInAgain();
@@ -46,8 +47,9 @@ private:
     std::unique_ptr<QLockFile> _firstViewer; // only that one keeps a queue
     Ref<suite::AIRWebController> _controller;
     bool _isStarted = false;
-    bool _hasRenewedSession = false; // since a replay last went well
+    bool _hasRenewedSession = false; // since the server last took a save
     bool _awaitsWriteBack = false;
+    QString _refusal; // of the open document's latest save
 
     QString _path; // while it is being opened
     Ref<PackageStore> _package; // of a document that came by its path
