@@ -3,8 +3,25 @@
 #include "runtime/host/file_dialog.h"
 
 #include <QFileDialog>
+#include <QFileInfo>
+#include <QMessageBox>
 
 namespace rillex {
+
+static void show(const FileQuestion& question);
+
+// The dialog has asked about the name as it was typed. In "Plan 26.12" it took the date's end for the extension.
+static void finish(const FileQuestion& question, QString path)
+{
+    const QString extension = u'.' + question.extension;
+    if (!path.isEmpty() && question.purpose == FileQuestion::Purpose::Save && !path.endsWith(extension)) {
+        path += extension;
+        const QString text = u"%1 already exists.\nDo you want to replace it?"_s.arg(QFileInfo(path).fileName());
+        if (QFileInfo::exists(path) && QMessageBox::warning(nullptr, question.title, text, QMessageBox::Yes | QMessageBox::No) != QMessageBox::Yes)
+            return show(question);
+    }
+    fileDialog::answer(path);
+}
 
 static void show(const FileQuestion& question)
 {
@@ -20,7 +37,7 @@ static void show(const FileQuestion& question)
         filters += u"%1 (%2)"_s.arg(description.section(u" ("_s, 0, 0), patterns.split(u';', Qt::SkipEmptyParts).join(u' '));
     dialog->setNameFilters(filters);
     QObject::connect(dialog, &QDialog::finished,
-        [dialog](int result) { fileDialog::answer(result == QDialog::Accepted ? dialog->selectedFiles().value(0) : QString()); });
+        [dialog, question](int result) { finish(question, result == QDialog::Accepted ? dialog->selectedFiles().value(0) : QString()); });
     dialog->show();
 }
 
