@@ -352,6 +352,14 @@ const Drawing& TextEditor::highlight() const
     for (const TextLine& line : layout.lines()) {
         if (line.end <= selectionBegin() || line.begin >= selectionEnd())
             continue;
+        if (line.hasRightToLeft) { // its selected characters need not stand side by side
+            const qsizetype end = std::min(line.end, selectionEnd());
+            for (qsizetype at = std::max(line.begin, selectionBegin()); at < end; at = std::max(layout.nextCaret(at), at + 1)) {
+                const QRectF box = layout.characterBox(at);
+                path.addRect(box.x(), line.y, box.width(), line.metrics.height);
+            }
+            continue;
+        }
         const double left = layout.caretX(std::max(line.begin, selectionBegin()));
         const bool goesOn = selectionEnd() >= line.end;
         const double lineRight = line.metrics.x + line.metrics.width + (selectionEnd() > line.end ? selectedBreakWidth : 0);

@@ -80,6 +80,12 @@ private:
     qsizetype nextCharacter() const;
     qsizetype previousWord() const;
     qsizetype nextWord() const;
+    bool runsToTheLeft() const; // the text at the caret
+    qsizetype characterBeside(Qt::ArrowType side) const;
+    qsizetype characterOnTheLeft() const { return characterBeside(Qt::LeftArrow); }
+    qsizetype characterOnTheRight() const { return characterBeside(Qt::RightArrow); }
+    qsizetype wordOnTheLeft() const { return runsToTheLeft() ? nextWord() : previousWord(); }
+    qsizetype wordOnTheRight() const { return runsToTheLeft() ? previousWord() : nextWord(); }
     qsizetype lineStart() const;
     qsizetype lineEnd() const;
     qsizetype textStart() const { return 0; }

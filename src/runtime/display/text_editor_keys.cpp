@@ -52,6 +52,24 @@ qsizetype TextEditor::nextWord() const
     return index;
 }
 
+bool TextEditor::runsToTheLeft() const
+{
+    const TextLayout& layout = _field.layout();
+    return layout.lines().at(layout.lineOf(_caret)).rightToLeft;
+}
+
+// What the eye sees counts, also where Arabic stands in English text.
+qsizetype TextEditor::characterBeside(Qt::ArrowType side) const
+{
+    const TextLayout& layout = _field.layout();
+    const TextLine& line = layout.lines().at(layout.lineOf(_caret));
+    const bool isForward = (side == Qt::RightArrow) != line.rightToLeft;
+    if (!line.hasRightToLeft)
+        return isForward ? nextCharacter() : previousCharacter();
+    const qsizetype beyond = isForward ? line.end : std::max<qsizetype>(0, line.begin - 1);
+    return layout.caretBeside(_caret, side).value_or(beyond);
+}
+
 qsizetype TextEditor::lineStart() const
 {
     const TextLayout& layout = _field.layout();
@@ -164,10 +182,10 @@ void TextEditor::handleKey(const KeyEvent& event)
         { Qt::Key_Delete, none, &TextEditor::nextCharacter },
         { Qt::Key_Delete, control, &TextEditor::nextWord },
     }, moves[] = {
-        { Qt::Key_Left, none, &TextEditor::previousCharacter },
-        { Qt::Key_Left, control, &TextEditor::previousWord },
-        { Qt::Key_Right, none, &TextEditor::nextCharacter },
-        { Qt::Key_Right, control, &TextEditor::nextWord },
+        { Qt::Key_Left, none, &TextEditor::characterOnTheLeft },
+        { Qt::Key_Left, control, &TextEditor::wordOnTheLeft },
+        { Qt::Key_Right, none, &TextEditor::characterOnTheRight },
+        { Qt::Key_Right, control, &TextEditor::wordOnTheRight },
         { Qt::Key_Home, none, &TextEditor::lineStart },
         { Qt::Key_Home, control, &TextEditor::textStart },
         { Qt::Key_End, none, &TextEditor::lineEnd },
@@ -185,7 +203,7 @@ void TextEditor::handleKey(const KeyEvent& event)
     }
     const bool extends = modifiers.testFlag(Qt::ShiftModifier);
     if (hasSelection() && modifiers == none && (event.key == Qt::Key_Left || event.key == Qt::Key_Right))
-        return moveTo(event.key == Qt::Key_Left ? selectionBegin() : selectionEnd(), false);
+        return moveTo((event.key == Qt::Key_Left) != runsToTheLeft() ? selectionBegin() : selectionEnd(), false);
     for (const auto& move : moves) {
         if (move.key == event.key && move.modifiers == (modifiers & ~shift))
             return moveTo((this->*move.target)(), extends);

@@ -1,5 +1,6 @@
 #include "runtime/text/glyph_face.h"
 
+#include "runtime/text/font_tables.h"
 #include "runtime/text/typeface.h"
 
 #include <QGlyphRun>
@@ -18,6 +19,13 @@ std::shared_ptr<GlyphFace> GlyphFace::of(const QRawFont& font)
 
 GlyphFace::GlyphFace(const QRawFont& font) : _font(font)
 {
+    const QByteArray heights = font.fontTable("hhea");
+    _ascent = fontNumber<qint16>(heights, 4) / font.unitsPerEm();
+    _descent = -fontNumber<qint16>(heights, 6) / font.unitsPerEm();
+    if (!(_ascent + _descent > 0)) {
+        _ascent = font.ascent() / Typeface::shapingSize;
+        _descent = font.descent() / Typeface::shapingSize;
+    }
     for (const char* table : { "CBDT", "sbix", "COLR", "SVG " })
         _hasColors = _hasColors || !font.fontTable(table).isEmpty();
 }

@@ -16,6 +16,9 @@ public:
 
     explicit GlyphFace(const QRawFont& font);
 
+    // How far a line of it reaches from the baseline, at a font size of 1.
+    double ascent() const { return _ascent; }
+    double descent() const { return _descent; }
     const QPainterPath& outline(quint32 glyph);
     bool hasColors() const { return _hasColors; }
     QImage picture(quint32 glyph) const; // of a glyph with colours of its own, the origin at pictureOrigin
@@ -23,6 +26,8 @@ public:
 
 private:
     QRawFont _font;
+    double _ascent = 0;
+    double _descent = 0;
     bool _hasColors = false;
     QHash<quint32, QPainterPath> _outlines;
 };

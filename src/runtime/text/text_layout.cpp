@@ -102,6 +102,22 @@ double TextLayout::caretX(qsizetype index) const
     return _carets->at(index).caretX();
 }
 
+std::optional<qsizetype> TextLayout::caretBeside(qsizetype index, Qt::ArrowType side) const
+{
+    constexpr double noStep = 1e-6;
+    const double here = caretX(index);
+    std::optional<qsizetype> nearest;
+    double shortest = std::numeric_limits<double>::max();
+    for (const Carets::Stop& stop : _carets->ofLine(lineOf(index))) {
+        const double distance = side == Qt::RightArrow ? stop.caretX() - here : here - stop.caretX();
+        if (distance > noStep && distance < shortest) {
+            shortest = distance;
+            nearest = stop.begin;
+        }
+    }
+    return nearest;
+}
+
 qsizetype TextLayout::nextCaret(qsizetype index) const
 {
     const auto& stops = _carets->stops;

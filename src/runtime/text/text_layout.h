@@ -36,6 +36,8 @@ struct TextLine {
     qsizetype begin = 0;
     qsizetype end = 0; // behind its last character, the line break included
     double y = 0;      // of its top
+    bool rightToLeft = false;    // the direction of its paragraph
+    bool hasRightToLeft = false; // of some text in it
     LineMetrics metrics;
 };
 
@@ -61,6 +63,8 @@ public:
     double caretX(qsizetype index) const;
     qsizetype nextCaret(qsizetype index) const; // never inside a character that takes several units
     qsizetype previousCaret(qsizetype index) const;
+    // The next place to the right of it, or to the left; nothing at the line's edge.
+    std::optional<qsizetype> caretBeside(qsizetype index, Qt::ArrowType side) const;
     QString linkAt(QPointF position) const;
 
     const std::vector<GlyphRun>& runs() const { return _runs; }

@@ -1,5 +1,6 @@
 #include "runtime/text/text_layouter.h"
 
+#include "runtime/text/glyph_face.h"
 #include "runtime/text/glyphs.h"
 #include "runtime/text/text_carets.h"
 
@@ -146,7 +147,7 @@ void TextLayouter::addLine(const Paragraph& paragraph, int first, int end)
     result.end = line.closesParagraph() ? paragraph.next : characterOf(end);
     for (int unit = first; unit < line.visibleEnd; ++unit)
         result.metrics.width += widthOf(paragraph, unit);
-    measureHeight(result, characterOf(end));
+    measureHeight(line, result, characterOf(end));
     if (!_layout._lines.isEmpty())
         result.y = _layout._lines.last().y + _layout._lines.last().metrics.height;
     _layout._lines.append(result);
@@ -155,16 +156,28 @@ void TextLayouter::addLine(const Paragraph& paragraph, int first, int end)
 }
 
 // The tallest style counts; the line break's own only where there is nothing else.
-void TextLayouter::measureHeight(TextLine& line, qsizetype end) const
+void TextLayouter::measureHeight(const Line& line, TextLine& result, qsizetype end) const
 {
-    LineMetrics& metrics = line.metrics;
-    for (const Style* style = &styleAt(line.begin);; ++style) {
-        metrics.ascent = std::max(metrics.ascent, style->typeface->ascent * style->size);
-        metrics.descent = std::max(metrics.descent, style->typeface->descent * style->size);
+    LineMetrics& metrics = result.metrics;
+    const auto makeRoom = [&metrics](double ascent, double descent) {
+        metrics.ascent = std::max(metrics.ascent, ascent);
+        metrics.descent = std::max(metrics.descent, descent);
+    };
+    for (const Style* style = &styleAt(result.begin);; ++style) {
+        makeRoom(style->typeface->ascent * style->size, style->typeface->descent * style->size);
         if (style == &_styles.back() || style->end >= end)
             break;
     }
-    metrics.leading = styleAt(line.begin).format->leading.value_or(0);
+    // Letters that the style's font lacks come from others, which may reach farther.
+    for (int unit = line.first; unit < line.visibleEnd; ++unit) {
+        const ShapedText& shaped = *line.paragraph->shaped;
+        const double size = styleOf(*line.paragraph, unit).size;
+        for (int glyph = shaped.units[unit].firstGlyph; glyph < shaped.units[unit + 1].firstGlyph; ++glyph) {
+            const GlyphFace& face = *shaped.faces[shaped.glyphs[glyph].face];
+            makeRoom(face.ascent() * size, face.descent() * size);
+        }
+    }
+    metrics.leading = styleAt(result.begin).format->leading.value_or(0);
     metrics.height = metrics.ascent + metrics.descent + metrics.leading;
 }
 
@@ -193,6 +206,7 @@ void TextLayouter::place(const Line& line, TextLine& result)
         for (int unit = line.visibleEnd; unit < line.end; ++unit)
             x -= widthOf(paragraph, unit);
     }
+    result.rightToLeft = rightToLeft;
     const double left = x;
     auto& stops = _layout._carets->stops;
     const size_t firstStop = stops.size();
@@ -203,6 +217,7 @@ void TextLayouter::place(const Line& line, TextLine& result)
         const ShapedText::Unit& unit = paragraph.shaped->units[index];
         const double width = widthOf(paragraph, index) + (unit.blank && index < line.visibleEnd ? stretch : 0);
         stops[firstStop + index - line.first] = { paragraph.begin + unit.begin, x, width, unit.rightToLeft };
+        result.hasRightToLeft = result.hasRightToLeft || unit.rightToLeft;
         draw(paragraph, index, { x, result.y + result.metrics.ascent }, width);
         x += width;
     }

@@ -51,7 +51,7 @@ private:
     int findLineEnd(const Paragraph& paragraph, std::vector<bool>& breaks, int first) const;
     double margins(const Paragraph& paragraph, int firstUnit) const;
     void addLine(const Paragraph& paragraph, int first, int end);
-    void measureHeight(TextLine& line, qsizetype end) const;
+    void measureHeight(const Line& line, TextLine& result, qsizetype end) const;
 
     // Places
     void place(const Line& line, TextLine& result);

@@ -1,29 +1,37 @@
 #include "runtime/text/advance_table.h"
+#include "runtime/text/glyph_face.h"
 #include "runtime/text/text_layout.h"
 
 namespace rillex {
 
 namespace {
 
-// One line's width: a part that grows with the font size, and the letter spacing, which does not.
+// One line's width: a part that grows with the font size, and the letter spacing, which does not. Its height grows, too.
 struct LineExtent {
     double atSizeOne = 0;
     double spacing = 0;
+    double heightAtSizeOne = 0;
 };
 
 } // namespace
 
 static LineExtent measureLine(QStringView line, const std::shared_ptr<const Typeface>& typeface, double letterSpacing)
 {
+    double ascent = typeface->ascent;
+    double descent = typeface->descent;
     if (line.isEmpty())
-        return {};
+        return { 0, 0, ascent + descent };
     if (typeface->advances && letterSpacing == 0) {
         if (const double width = typeface->advances->width(line); width >= 0)
-            return { width };
+            return { width, 0, ascent + descent };
     }
     const auto shaped = ShapedText::of(line.toString(), { { line.size(), typeface } });
     const auto spaced = std::count_if(shaped->units.begin(), shaped->units.end(), [](const auto& unit) { return unit.advance > 0; });
-    return { shaped->width(), double(spaced) * letterSpacing };
+    for (const auto& face : shaped->faces) {
+        ascent = std::max(ascent, face->ascent());
+        descent = std::max(descent, face->descent());
+    }
+    return { shaped->width(), double(spaced) * letterSpacing, ascent + descent };
 }
 
 // Calls the work with the extent of each line.
@@ -48,13 +56,12 @@ bool breaksWord(const TextLayout& layout, const QString& text)
 
 QSizeF measureText(const QString& text, const TextFormat& format)
 {
-    const auto typeface = Typeface::of(format);
     const double size = std::max(0.0, format.size.value_or(*TextFormat::standard().size));
     const double leading = format.leading.value_or(0);
     QSizeF result(0, -leading);
     measureLines(text, format, [&](const LineExtent& line) {
         result.rwidth() = std::max(result.width(), line.atSizeOne * size + line.spacing);
-        result.rheight() += (typeface->ascent + typeface->descent) * size + leading;
+        result.rheight() += line.heightAtSizeOne * size + leading;
     });
     return result;
 }

@@ -1,8 +1,8 @@
 #include "runtime/text/typeface.h"
 
 #include "runtime/text/advance_table.h"
-#include "runtime/text/font_tables.h"
 #include "runtime/text/fonts.h"
+#include "runtime/text/glyph_face.h"
 
 namespace rillex {
 
@@ -56,13 +56,8 @@ Typeface::Typeface(const TextFormat& format)
     font.setLetterSpacing(QFont::AbsoluteSpacing, separation);
 
     const QRawFont raw = QRawFont::fromFont(font);
-    const QByteArray heights = raw.fontTable("hhea");
-    ascent = fontNumber<qint16>(heights, 4) / raw.unitsPerEm();
-    descent = -fontNumber<qint16>(heights, 6) / raw.unitsPerEm();
-    if (!(ascent + descent > 0)) {
-        ascent = raw.ascent() / shapingSize;
-        descent = raw.descent() / shapingSize;
-    }
+    ascent = GlyphFace::of(raw)->ascent();
+    descent = GlyphFace::of(raw)->descent();
     underlineHeight = raw.lineThickness() / shapingSize;
     underlineTop = raw.underlinePosition() / shapingSize;
     advances = AdvanceTable::isSound(raw) ? std::make_unique<AdvanceTable>() : nullptr;

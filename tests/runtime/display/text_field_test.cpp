@@ -107,6 +107,26 @@ TEST_F(TextFields, FollowsKeys)
     }
 }
 
+TEST_F(TextFields, ArrowsPointWhereTheCaretGoesInEveryScript)
+{
+    for (const QString& text : { u"שלום עולם"_s, u"tank שלום 7"_s, u"שלום tank 7"_s, u"plain"_s }) {
+        SCOPED_TRACE(qPrintable(text));
+        field->setText(text);
+        const auto walk = [this](const QString& key, int direction) {
+            for (int steps = 0;; ++steps) {
+                const double x = field->editor().caretBox().x();
+                press(key);
+                if ((field->editor().caretBox().x() - x) * direction <= 0)
+                    return steps;
+            }
+        };
+        walk(u"Left"_s, -1);
+        const int steps = walk(u"Right"_s, 1);
+        EXPECT_GE(steps, text.size() - 2); // where directions meet, two places lie together
+        EXPECT_EQ(walk(u"Left"_s, -1), steps);
+    }
+}
+
 TEST_F(TextFields, LimitsWhatIsTypedAndPasted)
 {
     const struct {

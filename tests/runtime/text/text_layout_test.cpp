@@ -39,6 +39,17 @@ TEST(TextMeasures, GrowEvenlyWithTheSize)
     EXPECT_EQ(measureText({}, { .size = 10 }).height(), measureText(u"x"_s, { .size = 10 }).height());
 }
 
+TEST(TextMeasures, MakeRoomForLettersOfOtherFonts)
+{
+    const TextFormat low { .family = u"League Spartan"_s, .size = 100 }; // it has no such letters
+    const LineMetrics borrowed = layOut(u"Жук"_s, 0, false, { .size = 100 })->lines().first().metrics;
+    const Layout layout = layOut(u"tank\nЖук"_s, 0, false, low);
+    EXPECT_EQ(layout->lines().last().metrics.ascent, borrowed.ascent);
+    EXPECT_EQ(layout->lines().last().metrics.descent, borrowed.descent);
+    EXPECT_LT(layout->lines().first().metrics.ascent, borrowed.ascent);
+    EXPECT_DOUBLE_EQ(measureText(u"tank\nЖук"_s, low).height(), layout->height());
+}
+
 TEST(TextMeasures, FitTheLargestSize)
 {
     const TextFormat spaced { .letterSpacing = 2 };
