@@ -6,6 +6,7 @@
 #include "runtime/display/stage.h"
 #include "runtime/object/log.h"
 #include "runtime/object/properties.h"
+#include "runtime/paint/picture_fit.h"
 #include "runtime/paint/png.h"
 
 namespace rillex::custom {
@@ -37,9 +38,10 @@ void EditorUtil::drawBitmap(const QImage& bmpdSource, Graphics& g, int intW, int
 {
     if (bmpdSource.isNull() || intW <= 0 || intH <= 0)
         return;
-    const QSizeF scale = pictureScale(scaleTypeIndex, { double(intW) / bmpdSource.width(), double(intH) / bmpdSource.height() });
-    const int width = toInteger(bmpdSource.width() * scale.width());
-    const int height = toInteger(bmpdSource.height() * scale.height());
+    const QSizeF own = ownSize(bmpdSource);
+    const QSizeF scale = pictureScale(scaleTypeIndex, { intW / own.width(), intH / own.height() });
+    const int width = toInteger(own.width() * scale.width());
+    const int height = toInteger(own.height() * scale.height());
     if (width <= 0 || height <= 0) {
         log(u"Invalid BitmapData Table.... >> the picture would be %1 x %2 pixels"_s.arg(width).arg(height));
         return;
@@ -56,8 +58,9 @@ EditorUtil::ScaledBitmap EditorUtil::scaleBitmap(const QImage& picture, double m
 {
     if (picture.isNull())
         return { {}, 0 };
-    const double scale = std::min(maxWidth / picture.width(), maxHeight / picture.height());
-    QImage scaled(toInteger(picture.width() * scale), toInteger(picture.height() * scale), QImage::Format_ARGB32_Premultiplied);
+    const QSizeF own = ownSize(picture);
+    const double scale = std::min(maxWidth / own.width(), maxHeight / own.height());
+    QImage scaled(toInteger(own.width() * scale), toInteger(own.height() * scale), QImage::Format_ARGB32_Premultiplied);
     if (scaled.isNull())
         return { {}, scale };
     scaled.fill(Qt::transparent);

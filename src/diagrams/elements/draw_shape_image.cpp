@@ -16,7 +16,9 @@ static QImage onWhite(const QImage& picture)
         return picture;
     QImage flat = newImage(picture.size(), QImage::Format_RGB32);
     flat.fill(Qt::white);
-    drawInto(flat, *make<Bitmap>(picture));
+    const double ratio = picture.devicePixelRatio();
+    drawInto(flat, *make<Bitmap>(picture), QTransform::fromScale(ratio, ratio));
+    flat.setDevicePixelRatio(ratio);
     return flat;
 }
 
@@ -24,7 +26,7 @@ static QImage onWhite(const QImage& picture)
 static void drawFrame(Graphics& graphics, const QRectF& frame, const QImage& picture, const QTransform& place)
 {
     constexpr double overlap = 0.5; // leaves no gap between the two
-    const QRectF covered = place.mapRect(QRectF(picture.rect()));
+    const QRectF covered = place.mapRect(QRectF({}, ownSize(picture)));
     graphics.clear();
     if (!covered.adjusted(-overlap, -overlap, overlap, overlap).contains(frame)) {
         QPainterPath beside;
@@ -143,7 +145,7 @@ QTransform DrawShape::placeImage(QSizeF area)
     Xml item = data();
     const QString code = item.attribute(PROP_SCALE_TYPE_INDEX);
     const ImageScale scale = code.isEmpty() ? ImageScale::Cover : ImageScale(toInteger(code));
-    const QTransform fitted = fitPicture(scale, _bmpData.size(), area, { width(), height() });
+    const QTransform fitted = fitPicture(scale, ownSize(_bmpData), area, { width(), height() });
     if (scale != ImageScale::Cover || _bmpData.cacheKey() == DiagramDataModel::instance().bmpdDefaultImage.cacheKey())
         return fitted;
     if (const std::optional<QRectF> clip = rectangleOf(item.attribute(PROP_IMAGE_CLIP)))

@@ -30,8 +30,8 @@ void PNGShape::drawBitmap(const QImage& bitmap, const QRectF& box)
 {
     if (bitmap.isNull() || box.isEmpty())
         return;
-    const QTransform place = fitPicture(ImageScale::Cover, bitmap.size(), box.size()) * QTransform::fromTranslate(box.x(), box.y());
-    const QRectF shown = place.mapRect(QRectF(bitmap.rect()));
+    const QTransform place = fitPicture(ImageScale::Cover, ownSize(bitmap), box.size()) * QTransform::fromTranslate(box.x(), box.y());
+    const QRectF shown = place.mapRect(QRectF({}, ownSize(bitmap)));
     Graphics& graphics = mcObject()->graphics();
     graphics.beginFill(ImagePaint { .image = bitmap, .matrix = place, .repeat = false, .smooth = true });
     graphics.drawRect(shown.x(), shown.y(), shown.width(), shown.height());

@@ -5,6 +5,7 @@
 #include "runtime/display/bitmap.h"
 #include "runtime/object/log.h"
 #include "runtime/object/properties.h"
+#include "runtime/paint/picture_fit.h"
 
 #include <QRegularExpression>
 #include <QUrl>
@@ -71,7 +72,7 @@ void BitmapGraphic::updateDisplayList()
     }
     if (!_bitmap)
         return;
-    const QSizeF own = _bitmap->image().size();
+    const QSizeF own = ownSize(_bitmap->image());
     if (std::isnan(_width) && std::isnan(_height)) {
         _width = own.width();
         _height = own.height();

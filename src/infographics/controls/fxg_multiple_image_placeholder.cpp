@@ -4,6 +4,7 @@
 #include "infographics/loading/page_assets_loader.h"
 #include "infographics/loading/page_picture.h"
 #include "infographics/model/zavadov_data_model.h"
+#include "runtime/paint/picture_fit.h"
 
 namespace rillex::infographics {
 
@@ -168,7 +169,7 @@ void FXGMultipleImagePlaceholder::fillSlot(int index, const QImage& picture)
     if (!slot || picture.isNull() || !_images.value(index))
         return;
     const auto writeClip = _images.size() == 1 ? PictureFit::WriteClip::Yes : PictureFit::WriteClip::No;
-    PictureFit::of(_node, picture.size(), slot->size(), box(), writeClip).draw(*_images[index], picture, slot->topLeft());
+    PictureFit::of(_node, ownSize(picture), slot->size(), box(), writeClip).draw(*_images[index], picture, slot->topLeft());
 }
 
 // --- The icon

@@ -2,6 +2,7 @@
 
 #include "infographics/controls/picture_fit.h"
 #include "infographics/loading/page_picture.h"
+#include "runtime/paint/picture_fit.h"
 
 namespace rillex::infographics {
 
@@ -111,7 +112,7 @@ void Grid::fillCell(int index, const QImage& picture)
     if (picture.isNull() || cell.bounds.isEmpty())
         return;
     const auto writeClip = getImageProperty(index).isEmpty() ? PictureFit::WriteClip::No : PictureFit::WriteClip::Yes;
-    PictureFit::of(cell.xml, picture.size(), cell.bounds.size(), box(), writeClip).draw(*cell.image, picture, cell.bounds.topLeft());
+    PictureFit::of(cell.xml, ownSize(picture), cell.bounds.size(), box(), writeClip).draw(*cell.image, picture, cell.bounds.topLeft());
     setScale(1);
     setClipRect(QRectF({}, box()));
 }

@@ -4,6 +4,7 @@
 #include "presentation/model/jq_model.h"
 #include "presentation/slide/slide.h"
 #include "runtime/display/renderer.h"
+#include "runtime/paint/picture_fit.h"
 
 namespace rillex::presentation {
 
@@ -30,7 +31,8 @@ QImage DataHelper::getSlideThumbnailBitmapData(DisplayObject* slide, double widt
 
 QString DataHelper::getImageScaleType(const QImage& picture, double width, double height) const
 {
-    return picture.width() > width && picture.height() > height ? keepingShape : STR_ATTRIBUTE_SCALE_WIDTH_HEIGHT;
+    const QSize own = ownSize(picture);
+    return own.width() > width && own.height() > height ? keepingShape : STR_ATTRIBUTE_SCALE_WIDTH_HEIGHT;
 }
 
 void DataHelper::updateImageProportions(Slide* slide, const QString& scaleType, double x, double y)

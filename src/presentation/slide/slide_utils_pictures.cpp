@@ -8,6 +8,7 @@
 #include "presentation/model/jq_model.h"
 #include "presentation/slide/slide_utils.h"
 #include "runtime/asset/asset_loader.h"
+#include "runtime/paint/picture_fit.h"
 #include "suite/requests/document_resource.h"
 
 namespace rillex::presentation::SlideUtils {
@@ -157,7 +158,7 @@ QString getDocResourceAddress()
 int getImageScaleFor(const QString& scaleType, const QImage& picture)
 {
     if (scaleType == u"fitWithAspectRatio" || scaleType == u"none")
-        return LayoutUtils::getOptimalImageSlideLayout(picture.size()).scale;
+        return LayoutUtils::getOptimalImageSlideLayout(ownSize(picture)).scale;
     return toInteger(scaleType);
 }
 
@@ -170,9 +171,10 @@ int getImageScaleTypeAsIndex(const QString& scaleType)
     return std::isnan(toNumber(scaleType)) ? Scale::valueImageScaleStretch : toInteger(scaleType);
 }
 
-int getOptimalBGScaleType(const QImage& picture)
+int getOptimalBGScaleType(const QImage& image)
 {
     constexpr int large = 800;
+    const QSize picture = ownSize(image);
     const QSizeF slide = DataHelper::instance().getSlideDimensions();
     if (picture.height() < slide.height() && picture.width() != slide.width())
         return picture.width() < slide.width() ? Scale::valueImageScaleStretch : Scale::valueImageScaleFitToHeight;

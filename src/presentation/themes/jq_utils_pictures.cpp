@@ -4,6 +4,7 @@
 #include "presentation/themes/jq_utils.h"
 #include "runtime/display/bitmap.h"
 #include "runtime/display/renderer.h"
+#include "runtime/paint/picture_fit.h"
 
 namespace rillex::presentation {
 
@@ -18,10 +19,11 @@ static QImage drawnOn(QColor ground, QSize size, const QImage& picture, const QT
 
 QImage JQUtils::scaleBitmap(const QImage& picture, QSize box)
 {
-    const QSizeF size = calculateAspectRatio(picture.size(), box);
-    if (size == QSizeF(picture.size()))
+    const QSizeF own = ownSize(picture);
+    const QSizeF size = calculateAspectRatio(own, box);
+    if (size == own)
         return picture;
-    const QTransform scale = QTransform::fromScale(size.width() / picture.width(), size.height() / picture.height());
+    const QTransform scale = QTransform::fromScale(size.width() / own.width(), size.height() / own.height());
     return drawnOn(Qt::white, { toInteger(size.width()), toInteger(size.height()) }, picture, scale);
 }
 
@@ -55,9 +57,10 @@ QImage JQUtils::getImageBitMap(const Xml& image, int highlight, const Xml& theme
     if (!cached || cached->bmpd.isNull())
         return {};
     const QImage& source = cached->bmpd;
-    const QPointF centre = QRectF(source.rect()).center();
+    const QRect whole({}, ownSize(source));
+    const QPointF centre = QRectF(whole).center();
     const QTransform turn = QTransform().translate(centre.x(), centre.y()).rotate(image.integer(u"rotation"_s)).translate(-centre.x(), -centre.y());
-    const QRect clip = clipOf(image, source.rect());
+    const QRect clip = clipOf(image, whole);
     if (clip.isEmpty())
         return {};
 
@@ -66,9 +69,8 @@ QImage JQUtils::getImageBitMap(const Xml& image, int highlight, const Xml& theme
         .color = toColor(colors.attribute(u"highLightColor"_s)), .blurX = 10, .blurY = 10, .strength = 100, .inner = true } };
     const int reach = filterReach(frame);
     const QRect inner(QPoint(reach, reach), clip.size());
-    QImage framed = drawnOn(Qt::transparent, source.size(), source, turn)
-                        .copy(clip)
-                        .copy(-reach, -reach, inner.width() + 2 * reach, inner.height() + 2 * reach);
+    QImage framed
+        = drawnOn(Qt::transparent, whole.size(), source, turn).copy(clip).copy(-reach, -reach, inner.width() + 2 * reach, inner.height() + 2 * reach);
     applyFilters(framed, frame);
     return framed.copy(inner);
 }

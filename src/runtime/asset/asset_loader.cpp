@@ -1,17 +1,13 @@
 #include "runtime/asset/asset_loader.h"
 
+#include "runtime/asset/picture_decoder.h"
 #include "runtime/asset/resource_set.h"
 #include "runtime/object/activity.h"
 #include "runtime/object/attempt.h"
-#include "runtime/paint/bands.h"
-#include "runtime/paint/image_memory.h"
-#include "runtime/paint/pixels.h"
 #include "runtime/storage/folder.h"
 
-#include <QBuffer>
 #include <QCoreApplication>
 #include <QDir>
-#include <QImageReader>
 #include <QPointer>
 #include <QThreadPool>
 #include <QUrl>
@@ -20,7 +16,7 @@ namespace rillex {
 
 namespace {
 
-constexpr qint64 largest = 128 << 20; // bytes of a file, and of a picture once it is decoded
+constexpr qint64 largest = 128 << 20; // bytes of a file
 
 enum class Kind { Bytes, Picture };
 
@@ -87,34 +83,9 @@ Asset read(const Place& place)
     return bytes ? Asset { .bytes = *bytes } : Asset { .fault = u"The file cannot be read"_s };
 }
 
-// Band by band: converting it whole would take memory that is slow to fill.
-QImage paintable(const QImage& picture)
-{
-    constexpr int bandHeight = 8;
-    if (hasPaintFormat(picture))
-        return picture;
-    QImage result = newImage(picture.size(), picture.hasAlphaChannel() ? QImage::Format_ARGB32_Premultiplied : QImage::Format_RGB32);
-    const Surface target(result);
-    inBands(result.size(), bandHeight, [&](int begin, int end) {
-        for (int top = begin; top < end; top += bandHeight) {
-            const QImage band = picture.copy(0, top, picture.width(), std::min(bandHeight, end - top)).convertToFormat(result.format());
-            std::copy_n(Pixels(band).row(0), band.width() * band.height(), target.row(top));
-        }
-    });
-    return result;
-}
-
 void decode(Asset& asset)
 {
-    QBuffer buffer(&asset.bytes);
-    QImageReader reader(&buffer);
-    const QByteArray format = reader.format();
-    const qint64 pixels = qint64(reader.size().width()) * reader.size().height();
-    if ((format == "png" || format == "jpeg" || format == "gif") && 4 * pixels <= largest) {
-        QImage picture = newImage(reader.size(), reader.imageFormat()); // the reader fills an image that fits
-        if (reader.read(&picture))
-            asset.picture = paintable(picture);
-    }
+    asset.picture = decodePicture(asset.bytes);
     if (asset.picture.isNull())
         asset.fault = u"This is no picture that can be shown"_s;
 }

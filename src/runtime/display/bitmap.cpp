@@ -1,6 +1,7 @@
 #include "runtime/display/bitmap.h"
 
 #include "runtime/paint/paint_list.h"
+#include "runtime/paint/picture_fit.h"
 
 namespace rillex {
 
@@ -19,7 +20,7 @@ bool Bitmap::coversItself(QPointF point) const
 
 QRectF Bitmap::ownBounds() const
 {
-    return QRectF(_image.rect());
+    return { {}, ownSize(_image) };
 }
 
 void Bitmap::paintItself(PaintList& list, const QTransform& toDevice, const ColorTransform& colors, const QRect& clip) const

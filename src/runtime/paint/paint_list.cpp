@@ -2,6 +2,7 @@
 
 #include "runtime/object/parallel.h"
 #include "runtime/paint/image_cache.h"
+#include "runtime/paint/picture_fit.h"
 #include "runtime/paint/pixels.h"
 #include "runtime/paint/scales.h"
 #include "runtime/paint/stroke.h"
@@ -31,11 +32,11 @@ static bool isInvisible(const ColorTransform& colors)
     return colors.alphaMultiplier <= 0 && colors.alphaOffset <= 0;
 }
 
-// Puts the image into the item with its colours as they are shown; only fading is left to painting.
+// Puts the image into the item with its colours as they are shown; only fading is left to painting. The scale is that of its own size.
 static void setImage(PaintItem& item, const QImage& image, double scale)
 {
     const bool onlyFades = !item.colors.changesColors() && item.colors.alphaOffset == 0;
-    item.image = preparedImage(image, onlyFades ? ColorTransform() : item.colors, scale);
+    item.image = preparedImage(image, onlyFades ? ColorTransform() : item.colors, scale / image.devicePixelRatio());
     if (!onlyFades)
         item.colors = {};
 }
@@ -84,7 +85,8 @@ void PaintList::add(const QImage& image, const QTransform& transform, const Colo
     // At its own size an image stays sharp.
     const bool keepsSize = transform.type() <= QTransform::TxTranslate;
     const QTransform placed = keepsSize ? QTransform::fromTranslate(std::round(transform.dx()), std::round(transform.dy())) : transform;
-    const QRect bounds = pixelsOf(placed.mapRect(QRectF(image.rect()))) & clip & _area;
+    const QSizeF own = ownSize(image);
+    const QRect bounds = pixelsOf(placed.mapRect(QRectF({}, own))) & clip & _area;
     if (bounds.isEmpty())
         return;
 
@@ -92,7 +94,7 @@ void PaintList::add(const QImage& image, const QTransform& transform, const Colo
     item.colors = colors;
     item.bounds = bounds;
     setImage(item, image, Scales(placed).larger());
-    item.transform = QTransform::fromScale(double(image.width()) / item.image.width(), double(image.height()) / item.image.height()) * placed;
+    item.transform = QTransform::fromScale(own.width() / item.image.width(), own.height() / item.image.height()) * placed;
     static_cast<void>(item.transform.type()); // a matrix works that out only once, which threads must not do together
 }
 

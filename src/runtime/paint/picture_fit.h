@@ -1,8 +1,15 @@
 #pragma once
 
+#include <QImage>
 #include <QTransform>
 
 namespace rillex {
+
+// The size that a picture's file says. A large photo has fewer pixels here, but its places, crops and sizes all count in these.
+inline QSize ownSize(const QImage& picture)
+{
+    return picture.deviceIndependentSize().toSize();
+}
 
 // The codes of a document's "scaleTypeIndex"; any other shows the picture at its own size, in the middle.
 enum class ImageScale { Cover = -1, FitToScreen, Actual, Stretch, FitToWidth, FitToHeight };

@@ -1,6 +1,7 @@
 #include "runtime/paint/tile_painter.h"
 
 #include "runtime/paint/four_pixels.h"
+#include "runtime/paint/picture_fit.h"
 #include "runtime/paint/stroke.h"
 
 namespace rillex {
@@ -151,7 +152,7 @@ void TilePainter::paintFigure(const PaintItem& item, const QRect& region)
         shader = Shader::make(*gradient, item.transform, item.colors);
     } else {
         const auto& picture = std::get<ImagePaint>(paint);
-        const QSizeF size = picture.image.size();
+        const QSizeF size = ownSize(picture.image);
         const QTransform toWholeSize = QTransform::fromScale(size.width() / item.image.width(), size.height() / item.image.height());
         shader = Shader::make({ item.image, toWholeSize * picture.matrix, picture.repeat, picture.smooth, picture.mesh }, item.transform);
         alpha = item.colors.alphaMultiplier;

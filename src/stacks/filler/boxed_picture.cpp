@@ -45,7 +45,7 @@ QTransform placeInBox(const Xml& entry, QSize picture, QSizeF box)
 
 QImage generateBitmap(const QImage& picture, const Xml& entry, QSizeF box)
 {
-    const Drawn key { picture.cacheKey(), wholePixels(box), placeInBox(entry, picture.size(), box) };
+    const Drawn key { picture.cacheKey(), wholePixels(box), placeInBox(entry, ownSize(picture), box) };
     if (key.box.isEmpty())
         return {};
     if (const QImage* known = cache.object(key))

@@ -3,6 +3,7 @@
 #include "runtime/display/bitmap.h"
 #include "runtime/event/input_events.h"
 #include "runtime/paint/drawing.h"
+#include "runtime/paint/picture_fit.h"
 
 namespace rillex::suite {
 
@@ -74,8 +75,9 @@ void PropertyIcon::draw(bool isLight)
     const QSizeF room(toInteger(width() - 2 * borderSpace), toInteger(height() - 2 * borderSpace));
     if (bmpd.isNull() || room.isEmpty())
         return;
-    const double scale = std::min({ 1.0, room.width() / bmpd.width(), room.height() / bmpd.height() });
-    const QSizeF size = QSizeF(bmpd.size()) * scale;
+    const QSizeF own = ownSize(bmpd);
+    const double scale = std::min({ 1.0, room.width() / own.width(), room.height() / own.height() });
+    const QSizeF size = own * scale;
     const QPointF corner(borderSpace + (room.width() - size.width()) / 2, borderSpace + (room.height() - size.height()) / 2);
     g.beginFill(ImagePaint { .image = bmpd, .matrix = { scale, 0, 0, scale, corner.x(), corner.y() }, .repeat = false, .smooth = true });
     g.drawRect(corner.x(), corner.y(), size.width(), size.height());

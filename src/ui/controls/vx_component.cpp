@@ -2,6 +2,7 @@
 
 #include "runtime/object/error.h"
 #include "runtime/object/properties.h"
+#include "runtime/paint/picture_fit.h"
 #include "ui/model/vx_elements_model.h"
 #include "ui/utils/vx_style_utils.h"
 
@@ -75,7 +76,7 @@ void VXComponent::drawImageBg(const QImage& picture, bool repeatFill)
     }
     if (_picture.isNull())
         return;
-    const QSizeF size = repeatFill ? QSizeF(width(), height()) : QSizeF(_picture.size()).boundedTo({ width(), height() });
+    const QSizeF size = repeatFill ? QSizeF(width(), height()) : QSizeF(ownSize(_picture)).boundedTo({ width(), height() });
     graphics().clear();
     graphics().beginFill(ImagePaint { .image = _picture });
     graphics().drawRect(0, 0, size.width(), size.height());

@@ -133,8 +133,8 @@ TEST_F(Assets, KeepTheBytesOfAPicture)
     EXPECT_EQ(load(server.address() + u"flex"_s, u"moods/logo.png"_s, loadPicture).picture.size(), QSize(3, 2));
     EXPECT_TRUE(load(server.address(), u"no picture"_s, loadPicture).isFault());
 
-    // A few kilobytes that would take 400 MB once they are decoded.
-    QImage huge(10000, 10000, QImage::Format_Mono);
+    // A few kilobytes that would keep the program busy for long.
+    QImage huge(20000, 20000, QImage::Format_Mono);
     huge.fill(0);
     folder.write(u"huge.png"_s, encoded(huge, "png"));
     EXPECT_TRUE(load(folder.path(), u"huge.png"_s, loadPicture).isFault());

@@ -5,6 +5,7 @@
 #include "charts/utils/charts_util.h"
 #include "fxg/elements/containers.h"
 #include "fxg/fxg_renderer.h"
+#include "runtime/paint/picture_fit.h"
 
 namespace rillex::charts {
 
@@ -62,7 +63,8 @@ void ImagePlaceHolder::drawElement()
     _view->graphics().redraw([this](Graphics& graphics) {
         if (_picture.isNull() || _area.isEmpty())
             return;
-        const QTransform placed(_area.width() / _picture.width(), 0, 0, _area.height() / _picture.height(), _area.x(), _area.y());
+        const QSizeF picture = ownSize(_picture);
+        const QTransform placed(_area.width() / picture.width(), 0, 0, _area.height() / picture.height(), _area.x(), _area.y());
         graphics.beginFill(ImagePaint { .image = _picture, .matrix = placed, .repeat = false, .smooth = true });
         graphics.drawRect(_area.x(), _area.y(), _area.width(), _area.height());
         graphics.endFill();
@@ -81,7 +83,8 @@ QRect ImagePlaceHolder::boxOfSlot() const
 
 QPointF ImagePlaceHolder::scaleOfPicture() const
 {
-    const double w = _picture.width(), h = _picture.height();
+    const QSize picture = ownSize(_picture);
+    const double w = picture.width(), h = picture.height();
     const auto even = [](double scale) { return QPointF(scale, scale); };
     switch (_imageScaleType) {
     case FitToMax:
@@ -102,11 +105,12 @@ QPointF ImagePlaceHolder::scaleOfPicture() const
 
 QRectF ImagePlaceHolder::placeOfPicture() const
 {
+    const QSize picture = ownSize(_picture);
     if (const QStringList clip = _imageClip.split(u','); _imageScaleType == FitToMax && clip.size() >= 4) {
         const auto number = [&](int i) { return ChartsUtil::numberOrZero(clip[i]); };
-        return { number(0), number(1), _picture.width() * number(2), _picture.height() * number(3) };
+        return { number(0), number(1), picture.width() * number(2), picture.height() * number(3) };
     }
-    const QSize size(toInteger(_picture.width() * _scale.x()), toInteger(_picture.height() * _scale.y()));
+    const QSize size(toInteger(picture.width() * _scale.x()), toInteger(picture.height() * _scale.y()));
     const auto centered = [this](int room) { return _imageScaleType == Actual ? std::max(room / 2, 0) : room / 2; };
     return { QPointF(centered(_box.width() - size.width()), centered(_box.height() - size.height())), size };
 }

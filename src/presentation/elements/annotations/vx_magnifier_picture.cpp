@@ -4,6 +4,7 @@
 #include "runtime/asset/resource_cache.h"
 #include "runtime/display/renderer.h"
 #include "runtime/paint/image_memory.h"
+#include "runtime/paint/picture_fit.h"
 #include "runtime/time/frames.h"
 
 namespace rillex::presentation {
@@ -98,7 +99,8 @@ void VXMagnifier::drawPicture()
         if (_picture.isNull() || _glass.isEmpty())
             return;
         const QRectF place = isCustomImage() ? area : QRectF((_captured.topLeft() - corner) * zoom, QSizeF(_captured.size()) * zoom);
-        const QTransform matrix(place.width() / _picture.width(), 0, 0, place.height() / _picture.height(), place.x(), place.y());
+        const QSizeF picture = ownSize(_picture);
+        const QTransform matrix(place.width() / picture.width(), 0, 0, place.height() / picture.height(), place.x(), place.y());
         g.beginFill(ImagePaint { _picture, matrix, false, true });
         drawOutline(g, 0);
         g.endFill();

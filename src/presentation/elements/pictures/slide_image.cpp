@@ -133,10 +133,11 @@ void SlideImage::drawPicture(Graphics& g)
     if (_scaleTypeIndex == Scale::valueImageRepeatFill)
         return fill(g, ImagePaint { .image = _bmpdSource }, { 0, 0, unscaledWidth, unscaledHeight });
     if (const auto stored = _scaleTypeIndex == byClip ? placeOfImageClip(_imageClip) : std::nullopt)
-        return fill(g, ImagePaint { _bmpdSource, *stored, false, true }, stored->mapRect(QRectF(_bmpdSource.rect())));
+        return fill(g, ImagePaint { _bmpdSource, *stored, false, true }, stored->mapRect(QRectF({}, ownSize(_bmpdSource))));
 
     const double scale = scaleOfPicture();
-    const QSizeF drawn(std::trunc(_bmpdSource.width() * scale), std::trunc(_bmpdSource.height() * scale));
+    const QSizeF picture = ownSize(_bmpdSource);
+    const QSizeF drawn(std::trunc(picture.width() * scale), std::trunc(picture.height() * scale));
     QPoint place(toInteger((_rectContent.width() - drawn.width()) / 2), toInteger((_rectContent.height() - drawn.height()) / 2));
     if (_scaleTypeIndex == Scale::valueImageScaleActual)
         place = { std::max(0, place.x()), std::max(0, place.y()) };
@@ -146,7 +147,7 @@ void SlideImage::drawPicture(Graphics& g)
 
 double SlideImage::scaleOfPicture() const
 {
-    const QSizeF picture = _bmpdSource.size();
+    const QSizeF picture = ownSize(_bmpdSource);
     const double across = _rectContent.width() / picture.width();
     const double down = _rectContent.height() / picture.height();
     switch (_scaleTypeIndex) {

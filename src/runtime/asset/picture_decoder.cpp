@@ -1,0 +1,90 @@
+#include "runtime/asset/picture_decoder.h"
+
+#include "runtime/paint/bands.h"
+#include "runtime/paint/image_memory.h"
+#include "runtime/paint/picture_fit.h"
+#include "runtime/paint/pixels.h"
+#include "runtime/paint/turned.h"
+
+#include <QBuffer>
+#include <QImageReader>
+
+namespace rillex {
+
+namespace {
+
+constexpr qint64 mostBytes = 128 << 20; // of a decoded picture
+constexpr qint64 mostPhotoPixels = qint64(256) << 20; // more would keep a thread busy for seconds
+
+qint64 pixelsOf(QSize size)
+{
+    return qint64(size.width()) * size.height();
+}
+
+int depthOf(QImage::Format format)
+{
+    return QImage::toPixelFormat(format).bitsPerPixel();
+}
+
+double ratioOf(QSize held, QSize own)
+{
+    return double(held.width()) / own.width();
+}
+
+// Halved until it fits: the decoder does that on its way. The shape stays true to the pixel, so that the own size can be told from it.
+QSize bearableSize(QSize own, qint64 most)
+{
+    QSize held = own;
+    while (pixelsOf(held) > most)
+        held /= 2;
+    while (held.width() > 1 && (QSizeF(held) / ratioOf(held, own)).toSize() != own)
+        held = { held.width() - 1, qRound(own.height() * ratioOf(held - QSize(1, 0), own)) };
+    return held;
+}
+
+// Band by band: converting it whole would take memory that is slow to fill.
+QImage paintable(const QImage& picture)
+{
+    constexpr int bandHeight = 8;
+    if (hasPaintFormat(picture))
+        return picture;
+    QImage result = newImage(picture.size(), picture.hasAlphaChannel() ? QImage::Format_ARGB32_Premultiplied : QImage::Format_RGB32);
+    const Surface target(result);
+    inBands(result.size(), bandHeight, [&](int begin, int end) {
+        for (int top = begin; top < end; top += bandHeight) {
+            const QImage band = picture.copy(0, top, picture.width(), std::min(bandHeight, end - top)).convertToFormat(result.format());
+            std::copy_n(Pixels(band).row(0), band.width() * band.height(), target.row(top));
+        }
+    });
+    return result;
+}
+
+} // namespace
+
+QImage decodePicture(const QByteArray& file)
+{
+    QBuffer buffer;
+    buffer.setData(file);
+    QImageReader reader(&buffer);
+    const QByteArray format = reader.format();
+    const QSize own = reader.size();
+    if ((format != "png" && format != "jpeg" && format != "gif") || pixelsOf(own) > mostPhotoPixels)
+        return {};
+
+    const QImageIOHandler::Transformations turn = reader.transformation();
+    const QSize held = bearableSize(own, mostBytes / sizeof(QRgb) / (turn ? 2 : 1)); // turning takes as much again
+    const bool shrinksByRows = format == "jpeg" || depthOf(reader.imageFormat()) == 32;
+    if (held != own && shrinksByRows)
+        reader.setScaledSize(held);
+    else if (held != own && pixelsOf(own) * depthOf(reader.imageFormat()) / 8 > mostBytes)
+        return {};
+
+    QImage picture = newImage(shrinksByRows ? held : own, reader.imageFormat()); // the reader fills an image that fits
+    if (!reader.read(&picture))
+        return {};
+    picture = turned(paintable(picture.size() == held ? picture : picture.scaled(held)), turn);
+    picture.setDevicePixelRatio(ratioOf(held, own));
+    return picture;
+}
+
+} // namespace rillex
