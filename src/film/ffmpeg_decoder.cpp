@@ -3,11 +3,13 @@
 extern "C" {
 #include <libavcodec/avcodec.h>
 #include <libavformat/avformat.h>
+#include <libavutil/display.h>
 #include <libswresample/swresample.h>
 #include <libswscale/swscale.h>
 }
 
 #include <algorithm>
+#include <cmath>
 #include <deque>
 
 namespace rillex::film {
@@ -16,6 +18,7 @@ namespace {
 
 constexpr int readBytes = 32 * 1024;
 constexpr int64_t mostPixels = 4096 * 4096;
+constexpr double mostShownPixels = 1920 * 1200; // pictures that are finer only take time and memory
 constexpr int64_t pixelsOfOneThread = 1280 * 720; // a second one needs tables of its own, and delays the first picture
 constexpr double soundLead = 0.1; // seconds that the loudspeaker is given in advance
 constexpr size_t mostWaitingPackets = 300; // of one track, while the other one is looked for
@@ -82,6 +85,8 @@ private:
 
     Owned<AVFrame> nextFrame(Track& track, const Track& other);
     bool demux();
+    QSize sizeInSquarePixels() const;
+    QImageIOHandler::Transformations storedTurn() const;
     double timeOf(const AVFrame& frame, const Track& track) const;
     QImage pictureOf(const AVFrame& frame);
     void appendSound(AVFrame& frame, QList<qint16>& sound);
@@ -92,6 +97,8 @@ private:
     Owned<AVIOContext> _input;
     Owned<AVFormatContext> _format;
     FilmInfo _info;
+    QSize _pictureSize; // before it is turned
+    double _shrinking = 1;
     double _start = 0; // of the file's own times
     double _frameSeconds = 1 / usualFrameRate;
     Track _pictures;
@@ -163,11 +170,38 @@ bool Decoder::open()
     _info.duration = std::max(0.0, double(_format->duration) / AV_TIME_BASE);
     _start = _format->start_time == AV_NOPTS_VALUE ? 0 : double(_format->start_time) / AV_TIME_BASE;
     if (_pictures.codec) {
-        _info.size = { _pictures.codec->width, _pictures.codec->height };
+        const QSize size = sizeInSquarePixels();
+        _info.turn = storedTurn();
+        _info.size = _info.turn & QImageIOHandler::TransformationRotate90 ? size.transposed() : size;
+        _shrinking = std::min(1.0, std::sqrt(mostShownPixels / size.width() / size.height()));
+        _pictureSize = (QSizeF(size) * _shrinking).toSize();
         if (const AVRational rate = av_guess_frame_rate(_format.get(), _pictures.stream, nullptr); rate.num > 0 && rate.den > 0)
             _frameSeconds = av_q2d(av_inv_q(rate));
     }
     return _pictures.codec ? !_info.size.isEmpty() : bool(_sound.codec);
+}
+
+QSize Decoder::sizeInSquarePixels() const
+{
+    const QSize stored(_pictures.codec->width, _pictures.codec->height);
+    const AVRational aspect = av_guess_sample_aspect_ratio(_format.get(), _pictures.stream, nullptr);
+    const double width = aspect.num > 0 && aspect.den > 0 ? std::round(stored.width() * av_q2d(aspect)) : 0;
+    return width >= 1 && width * stored.height() <= mostPixels ? QSize(int(width), stored.height()) : stored;
+}
+
+// Phones write films as their sensors lie, and beside them how they were held.
+QImageIOHandler::Transformations Decoder::storedTurn() const
+{
+    const auto* matrix = reinterpret_cast<const int32_t*>(av_stream_get_side_data(_pictures.stream, AV_PKT_DATA_DISPLAYMATRIX, nullptr));
+    if (!matrix)
+        return {};
+    const int32_t xFromX = matrix[0], yFromX = matrix[1], xFromY = matrix[3], yFromY = matrix[4];
+    const bool isUpended = std::abs(int64_t(yFromX)) > std::abs(int64_t(xFromX));
+    QImageIOHandler::Transformations turn;
+    turn.setFlag(QImageIOHandler::TransformationMirror, isUpended ? yFromX < 0 : xFromX < 0);
+    turn.setFlag(QImageIOHandler::TransformationFlip, isUpended ? xFromY > 0 : yFromY < 0);
+    turn.setFlag(QImageIOHandler::TransformationRotate90, isUpended);
+    return turn;
 }
 
 // --- Decoding
@@ -243,8 +277,8 @@ double Decoder::timeOf(const AVFrame& frame, const Track& track) const
 
 QImage Decoder::pictureOf(const AVFrame& frame)
 {
-    const int width = _info.size.width();
-    const int height = _info.size.height();
+    const int width = _pictureSize.width();
+    const int height = _pictureSize.height();
     _scaler.reset(sws_getCachedContext(_scaler.release(), frame.width, frame.height, AVPixelFormat(frame.format), width, height, AV_PIX_FMT_RGB32,
         SWS_BILINEAR, nullptr, nullptr, nullptr));
     const int stride = FFALIGN(4 * width, 64); // the scaler writes in whole blocks
@@ -256,7 +290,9 @@ QImage Decoder::pictureOf(const AVFrame& frame)
     uint8_t* const planes[4] { pixels };
     const int strides[4] { stride };
     sws_scale(_scaler.get(), frame.data, frame.linesize, 0, frame.height, planes, strides);
-    return QImage(pixels, width, height, stride, QImage::Format_RGB32, _memory.release, pixels);
+    QImage picture(pixels, width, height, stride, QImage::Format_RGB32, _memory.release, pixels);
+    picture.setDevicePixelRatio(_shrinking);
+    return picture;
 }
 
 void Decoder::appendSound(AVFrame& frame, QList<qint16>& sound)

@@ -215,6 +215,24 @@ TEST_F(Presenting, ControlsHaveTheStyleSheet)
     EXPECT_NE(ui::VXStyleUtils::getColor(u"primary"_s), ui::VXStyleUtils::getColor(u"no such colour"_s));
 }
 
+TEST_F(Presenting, AFilmThatIsLargerThanTheSlideFitsIntoIt)
+{
+    disk.write(u"talk/videos/a.mp4"_s, Folder(u":/films"_s).read(u"held_upright.mp4"_s).value()); // 800 x 1600, red above blue
+    disk.remove(u"resources/slideElements.xml"_s);
+    open(slide(u"Film"_s, u"<pvideo type='mp4' url='a.mp4'/>"_s));
+    const Slide& slide = *viewer->show().slide();
+    const DisplayObject* film = slide.graphicsElement()->element();
+    EXPECT_EQ(slide.fromStage(film->toStage({})), QPointF(320, 0));
+    EXPECT_EQ(QSizeF(film->width(), film->height()), QSizeF(384, 768));
+    const auto colorAt = [&](QPointF place) {
+        const QPoint point = slide.toStage(place).toPoint();
+        return QColor(headless.pixel(point.x(), point.y()));
+    };
+    EXPECT_GT(colorAt({ 600, 300 }).red(), 240);
+    EXPECT_GT(colorAt({ 420, 700 }).blue(), 240);
+    EXPECT_EQ(colorAt({ 300, 700 }), QColor(Qt::white));
+}
+
 TEST_F(Presenting, AFilmStartsOverWithItsSlide)
 {
     disk.write(u"talk/videos/a.flv"_s, Folder(u":/films"_s).read(u"red_then_blue.flv"_s).value());

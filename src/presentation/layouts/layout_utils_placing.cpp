@@ -151,8 +151,13 @@ VOElementBox Placer::placePicture(SlideElement& host, const LayoutVO& item) cons
     return boxOf(host, host.width(), host.height());
 }
 
+// One that is larger than the slide is shown smaller.
 VOElementBox Placer::placeVideo(SlideElement& host) const
 {
+    if (DisplayObject* film = host.element()) {
+        film->setScale(1);
+        film->setScale(std::min({ 1.0, _slide.width() / film->width(), _slide.height() / film->height() }));
+    }
     host.move((_slide.width() - host.elementWidth()) / 2, (_slide.height() - host.elementHeight()) / 2);
     host.updateElementDimensions();
     host.move(std::max(0.0, host.x()), std::max(0.0, host.y()));

@@ -1,6 +1,7 @@
 #include "runtime/media/film_feed.h"
 
 #include "runtime/paint/image_memory.h"
+#include "runtime/paint/turned.h"
 
 namespace rillex {
 
@@ -95,7 +96,9 @@ void FilmFeed::decode(FilmDecoder& decoder)
         lock.unlock();
         if (target)
             decoder.seek(*target);
-        const std::optional<FilmMoment> moment = decoder.next();
+        std::optional<FilmMoment> moment = decoder.next();
+        if (moment)
+            moment->picture = turned(moment->picture, decoder.info().turn);
         lock.lock();
         if (_seekTarget || (moment && moment->until <= from))
             continue;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <QImage>
+#include <QImageIOHandler>
 
 #include <memory>
 #include <optional>
@@ -20,7 +21,8 @@ public:
 
 struct FilmInfo {
     double duration = 0; // seconds; 0 when the film does not say
-    QSize size {}; // not valid without pictures
+    QSize size {}; // as it is watched; not valid without pictures
+    QImageIOHandler::Transformations turn {}; // that its pictures still need
 };
 
 // Sound is two channels of 16-bit samples.

@@ -12,6 +12,7 @@ QImage turned(const QImage& picture, QImageIOHandler::Transformations turn)
         return picture;
     const bool isUpended = turn & QImageIOHandler::TransformationRotate90;
     QImage result = newImage(isUpended ? picture.size().transposed() : picture.size(), picture.format());
+    result.setDevicePixelRatio(picture.devicePixelRatio());
 
     // Where the result begins in the picture, and how far its next column and row are from there.
     const int lastColumn = picture.width() - 1;

@@ -107,6 +107,36 @@ TEST(MediaStream, SoundsInStepWithItsPicturesAtItsVolume)
     EXPECT_NEAR(secondsOf(heardIn(2000)), 1, 0.15);
 }
 
+TEST(MediaStream, ShowsItsPicturesAsTheCameraWasHeld)
+{
+    const QByteArray stored = film(u"held_upright.mp4"_s);
+    const qsizetype matrix = stored.indexOf("tkhd") + 44;
+    const struct {
+        std::array<quint8, 4> turn; // in quarters: what x gives to x and y, and what y gives to them
+        QSize size;
+        QPoint red, blue;
+    } cases[] {
+        { { 0, 1, 0xff, 0 }, { 800, 1600 }, { 400, 100 }, { 400, 1500 } }, // to the right
+        { { 0, 0xff, 1, 0 }, { 800, 1600 }, { 400, 1500 }, { 400, 100 } }, // to the left
+        { { 0xff, 0, 0, 0xff }, { 1600, 800 }, { 1500, 400 }, { 100, 400 } }, // upside down
+        { { 1, 0, 0, 1 }, { 1600, 800 }, { 100, 400 }, { 1500, 400 } },
+    };
+    const QTemporaryDir temporary;
+    for (const auto& [turn, size, red, blue] : cases) {
+        QByteArray bytes = stored;
+        for (const auto& [place, value] : { std::pair(0, turn[0]), { 4, turn[1] }, { 12, turn[2] }, { 16, turn[3] } })
+            bytes.replace(matrix + place, 4, QByteArray(1, value == 0xff ? '\xff' : '\0') + QByteArray(1, char(value)) + QByteArray(2, '\0'));
+        Folder(temporary.path()).write(u"film.mp4"_s, bytes);
+        HeadlessStage headless;
+        const Screening screening(temporary.path(), u"film.mp4"_s);
+        ASSERT_TRUE(headless.settle());
+        EXPECT_EQ(screening.info.size, size);
+        EXPECT_EQ(screening.picture.size(), size);
+        EXPECT_GT(screening.picture.pixelColor(red).red(), 240);
+        EXPECT_GT(screening.picture.pixelColor(blue).blue(), 240);
+    }
+}
+
 TEST(Loudspeaker, DoesNotWaitForASoundServerThatSaysNothing)
 {
     const QTemporaryDir temporary;

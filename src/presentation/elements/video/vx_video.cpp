@@ -47,12 +47,12 @@ Sprite* VXVideo::player() const
 
 double VXVideo::width() const
 {
-    return player() ? player()->width() : _size.width();
+    return player() ? player()->width() * scaleX() : _size.width();
 }
 
 double VXVideo::height() const
 {
-    return player() ? player()->height() : _size.height();
+    return player() ? player()->height() * scaleY() : _size.height();
 }
 
 void VXVideo::resize()
@@ -61,7 +61,7 @@ void VXVideo::resize()
         return;
     player()->graphics().redraw([this](Graphics& g) {
         g.beginFill(0, 0);
-        g.drawRect(0, 0, width(), height());
+        g.drawRect(0, 0, player()->width(), player()->height());
         g.endFill();
     });
 }

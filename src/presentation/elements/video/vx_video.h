@@ -31,7 +31,7 @@ public:
     const QString& videoType() const { return _videoType; }
     const QString& url() const { return _url; }
 
-    // The player's, once there is one
+    // The player's as it is shown, once there is one
     double width() const override;
     double height() const override;
     void setWidth(double width) override { _size.setWidth(width); }
