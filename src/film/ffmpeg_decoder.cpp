@@ -221,6 +221,7 @@ std::optional<FilmMoment> Decoder::next()
         _sound.reached = timeOf(*frame, _sound) + double(frame->nb_samples) / std::max(1, frame->sample_rate);
         appendSound(*frame, moment.sound);
     }
+    moment.soundEnd = _sound.reached;
     const bool goesOn = !moment.picture.isNull() || !moment.sound.isEmpty() || moment.time < std::min(_sound.reached, _info.duration);
     return goesOn ? std::optional(moment) : std::nullopt;
 }

@@ -1,7 +1,10 @@
 #include "film/pulse_output.h"
 
+#include "runtime/media/sound_queue.h"
+
 #include <pulse/simple.h>
 
+#include <chrono>
 #include <condition_variable>
 #include <mutex>
 #include <thread>
@@ -12,8 +15,12 @@ namespace {
 
 constexpr pa_sample_spec form { PA_SAMPLE_S16NE, filmSampleRate, 2 };
 constexpr qsizetype samplesPerSecond = 2 * filmSampleRate;
-constexpr qsizetype mostWaiting = samplesPerSecond / 2; // what would come later than this is left out
 constexpr qsizetype samplesPerWrite = samplesPerSecond / 50;
+
+double now()
+{
+    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
 
 // Writes to the sound server, which takes as long as the sound does.
 class Writer {
@@ -25,11 +32,10 @@ public:
         _changed.notify_one();
     }
 
-    void add(const QList<qint16>& sound)
+    void add(const QList<qint16>& sound, double ahead)
     {
         const std::lock_guard lock(_mutex);
-        if (_waiting.size() < mostWaiting)
-            _waiting += sound;
+        _waiting.add(sound, now() + ahead, now());
         _changed.notify_one();
     }
 
@@ -43,25 +49,31 @@ public:
         pa_simple* server = pa_simple_new(nullptr, "Rillex", PA_STREAM_PLAYBACK, nullptr, "Film", &form, nullptr, &buffer, nullptr);
         if (!server)
             return;
-        for (QList<qint16> piece = take(); !piece.isEmpty(); piece = take())
-            pa_simple_write(server, piece.constData(), piece.size() * sizeof(qint16), nullptr);
+        while (const std::optional<Piece> piece = take()) {
+            if (piece->comesAfterGap)
+                pa_simple_flush(server, nullptr);
+            pa_simple_write(server, piece->sound.constData(), piece->sound.size() * sizeof(qint16), nullptr);
+        }
         pa_simple_free(server);
     }
 
 private:
+    struct Piece {
+        QList<qint16> sound;
+        bool comesAfterGap;
+    };
+
     // Nothing once it closes.
-    QList<qint16> take()
+    std::optional<Piece> take()
     {
         std::unique_lock lock(_mutex);
         _changed.wait(lock, [this] { return _isClosing || !_waiting.isEmpty(); });
-        const QList<qint16> piece = _waiting.mid(0, _isClosing ? 0 : samplesPerWrite);
-        _waiting.remove(0, piece.size());
-        return piece;
+        return _isClosing ? std::nullopt : std::optional(Piece { _waiting.take(samplesPerWrite, now()), _waiting.hasDropped() });
     }
 
     std::mutex _mutex;
     std::condition_variable _changed;
-    QList<qint16> _waiting;
+    SoundQueue _waiting;
     bool _isClosing = false;
 };
 
@@ -71,7 +83,7 @@ public:
     PulseOutput() { std::thread(&Writer::run, _writer).detach(); }
     ~PulseOutput() override { _writer->close(); }
 
-    void play(const QList<qint16>& sound) override { _writer->add(sound); }
+    void play(const QList<qint16>& sound, double ahead) override { _writer->add(sound, ahead); }
 
 private:
     std::shared_ptr<Writer> _writer = std::make_shared<Writer>();

@@ -34,6 +34,7 @@ struct FilmMoment {
     double until = 0;
     QImage picture {};
     QList<qint16> sound {};
+    double soundEnd = 0;
 };
 
 // The module has no part of the runtime linked in, so it is told where pictures get their memory.
@@ -57,7 +58,7 @@ class SoundOutput {
 public:
     virtual ~SoundOutput() = default;
 
-    virtual void play(const QList<qint16>& sound) = 0; // after what it has been given already
+    virtual void play(const QList<qint16>& sound, double ahead) = 0; // its last sample is due in that many seconds
 };
 
 struct FilmModule {

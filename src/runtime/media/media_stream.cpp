@@ -198,6 +198,7 @@ void MediaStream::show(const QList<FilmMoment>& moments)
     for (const FilmMoment& moment : moments) {
         _shownUntil = moment.until;
         _dueSound += moment.sound;
+        _dueSoundEnd = moment.soundEnd;
         if (!moment.picture.isNull())
             _dropped += !std::exchange(latest, moment.picture).isNull();
     }
@@ -218,7 +219,7 @@ void MediaStream::sound()
         return;
     if (!_speaker)
         _speaker = filmModule()->openSound();
-    _speaker->play(samples);
+    _speaker->play(samples, _dueSoundEnd - time());
 }
 
 void MediaStream::finish()

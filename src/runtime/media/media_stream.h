@@ -71,6 +71,7 @@ private:
     std::optional<double> _runningSince; // by the clock; the time counts on from then
     double _shownUntil = 0;
     QList<qint16> _dueSound;
+    double _dueSoundEnd = 0; // in the film
     double _volume = 1;
     int _dropped = 0;
     bool _isPaused = false;

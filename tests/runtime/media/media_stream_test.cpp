@@ -2,6 +2,7 @@
 #include "printers.h"
 #include "runtime/host/headless_stage.h"
 #include "runtime/media/media_stream.h"
+#include "runtime/media/sound_queue.h"
 #include "runtime/storage/folder.h"
 
 #include <QCoreApplication>
@@ -137,6 +138,23 @@ TEST(MediaStream, ShowsItsPicturesAsTheCameraWasHeld)
     }
 }
 
+TEST(SoundQueue, LeavesOutWhatComesTooLate)
+{
+    const auto seconds = [](double length, qint16 value) { return QList<qint16>(qsizetype(length * filmSampleRate) * 2, value); };
+    SoundQueue queue;
+    queue.add(seconds(0.2, 1), 10.2, 10);
+    EXPECT_EQ(queue.take(100, 10), QList<qint16>(100, 1));
+    EXPECT_FALSE(queue.hasDropped());
+
+    queue.add(seconds(0.2, 2), 10.4, 10.1); // the loudspeaker has stood still until 10.3
+    EXPECT_EQ(queue.take(100, 10.3), QList<qint16>(100, 2));
+    EXPECT_TRUE(queue.hasDropped());
+    EXPECT_NEAR(double(queue.take(filmSampleRate * 2, 10.3).size()) / 2 / filmSampleRate, 0.1, 0.002);
+
+    queue.add(seconds(0.2, 3), 11, 11.5);
+    EXPECT_TRUE(queue.isEmpty());
+}
+
 TEST(Loudspeaker, DoesNotWaitForASoundServerThatSaysNothing)
 {
     const QTemporaryDir temporary;
@@ -149,7 +167,7 @@ TEST(Loudspeaker, DoesNotWaitForASoundServerThatSaysNothing)
     ASSERT_EQ(server.connections(), 1);
 
     const QDeadlineTimer patience(10000);
-    speaker->play(QList<qint16>(filmSampleRate));
+    speaker->play(QList<qint16>(filmSampleRate), 0.5);
     speaker.reset();
     EXPECT_FALSE(patience.hasExpired());
 }
