@@ -111,6 +111,17 @@ void DefaultDiagramData::initLoadCompleted(Design design)
 
 // --- Whether the stored data will do
 
+// A cover may be a movie alone, without a place for any.
+static XmlList textsOf(const Xml& diagram)
+{
+    XmlList pieces = piecesOf(metadataOf(diagram).elements());
+    pieces.removeIf([](const Xml& piece) {
+        const QString kind = pieceKindOf(piece);
+        return !isTextType(kind) || kind == STR_HIGHLIGHT || contentOf(piece).isEmpty();
+    });
+    return pieces;
+}
+
 void DefaultDiagramData::checkLoadComplete(const Design& design)
 {
     const Xml diagramTemplate = DiagramUtils::getXmlLoadedDiagramData(design.name, design.type, design.subCategory, design.category);
@@ -119,8 +130,10 @@ void DefaultDiagramData::checkLoadComplete(const Design& design)
         return report(oldDiagramData);
     }
     DiagramDataModel::instance().xmlDiagrmData = diagramTemplate;
-    if (needsFreshData(design, diagramTemplate))
-        return report(generateCurrentDiagramData(diagramTemplate));
+    if (needsFreshData(design, diagramTemplate)) {
+        const Xml fresh = generateCurrentDiagramData(diagramTemplate);
+        return textsOf(oldDiagramData).isEmpty() || !textsOf(fresh).isEmpty() || design.isFallback ? report(fresh) : checkLoadComplete(fallback());
+    }
     if (const QString renamed = LegacyNames::nodeLayoutOf(stored(PROP_NODE_LAYOUT)); !renamed.isEmpty())
         oldDiagramData.setAttribute(PROP_NODE_LAYOUT, renamed);
     report(oldDiagramData);

@@ -94,6 +94,10 @@ private:
             if (piece && place != STR_NUMBER && place != STR_PLACEHOLDER_TEXT)
                 return addLine(piece, source);
         }
+        if (source.attribute(PROP_TYPE) == STR_HIGHLIGHT && _origins == Origins::Forget) { // the design has no captions, but another may
+            Xml caption = _items.first().parent().append(source.copy());
+            caption.setAttribute(PROP_ANIMATE_ID, freeIdFor(_items.first(), source.attribute(PROP_ANIMATE_ID)));
+        }
     }
 
     void fill(Xml piece, const Xml& source) const
@@ -162,6 +166,7 @@ private:
         const QString kind = pieceKindOf(source);
         if (const Xml piece = alikeIn(free, kind)) {
             carryContent(kind, source, piece);
+            remember(piece, { source.attribute(PROP_ANIMATE_ID) });
             return true;
         }
         const Xml held = heldAlone(source);
@@ -172,6 +177,7 @@ private:
             const Xml former = holder.copy();
             refillHolder(held, holder);
             copyAttributes(former, holder, { PROP_PLACEHOLDER_SIZE });
+            remember(piecesOf({ holder }).value(0), { source.attribute(PROP_ANIMATE_ID) });
             return true;
         }
         return false;

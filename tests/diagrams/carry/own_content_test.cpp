@@ -232,6 +232,8 @@ TEST_F(OwnContent, TakesThePlaceOfTheDesignsInOldDiagrams)
             u"StackHorizontal1STModel"_s, u"a1 a2"_s },
         { "diagramName='NetworkRing1STModel' diagramType='8 Nodes'", "<text type='title' animateId='tt#' text='a#'/>", u"NetworkRing2NDModel"_s,
             u"a1 a2 a3 a4 a5 a6 a7 a8"_s },
+        { "diagramType='1 Nodes' diagramCategory='Cover Pages'", "<text type='title' animateId='tt#' text='a'/>", u"StackHorizontal1STModel"_s,
+            u"a"_s },
         { "diagramName='StackHorizontal1STModel' defaultNode='1 Node' diagramType='Linear'", "", u"StackHorizontal1STModel"_s,
             u"Collect Catch the rain from every roof"_s },
     };
