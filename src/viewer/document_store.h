@@ -1,6 +1,7 @@
 #pragma once
 
 #include "presentation/slide/image_record.h"
+#include "runtime/object/callback.h"
 #include "runtime/storage/folder.h"
 #include "runtime/xml/xml.h"
 
