@@ -2,7 +2,6 @@
 
 #include "grid/model/grid_constants.h"
 #include "grid/model/sm_guid.h"
-#include "runtime/xml/xml_prefetch.h"
 
 namespace rillex::grid {
 
@@ -115,7 +114,6 @@ void NodeIndex::move(const std::function<Place(Xml node, Place place)>& newPlace
     _places.clear();
     _places.reserve(_size);
     for (std::size_t i = 0; i < _entries.size(); ++i) {
-        prefetchAttributes([&](std::size_t later) -> const Xml& { return _entries[std::min(i + later, _entries.size() - 1)].node; });
         Entry& entry = _entries[i];
         if (!entry.place)
             continue;
