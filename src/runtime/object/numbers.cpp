@@ -106,6 +106,49 @@ double withoutNoise(double number)
     return number == std::trunc(number) || std::isnan(number) ? number : QString::number(number, 'g', 15).toDouble();
 }
 
+Total::Total(const QList<double>& numbers)
+{
+    for (const double number : numbers)
+        *this += number;
+}
+
+Total& Total::operator+=(double number)
+{
+    const double sum = _sum + number;
+    _rest += std::abs(_sum) >= std::abs(number) ? _sum - sum + number : number - sum + _sum;
+    _sum = sum;
+    _largest = std::max({ _largest, std::abs(number), std::abs(sum) });
+    return *this;
+}
+
+Total& Total::operator+=(const Total& other)
+{
+    *this += other._sum;
+    _rest += other._rest;
+    _largest = std::max(_largest, other._largest);
+    return *this;
+}
+
+Total Total::operator-() const
+{
+    Total negative = *this;
+    negative._sum = -_sum;
+    negative._rest = -_rest;
+    return negative;
+}
+
+double Total::value() const
+{
+    const double sum = _sum + _rest;
+    if (!std::isfinite(sum)) // beyond all numbers there is no rest
+        return _sum;
+    if (sum == std::trunc(sum))
+        return sum;
+    constexpr int goodDigits = 15;
+    const int decimals = goodDigits - 1 - int(std::floor(std::log10(_largest)));
+    return QString::number(sum, 'f', std::max(decimals, 0)).toDouble();
+}
+
 double roundHalfUp(double number)
 {
     const double whole = std::floor(number);

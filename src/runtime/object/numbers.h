@@ -1,5 +1,6 @@
 #pragma once
 
+#include <QList>
 #include <QString>
 #include <QStringView>
 
@@ -25,6 +26,26 @@ double roundHalfUp(double number);
 
 // To 15 significant digits: what lies beyond is the noise of binary fractions, as in 0.7 + 0.1.
 double withoutNoise(double number);
+
+// Adds up numbers that people write as decimals, and gives what they get on paper: 10.1 - 10 is 0.1. A difference has fewer good
+// digits than what it came from, so the noise is cut at the 15th digit of the largest number on the way, and only once, at the
+// end: three thirds are whole again.
+class Total {
+public:
+    Total() = default;
+    Total(std::initializer_list<double> numbers) : Total(QList<double>(numbers)) {}
+    explicit Total(const QList<double>& numbers);
+
+    Total& operator+=(double number);
+    Total& operator+=(const Total& other);
+    Total operator-() const;
+    double value() const;
+
+private:
+    double _sum = 0;
+    double _rest = 0; // what the sum had no digits for
+    double _largest = 0;
+};
 
 // 24-bit colour from a text such as "0xff543e", "#ff543e" or a decimal number.
 quint32 toColor(QStringView text);

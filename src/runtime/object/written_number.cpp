@@ -1,0 +1,63 @@
+#include "runtime/object/written_number.h"
+
+#include "runtime/object/numbers.h"
+
+#include <QRegularExpression>
+
+namespace rillex {
+
+static QRegularExpression numberPattern()
+{
+    const QString spacedGroups = uR"([1-9]\d{0,2}(?<mark>[, '\x{2019}\x{a0}\x{2009}\x{202f}])\d{3}(?:\k<mark>\d{3})*(?:(?!\k<mark>)[.,]\d+)?)"_s;
+    const QString pointedGroups = uR"((?!\d+(?:\.[12]\d\d){3}(?!\.))[1-9]\d{0,2}(?:\.\d{3})+(?:,\d+|(?<=\.\d{3}\.\d{3})))"_s; // no network address
+    const QString indianGroups = uR"([1-9]\d?(?:,\d\d)+,\d{3}(?:\.\d+)?)"_s;
+    const QString digits = uR"(\d+(?:[.,]\d+)?|(?<!\p{L})[.,]\d+)"_s;
+    const QString minus = uR"([-\x{2212}\x{2013}]?)"_s;
+    const QString all = uR"(^(?<minus>%1)(?<prefix>\D*?)(?<innerMinus>%1)(?:(?<groups>%2|%3|%4)|(?<digits>%5))(?![.,']?\d)(?<suffix>.*)$)"_s;
+    return QRegularExpression(all.arg(minus, spacedGroups, pointedGroups, indianGroups, digits), QRegularExpression::DotMatchesEverythingOption);
+}
+
+// The last mark is that of the decimals where it is another one than the first.
+static QString withoutGroups(const QString& number)
+{
+    const auto isMark = [](QChar c) { return c < u'0' || c > u'9'; };
+    const auto last = std::find_if(number.crbegin(), number.crend(), isMark);
+    const bool hasDecimals = *last != *std::find_if(number.cbegin(), number.cend(), isMark);
+    const qsizetype decimals = hasDecimals ? last - number.crbegin() : 0;
+    const QString whole = QString(number).removeIf(isMark).chopped(decimals);
+    return hasDecimals ? whole + u'.' + number.last(decimals) : whole;
+}
+
+static bool isBracketed(const QString& prefix, const QString& suffix)
+{
+    return prefix.contains(u'(') && QString(prefix).remove(u'(').trimmed().size() <= 1 && suffix == u")";
+}
+
+WrittenNumber readWrittenNumber(const QString& text)
+{
+    static const QRegularExpression pattern = numberPattern();
+    if (text.trimmed().isEmpty())
+        return {};
+    if (!std::isnan(toNumber(text)))
+        return { text.trimmed() };
+    const QRegularExpressionMatch match = pattern.match(text.trimmed());
+    if (!match.hasMatch())
+        return { {}, text };
+
+    WrittenNumber result;
+    result.hasGroups = match.hasCaptured(u"groups"_s);
+    result.number = result.hasGroups ? withoutGroups(match.captured(u"groups"_s)) : match.captured(u"digits"_s).replace(u',', u'.');
+    result.prefix = match.captured(u"prefix"_s);
+    result.suffix = match.captured(u"suffix"_s);
+    bool isNegative = match.capturedLength(u"minus"_s) + match.capturedLength(u"innerMinus"_s) > 0;
+    if (isBracketed(result.prefix, result.suffix)) {
+        result.prefix = result.prefix.remove(u'(').trimmed();
+        result.suffix.clear();
+        isNegative = true;
+    }
+    if (isNegative)
+        result.number.prepend(u'-');
+    return result;
+}
+
+} // namespace rillex
