@@ -1,5 +1,6 @@
 #include "grid/features/table_conditional_format_model.h"
 
+#include "grid/formula/formula_manager.h"
 #include "grid/model/cell_model.h"
 #include "grid/model/sm_guid.h"
 
@@ -111,13 +112,17 @@ Xml TableConditionalFormatModel::resolveConditionalFormatNode(const Xml& format,
     if (!stored)
         return {};
     const QString id = stored.attribute(ATTRIBUTE_ID);
-    for (const VOBaseCell& cell : getConditionalFormatVO(id)->arrCells()) {
-        Xml links = Xml(cell.dataProvider).ensureChild(NODE_CONDITIONAL_FORMAT_DEPS);
-        if (!links.childWith(ATTRIBUTE_ID, id))
-            links.append(NODE_CONDITIONAL_FORMAT_TARGET).setAttribute(ATTRIBUTE_ID, id);
-        recordIn(modified, cell.dataProvider);
-    }
+    for (const VOBaseCell& cell : getConditionalFormatVO(id)->arrCells())
+        link(cell.dataProvider, id, modified);
     return stored;
+}
+
+void TableConditionalFormatModel::link(const Xml& cell, const QString& id, ModifiedCells* modified)
+{
+    Xml links = Xml(cell).ensureChild(NODE_CONDITIONAL_FORMAT_DEPS);
+    if (!links.childWith(ATTRIBUTE_ID, id))
+        links.append(NODE_CONDITIONAL_FORMAT_TARGET).setAttribute(ATTRIBUTE_ID, id);
+    recordIn(modified, cell);
 }
 
 // Deleting
@@ -164,6 +169,27 @@ void TableConditionalFormatModel::deleteConditionalFormatOfCellRange(const QStri
 }
 
 // Following the cells
+
+void TableConditionalFormatModel::shiftRanges(Line line, int index, Shift shift, ModifiedCells* modified)
+{
+    for (Xml format : _dataProvider.elements()) {
+        const QString id = format.attribute(ATTRIBUTE_ID);
+        const QString range = format.attribute(ATTRIBUTE_FORMAT_CELL_RANGE);
+        const QString moved = FormulaManager::shiftRange(range, line, index, shift);
+        if (moved == range)
+            continue;
+        if (moved.isEmpty()) {
+            deleteConditionalFormatNode(id, modified);
+            continue;
+        }
+        format.setAttribute(ATTRIBUTE_FORMAT_CELL_RANGE, moved);
+        workOut(format);
+        for (const VOBaseCell& cell : getConditionalFormatVO(id)->arrCells()) {
+            if (shift == Shift::Inserted && (line == Line::Row ? cell.rowIndex : cell.columnIndex) == index)
+                link(cell.dataProvider, id, modified);
+        }
+    }
+}
 
 VOConditionalFormatData* TableConditionalFormatModel::updateConditionalFormatVOData(const QString& id)
 {

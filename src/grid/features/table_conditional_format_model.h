@@ -5,6 +5,8 @@
 
 namespace rillex::grid {
 
+enum class Shift;
+
 // The conditional formats of a table, and the links by which cells know those that cover them.
 class TableConditionalFormatModel : public BaseTableModel {
 public:
@@ -26,12 +28,16 @@ public:
     QString deleteConditionalFormatNode(const QString& id, ModifiedCells* modified = nullptr); // with the links; the removed text
     void deleteConditionalFormatOfCellRange(const QString& range, ModifiedCells* modified = nullptr);
 
+    // After a row or a column was inserted or deleted: the ranges move with their cells, and take in what came between them.
+    void shiftRanges(Line line, int index, Shift shift, ModifiedCells* modified = nullptr);
+
     VOConditionalFormatData* updateConditionalFormatVOData(const QString& id);
     // After these cells changed: works out each format that covers any of them, once.
     void updateConditionalFormatDependencies(const XmlList& cells, ModifiedCells* modified = nullptr);
     void updateAllConditionalFormats(ModifiedCells* modified = nullptr);
 
 private:
+    static void link(const Xml& cell, const QString& id, ModifiedCells* modified);
     void workOut(const Xml& format);
     Xml storedLike(const Xml& format) const;
 

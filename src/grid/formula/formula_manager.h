@@ -32,6 +32,8 @@ public:
     // before. The same text when none of them moved, or when it can't be read. Columns may have names like "Q1", which are
     // no cells then: `columnNames` has them in lower case.
     static ShiftedFormula shiftReferences(const QString& formula, Line line, int index, Shift shift, const QSet<QString>& columnNames = {});
+    // The same for a range by itself; "" when none of its cells is left.
+    static QString shiftRange(const QString& range, Line line, int index, Shift shift);
 };
 
 } // namespace rillex::grid

@@ -7,6 +7,8 @@ namespace rillex::grid {
 
 namespace {
 
+const QString noCells = u"{}"_s;
+
 struct LineShift {
     Line line;
     int index;
@@ -22,10 +24,10 @@ struct LineShift {
         return shift == Shift::Inserted ? place + 1 : std::max(place - 1, 0);
     }
     QString moved(const QString& name);
+    QString movedRange(const QString& name);
 
 private:
     QString movedCell(const QString& name) const;
-    QString movedRange(const QString& name);
     QString movedColumnName(const QString& name) const;
 };
 
@@ -58,7 +60,7 @@ QString LineShift::movedRange(const QString& name)
     if (!range.isValidRange || last <= index)
         return name;
     if (shift == Shift::Deleted && first == last && last == index + 1)
-        return u"{}"_s; // no cell is left
+        return noCells;
     readsOthers |= shift == Shift::Inserted && first <= index;
     const bool staysFirst = shift == Shift::Deleted && first == index + 1;
     first = staysFirst ? first : moved(first - 1) + 1;
@@ -81,6 +83,17 @@ QString LineShift::moved(const QString& name)
     if (isColumn)
         return movedColumnName(name);
     return name.contains(u':') ? movedRange(name) : movedCell(name);
+}
+
+QString FormulaManager::shiftRange(const QString& range, Line line, int index, Shift shift)
+{
+    const QString corners = isCellPosition(range);
+    const QString moved = LineShift { line, index, shift, {} }.movedRange(corners);
+    if (moved == corners)
+        return range;
+    if (moved == noCells)
+        return {};
+    return range.contains(u':') ? moved : moved.section(u':', 0, 0);
 }
 
 ShiftedFormula FormulaManager::shiftReferences(const QString& formula, Line line, int index, Shift shift, const QSet<QString>& columnNames)

@@ -1,3 +1,4 @@
+#include "grid/features/table_conditional_format_model.h"
 #include "grid/features/table_highlights_model.h"
 #include "grid/formula/formula_manager.h"
 #include "grid/model/table_edit.h"
@@ -49,6 +50,7 @@ void CellModel::insertLine(Line line, int index, ModifiedCells* modified)
     setCount(attribute, count(attribute) + 1);
     _columns.updateGanttColumns();
     shiftReferences(line, index, Shift::Inserted, columnNames, modified);
+    _conditionalFormats->shiftRanges(line, index, Shift::Inserted, modified);
     _highlights->deleteRowColumnBasedHighlightsAfterIndex(line, index);
 }
 
@@ -68,6 +70,7 @@ void CellModel::deleteLine(Line line, int index, ModifiedCells* modified)
     setCount(attribute, count(attribute) - 1);
     _columns.updateGanttColumns();
     shiftReferences(line, index, Shift::Deleted, columnNames, modified);
+    _conditionalFormats->shiftRanges(line, index, Shift::Deleted, modified);
 }
 
 void CellModel::shiftReferences(Line line, int index, Shift shift, const QSet<QString>& columnNames, ModifiedCells* modified)

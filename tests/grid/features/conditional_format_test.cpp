@@ -71,6 +71,46 @@ TEST_F(ConditionalFormats, FollowTheirCells)
     EXPECT_DOUBLE_EQ(shownIn(u"A3"_s).colors.value(0).vo.percentageValue, 100.0 / 3);
 }
 
+TEST_F(ConditionalFormats, MoveWithTheirCells)
+{
+    const struct {
+        Line line;
+        int index;
+        bool isDeleted;
+        QString ranges;
+        QString percentages; // down the column of the numbers, with "-" where nothing shows
+    } cases[] = {
+        { Line::Row, 0, false, u"A2:A5 A6"_s, u"- 0 33 67 100 100"_s },
+        { Line::Row, 2, false, u"A1:A5 A6"_s, u"0 33 0 67 100 100"_s },
+        { Line::Row, 4, false, u"A1:A4 A6"_s, u"0 33 67 100 - 100"_s },
+        { Line::Row, 3, true, u"A1:A3 A4"_s, u"0 50 100 100"_s },
+        { Line::Row, 0, true, u"A1:A3 A4"_s, u"0 50 100 100"_s },
+        { Line::Row, 4, true, u"A1:A4"_s, u"0 33 67 100"_s },
+        { Line::Column, 0, false, u"B1:B4 B5"_s, u"0 33 67 100 100"_s },
+        { Line::Column, 0, true, {}, {} },
+    };
+    for (const auto& [line, index, isDeleted, ranges, percentages] : cases) {
+        read(u"<grid rows='5' columns='2'/>"_s);
+        writeColumn({ u"20"_s, u"30"_s, u"40"_s, u"50"_s, u"140"_s });
+        add(u"type='colorScale' range='A1:A4'"_s);
+        add(u"type='dataBar' range='A5'"_s);
+        if (line == Line::Row)
+            isDeleted ? table->deleteRow(index) : table->insertRowAtIndex(index);
+        else
+            isDeleted ? table->deleteColumn(index) : table->insertColumnAtIndex(index);
+
+        QStringList found, shown;
+        for (const Xml& format : formats().getAllConditionalFormats())
+            found += format.attribute(u"range"_s);
+        EXPECT_EQ(found.join(u' '), ranges);
+        for (int row = 1; row <= (ranges.isEmpty() ? 0 : table->rowCount()); ++row) {
+            const CellConditionalFormats all = shownIn(ranges.left(1) + QString::number(row));
+            shown += all.colors.isEmpty() ? u"-"_s : QString::number(all.colors.constFirst().vo.percentageValue, 'f', 0);
+        }
+        EXPECT_EQ(shown.join(u' '), percentages) << ranges.toStdString();
+    }
+}
+
 TEST_F(ConditionalFormats, LieOverOneAnotherByTheirOrder)
 {
     writeColumn({ u"1"_s, u"2"_s });
