@@ -43,10 +43,16 @@ double FormulaCall::numberOf(const Operand& operand)
     return isNumber ? value.toNumber() : 0;
 }
 
+Total FormulaCall::totalInLine(int index)
+{
+    const auto result = std::get_if<FormulaResult>(&operand(index));
+    return result && result->total ? *result->total : Total { numberInLine(index) };
+}
+
 QString FormulaCall::text(int index, Errors errors)
 {
     const Value value = valueOf(operand(index), Dates::AsWritten);
-    return (errors == Errors::AreResults ? noticed(value) : value).toText();
+    return textOf(errors == Errors::AreResults ? noticed(value) : value);
 }
 
 bool FormulaCall::flag(int index)
@@ -102,7 +108,14 @@ Value FormulaCall::passOn(const Formula& formula, int first)
 {
     FormulaCall call(_formulaCell, _operands.subspan(size_t(std::min(first, count()))));
     const Value value = formula.exec(call);
+    _total = call.total();
     return call.error().isEmpty() ? value : fail(call.error());
+}
+
+Value FormulaCall::give(const Total& total)
+{
+    _total = total;
+    return total.value();
 }
 
 const Value& FormulaCall::noticed(const Value& value)

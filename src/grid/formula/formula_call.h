@@ -30,12 +30,14 @@ public:
     // An operand by its place. Lists, references to nothing and what lies beyond the last operand give 0 and "". Dates are
     // serials as numbers, and as texts what was typed.
     double number(int index) { return numberOf(operand(index)); }
+    double whole(int index) { return std::trunc(withoutNoise(number(index))); }
     QString text(int index, Errors errors = Errors::AreResults);
     bool flag(int index);
 
     // The same, but a range stands for its cell in the row or the column of the formula.
     double numberInLine(int index) { return numberOf(operandInLine(operand(index), _formulaCell)); }
-    QString textInLine(int index) { return read(operandInLine(operand(index), _formulaCell), Dates::AsWritten).toText(); }
+    QString textInLine(int index) { return textOf(read(operandInLine(operand(index), _formulaCell), Dates::AsWritten)); }
+    Total totalInLine(int index);
     bool hasOperandInLine(int index) const { return !isNothing(operandInLine(operand(index), _formulaCell)); }
 
     // All that the operands hold, or one of them
@@ -44,8 +46,10 @@ public:
     QList<double> numbers(); // without texts, empty cells, and constants that are true or false
 
     Value passOn(const Formula& formula, int first); // lets another formula work on the operands from there on
+    Value give(const Total& total); // makes it the result, from which a further sum goes on
     Value fail(const QString& error); // makes it the result
     const QString& error() const { return _error; }
+    const std::optional<Total>& total() const { return _total; }
 
 private:
     const Operand& operand(int index) const;
@@ -56,6 +60,7 @@ private:
     const Xml& _formulaCell;
     std::span<const Operand> _operands;
     QString _error;
+    std::optional<Total> _total;
 };
 
 } // namespace rillex::grid

@@ -142,6 +142,14 @@ static FormulaResult shown(const Value& value, const ResultFormat& result, const
     return { value, keepsType ? cell.type : result.type, keepsCode ? cell.code : code() };
 }
 
+// 1.1 * 3 is 3.3. What has many digits, such as 1 / 3, keeps them all, so that three thirds are 1.
+static Value settled(const Value& value)
+{
+    constexpr int fewDigits = 12;
+    const double number = value.isNumber() ? withoutNoise(value.toNumber()) : notANumber;
+    return QString::number(number, 'g', fewDigits).toDouble() == number ? Value(number) : value;
+}
+
 FormulaResult Evaluation::call(const Formula& formula, std::span<const Operand> operands) const
 {
     if (!hasOperands(formula, operands))
@@ -151,12 +159,14 @@ FormulaResult Evaluation::call(const Formula& formula, std::span<const Operand> 
         applyDataTypeRules(operands, format);
 
     FormulaCall call(_formulaCell, operands);
-    const Value value = formula.exec(call);
+    const Value value = settled(formula.exec(call));
     if (value.isText() && value.toText().size() > FormulaConstants::longestText)
         call.fail(FormulaConstants::ERR_VALUE);
     if (!call.error().isEmpty())
         return { call.error(), TYPE_TEXT, {} };
-    return shown(value, formula.result, format);
+    FormulaResult result = shown(value, formula.result, format);
+    result.total = call.total();
+    return result;
 }
 
 // What a formula gives that is nothing but an operand, or chooses one

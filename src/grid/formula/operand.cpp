@@ -111,6 +111,11 @@ Operand operandInLine(const Operand& operand, const Xml& formulaCell)
     return cell ? Operand(cell) : Operand();
 }
 
+QString textOf(const Value& value)
+{
+    return value.isNumber() ? toText(withoutNoise(value.toNumber())) : value.toText();
+}
+
 // Errors
 
 bool isErrorValue(const Value& value)

@@ -10,6 +10,7 @@ struct FormulaResult {
     Value value; // a number, a text or a flag
     QString type;
     QString format;
+    std::optional<Total> total = {}; // of a sum: another one goes on from it, with the digits that the value lacks
 };
 
 using Array = QList<Value>; // {1,2;3,4}, row by row
@@ -33,6 +34,8 @@ Value valueOf(const Operand& operand, Dates dates); // none for a list; a consta
 
 // Of a range, the cell that lines up with the formula's own, or none; any other operand as it is.
 Operand operandInLine(const Operand& operand, const Xml& formulaCell);
+
+QString textOf(const Value& value); // as people read it: a number without the noise of binary fractions
 
 bool isErrorValue(const Value& value); // also what is not a number, though it should be one
 

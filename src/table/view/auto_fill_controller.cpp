@@ -31,7 +31,7 @@ QString FillSource::textAfter(double steps) const
     if (type == TYPE_DATE)
         return formatDate(QDateTime(QDate::fromJulianDay(qint64(place + steps)), QTime(12, 0)), DEFAULT_DATE_FORMAT);
     if (!names)
-        return toText(place + steps);
+        return toText(Total { place, steps }.value());
     const qsizetype count = names->size();
     const QString& name = names->at((toInteger(place + steps) % count + count) % count);
     return FormulaUtil::isFirstCharacterUpperCase(text) ? FormulaUtil::capitalizeFirstLetter(name) : name;
@@ -62,12 +62,12 @@ FillSource sourceAt(CellModel& table, CellPosition position)
 // Not a number unless all steps are exactly the same.
 double stepOf(const QList<FillSource>& series)
 {
-    const double step = series[1].place - series[0].place;
+    const auto stepTo = [&series](qsizetype index) { return Total { series[index].place, -series[index - 1].place }.value(); };
     for (qsizetype index = 2; index < series.size(); ++index) {
-        if (series[index].place - series[index - 1].place != step)
+        if (stepTo(index) != stepTo(1))
             return notANumber;
     }
-    return step;
+    return stepTo(1);
 }
 
 CellContent contentFor(CellPosition target, const FillSource& source, double step)
@@ -105,7 +105,7 @@ QList<CellContent> AutoFillController::getAutoFillValues(CellModel& table, QList
         return {};
     for (const CellPosition target : std::as_const(range)) {
         contents.append(contentFor(target, last, step));
-        last.place += step;
+        last.place = Total { last.place, step }.value();
     }
     return contents;
 }

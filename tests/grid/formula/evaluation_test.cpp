@@ -27,7 +27,7 @@ TEST(Evaluation, ResultsTakeTheirFormatFromWhatTheyRead)
         { u"=SUM(A2:A3)"_s, u"8"_s, u"currency"_s, u"$"_s },
         { u"=-A2"_s, u"-5"_s, u"number"_s, u"0,0,0"_s },
         { u"=1+1.5"_s, u"2.5"_s, u"number"_s, u".0"_s },
-        { u"=0.1+0.2"_s, u"0.30000000000000004"_s, u"number"_s, u".00000000000"_s },
+        { u"=0.1+0.2"_s, u"0.3"_s, u"number"_s, u".0"_s },
         { u"=5"_s, u"5"_s, u"number"_s, u"0,0,0"_s },
         { u"=IF(TRUE,5,6)"_s, u"5"_s, u"number"_s, u"0,0,0"_s },
         { u"=TRUE"_s, u"true"_s, u"text"_s, QString() },
@@ -39,6 +39,43 @@ TEST(Evaluation, ResultsTakeTheirFormatFromWhatTheyRead)
         EXPECT_EQ(sheet.type(u"F6"_s), example.type) << example.formula.toStdString();
         EXPECT_EQ(sheet.code(u"F6"_s), example.code) << example.formula.toStdString();
     }
+}
+
+TEST(Evaluation, NoiseOfBinaryFractionsIsNoDigit)
+{
+    Sheet sheet;
+    for (const auto& [name, text] : { std::pair(u"A1"_s, u"136.76"_s), std::pair(u"A2"_s, u"-133.47"_s), std::pair(u"A3"_s, u"3.3"_s) })
+        sheet.type(name, text);
+    for (const QString& name : { u"B1"_s, u"B2"_s, u"B3"_s, u"B4"_s, u"B5"_s, u"B6"_s })
+        sheet.type(name, u"=100/6"_s);
+    expectResults(sheet,
+        {
+            { u"=10.1-10"_s, u"0.1"_s },
+            { u"=A1+A2"_s, u"3.29"_s },
+            { u"=SUM(A1:A2)"_s, u"3.29"_s },
+            { u"=SUM(A1:A2)-3.29"_s, u"0"_s },
+            { u"=AVERAGE(0.1,0.2,0.3)"_s, u"0.2"_s },
+            { u"=SUMPRODUCT({1.1,-1},{3,3.3})"_s, u"0"_s },
+            { u"=1.1*3"_s, u"3.3"_s },
+            { u"=IF(0.1+0.2=0.3,\"same\",\"differs\")"_s, u"same"_s },
+            { u"=IF(1.1*3>3.3,\"more\",\"no more\")"_s, u"no more"_s },
+            { u"=\"Total \"&(0.7+0.1)"_s, u"Total 0.8"_s },
+            { u"=\"Total \"&(1.1*3)"_s, u"Total 3.3"_s },
+            { u"=MOD(0.3,0.1)"_s, u"0"_s },
+            { u"=MOD(5.35,0.1)"_s, u"0.05"_s },
+            { u"=EVEN(1.1*3/0.55)"_s, u"6"_s },
+            { u"=GCD(0.57*100,19)"_s, u"19"_s },
+            { u"=REPT(\"a\",0.57*100-54)"_s, u"aaa"_s },
+            { u"=FIXED(1.005,2)"_s, u"1.01"_s },
+            { u"=COUNTIF(A1:A3,1.1*3)"_s, u"1"_s },
+            { u"=RANK(1.1*3,A1:A3)"_s, u"2"_s },
+            { u"=DELTA(1.1*3,3.3)"_s, u"1"_s },
+            // What has no end in decimals keeps its digits.
+            { u"=1/3*3"_s, u"1"_s },
+            { u"=B1+B2+B3+B4+B5+B6"_s, u"100"_s },
+            { u"=SUM(B1:B6)"_s, u"100"_s },
+            { u"=100-B1-B2-B3-B4-B5-B6"_s, u"0"_s },
+        });
 }
 
 TEST(Evaluation, ASumReadsWhatOtherFormulasGave)

@@ -47,7 +47,7 @@ TEST_F(Functions, Math)
             { u"=SIN(1)"_s, u"0.8414709848078965"_s },
             { u"=TAN(1)"_s, u"1.5574077246549023"_s },
             { u"=COS(1)"_s, u"0.5403023058681398"_s },
-            { u"=LOG(1000)"_s, u"2.9999999999999996"_s },
+            { u"=LOG(1000)"_s, u"3"_s },
             { u"=LOG(8,2)"_s, u"3"_s },
             { u"=LOG(0)"_s, u"-Infinity"_s },
             { u"=LOG(-1)"_s, u"#NUM!"_s },
@@ -90,7 +90,7 @@ TEST_F(Functions, Math)
             { u"=POWER(2,10)"_s, u"1024"_s },
             { u"=POWER(-8,0.5)"_s, u"NaN"_s },
             { u"=CEILING(2.1,1)"_s, u"3"_s },
-            { u"=CEILING(0.3,0.1)"_s, u"0.30000000000000004"_s },
+            { u"=CEILING(0.3,0.1)"_s, u"0.3"_s },
             { u"=CEILING(-2.5,-1)"_s, u"-3"_s },
             { u"=CEILING(5,0)"_s, u"5"_s },
             { u"=CEIL(2.1,1)"_s, QString() }, // only its suggestion is called so

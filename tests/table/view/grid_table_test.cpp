@@ -191,7 +191,7 @@ TEST_F(GridTableTest, TheHandleFillsSeries)
         { u"1 x"_s, u"1|x|1"_s },
         { u"03/29/2024 03/31/2024"_s, u"04/02/2024|04/04/2024|04/06/2024"_s },
         { u"1 2 4"_s, u"||"_s },
-        { u"0.1 0.2 0.3"_s, u"||"_s },
+        { u"0.1 0.2 0.3"_s, u"0.4|0.5|0.6"_s },
     };
     for (const auto& [given, filled] : cases) {
         open(u"rows='6' columns='2'"_s);

@@ -54,9 +54,9 @@ static constexpr double farthest = 10'000'000; // days, and more than anybody ne
 
 static Value date(FormulaCall& call)
 {
-    double year = std::trunc(call.number(call.last() - 2));
-    const double month = std::trunc(call.number(call.last() - 1)) - 1;
-    const double day = std::trunc(call.number(call.last())) - 1;
+    double year = call.whole(call.last() - 2);
+    const double month = call.whole(call.last() - 1) - 1;
+    const double day = call.whole(call.last()) - 1;
     if (year < 0 || year > 9999 || std::abs(month) > farthest || std::abs(day) > farthest)
         return call.fail(ERR_NUMBER);
     if (year <= 100)
@@ -111,7 +111,7 @@ static Value workDay(FormulaCall& call)
 {
     const QString text = call.text(0);
     const double start = toNumber(text) < 0.1 ? 1 : DateHelper::serialDateOrTime(text).value_or(0);
-    const double count = std::trunc(call.number(1));
+    const double count = call.whole(1);
     const QDate startDay = DateHelper::dayOf(start);
     if (count < 0 || count > farthest || !startDay.isValid())
         return call.fail(ERR_NUMBER);

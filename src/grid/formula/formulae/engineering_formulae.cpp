@@ -234,13 +234,13 @@ static std::optional<double> convertTemperature(double x, const QString& from, c
     if (way == u"c>f")
         return 9.0 / 5 * x + 32;
     if (way == u"c>k")
-        return x + 273.15;
+        return Total { x, 273.15 }.value();
     if (way == u"f>c")
         return 5.0 / 9 * (x - 32);
     if (way == u"f>k")
         return (x - 32) / 1.8 + 273.15;
     if (way == u"k>c")
-        return x - 273.15;
+        return Total { x, -273.15 }.value();
     if (way == u"k>f")
         return (x - 273.15) * 9 / 5 + 32;
     return std::nullopt;
@@ -262,7 +262,7 @@ static Value convert(FormulaCall& call)
 
 static Value delta(FormulaCall& call)
 {
-    const bool areEqual = call.count() > 2 || call.numberInLine(0) == call.numberInLine(1);
+    const bool areEqual = call.count() > 2 || withoutNoise(call.numberInLine(0)) == withoutNoise(call.numberInLine(1));
     return areEqual ? 1 : 0;
 }
 

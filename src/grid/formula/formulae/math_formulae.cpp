@@ -24,7 +24,7 @@ static Value logarithm(FormulaCall& call)
 static Value even(FormulaCall& call)
 {
     const double x = call.number(0);
-    const double whole = std::ceil(std::abs(x));
+    const double whole = std::ceil(withoutNoise(std::abs(x)));
     return std::copysign(std::fmod(whole, 2) == 0 ? whole : whole + 1, x);
 }
 
@@ -62,7 +62,7 @@ static Value ceilingTo(FormulaCall& call)
     const double step = call.number(1);
     if (haveOppositeSigns(x, step))
         return call.fail(ERR_NUMBER);
-    return step == 0 || x == 0 ? x : std::ceil(withoutNoise(x / step)) * step;
+    return step == 0 || x == 0 ? x : withoutNoise(std::ceil(withoutNoise(x / step)) * step);
 }
 
 static Value roundTo(FormulaCall& call)
@@ -81,7 +81,7 @@ static Value modulo(FormulaCall& call)
     const double divisor = call.number(1);
     if (divisor == 0)
         return call.fail(ERR_DIV_BY_ZERO);
-    const double result = x - divisor * std::floor(x / divisor);
+    const double result = Total { x, -divisor * std::floor(withoutNoise(x / divisor)) }.value();
     return std::isnan(result) ? Value(QString()) : Value(result);
 }
 
@@ -102,7 +102,7 @@ static QList<qint64> wholeNumbers(FormulaCall& call)
         if (number < 0 || number > largestWhole)
             call.fail(ERR_NUMBER);
         else
-            wholes.append(qint64(number));
+            wholes.append(qint64(withoutNoise(number)));
     }
     return wholes;
 }
@@ -137,16 +137,16 @@ static std::optional<double> summand(const ListedValue& entry)
 
 static Value sum(FormulaCall& call)
 {
-    double total = 0;
+    Total total;
     for (int i = call.last(); i >= 0; --i) {
         if (!call.isList(i)) {
-            total += call.numberInLine(i);
+            total += call.totalInLine(i);
             continue;
         }
         for (const ListedValue& entry : call.valuesOf(i))
             total += summand(entry).value_or(0);
     }
-    return total;
+    return call.give(total);
 }
 
 static Value product(FormulaCall& call)
@@ -171,7 +171,7 @@ static Value sumOfProducts(FormulaCall& call)
         for (qsizetype place = 0; place < factors.size(); ++place)
             products[place] *= summand(factors.at(place)).value_or(0);
     }
-    return std::accumulate(products.begin(), products.end(), 0.0);
+    return call.give(Total(products));
 }
 
 static Value subtotal(FormulaCall& call)

@@ -6,6 +6,18 @@
 
 namespace rillex::grid {
 
+static Value added(FormulaCall& call)
+{
+    Total total = call.totalInLine(0);
+    return call.give(total += call.totalInLine(1));
+}
+
+static Value subtracted(FormulaCall& call)
+{
+    Total total = call.totalInLine(0);
+    return call.give(total += -call.totalInLine(1));
+}
+
 static Value divide(FormulaCall& call)
 {
     const double dividend = call.numberInLine(0);
@@ -53,8 +65,8 @@ const FormulaList& operatorFormulae()
 {
     using namespace ResultFormats;
     static const FormulaList formulae {
-        { u"+"_s, 2, total, [](FormulaCall& call) { return Value(call.numberInLine(0) + call.numberInLine(1)); } },
-        { u"-"_s, 2, total, [](FormulaCall& call) { return Value(call.numberInLine(0) - call.numberInLine(1)); } },
+        { u"+"_s, 2, total, added },
+        { u"-"_s, 2, total, subtracted },
         { u"*"_s, 2, total, [](FormulaCall& call) { return Value(call.numberInLine(0) * call.numberInLine(1)); } },
         { u"/"_s, 2, total, divide },
         { u"^"_s, 2, total, power },

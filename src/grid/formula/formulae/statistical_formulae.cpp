@@ -4,8 +4,6 @@
 
 #include <QRegularExpression>
 
-#include <numeric>
-
 namespace rillex::grid {
 
 using namespace FormulaConstants;
@@ -15,7 +13,7 @@ using Errors = FormulaCall::Errors;
 
 static double sumOf(const QList<double>& numbers)
 {
-    return std::accumulate(numbers.begin(), numbers.end(), 0.0);
+    return Total(numbers).value();
 }
 
 static Value average(FormulaCall& call)
@@ -30,7 +28,7 @@ static Value standardDeviation(FormulaCall& call)
     if (numbers.size() < 2)
         return call.fail(numbers.isEmpty() ? ERR_NUMBER : ERR_DIV_BY_ZERO);
     const double count = double(numbers.size());
-    const double mean = sumOf(numbers) / count;
+    const double mean = withoutNoise(sumOf(numbers) / count);
     double squares = 0;
     double rest = 0; // what rounding left of the mean
     for (const double number : numbers) {
@@ -55,7 +53,7 @@ static Value largest(FormulaCall& call)
 // Equal numbers share the best rank.
 static Value rank(FormulaCall& call)
 {
-    const double number = call.number(0);
+    const double number = withoutNoise(call.number(0));
     const QString order = call.text(2).toLower();
     const bool isAscending = order == u"true" || toNumber(order) >= 1;
     if (call.count() == 3 && !isAscending && order != u"false" && order != u"0")
@@ -64,7 +62,7 @@ static Value rank(FormulaCall& call)
     bool isListed = false;
     int better = 0;
     for (const ListedValue& entry : call.valuesOf(1)) {
-        const double other = entry.value.isText() ? notANumber : entry.value.toNumber();
+        const double other = entry.value.isText() ? notANumber : withoutNoise(entry.value.toNumber());
         isListed |= other == number;
         better += isAscending ? other < number : other > number;
     }
@@ -141,7 +139,7 @@ static Value countIf(FormulaCall& call)
     const Criterion criterion = call.isReference(1) ? Criterion { text } : readCriterion(text); // cells hold no signs
     if (criterion.comparesNumbers() && std::isnan(criterion.number))
         return call.fail(ERR_VALUE);
-    return countValues(call.valuesOf(0, Errors::AreTexts), [&](const ListedValue& entry) { return criterion.matches(entry.value.toText()); });
+    return countValues(call.valuesOf(0, Errors::AreTexts), [&](const ListedValue& entry) { return criterion.matches(textOf(entry.value)); });
 }
 
 const FormulaList& statisticalFormulae()

@@ -71,7 +71,7 @@ Value concatenate(FormulaCall& call)
 static Value repeat(FormulaCall& call)
 {
     const QString text = call.text(call.last() - 1);
-    const double times = std::trunc(call.number(call.last()));
+    const double times = call.whole(call.last());
     if (call.isList(call.last() - 1) || times < 0 || times * double(text.size()) > double(longestText))
         return call.fail(ERR_VALUE);
     return text.isEmpty() ? text : text.repeated(qsizetype(times));
@@ -138,13 +138,13 @@ static Value fixed(FormulaCall& call)
     constexpr double mostDecimals = 127;
     int place = call.last();
     const bool isUngrouped = call.count() == 3 && call.flag(place--);
-    const double decimals = call.count() > 1 ? std::trunc(call.number(place--)) : 2;
+    const double decimals = call.count() > 1 ? call.whole(place--) : 2;
     const double number = call.number(place);
     if (std::abs(decimals) > mostDecimals)
         return call.fail(ERR_VALUE);
 
     const double scale = std::pow(10, decimals);
-    const double scaled = roundHalfUp(number * scale);
+    const double scaled = roundHalfUp(withoutNoise(number * scale));
     const QString text = toText(std::isfinite(scaled) ? scaled / scale : number);
     if (text.contains(u'e') || !std::isfinite(number))
         return text;
