@@ -3,6 +3,7 @@
 #include "grid/format/data_type_constants.h"
 #include "grid/format/value_tests.h"
 #include "runtime/asset/asset_source.h"
+#include "runtime/object/written_number.h"
 
 namespace rillex::grid {
 
@@ -82,10 +83,12 @@ bool DataTypeModel::isDataTypeTextFormat(const QString& type)
     return type == TYPE_TEXT || isDataTypeNumberFormat(type);
 }
 
-bool DataTypeModel::isCurrencyText(const QString& text)
+QString DataTypeModel::currencyIn(const QString& text)
 {
-    static const QStringList signs = formatsOf(TYPE_CURRENCY);
-    return text.size() > 1 && isNumberValue(QStringView(text).sliced(1)) && signs.contains(text.left(1));
+    static const QStringList currencies = formatsOf(TYPE_CURRENCY);
+    const WrittenNumber written = readWrittenNumber(text);
+    const QString sign = (written.prefix + written.suffix).trimmed();
+    return !written.number.isEmpty() && currencies.contains(sign) ? sign : QString();
 }
 
 } // namespace rillex::grid

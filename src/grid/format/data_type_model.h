@@ -21,8 +21,9 @@ public:
     static bool isDataTypeGraphicFormat(const QString& type);
     static bool isDataTypeTextFormat(const QString& type); // shown as a text: numbers too
 
-    // A currency sign and a number: the sign is a format of its own, the rest the amount.
-    static bool isCurrencyText(const QString& text);
+    // The currency of an amount, which is the format of its cell: "$" of "$1,200.50", "€" of "12 €". "" of anything else.
+    static QString currencyIn(const QString& text);
+    static bool isCurrencyText(const QString& text) { return !currencyIn(text).isEmpty(); }
 };
 
 } // namespace rillex::grid

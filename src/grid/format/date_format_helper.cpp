@@ -1,5 +1,6 @@
 #include "grid/format/date_format_helper.h"
 
+#include "grid/format/data_type_constants.h"
 #include "grid/format/date_mask.h"
 #include "grid/format/date_parser.h"
 #include "grid/format/date_scanner.h"
@@ -39,6 +40,16 @@ FormattedDate DateFormatHelper::read(const QString& mask, const QString& value)
     result.date = localMoment(day, time);
     result.displayValue = formatDate(QDateTime(day, time, Qt::UTC), mask);
     return result;
+}
+
+QString DateFormatHelper::withYear(const QString& text)
+{
+    const auto parsed = isNumberValue(text) ? std::nullopt : DateParser::parseDate(text);
+    const bool isComplete = !parsed || parsed->serial < 1 || (parsed->mask.contains(u'Y') && parsed->mask.contains(u'M'));
+    if (isComplete)
+        return text;
+    const bool hasTime = parsed->serial != std::trunc(parsed->serial);
+    return format(DataTypeConstants::DEFAULT_DATE_FORMAT + (hasTime ? u" J:NN:SS"_s : QString()), toText(parsed->serial));
 }
 
 QDateTime DateFormatHelper::getDateFromNumber(int serial)

@@ -25,6 +25,9 @@ public:
     static QString format(const QString& mask, const QString& value) { return read(mask, value).displayValue; }
     static FormattedDate read(const QString& mask, const QString& value);
 
+    // A typed date as it stays the same date: what it leaves out was taken from today, and is written down now.
+    static QString withYear(const QString& text);
+
     static QDateTime getDateFromNumber(int serial); // at midnight
     static TimeOfDay getSerialTimeInTermsofHMS(double fraction); // to the nearest second
 

@@ -1,7 +1,9 @@
 #include "grid/format/excel_type_converter.h"
 
+#include "grid/format/data_type_constants.h"
 #include "grid/format/data_type_model.h"
 #include "grid/format/value_tests.h"
+#include "runtime/object/written_number.h"
 
 namespace rillex::grid {
 
@@ -58,10 +60,19 @@ QString ExcelTypeConverter::timeToExcelType(const QString& text, const QString& 
     return time.isValid() && !words.isEmpty() ? toText(serialOfTime(time)) : QString();
 }
 
+QString ExcelTypeConverter::numberOfType(const QString& text, const QString& type)
+{
+    if (isNumberValue(text))
+        return text;
+    if (type == DataTypeConstants::TYPE_CURRENCY)
+        return currencyToExcelType(text);
+    const WrittenNumber written = type == DataTypeConstants::TYPE_NUMBER ? readWrittenNumber(text) : WrittenNumber();
+    return written.isWhole() ? written.number : QString();
+}
+
 QString ExcelTypeConverter::numberToExcelType(const QString& text)
 {
-    QString number = text;
-    number.remove(u',');
+    QString number = numberOfType(text, DataTypeConstants::TYPE_NUMBER);
     if (!number.contains(u'.'))
         return number;
     while (number.endsWith(u'0'))
@@ -80,7 +91,9 @@ QString ExcelTypeConverter::fractionToExcelType(const QString& text)
 
 QString ExcelTypeConverter::currencyToExcelType(const QString& text)
 {
-    return DataTypeModel::isCurrencyText(text) ? text.sliced(1) : QString();
+    const WrittenNumber written = readWrittenNumber(text);
+    const bool hasForeignSign = written.prefix.trimmed().size() <= 1 && written.suffix.isEmpty(); // which the cell's own replaces
+    return hasForeignSign || DataTypeModel::isCurrencyText(text) ? written.number : QString();
 }
 
 QString ExcelTypeConverter::percentageToExcelType(const QString& text)

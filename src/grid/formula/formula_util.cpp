@@ -4,6 +4,7 @@
 #include "grid/format/date_parser.h"
 #include "grid/format/excel_type_converter.h"
 #include "grid/format/value_tests.h"
+#include "runtime/object/written_number.h"
 
 namespace rillex::grid {
 
@@ -22,24 +23,14 @@ static TypedText plainNumber(const QString& text, const QString& groups)
     return { TYPE_NUMBER, number, FormulaUtil::appendZero(text, groups) };
 }
 
-// "1,234" has groups, "1,23" has none.
-static bool hasGroups(const QString& text)
-{
-    const qsizetype comma = text.indexOf(u',');
-    return comma > 0 && text.size() - comma > 3;
-}
-
 TypedText FormulaUtil::getObjectFromString(const QString& text)
 {
     if (text.startsWith(u'"') && text.endsWith(u'"'))
         return { TYPE_TEXT, notANumber, {} };
     if (isPlainNumber(text))
         return plainNumber(text, {});
-    if (hasGroups(text)) {
-        const QString plain = QString(text).remove(u',');
-        if (isPlainNumber(plain))
-            return plainNumber(plain, u"0,1,2"_s);
-    }
+    if (const WrittenNumber written = readWrittenNumber(text); written.isWhole())
+        return plainNumber(written.number, written.hasGroups ? u"0,1,2"_s : QString());
     for (const bool flag : { true, false }) {
         if (text.compare(flag ? u"true"_s : u"false"_s, Qt::CaseInsensitive) == 0)
             return { TYPE_BOOLEAN, double(flag), {} };

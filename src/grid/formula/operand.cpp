@@ -30,8 +30,8 @@ static double hiddenNumber(const QString& text, const QString& type, Dates dates
         return 0;
     if (type == TYPE_TIME || (type == TYPE_DATE && dates == Dates::AsSerials))
         return DateFormatHelper::read({}, text).numericValue;
-    const QString amount = type == TYPE_CURRENCY ? ExcelTypeConverter::currencyToExcelType(text) : QString();
-    return amount.isEmpty() ? notANumber : toNumber(amount); // older documents keep the sign with the amount
+    const QString number = ExcelTypeConverter::numberOfType(text, type); // older documents keep numbers as they were typed
+    return number.isEmpty() ? notANumber : toNumber(number);
 }
 
 template <typename TypeOf>

@@ -4,8 +4,8 @@
 #include "grid/features/table_highlights_model.h"
 #include "grid/format/data_type_constants.h"
 #include "grid/format/date_format_helper.h"
+#include "grid/format/excel_type_converter.h"
 #include "grid/format/formatted_value.h"
-#include "grid/format/value_tests.h"
 #include "grid/formula/formula_manager.h"
 #include "grid/model/cell_model.h"
 
@@ -35,16 +35,6 @@ static void takeFormat(VOGridCell& view, const VOFormatCell& format)
     view.vAlign = format.vAlign;
 }
 
-static void showCurrency(VOGridCell& view)
-{
-    const QString& text = view.displayValue;
-    const bool isAmount = isNumberValue(text);
-    const bool hasSign = !isAmount && text.size() > 1 && isNumberValue(QStringView(text).sliced(1));
-    const QString amount = isAmount ? text : hasSign ? text.sliced(1) : QString();
-    view.numericValue = toNumber(amount);
-    view.displayValue = currencyText(view.dataFormat, amount);
-}
-
 static void showValue(VOGridCell& view)
 {
     if (view.dataType == TYPE_DATE || view.dataType == TYPE_TIME) {
@@ -54,12 +44,13 @@ static void showValue(VOGridCell& view)
     }
     if (view.displayValue.isEmpty())
         return;
-    if (isNumberValue(view.displayValue))
-        view.numericValue = toNumber(view.displayValue);
+    const QString number = ExcelTypeConverter::numberOfType(view.displayValue, view.dataType);
+    if (!number.isEmpty() || view.dataType == TYPE_CURRENCY) // what is no amount shows as none
+        view.numericValue = toNumber(number);
     if (view.dataType == TYPE_CURRENCY)
-        showCurrency(view);
+        view.displayValue = currencyText(view.dataFormat, number);
     else if (view.dataType == TYPE_NUMBER && view.isValidNumberValue())
-        view.displayValue = numberText(view.displayValue, view.dataFormat);
+        view.displayValue = numberText(number, view.dataFormat);
 }
 
 VOGridCell CellValidator::getCellVO(CellModel* table, const Xml& cell)
@@ -79,7 +70,7 @@ VOGridCell CellValidator::getCellVO(CellModel* table, const Xml& cell)
     view.guid = cell.attribute(ATTRIBUTE_ID);
     view.rowIndex = row;
     view.columnIndex = column;
-    view.enabled = cell.attribute(ATTRIBUTE_ENABLED) != u"false";
+    view.enabled = TableCellModel::isEnabled(cell);
     view.dataProvider = cell.copy();
     view.voFont = ownOrOfColumn<VOFontCell>(cell, columnNode);
     view.voGraphic = VOGraphicCell(cell);

@@ -2,7 +2,7 @@
 
 #include "grid/format/data_type_constants.h"
 #include "grid/format/date_format_helper.h"
-#include "grid/format/value_tests.h"
+#include "grid/format/excel_type_converter.h"
 #include "grid/model/sm_guid.h"
 #include "grid/model/table_edit.h"
 
@@ -148,9 +148,9 @@ QString TableCellModel::getCellOriginalValue(const Xml& cell)
 Value TableCellModel::getCellValue(const Xml& cell)
 {
     const QString text = getCellOriginalValue(cell);
-    if (isNumberValue(text))
-        return toNumber(text);
     const QString type = getFormatValue(cell, ATTRIBUTE_FORMAT_TYPE);
+    if (const QString number = ExcelTypeConverter::numberOfType(text, type); !number.isEmpty())
+        return toNumber(number);
     if (type == DataTypeConstants::TYPE_DATE || type == DataTypeConstants::TYPE_TIME) {
         const double serial = DateFormatHelper::read({}, text).numericValue;
         if (!std::isnan(serial))
@@ -191,6 +191,11 @@ void TableCellModel::deleteCellContent(int row, int column, ModifiedCells* modif
     setCellValue(cell, {}, modified);
     if (cell.child(NODE_CELL_GRAPHIC))
         setGraphicValue(cell, ATTRIBUTE_GRAPHIC_PATH, {});
+}
+
+bool TableCellModel::isEnabled(const Xml& cell)
+{
+    return cell.attribute(ATTRIBUTE_ENABLED) != u"false";
 }
 
 void TableCellModel::enableCell(const Xml& cell, bool enabled, ModifiedCells* modified)

@@ -42,6 +42,7 @@ public:
     static void deleteCellValueNode(const Xml& node);
     void deleteCellContent(int row, int column, ModifiedCells* modified = nullptr); // formula, value and picture; settings stay
     void followFormat(const Xml& cell, ModifiedCells* modified = nullptr); // it has changed: the formulas that read the cell see it
+    static bool isEnabled(const Xml& cell); // otherwise people leave its content alone
     void enableCell(const Xml& cell, bool enabled, ModifiedCells* modified = nullptr);
 
     static bool isEmptyCell(const Xml& cell); // a text cell without value and formula

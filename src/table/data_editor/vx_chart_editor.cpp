@@ -2,13 +2,14 @@
 
 #include "custom/utils/editor_util.h"
 #include "grid/format/data_type_constants.h"
-#include "grid/format/value_tests.h"
 #include "grid/model/cell_validator.h"
 #include "grid/model/node_settings.h"
+#include "runtime/object/written_number.h"
 
 namespace rillex::table {
 
 using namespace GridConstants;
+using custom::EditorUtil;
 
 namespace {
 
@@ -19,12 +20,12 @@ QString valueAttribute(int series)
     return series == 0 ? u"value"_s : u"value"_s + QString::number(series + 1);
 }
 
-// The amount without a sign. Of a text that is no number as a whole, such as "$1,234", its digits and points count.
-QString magnitudeOf(const QString& text)
+// Without a sign
+QString magnitudeOf(const QString& number)
 {
-    const QString digits = custom::EditorUtil::removeNonNumericCharacters(text);
-    const double number = std::abs(toNumber(text));
-    return !digits.isEmpty() && std::isfinite(number) && number != toNumber(digits) ? toText(number) : digits;
+    const QString digits = EditorUtil::removeNonNumericCharacters(number);
+    const double magnitude = std::abs(toNumber(number));
+    return !digits.isEmpty() && std::isfinite(magnitude) && magnitude != toNumber(digits) ? toText(magnitude) : digits;
 }
 
 XmlList copiesOf(XmlList nodes)
@@ -103,10 +104,10 @@ VXChartEditor::Row VXChartEditor::readRow(int index) const
     row.hasContent = !row.name.isEmpty();
     for (int column = 1; column <= _setup.seriesCount; ++column) {
         const VOGridCell cell = cellAt(column);
-        const QString magnitude = magnitudeOf(cell.originalValue);
-        const bool isNegative = _setup.allowNegatives && cell.originalValue.startsWith(u'-');
-        row.hasContent |= !magnitude.isEmpty();
-        row.numbers.append(!isNumberValue(magnitude) ? QString() : isNegative ? u'-' + magnitude : magnitude);
+        const QString number = readWrittenNumber(cell.originalValue).number;
+        const bool isNegative = _setup.allowNegatives && number.startsWith(u'-');
+        row.hasContent |= !EditorUtil::removeNonNumericCharacters(cell.originalValue).isEmpty();
+        row.numbers.append(isNegative ? u'-' + magnitudeOf(number) : magnitudeOf(number));
         row.shown.append(cell.displayValue);
     }
     return row;

@@ -3,8 +3,11 @@
 #include "grid/features/table_gantt_model.h"
 #include "grid/format/data_type_constants.h"
 #include "grid/format/data_type_model.h"
-#include "grid/format/value_tests.h"
+#include "grid/format/date_format_helper.h"
+#include "grid/format/excel_type_converter.h"
+#include "grid/format/formatted_value.h"
 #include "grid/formula/formula_util.h"
+#include "runtime/object/written_number.h"
 
 namespace rillex::table {
 
@@ -63,6 +66,12 @@ static void startDataType(CellModel& table, const Xml& cell, const QString& type
     table.cells().followFormat(cell, modified);
 }
 
+void keepYear(CellModel& table, const Xml& cell, ModifiedCells* modified)
+{
+    if (typeOf(cell) == TYPE_DATE && TableCellModel::getCellFormula(cell).isEmpty())
+        table.cells().setCellValue(cell, DateFormatHelper::withYear(TableCellModel::getCellOriginalValue(cell)), modified);
+}
+
 static bool changeDataType(CellModel& table, const Xml& cell, const QString& type, ModifiedCells* modified)
 {
     modified->record(cell);
@@ -72,6 +81,7 @@ static bool changeDataType(CellModel& table, const Xml& cell, const QString& typ
     if (newType == TYPE_CHECK_BOX)
         writeContent(table, cell, {}, modified);
     startDataType(table, cell, newType, modified);
+    keepYear(table, cell, modified);
     return true;
 }
 
@@ -103,6 +113,8 @@ CellChange formatChange(const QString& property, const QString& value)
 CellChange graphicChange(const QString& property, const QString& value, const QString& type)
 {
     return [=](CellModel& table, const Xml& cell, ModifiedCells* modified) {
+        if (property == ATTRIBUTE_GRAPHIC_PATH && !TableCellModel::isEnabled(cell))
+            return false;
         if (property == ATTRIBUTE_GRAPHIC_PATH && DataTypeModel::isValidDataType(type))
             changeDataType(table, cell, type, modified);
         setGraphicValue(cell, property, value, modified);
@@ -124,19 +136,50 @@ static QString typeSaidBy(const QString& text)
 {
     if (DataTypeModel::isCurrencyText(text))
         return TYPE_CURRENCY;
-    if (isNumberValue(text))
+    if (!ExcelTypeConverter::numberOfType(text, TYPE_NUMBER).isEmpty())
         return TYPE_NUMBER;
     return FormulaUtil::isDateTimeValue(text) == TYPE_DATE ? TYPE_DATE : TYPE_TEXT;
 }
 
-// An amount brings its currency along, and leaves a number that formulas can use.
+// The format that shows a number as it was typed, as far as there is one: with groups or without.
+static QString numberFormatOf(const QString& text)
+{
+    const QString number = ExcelTypeConverter::numberOfType(text, TYPE_NUMBER);
+    if (!readWrittenNumber(text).hasGroups)
+        return DEFAULT_NUMBER_FORMAT;
+    const QString western = u"0,1,2"_s, indian = u"0,1,1"_s;
+    return numberText(number, western) != text && numberText(number, indian) == text ? indian : western;
+}
+
+// What a cell stores of a typed text: formulas use its number, and a date is the same one next year.
+static QString storedText(const QString& type, const QString& text)
+{
+    if (isFormulaText(text))
+        return text;
+    if (type == TYPE_DATE)
+        return DateFormatHelper::withYear(text);
+    const QString number = ExcelTypeConverter::numberOfType(text, type);
+    return number.isEmpty() ? text : number;
+}
+
 static void writeTyped(CellModel& table, const Xml& cell, const QString& text, ModifiedCells* modified)
 {
-    const bool isAmount = typeOf(cell) == TYPE_CURRENCY && DataTypeModel::isCurrencyText(text);
-    if (isAmount)
-        dataFormatChange(text.first(1))(table, cell, modified);
-    writeContent(table, cell, isAmount ? text.sliced(1) : text, modified);
+    const QString type = typeOf(cell);
+    if (type == TYPE_CURRENCY && DataTypeModel::isCurrencyText(text))
+        dataFormatChange(DataTypeModel::currencyIn(text))(table, cell, modified);
+    writeContent(table, cell, storedText(type, text), modified);
     followInGantt(table, cell, modified);
+}
+
+// The text decides the type, and how such a cell shows it.
+static void takeTypeOf(CellModel& table, const Xml& cell, const QString& text, ModifiedCells* modified)
+{
+    const QString type = typeSaidBy(text);
+    if (type == TYPE_TEXT && typeOf(cell) == TYPE_TEXT)
+        return;
+    startDataType(table, cell, type, modified);
+    if (type == TYPE_NUMBER)
+        changeDataFormat(cell, numberFormatOf(text), modified);
 }
 
 CellChange textChange(const QString& text)
@@ -144,6 +187,8 @@ CellChange textChange(const QString& text)
     return [=](CellModel& table, const Xml& cell, ModifiedCells* modified) {
         modified->record(cell);
         const QString formula = TableCellModel::getCellFormula(cell);
+        if (!TableCellModel::isEnabled(cell))
+            return false;
         if (formula.isEmpty() && text == TableCellModel::getCellOriginalValue(cell))
             return false;
         if (!formula.isEmpty() && text == formula) {
@@ -152,8 +197,9 @@ CellChange textChange(const QString& text)
             return true;
         }
         const QString type = typeOf(cell);
-        if (type == TYPE_TEXT || !DataTypeModel::isValidDataType(type))
-            changeDataType(table, cell, typeSaidBy(text), modified);
+        const bool becomesAmount = type == TYPE_NUMBER && DataTypeModel::isCurrencyText(text);
+        if (type == TYPE_TEXT || becomesAmount || !DataTypeModel::isValidDataType(type))
+            takeTypeOf(table, cell, text, modified);
         writeTyped(table, cell, text, modified);
         return true;
     };
@@ -162,9 +208,9 @@ CellChange textChange(const QString& text)
 CellChange pasteChange(const QString& text)
 {
     return [=](CellModel& table, const Xml& cell, ModifiedCells* modified) {
-        const QString type = typeSaidBy(text);
-        if (type != TYPE_TEXT || typeOf(cell) != TYPE_TEXT)
-            startDataType(table, cell, type, modified);
+        if (!TableCellModel::isEnabled(cell))
+            return false;
+        takeTypeOf(table, cell, text, modified);
         writeTyped(table, cell, text, modified);
         return true;
     };

@@ -24,6 +24,8 @@ CellChange graphicChange(const QString& property, const QString& value, const QS
 
 QString validDataType(const QString& type); // "text" in the place of one that nobody offers
 
+// In a date cell: the year that it shows, written down where it was left out.
+void keepYear(CellModel& table, const Xml& cell, ModifiedCells* modified);
 // A text or formula as it is, without a look at what it says.
 void writeContent(CellModel& table, const Xml& cell, const QString& text, ModifiedCells* modified);
 // The gantt editor's dates and links that depend on a cell with a new content.

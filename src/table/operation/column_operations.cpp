@@ -31,6 +31,8 @@ bool ColumnDataTypeChangeOperation::change(CellModel& table, ModifiedCells* modi
     changeName(table, column, modified);
     changeGanttType(table, column, modified);
     table.columns().applyColumnFormatToAllCells(_column, modified);
+    for (const Xml& cell : table.cells().getColumnBasedCells(_column))
+        keepYear(table, cell, modified);
     return true;
 }
 

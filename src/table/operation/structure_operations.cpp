@@ -92,6 +92,8 @@ static void emptyCells(CellModel& table, const XmlList& cells, ModifiedCells* mo
 {
     for (const Xml& cell : cells) {
         const VORowColumn place(cell);
+        if (!TableCellModel::isEnabled(cell))
+            continue;
         table.cells().deleteCellContent(place.rowIndex, place.columnIndex, modified);
     }
 }

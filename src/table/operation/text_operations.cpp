@@ -29,7 +29,7 @@ bool BatchTextChangeOperation::change(CellModel& table, ModifiedCells* modified)
     for (const CellContent& content : _contents) {
         const Xml cell = content.deleteContent ? table.cells().getCellXML(content.row, content.column)
                                                : table.cells().resolveCellNode(content.row, content.column);
-        if (!cell)
+        if (!cell || !TableCellModel::isEnabled(cell))
             continue;
         if (content.deleteContent) {
             table.cells().deleteCellContent(content.row, content.column, modified);

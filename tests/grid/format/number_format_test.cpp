@@ -82,9 +82,9 @@ TEST(DataTypes, KnowTheirFormats)
     EXPECT_TRUE(DataTypeModel::isDataTypeNumberFormat(u"Date"_s));
     EXPECT_FALSE(DataTypeModel::isDataTypeTextFormat(u"Text"_s));
 
-    for (const QString& text : { u"$5"_s, u"€12.5"_s, u"£0"_s, u"¥-3"_s })
+    for (const QString& text : { u"$5"_s, u"€12.5"_s, u"£0"_s, u"¥-3"_s, u"5$"_s, u"1.234,50 €"_s, u"INR 5"_s })
         EXPECT_TRUE(DataTypeModel::isCurrencyText(text)) << text.toStdString();
-    for (const QString& text : { u"$"_s, u"$five"_s, u"5$"_s, u"INR5"_s, QString() })
+    for (const QString& text : { u"$"_s, u"$five"_s, u"5"_s, u"5%"_s, u"A$5"_s, QString() })
         EXPECT_FALSE(DataTypeModel::isCurrencyText(text)) << text.toStdString();
 }
 

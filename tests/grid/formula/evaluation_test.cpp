@@ -136,6 +136,7 @@ TEST(Evaluation, ComparisonsReadNumbersDatesAndTexts)
             { u"=A3=DATE(2013,3,14)"_s, u"TRUE"_s },
             { u"=0.0000001<0.5"_s, u"TRUE"_s },
             { u"=\"1,234\"=1234"_s, u"TRUE"_s },
+            { u"=\"2 500,5\"=2500.5"_s, u"TRUE"_s },
         });
 }
 

@@ -110,6 +110,12 @@ TEST_F(DataEditorsTest, GanttTasksAreRescheduled)
     grid().pasteClipboardData(foreign);
     EXPECT_EQ(texts(u"D1 B2"_s), u"01/11/2025|01/12/2025");
 
+    click(u"B1"_s);
+    headless.type(u"1/7\n"_s);
+    EXPECT_EQ(task(0, u"startDate"_s), u"01/07/2024"); // with the year that it shows
+    click(u"B1"_s);
+    headless.type(u"1/6/2025\n"_s);
+
     click(u"G2"_s);
     headless.type(u"-1a\n"_s);
     EXPECT_EQ(task(1, u"predecessorLag"_s), u"-1");

@@ -1,4 +1,7 @@
 #include "editor_fixture.h"
+#include "runtime/time/clock.h"
+#include "table/operation/column_operations.h"
+#include "table/operation/structure_operations.h"
 #include "table/operation/text_operations.h"
 
 using namespace rillex;
@@ -19,6 +22,13 @@ TEST_F(Editor, TakesTypesFromTypedTexts)
         { u"$5"_s, u"currency $"_s, u"5"_s, u"$ 5.00"_s },
         { u"€1234.5"_s, u"currency €"_s, u"1234.5"_s, u"€ 1,234.5"_s },
         { u"£-2"_s, u"currency £"_s, u"-2"_s, u"£ -2.00"_s },
+        { u"$1,600.00"_s, u"currency $"_s, u"1600.00"_s, u"$ 1,600.00"_s },
+        { u"1.600,50 €"_s, u"currency €"_s, u"1600.50"_s, u"€ 1,600.50"_s },
+        { u"5,600"_s, u"number 0,1,2"_s, u"5600"_s, u"5,600"_s },
+        { u"12,34,567"_s, u"number 0,1,1"_s, u"1234567"_s, u"12,34,567"_s },
+        { u"2 500 000"_s, u"number 0,1,2"_s, u"2500000"_s, u"2,500,000"_s },
+        { u"12,75"_s, u"number 0,0,0"_s, u"12.75"_s, u"12.75"_s },
+        { u"1.2.3"_s, u"text"_s, u"1.2.3"_s, u"1.2.3"_s },
         { u"$"_s, u"text"_s, u"$"_s, u"$"_s },
         { u"3/14/2013"_s, u"date MM/DD/YYYY"_s, u"3/14/2013"_s, u"03/14/2013"_s },
         { u"10:30 pm"_s, u"text"_s, u"10:30 pm"_s, u"10:30 pm"_s },
@@ -44,6 +54,10 @@ TEST_F(Editor, KeepsTypesThatWereChosen)
         QString value;
     } cases[] = {
         { u"type='number' value='1,1,2'"_s, u"many"_s, u"number 1,1,2"_s, u"many"_s },
+        { u"type='number' value='1,1,2'"_s, u"5,600"_s, u"number 1,1,2"_s, u"5600"_s },
+        { u"type='number' value='1,1,2'"_s, u"$1,600"_s, u"currency $"_s, u"1600"_s },
+        { u"type='currency' value='£'"_s, u"1,600"_s, u"currency £"_s, u"1600"_s },
+        { u"type='currency' value='£'"_s, u"=5"_s, u"number 0,0,0"_s, u"5"_s },
         { u"type='date' value='MMM DD, YYYY'"_s, u"5"_s, u"date MMM DD, YYYY"_s, u"5"_s },
         { u"type='currency' value='£'"_s, u"7"_s, u"currency £"_s, u"7"_s },
         { u"type='currency' value='£'"_s, u"€7"_s, u"currency €"_s, u"7"_s },
@@ -55,6 +69,63 @@ TEST_F(Editor, KeepsTypesThatWereChosen)
         EXPECT_TRUE(type(u"A1"_s, typed));
         EXPECT_EQ(this->format(u"A1"_s), format) << stored.toStdString();
         EXPECT_EQ(TableCellModel::getCellOriginalValue(cell(u"A1"_s)), value) << stored.toStdString();
+    }
+}
+
+TEST_F(Editor, KeepsTheYearOfATypedDate)
+{
+    const struct {
+        QString typed;
+        QString value;
+    } cases[] = {
+        { u"March 5"_s, u"03/05/2025"_s },
+        { u"3/4"_s, u"03/04/2025"_s },
+        { u"5 mar 10:30"_s, u"03/05/2025 10:30:00"_s },
+        { u"March 5, 2024"_s, u"March 5, 2024"_s },
+        { u"mar 2024"_s, u"mar 2024"_s },
+    };
+    for (const auto& [typed, value] : cases) {
+        open(u"<grid rows='1' columns='1'/>"_s);
+        Clock::stand(QDateTime(QDate(2025, 12, 31), QTime(23, 0)));
+        type(u"A1"_s, typed);
+        EXPECT_EQ(contents(), u"A1="_s + value);
+        const QString shown = this->shown(u"A1"_s);
+        Clock::stand(QDateTime(QDate(2026, 1, 1), QTime(1, 0)));
+        EXPECT_EQ(this->shown(u"A1"_s), shown) << typed.toStdString();
+    }
+    for (const Ref<BaseOperation>& operation : std::initializer_list<Ref<BaseOperation>> {
+             make<DataTypeChangeOperation>(0, 0, u"date"_s), make<ColumnDataTypeChangeOperation>(0, ColumnData { u"date"_s }) }) {
+        open(u"<grid rows='1' columns='1'><cells><cell r='0' c='0' loc='A1'><v>3/4</v></cell></cells></grid>"_s);
+        run(operation);
+        EXPECT_EQ(contents(), u"A1=03/04/2026"_s);
+    }
+    Clock::reset();
+}
+
+TEST_F(Editor, CountsNumbersThatWereStoredAsTyped)
+{
+    open(u"<grid rows='3' columns='1'><cells><cell r='0' c='0'><v>5,600</v><format type='number' value='0,1,2'/></cell>"
+         "<cell r='1' c='0'><v>$1,600.00</v><format type='currency' value='$'/></cell></cells></grid>"_s);
+    type(u"A3"_s, u"=SUM(A1:A2)"_s);
+    EXPECT_EQ(shown(u"A1"_s) + u'|' + shown(u"A2"_s) + u'|' + shown(u"A3"_s), u"5,600|$ 1,600.00|$ 7,200.00"_s);
+}
+
+TEST_F(Editor, LeavesDisabledCellsAlone)
+{
+    const QString fixed = u"<grid rows='1' columns='2'><cells><cell r='0' c='0' loc='A1' enabled='false'><v>kept</v></cell></cells></grid>"_s;
+    const Ref<BaseOperation> operations[] {
+        make<TextChangeOperation>(0, 0, QString()),
+        make<PasteClipboardTextOperation>(QList<PastedText> { { 0, 0, u"x"_s } }),
+        make<BatchTextChangeOperation>(QList<CellContent> { { .value = u"x"_s }, { .deleteContent = true } }),
+        make<DeleteRowDataOperation>(0),
+        make<DeleteColumnDataOperation>(0),
+        make<GraphicPropertyChangeOperation>(0, 0, u"path"_s, u"cat.png"_s, u"image"_s),
+    };
+    for (const Ref<BaseOperation>& operation : operations) {
+        open(fixed);
+        run(operation);
+        EXPECT_EQ(contents(), u"A1=kept"_s) << operation->className().toStdString();
+        EXPECT_EQ(format(u"A1"_s), QString());
     }
 }
 
