@@ -47,27 +47,6 @@ infographics::Page* pageOf(const Slide& slide)
     return view ? view->uiCurrentPage() : nullptr;
 }
 
-// Rows end with line breaks, and cells with tabs.
-custom::VOPasteClipboard cellsOf(QString text)
-{
-    text.replace(u"\r\n"_s, u"\n"_s).replace(u'\r', u'\n');
-    if (text.endsWith(u'\n'))
-        text.chop(1);
-    custom::VOPasteClipboard cells;
-    qsizetype columns = 0;
-    for (const QString& line : text.split(u'\n')) {
-        cells.arrTableRowData.append(line.split(u'\t'));
-        columns = std::max(columns, cells.arrTableRowData.last().size());
-    }
-    cells.arrTableColumnData.resize(columns);
-    for (QStringList& row : cells.arrTableRowData) {
-        row.resize(columns);
-        for (qsizetype column = 0; column < columns; ++column)
-            cells.arrTableColumnData[column].append(row[column]);
-    }
-    return cells;
-}
-
 } // namespace
 
 Editor::Editor(SlideShow& show) : _show(show)
@@ -340,7 +319,7 @@ void Editor::paste()
     if (_copied && text == _textWhenCopied)
         return graphic->pasteLocalClipboardGraphicElementInternalData(*_copied);
 
-    custom::VOPasteClipboard foreign = text.isEmpty() ? custom::VOPasteClipboard() : cellsOf(text);
+    custom::VOPasteClipboard foreign = text.isEmpty() ? custom::VOPasteClipboard() : custom::VOPasteClipboard::fromText(text);
     if (const QImage picture = clipboardPicture(); !picture.isNull() && text.isEmpty() && graphic->isImageSupportingGraphic()) {
         const QString path = custom::GUID::create() + u".png"_s;
         SlideUtils::storeImage(path, picture);

@@ -41,6 +41,29 @@ TEST_F(ToolkitStage, AsksTheHostForColorsAndTexts)
     EXPECT_THROW(EditorStyleModel(nullptr), Error);
 }
 
+TEST(PastedTexts, KeepTheCellsOfASpreadsheet)
+{
+    const std::pair<QString, QString> cases[] = {
+        // The text; its cells, between bars, and rows, between slashes
+        { u"a\tb\r\nc\td\r\n"_s, u"a|b/c|d"_s },
+        { u"a\n\nb\tc"_s, u"a|/|/b|c"_s },
+        { u"\"two\nlines\"\tb\nc\td"_s, u"two\nlines|b/c|d"_s },
+        { u"a\t\"say \"\"hi\"\"\"\nc\td\n"_s, u"a|say \"hi\"/c|d"_s },
+        { u"\"\"\"all\"\"\""_s, u"\"all\""_s },
+        { u"\"Hello\" she said\tb"_s, u"\"Hello\" she said|b"_s },
+        { u"\"Hello\"\t5\""_s, u"\"Hello\"|5\""_s },
+        { u"\"open\nb"_s, u"\"open/b"_s },
+    };
+    for (const auto& [text, cells] : cases) {
+        const VOPasteClipboard pasted = VOPasteClipboard::fromText(text);
+        QStringList rows;
+        for (const QStringList& row : pasted.arrTableRowData)
+            rows += row.join(u'|');
+        EXPECT_EQ(rows.join(u'/'), cells);
+        EXPECT_EQ(pasted.arrTableColumnData.size(), pasted.arrTableRowData.first().size());
+    }
+}
+
 TEST(ComponentStyle, SetsColorsOfAllStates)
 {
     VOComponentStyle style;

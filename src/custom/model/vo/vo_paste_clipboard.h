@@ -15,6 +15,9 @@ struct VOPasteClipboard {
     QList<QStringList> arrTableColumnData;
     QStringList arrTableColumnDataTypes;
 
+    // Rows end with line breaks, and cells with tabs. All rows get the same length.
+    static VOPasteClipboard fromText(QString text);
+
     bool isValidTableData() const { return !arrTableRowData.isEmpty() && !arrTableColumnData.isEmpty(); }
     bool isValidImageData() const;
 };

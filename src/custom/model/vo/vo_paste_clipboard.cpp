@@ -1,0 +1,48 @@
+#include "custom/model/vo/vo_paste_clipboard.h"
+
+#include <QRegularExpression>
+
+namespace rillex::custom {
+
+// Spreadsheets put a cell in quotes when it holds a line break, a tab or a quote, and double its own quotes. Other texts may begin
+// with a quote, too.
+static QString takeCell(const QString& text, qsizetype& position)
+{
+    static const QRegularExpression quoted(uR"all(\G"((?:[^"]|"")*)"(?=[\t\n]|\z))all"_s);
+    static const QRegularExpression end(u"[\\t\\n]|\\z"_s);
+    if (const QRegularExpressionMatch match = quoted.match(text, position); match.hasMatch()) {
+        const QString content = match.captured(1);
+        if (std::ranges::any_of(content, [](QChar character) { return QStringView(u"\t\n\"").contains(character); })) {
+            position = match.capturedEnd();
+            return QString(content).replace(u"\"\""_s, u"\""_s);
+        }
+    }
+    const qsizetype begin = std::exchange(position, end.match(text, position).capturedStart());
+    return text.mid(begin, position - begin);
+}
+
+VOPasteClipboard VOPasteClipboard::fromText(QString text)
+{
+    text.replace(u"\r\n"_s, u"\n"_s).replace(u'\r', u'\n');
+    if (text.endsWith(u'\n'))
+        text.chop(1);
+    VOPasteClipboard cells;
+    cells.arrTableRowData = { {} };
+    qsizetype columns = 0;
+    for (qsizetype position = 0; position <= text.size(); ++position) {
+        QStringList& row = cells.arrTableRowData.last();
+        row.append(takeCell(text, position));
+        columns = std::max(columns, row.size());
+        if (position < text.size() && text.at(position) == u'\n')
+            cells.arrTableRowData.append(QStringList());
+    }
+    cells.arrTableColumnData.resize(columns);
+    for (QStringList& row : cells.arrTableRowData) {
+        row.resize(columns);
+        for (qsizetype column = 0; column < columns; ++column)
+            cells.arrTableColumnData[column].append(row[column]);
+    }
+    return cells;
+}
+
+} // namespace rillex::custom
