@@ -101,7 +101,10 @@ void GridTable::deleteSelectedCellValue()
 std::shared_ptr<custom::VOCopyClipboard> GridTable::copyToClipboard()
 {
     Xml cells = Xml::element(u"clipboardGrid"_s);
-    for (const auto& [row, column] : _selector->arrCellIndices()) {
+    const QList<CellPosition> selected = _selector->arrCellIndices();
+    cells.setAttribute(ATTRIBUTE_ROW_INDEX, selected.value(0).row); // its first cell may be missing
+    cells.setAttribute(ATTRIBUTE_COLUMN_INDEX, selected.value(0).column);
+    for (const auto& [row, column] : selected) {
         if (const Xml cell = _cellModel->cells().getCellXML(row, column))
             cells.append(cell.copy());
     }
@@ -113,16 +116,16 @@ std::shared_ptr<custom::VOCopyClipboard> GridTable::copyToClipboard()
     return copied;
 }
 
-// The first of the cells lands on the selected one. Formulas keep their text.
+// The corner of the copied block lands on the selected cell. Formulas keep their text.
 void GridTable::pasteLocalClipboardData(const custom::VOCopyClipboard& copied)
 {
     if (!_editInline || isCellEditing() || !selectedCell())
         return;
-    const XmlList cells = tryParseXml(copied.strSourceXML()).elements(NODE_CELL);
-    const int down = _selector->firstCell().row - cells.value(0).integer(ATTRIBUTE_ROW_INDEX);
-    const int right = _selector->firstCell().column - cells.value(0).integer(ATTRIBUTE_COLUMN_INDEX);
+    const Xml block = tryParseXml(copied.strSourceXML());
+    const int down = _selector->firstCell().row - block.integer(ATTRIBUTE_ROW_INDEX);
+    const int right = _selector->firstCell().column - block.integer(ATTRIBUTE_COLUMN_INDEX);
     QList<CellContent> contents;
-    for (const Xml& cell : cells) {
+    for (const Xml& cell : block.elements(NODE_CELL)) {
         contents.append({ cell.integer(ATTRIBUTE_ROW_INDEX) + down, cell.integer(ATTRIBUTE_COLUMN_INDEX) + right,
             TableCellModel::getCellOriginalValue(cell).trimmed(), TableCellModel::getCellFormula(cell), cell.child(NODE_CELL_FONT),
             cell.child(NODE_CELL_FORMAT), cell.child(NODE_CELL_GRAPHIC) });

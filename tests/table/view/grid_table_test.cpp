@@ -224,6 +224,14 @@ TEST_F(GridTableTest, PastingKeepsTheShapeAndStopsAtTheEdge)
     }
     EXPECT_EQ(texts(u"C2 D3 D1"_s), u"2|6|2");
 
+    grid().setSelectionBasedOnRange(u"A3:B4"_s); // whose first cell holds nothing
+    write(u"B3"_s, u"5"_s);
+    grid().setSelectionBasedOnRange(u"A3:B3"_s);
+    const auto beginsEmpty = grid().copyToClipboard();
+    click(u"A4"_s);
+    grid().pasteLocalClipboardData(*beginsEmpty);
+    EXPECT_EQ(texts(u"A4 B4"_s), u"|5");
+
     custom::VOPasteClipboard foreign;
     foreign.arrTableColumnData = foreign.arrTableRowData = { { u"x"_s, u""_s, u"lost"_s }, { u"y"_s } };
     click(u"C3"_s);
