@@ -27,6 +27,9 @@ public:
     virtual bool takesFocusOnPress() const { return false; }
 
     bool hasFocus() const;
+    // Whether typing has a place to go while this has the focus. What is no field itself opens one for the first key, which may
+    // be a dead one: the rest of what is being composed goes there.
+    virtual bool takesTyping() const { return false; }
 
     // What the input of the host reaches once its event has been dispatched and nobody prevented it. While the button is
     // down, moves and the release reach what was pressed.

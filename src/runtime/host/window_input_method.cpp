@@ -32,7 +32,7 @@ void Window::answer(QInputMethodQueryEvent& query) const
     const Ref<TextField> field = editedField(*_stage);
     const Qt::InputMethodQueries queries = query.queries();
     if (queries & Qt::ImEnabled)
-        query.setValue(Qt::ImEnabled, bool(field));
+        query.setValue(Qt::ImEnabled, field || (_stage->focus() && _stage->focus()->takesTyping()));
     if (!field)
         return;
 
@@ -55,6 +55,9 @@ void Window::answer(QInputMethodQueryEvent& query) const
 
 void Window::compose(const QInputMethodEvent& event)
 {
+    const bool composes = !event.preeditString().isEmpty() || !event.commitString().isEmpty();
+    if (composes && !editedField(*_stage))
+        _stage->keyDown(Qt::Key_Multi_key, {}); // a field may open for it
     const Ref<TextField> field = editedField(*_stage);
     if (!field)
         return;

@@ -41,7 +41,7 @@ public:
 
     void setEditable(bool editable); // switching off ends an edit
     bool isEditing() const { return _isEditing; }
-    void edit(const QString& typed = {}); // with the character that is about to come, the old text goes
+    void edit(const std::optional<QString>& typed = {}); // with the character that is about to come, the old text goes
     enum class FocusNext { No, Yes };
     void editComplete(FocusNext focusNext = FocusNext::No); // there is no cancel: it reports the text as it is
     void requestImage();
@@ -65,7 +65,7 @@ private:
     void drawDataBar(const VOConditionalFormatCell& format);
 
     // In grid_cell_editing.cpp
-    void beginTyping(const QString& typed);
+    void beginTyping(const std::optional<QString>& typed);
     void stopTyping();
     void applyTypingLimits();
     void keyPressed(KeyEvent& event);

@@ -49,7 +49,7 @@ void GridCell::setEditable(bool editable)
         editComplete();
 }
 
-void GridCell::edit(const QString& typed)
+void GridCell::edit(const std::optional<QString>& typed)
 {
     const Ref<GridCell> alive = this;
     if (_isEditing || !_isEditable || !_enabled || !stage())
@@ -112,11 +112,11 @@ void GridCell::rolledOver()
 
 // --- Typing
 
-void GridCell::beginTyping(const QString& typed)
+void GridCell::beginTyping(const std::optional<QString>& typed)
 {
     const bool hasFormula = !_voCell.formula.isEmpty();
     _isEditing = true;
-    if (typed.isEmpty())
+    if (!typed)
         showText(hasFormula ? _voCell.formula : _voCell.originalValue);
     else
         showText(hasFormula && typed != u"=" ? u"="_s : QString());

@@ -58,6 +58,7 @@ public:
     void clearSelector();
     bool moveSelector(int rows, int columns); // false at the table's edge
     bool isCellEditing() const { return selectedCell() && selectedCell()->isEditing(); }
+    bool takesTyping() const override { return takesInput() && selectedCell(); }
 
     // Commands. Each is over, stored and shown when its call returns.
     void setFnChangeSlideView(const UndoableStep::SlideHook& show) { _fnChangeSlideView = show; }
@@ -115,7 +116,7 @@ private:
     void mouseUpInteractionHandler();
     void endPress();
     GridCell* cellOf(const Event& event) const;
-    void beginCellEdit(const QString& typed = {});
+    void beginCellEdit(const std::optional<QString>& typed = {});
     void cellEditCompleteHandler(DataEvent& event);
     void cellToggleCompleteHandler(DataEvent& event);
 

@@ -18,13 +18,16 @@ bool hasCommandKey(const KeyEvent& event)
     return event.modifiers & (Qt::ControlModifier | Qt::AltModifier | Qt::MetaModifier);
 }
 
-// Letters, digits, "=" and "-", and the signs on those keys; of the keypad only its digits.
+// A dead key and the compose key have no text yet.
+bool composes(int key)
+{
+    return key == Qt::Key_Multi_key || (key >= Qt::Key_Dead_Grave && key <= Qt::Key_Dead_Longsolidusoverlay);
+}
+
 bool startsEdit(const KeyEvent& event)
 {
-    if (hasCommandKey(event) || event.text.isEmpty())
-        return false;
-    const QChar character = event.text.front();
-    return character.isLetterOrNumber() || (!event.modifiers.testFlag(Qt::KeypadModifier) && QStringView(u"=-+_!@#$%^&*()£€").contains(character));
+    const bool hasSign = !event.text.isEmpty() && event.text.front().isPrint() && !event.text.front().isSpace();
+    return !hasCommandKey(event) && (hasSign || composes(event.key));
 }
 
 } // namespace
@@ -157,7 +160,7 @@ void GridTable::endPress()
 
 // --- The edit of a cell
 
-void GridTable::beginCellEdit(const QString& typed)
+void GridTable::beginCellEdit(const std::optional<QString>& typed)
 {
     const Ref<GridCell> cell = selectedCell();
     if (!cell)
@@ -167,7 +170,7 @@ void GridTable::beginCellEdit(const QString& typed)
         setSelectorIndex(cell->position().row, cell->position().column);
     }
     const bool takesTyping = cell->dataType() != TYPE_IMAGE && cell->dataType() != TYPE_ICON && cell->dataType() != TYPE_CHECK_BOX;
-    if (typed.isEmpty() || takesTyping)
+    if (!typed || takesTyping)
         cell->edit(typed);
 }
 

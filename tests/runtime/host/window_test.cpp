@@ -100,6 +100,26 @@ TEST_F(WindowTest, LetsInputMethodsCompose)
     EXPECT_GT(query.value(Qt::ImCursorRectangle).toRectF().x(), 60);
 }
 
+// As a selected cell of a table does
+TEST_F(WindowTest, ComposesIntoAFieldThatOpensForIt)
+{
+    struct Cell : Sprite {
+        bool takesTyping() const override { return true; }
+    };
+    auto* cell = window.stage().addChild(make<Cell>());
+    TextField* field = window.stage().addChild(make<TextField>());
+    field->setEditable(true);
+    cell->addEventListener(KeyEvent::Down, { cell, [&](Event&) { window.stage().setFocus(field); } });
+    window.stage().setFocus(cell);
+    QInputMethodQueryEvent query(Qt::ImEnabled);
+    QCoreApplication::sendEvent(&window, &query);
+    EXPECT_TRUE(query.value(Qt::ImEnabled).toBool());
+    QInputMethodEvent committing;
+    committing.setCommitString(u"é"_s);
+    QCoreApplication::sendEvent(&window, &committing);
+    EXPECT_EQ(field->text(), u"é"_s);
+}
+
 TEST_F(WindowTest, PaintsWhenSomethingChangesAndRestsOtherwise)
 {
     const Renderer& renderer = window.stage().renderer();

@@ -134,6 +134,26 @@ TEST_F(GridTableTest, KeysMoveAndType)
     EXPECT_EQ(steps, 0);
 }
 
+TEST_F(GridTableTest, EverySignStartsAnEdit)
+{
+    for (const QString& typed : { u".5"_s, u"'s"_s, u"\"quoted\""_s, u"/"_s, u"ü"_s, u"~1"_s, u"<3"_s, u"?"_s }) {
+        open();
+        write(u"A1"_s, u"old"_s);
+        click(u"B1"_s);
+        click(u"A1"_s);
+        headless.type(typed + u'\n');
+        EXPECT_EQ(node.descendant(u"v"_s).text(), typed);
+    }
+    open();
+    write(u"A1"_s, u"old"_s);
+    click(u"B1"_s);
+    click(u"A1"_s);
+    EXPECT_TRUE(grid().takesTyping()); // so that an input method composes
+    headless->keyDown(Qt::Key_Dead_Acute, {});
+    headless.type(u"é\n"_s);
+    EXPECT_EQ(text(u"A1"_s), u"é");
+}
+
 TEST_F(GridTableTest, TypingEndsADrag)
 {
     open();
