@@ -3,6 +3,7 @@
 #include "diagrams/data/items.h"
 #include "diagrams/model/diagram_data_model.h"
 #include "runtime/display/text_field.h"
+#include "runtime/object/written_number.h"
 
 namespace rillex::diagrams::DiagramUtils {
 
@@ -39,7 +40,8 @@ Xml getUpdatedMetaData(const Xml& diagramData, const QString& category, const QS
         const bool isOff = item.attribute(PROP_PRIMARY_TYPE) == u"false" || item.attribute(PROP_SECONDARY_TYPE) == u"false";
         if (isOff || type == STR_HIGHLIGHT || (category == STR_NUMBERS && type != STR_NUMBER))
             continue;
-        const QString text = texts.value(next++);
+        const QString given = texts.value(next++);
+        const QString text = type == STR_NUMBER ? readWrittenNumber(given).number : given;
         if (type == STR_NUMBER ? toNumber(text) > 0 : !text.isEmpty())
             item.setAttribute(PROP_TEXT, text);
     }

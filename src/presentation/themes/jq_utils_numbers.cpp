@@ -1,8 +1,9 @@
 #include "presentation/themes/jq_utils.h"
 
+#include "runtime/object/written_number.h"
+
 #include <QDateTime>
 #include <QLocale>
-#include <QRegularExpression>
 
 namespace rillex::presentation {
 
@@ -47,16 +48,8 @@ const QStringList JQUtils::arrNumberFormat = [] {
 
 JQUtils::ChartValue JQUtils::getValideChartValue(const QString& cell)
 {
-    // What stands before the number, with a minus sign at either end of it; the number; the rest
-    static const QRegularExpression parts(
-        uR"(^(-?)(\D*?)(-?)((?:\d+(?:,\d+)*(?:\.\d+)?)|(?<![\p{L}])\.\d+)(.*)$)"_s, QRegularExpression::DotMatchesEverythingOption);
-    if (!std::isnan(toNumber(cell)))
-        return { cell, {}, {} };
-    const QRegularExpressionMatch match = parts.match(cell);
-    if (!match.hasMatch())
-        return { {}, cell, {} };
-    const bool isNegative = match.capturedLength(1) + match.capturedLength(3) > 0;
-    return { (isNegative ? u"-"_s : u""_s) + match.captured(4).remove(u','), match.captured(2), match.captured(5) };
+    const WrittenNumber written = readWrittenNumber(cell);
+    return { written.number, written.prefix, written.suffix };
 }
 
 QString JQUtils::createNumberFormat(int value, const QString& prefix, const QString& suffix, const QString& formatName)

@@ -132,8 +132,11 @@ QString TextEditor::acceptable(const QString& text) const
             accepted += character;
     }
     if (_field.maxLength() > 0) {
-        const qsizetype kept = _field.text().size() - (selectionEnd() - selectionBegin());
-        accepted.truncate(std::max<qsizetype>(0, _field.maxLength() - kept));
+        const auto isCounted = [this](QChar character) { return !_field.uncountedCharacters().contains(character); };
+        const QString kept = QString(_field.text()).remove(selectionBegin(), selectionEnd() - selectionBegin());
+        qsizetype room = _field.maxLength() - std::ranges::count_if(kept, isCounted);
+        const auto fits = [&](QChar character) { return !isCounted(character) || --room >= 0; };
+        accepted.truncate(std::ranges::find_if_not(accepted, fits) - accepted.begin());
         if (!accepted.isEmpty() && accepted.back().isHighSurrogate())
             accepted.chop(1);
     }

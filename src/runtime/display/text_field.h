@@ -53,6 +53,8 @@ public:
     void setSelectable(bool selectable);
     int maxLength() const { return _maxLength; } // 0: any
     void setMaxLength(int length) { _maxLength = length; }
+    const QString& uncountedCharacters() const { return _uncounted; } // that may come on top of the length
+    void setUncountedCharacters(const QString& characters) { _uncounted = characters; }
     // Characters that may be typed, "a-z0-9", or may not, "^ ,"; empty allows all.
     const QString& allowedCharacters() const { return _allowed; }
     void setAllowedCharacters(const QString& characters) { _allowed = characters; }
@@ -130,6 +132,7 @@ private:
     bool _selectable = true;
     bool _password = false;
     int _maxLength = 0;
+    QString _uncounted;
     QString _allowed;
     QString _prompt;
     std::optional<quint32> _promptColor;

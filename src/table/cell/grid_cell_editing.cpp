@@ -8,6 +8,7 @@
 #include "grid/format/date_mask.h"
 #include "runtime/component/pop_up_manager.h"
 #include "runtime/display/stage.h"
+#include "runtime/object/written_number.h"
 #include "table/view/grid_selector.h"
 #include "table/view/grid_table.h"
 
@@ -22,6 +23,7 @@ namespace {
 struct TypingLimits {
     int length = 500;
     QString characters {}; // any, when there are none
+    QString uncounted {};
 };
 
 TypingLimits limitsOf(CellModel& table, int column)
@@ -36,7 +38,7 @@ TypingLimits limitsOf(CellModel& table, int column)
         { GANTT_VALUE_COMMENTS, { 300 } },
     };
     if (table.gridPurpose() == PURPOSE_CHART_EDITOR && column > 0)
-        return { 8 };
+        return { .length = 8, .uncounted = numberMarks };
     return ofGanttTypes.value(table.columns().getColumnGanttType(column));
 }
 
@@ -150,6 +152,7 @@ void GridCell::applyTypingLimits()
 {
     const TypingLimits limits = _table ? limitsOf(*_table.get(), _position.column) : TypingLimits();
     _text->setMaxLength(limits.length);
+    _text->setUncountedCharacters(limits.uncounted);
     _text->setAllowedCharacters(limits.characters);
 }
 

@@ -77,7 +77,7 @@ TEST_F(ChartEditing, RetypesValuesNamesAndTitles)
     const Xml before = charts;
     retype(item(0, 2).chartValue(), u"-2x5.123456789"_s);
     click(item(1).chartLabel()->textField()); // the chart is built anew in the middle of this press
-    EXPECT_EQ(row(0, "value").section(u',', 2), u"25.12345");
+    EXPECT_EQ(row(0, "value").section(u',', 2), u"25.123456");
     EXPECT_EQ(before.elements()[0].attribute(u"value"_s).section(u',', 2), u"30");
     EXPECT_FALSE(selector.selectedItem());
 
@@ -88,6 +88,20 @@ TEST_F(ChartEditing, RetypesValuesNamesAndTitles)
     EXPECT_EQ(row(1, "name"), u"Quay Street");
     EXPECT_EQ(stored("yAxis"), u"Litres");
     EXPECT_EQ(updates, 3);
+}
+
+TEST_F(ChartEditing, ReadsValuesAsPeopleWriteThem)
+{
+    const std::pair<QString, QString> cases[] = {
+        { u"12,75"_s, u"12.75"_s }, { u"1,234,567"_s, u"1234567"_s }, { u"1.234.567"_s, u"1234567"_s }, { u"2 500 000"_s, u"2500000"_s },
+        { u"1.2.3"_s, u"30"_s }, // which says nothing
+    };
+    for (const auto& [typed, stored] : cases) {
+        edit("", "<chart name='a' value='30'/>");
+        retype(item(0).chartValue(), typed);
+        clickBeside();
+        EXPECT_EQ(row(0, "value"), stored) << typed.toStdString();
+    }
 }
 
 TEST_F(ChartEditing, WritesToTheRowThatIsShown)

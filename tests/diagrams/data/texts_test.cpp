@@ -72,7 +72,7 @@ TEST_F(Texts, SizesGoByGroupAndByTenths)
 TEST_F(Texts, PastedNumbersMustBeNumbers)
 {
     const Xml data = xml(R"(<d><metadata><text type="number"/><text type="title"/><text type="number"/><text type="number"/></metadata></d>)");
-    EXPECT_EQ(valuesOf(getUpdatedMetaData(data, STR_NUMBERS, { u"0"_s, u"12"_s, u"x"_s }).elements(), PROP_TEXT), u"- - 12 -"_s);
+    EXPECT_EQ(valuesOf(getUpdatedMetaData(data, STR_NUMBERS, { u"0"_s, u"$1,200"_s, u"x"_s }).elements(), PROP_TEXT), u"- - 1200 -"_s);
 }
 
 } // namespace

@@ -93,6 +93,7 @@ public:
     void setEdit(bool edit);
     bool selected() const { return _selected; }
     void setSelected(bool selected);
+    QString typedText() const; // of a value the number that it says, and the one before when it says none
     bool valuesUpdate() const; // something else was typed
     void finishUpdate();
     void setSelection(); // gives it the keyboard
@@ -122,6 +123,7 @@ private:
     void focusLost();
     void endEditing();
     void commit();
+    bool isValue() const;
     void openSelectorCallout();
     void closeSelectorCallout();
     QRectF cornersOnStage() const;

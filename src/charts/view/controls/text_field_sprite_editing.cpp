@@ -3,12 +3,13 @@
 #include "charts/view/core/tavro_chart.h"
 #include "charts/view/editing/chart_selector.h"
 #include "runtime/display/stage.h"
+#include "runtime/object/written_number.h"
 
 namespace rillex::charts {
 
 namespace {
 
-constexpr int longestValue = 8;
+constexpr int longestValue = 8; // without its marks
 constexpr int longestText = 150;
 constexpr int smallestTypedSize = 7;
 
@@ -44,12 +45,26 @@ void TextFieldSprite::setEdit(bool edit)
     _edit = edit;
     if (!edit || !_field)
         return;
-    const bool isValue = _metadata && _metadata->generalName == ChartConstants::STR_VALUE;
     _field->setAcceptsPointer(true);
     _field->setEditable(true);
     _field->setTakesTab(false); // only a press selects it, and only what is selected is stored
-    _field->setMaxLength(isValue ? longestValue : longestText);
-    _field->setAllowedCharacters(!isValue ? QString() : allowNegativeValue ? u"0-9.\\-"_s : u"0-9."_s);
+    _field->setMaxLength(isValue() ? longestValue : longestText);
+    _field->setUncountedCharacters(isValue() ? numberMarks : QString());
+    _field->setAllowedCharacters(!isValue() ? QString() : u"0-9"_s + numberMarks + (allowNegativeValue ? u"\\-"_s : QString()));
+}
+
+bool TextFieldSprite::isValue() const
+{
+    return _metadata && _metadata->generalName == ChartConstants::STR_VALUE;
+}
+
+QString TextFieldSprite::typedText() const
+{
+    const QString& text = _field->text();
+    if (!isValue() || text.isEmpty() || text == _metadata->currentValue) // at rest it shows the value in its format
+        return text;
+    const QString number = readWrittenNumber(text).number;
+    return number.isEmpty() ? _metadata->currentValue : number;
 }
 
 void TextFieldSprite::setSelected(bool selected)
@@ -65,7 +80,7 @@ void TextFieldSprite::setSelected(bool selected)
 
 bool TextFieldSprite::valuesUpdate() const
 {
-    return _field && _metadata && _field->text() != _metadata->currentValue;
+    return _field && _metadata && typedText() != _metadata->currentValue;
 }
 
 void TextFieldSprite::finishUpdate()
@@ -157,7 +172,7 @@ void TextFieldSprite::typed()
 
 void TextFieldSprite::focusLost()
 {
-    if (_field && _metadata && _metadata->generalName == ChartConstants::STR_VALUE && !allowNegativeValue && toNumber(_field->text()) < 0)
+    if (_field && isValue() && !allowNegativeValue && toNumber(_field->text()) < 0)
         showInField(u"0"_s);
 }
 
@@ -181,7 +196,7 @@ void TextFieldSprite::commit()
     if (!chart)
         return;
     const Ref<TextMetadata> metadata = _metadata; // the host may build the chart anew inside the call
-    metadata->currentValue = _field->text();
+    metadata->currentValue = typedText();
     chart->updateTextValue(*metadata);
 }
 

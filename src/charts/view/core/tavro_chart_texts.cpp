@@ -126,7 +126,7 @@ void TavroChart::nivraEditorUpdate(TextMetadata* text)
         _isEditorOpen = false;
 
     if (text && text->textReference && text->textReference->valuesUpdate()) {
-        text->currentValue = text->textReference->contentTextField()->text();
+        text->currentValue = text->textReference->typedText();
         writeText(changed, *text);
     }
     if (text && belongsToRow(*_openText)) {
