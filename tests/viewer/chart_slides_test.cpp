@@ -157,9 +157,18 @@ TEST_F(ChartSlides, APasteFillsTheRowsThatAreThereAndCanBeUndone)
 
     viewer->editor()->undo();
     rehearsal->runFor(1000);
+    stored().childAt(0).setAttribute(u"value"_s, u"10,15"_s);
+    sprite().chart()->setDataProvider(stored());
+    clipboard.arrTableRowData = { { u"North"_s, u"11"_s, u"1.234.567"_s, u"3,5"_s }, { u"South"_s, u"7"_s, QString(), QString() }, { u"West"_s } };
+    sprite().pasteClipboardData(clipboard);
+    rehearsal->runFor(1000);
+    EXPECT_EQ(rows(), u"North=11,1234567,3.5 South=7 West=7");
+
+    viewer->editor()->undo();
+    rehearsal->runFor(1000);
     sprite().tavroChartDeleteControl(1);
     rehearsal->runFor(1000);
-    EXPECT_EQ(rows(), u"a=10 c=30");
+    EXPECT_EQ(rows(), u"a=10,15 c=30");
     EXPECT_EQ(sprite().chart()->voChartData()->intSeriesLength, 2);
 }
 

@@ -47,6 +47,21 @@ Ref<Object> linkToSlide(const QString& id)
     return slide ? make<presentation::SlideLink>(slide) : nullptr;
 }
 
+// The numbers of pasted cells. What stands around them goes for the whole chart.
+QStringList valuesIn(const QStringList& cells, Xml charts)
+{
+    QStringList values;
+    for (const QString& cell : cells) {
+        const auto [value, prefix, suffix] = JQUtils::getValideChartValue(cell);
+        values.append(value);
+        if (!value.isEmpty() && !prefix.isEmpty())
+            charts.setAttribute(u"prefix"_s, prefix);
+        if (!value.isEmpty() && !suffix.isEmpty())
+            charts.setAttribute(u"suffix"_s, suffix);
+    }
+    return values;
+}
+
 } // namespace
 
 bool HostedChart::isChart(const Xml& node)
@@ -110,26 +125,30 @@ void HostedChart::resize()
     _chart->setSize(size.width(), size.height());
 }
 
-// No row is added or removed. A row that brings only a name takes the value of the one before.
+// No row is added or removed. A row that brings only a name takes the values of the one before. A chart that shows one value a row
+// takes the last one.
 void HostedChart::paste(const custom::VOPasteClipboard& clipboard)
 {
     if (clipboard.arrTableRowData.isEmpty() || !_chart->dataProvider())
         return;
     Xml changed = _chart->dataProvider().copy();
     XmlList rows = changed.elements();
-    JQUtils::ChartValue last;
-    for (int position = 0; const QStringList& cells : clipboard.arrTableRowData.mid(0, _chart->voChartData()->maxAllowedSeries)) {
-        if (cells.size() > 1)
-            last = JQUtils::getValideChartValue(cells.constLast());
+    const charts::VOChartData& chart = *_chart->voChartData();
+    const int items = chart.intSeriesItemsLength > 1 ? chart.maxAllowedSeriesItems : 1;
+    const int mostValues = chart.hasCombinationChart || chart.hasComparisonChart ? 2 * items : items;
+    QStringList values;
+    for (int position = 0; QStringList cells : clipboard.arrTableRowData.mid(0, chart.maxAllowedSeries)) {
         Xml row = rows.value(position++);
         row.setAttribute(u"name"_s, cells.value(0));
-        if (cells.size() > 1 || !last.value.isEmpty())
-            row.setAttribute(u"value"_s, last.value);
+        while (cells.size() > 1 && cells.constLast().trimmed().isEmpty()) // rows are as long as the longest
+            cells.removeLast();
+        if (cells.size() > 1)
+            values = valuesIn(mostValues == 1 ? cells.last(1) : cells.mid(1, mostValues), changed);
+        if (!values.isEmpty())
+            row.setAttribute(u"value"_s, values.mid(0, items).join(u','));
+        if (values.size() > items)
+            row.setAttribute(u"value2"_s, values.mid(items).join(u','));
     }
-    if (!last.prefix.isEmpty())
-        changed.setAttribute(u"prefix"_s, last.prefix);
-    if (!last.suffix.isEmpty())
-        changed.setAttribute(u"suffix"_s, last.suffix);
     storeInEditor(changed);
 }
 
