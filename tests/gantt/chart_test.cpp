@@ -152,6 +152,7 @@ TEST_F(GanttChart, DragsGoByWholeDays)
         { 1, 150, 105, u"03/04+2 03/06+3 03/08+1<2"_s }, { 1, 110, 80, u"03/04+2 03/06+4 03/09+1<2"_s }, // the start
         { 1, 110, 235, u"03/04+2 03/11+1 03/11+1<2"_s }, // past the end
         { 1, 300, 360, untouched }, // beside it
+        { 1, 150, 150, untouched }, { 2, 225, 230, untouched }, { 2, 245, 240, untouched }, // less than half a day
     };
     for (const auto& each : cases) {
         show(chain);

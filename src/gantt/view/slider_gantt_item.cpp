@@ -177,7 +177,8 @@ void SliderGanttItem::released(PointerEvent& event)
     removeChild(std::exchange(_preview, nullptr));
     hideHandles();
     const int pixels = _drag == Drag::End ? _previewWidth - _bodyWidth : _previewLeft - _left;
-    doDatesChangeOperation(toInteger(roundHalfUp(double(pixels) / _perDayWidth)));
+    if (const int days = toInteger(roundHalfUp(double(pixels) / _perDayWidth)); days != 0) // else the task would be scheduled anew
+        doDatesChangeOperation(days);
 }
 
 void SliderGanttItem::doDatesChangeOperation(int days)
