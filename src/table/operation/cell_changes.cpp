@@ -136,7 +136,8 @@ static QString typeSaidBy(const QString& text)
 {
     if (DataTypeModel::isCurrencyText(text))
         return TYPE_CURRENCY;
-    if (!ExcelTypeConverter::numberOfType(text, TYPE_NUMBER).isEmpty())
+    const bool isRemark = text.startsWith(u'('); // "(2024)" is a negative amount only where amounts are
+    if (!isRemark && !ExcelTypeConverter::numberOfType(text, TYPE_NUMBER).isEmpty())
         return TYPE_NUMBER;
     return FormulaUtil::isDateTimeValue(text) == TYPE_DATE ? TYPE_DATE : TYPE_TEXT;
 }

@@ -28,6 +28,8 @@ TEST_F(Editor, TakesTypesFromTypedTexts)
         { u"12,34,567"_s, u"number 0,1,1"_s, u"1234567"_s, u"12,34,567"_s },
         { u"2 500 000"_s, u"number 0,1,2"_s, u"2500000"_s, u"2,500,000"_s },
         { u"12,75"_s, u"number 0,0,0"_s, u"12.75"_s, u"12.75"_s },
+        { u"($1,200)"_s, u"currency $"_s, u"-1200"_s, u"$ -1,200.00"_s },
+        { u"(2024)"_s, u"text"_s, u"(2024)"_s, u"(2024)"_s },
         { u"1.2.3"_s, u"text"_s, u"1.2.3"_s, u"1.2.3"_s },
         { u"$"_s, u"text"_s, u"$"_s, u"$"_s },
         { u"3/14/2013"_s, u"date MM/DD/YYYY"_s, u"3/14/2013"_s, u"03/14/2013"_s },
@@ -55,6 +57,7 @@ TEST_F(Editor, KeepsTypesThatWereChosen)
     } cases[] = {
         { u"type='number' value='1,1,2'"_s, u"many"_s, u"number 1,1,2"_s, u"many"_s },
         { u"type='number' value='1,1,2'"_s, u"5,600"_s, u"number 1,1,2"_s, u"5600"_s },
+        { u"type='number' value='1,1,2'"_s, u"(5,600)"_s, u"number 1,1,2"_s, u"-5600"_s },
         { u"type='number' value='1,1,2'"_s, u"$1,600"_s, u"currency $"_s, u"1600"_s },
         { u"type='currency' value='£'"_s, u"1,600"_s, u"currency £"_s, u"1600"_s },
         { u"type='currency' value='£'"_s, u"=5"_s, u"number 0,0,0"_s, u"5"_s },
