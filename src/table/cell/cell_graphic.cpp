@@ -19,7 +19,7 @@ using custom::EditorUtil;
 
 namespace {
 
-constexpr int iconPadding = 5;
+constexpr int designPadding = 5;
 
 // Of the cell, at the graphic's full size
 int percentFor(const QString& layout)
@@ -121,9 +121,10 @@ QSize CellGraphic::fitInto(QSize box)
 void CellGraphic::layOut(QSizeF cell, int border, QRectF& text)
 {
     const QString& layout = _settings.layout;
-    const int padding = _kind == Kind::Icon ? EditorModel::instance().scaled(iconPadding) : 0;
+    const int padding = EditorModel::instance().scaled(designPadding);
     const QSizeF room = QSizeF(cell.width() - border - 2 * padding, cell.height() - border - 2 * padding).expandedTo({ 0, 0 });
-    const QSizeF box = room * (_settings.size * percentFor(layout)) / 10000;
+    const QSizeF whole = _kind == Kind::Icon ? room : QSizeF(cell.width() - border, cell.height() - border);
+    const QSizeF box = (whole * (_settings.size * percentFor(layout)) / 10000).boundedTo(room);
     const QSize size = fitInto({ toInteger(box.width()), toInteger(box.height()) });
 
     QPoint place(toInteger(padding + (room.width() - size.width()) / 2), toInteger(padding + (room.height() - size.height()) / 2));
@@ -132,7 +133,7 @@ void CellGraphic::layOut(QSizeF cell, int border, QRectF& text)
         text.setLeft(size.width() + 2 * padding + border);
     } else if (layout == u"top") {
         place.setY(padding);
-        text.setTop(size.height() + 2 * padding + (_kind == Kind::Icon ? border : 0));
+        text.setTop(size.height() + 2 * padding + border);
     } else if (layout == u"right") {
         place.setX(toInteger(cell.width() - size.width() - padding - border));
         text.setRight(place.x());

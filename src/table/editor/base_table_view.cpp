@@ -201,8 +201,6 @@ void BaseTableView::showResizersHandler(DataEvent& event)
     if (!_resizer || _drag)
         return;
     _resizer->setVisible(_grid->editInline() && event.data[u"show"_s].toFlag());
-    GridResizerItem* mover = _resizer->handle(GridResizer::MOVE_GRID); // it lies on the strip, and gives way to a button there
-    mover->setVisible(!_grid->header(Line::Column).hasButtonIn(_resizer->worldMatrix().mapRect(mover->rectBounds())));
 }
 
 void BaseTableView::resizeBeginHandler(DataEvent& event)

@@ -3,11 +3,13 @@
 #include "custom/events/editor_event.h"
 #include "custom/model/editor_style_model.h"
 #include "custom/utils/editor_util.h"
+#include "grid/model/grid_constants.h"
 #include "runtime/display/stage.h"
 
 namespace rillex::table {
 
 using namespace custom;
+using namespace grid;
 
 GridResizer::GridResizer() : CustomSprite(Input::Off, Input::On)
 {
@@ -25,7 +27,8 @@ void GridResizer::resize()
     for (const Ref<DisplayObject>& child : children()) {
         const Qt::Edges edges = as<GridResizerItem>(child)->edges();
         const double left = edges.testFlag(Qt::LeftEdge) ? -side : edges.testFlag(Qt::RightEdge) ? width() : (width() - side / 2.0) / 2;
-        child->move(toInteger(left), edges.testFlag(Qt::BottomEdge) ? toInteger(height()) : -side);
+        const double top = edges.testFlag(Qt::BottomEdge) ? height() : edges ? -side : -side - GridConstants::intColumnHeaderHeight;
+        child->move(toInteger(left), toInteger(top));
     }
     graphics().clear();
     if (!_dragged)

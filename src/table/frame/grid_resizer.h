@@ -5,7 +5,7 @@
 
 namespace rillex::table {
 
-// The frame around a table, with a handle outside each corner and one above it that moves it. It only tells of a drag: its owner
+// The frame around a table, with a handle outside each corner and one above its letters that moves it. It only tells of a drag: its owner
 // reads the pointer and places it. Its inside lets the pointer through.
 class GridResizer : public custom::CustomSprite {
 public:

@@ -75,11 +75,6 @@ void HeaderCell::addButton(Qt::Edge side)
          } });
 }
 
-bool HeaderCell::hasButtonIn(const QRectF& stageArea) const
-{
-    return std::ranges::any_of(_buttons, [&](const auto& entry) { return worldMatrix().mapRect(entry.second->rectBounds()).intersects(stageArea); });
-}
-
 void HeaderCell::hovered(Event& event)
 {
     _state.mouseOver = takesClicks() && event.type() == PointerEvent::RollOver;

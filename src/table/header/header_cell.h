@@ -32,7 +32,6 @@ public:
 
     void setBorder(int thickness) { _border = thickness; } // for the next layout
     void setSelected(bool selected);
-    bool hasButtonIn(const QRectF& stageArea) const;
 
     void resize() override; // also reads its column's name again
 

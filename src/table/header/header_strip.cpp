@@ -64,9 +64,4 @@ void HeaderStrip::setSelectedIndex(int index)
         setChildIndex(selected, childCount() - 2);
 }
 
-bool HeaderStrip::hasButtonIn(const QRectF& stageArea) const
-{
-    return std::ranges::any_of(_cells, [&](const Ref<HeaderCell>& cell) { return cell->hasButtonIn(stageArea); });
-}
-
 } // namespace rillex::table

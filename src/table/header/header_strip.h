@@ -13,7 +13,6 @@ public:
     void layOut(const QRectF& box, const QList<int>& sizes, int border); // a cell for each size; the last one ends with the box
     void setSelectedIndex(int index); // -1 for none
     HeaderCell* getCellInstance(int index) const { return _cells.value(index); }
-    bool hasButtonIn(const QRectF& stageArea) const;
 
 private:
     void setTotalCells(int count);
