@@ -101,6 +101,26 @@ TEST_F(GanttChart, TheDoneShareStaysWithinTheOutline)
     }
 }
 
+TEST_F(GanttChart, LongNamesTakeTwoLines)
+{
+    const QString names[] { u"Requirements gathering"_s, u"Requirements review"_s, u"Internationalisation"_s,
+        u"Talk to everybody who lives in the street about the noise and the dust"_s };
+    QString tasks;
+    for (const QString& name : names)
+        tasks += task(u"03/04/2024"_s, 1, u"taskName='%1'"_s.arg(name));
+    show(tasks);
+    QStringList seen;
+    for (const ShownText& text : shownTexts(headless.stage())) {
+        if (text.box.right() > 112 || text.box.top() < 49)
+            continue;
+        EXPECT_EQ(text.shown, text.box) << "cut: " << qPrintable(text.text);
+        EXPECT_LE(text.box.height(), 40);
+        seen.append(text.text);
+    }
+    EXPECT_EQ(seen.mid(0, 3), QStringList(std::begin(names), std::end(names) - 1));
+    EXPECT_TRUE(seen.value(3).startsWith(u"Talk to everybody") && seen.value(3).endsWith(u'…')) << qPrintable(seen.value(3));
+}
+
 TEST_F(GanttChart, ANewStyleShowsAtOnceAndNamesKeepTheHeadersFont)
 {
     show(chain + task(u"03/04/2024"_s, 6, u"isMileStone='1'"_s));

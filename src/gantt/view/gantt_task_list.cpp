@@ -1,7 +1,9 @@
 #include "gantt/view/gantt_task_list.h"
 
+#include "custom/model/editor_model.h"
 #include "custom/utils/editor_util.h"
 #include "runtime/display/text_field.h"
+#include "runtime/text/text_layout.h"
 
 namespace rillex::gantt {
 
@@ -31,11 +33,35 @@ class TaskRows : public ChartContent {
 
 } // namespace
 
+// No word is broken while there is another way.
+static void fitText(TextField& label, const QString& text, int height)
+{
+    constexpr int smallestSize = 9;
+    const double smallest = custom::EditorModel::instance().scaled(smallestSize);
+    const TextFormat format = label.defaultFormat();
+    const auto show = [&](const QString& shown, double size) {
+        label.setDefaultFormat(format.with({ .size = size }));
+        label.setText(shown);
+        return label.textHeight() <= height;
+    };
+    const QString words = QString(text).replace(u' ', u'\n');
+    double size = fitFontSize(words, format, label.width() - 2 * TextField::margin, format.size.value_or(smallest), smallest);
+    while (!show(text, size) && size > smallest)
+        --size;
+    for (QString start = text; label.textHeight() > height && start.contains(u' ');) {
+        start = start.section(u' ', 0, -2);
+        show(start + u'…', size);
+    }
+}
+
 GanttTaskListItem::GanttTaskListItem(const QString& text, const custom::VOComponentStyle& font, int height)
 {
     setSize(GanttConstants::intTasksListW, height);
-    TextField* label = addChild(custom::EditorUtil::createTextField(text, {}, {}, font));
-    label->setWidth(width() - 2 * GanttConstants::intTaskListPadding);
+    TextField* label = addChild(custom::EditorUtil::createTextField({}, {}, {}, font));
+    label->setWraps(true);
+    const int rightPadding = font.hAlignText == u"left" ? scaled(4) : GanttConstants::intTaskListPadding;
+    label->setWidth(width() - GanttConstants::intTaskListPadding - rightPadding);
+    fitText(*label, text, height - scaled(2));
     label->setHeight(toInteger(label->textHeight() + scaled(4)));
     label->move(GanttConstants::intTaskListPadding, toInteger((height - label->textHeight()) / 2 - scaled(1)));
 }

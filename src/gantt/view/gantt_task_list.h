@@ -5,7 +5,7 @@
 
 namespace rillex::gantt {
 
-// A cell of the left column: one line of text, which is cut where it is too long.
+// A cell of the left column. A long text wraps, and gets smaller until it fits; what still has no room ends with an ellipsis.
 class GanttTaskListItem : public custom::CustomSprite {
 public:
     GanttTaskListItem(const QString& text, const custom::VOComponentStyle& font, int height);
