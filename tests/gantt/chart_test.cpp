@@ -207,6 +207,18 @@ TEST_F(GanttChart, ADragBeyondTheFirstDayRenewsTheHeader)
     EXPECT_EQ(chart->barArea().getGanttItemDimensions(0), QRect(150, 0, 90, 40));
 }
 
+TEST_F(GanttChart, TheCalloutStaysInsideWithTheLongestComments)
+{
+    const QString comments = u"Bring boots and a spade. "_s.repeated(12);
+    show(task(u"03/04/2024"_s, 2, u"taskName='A name that takes more than one line here' comments='%1'"_s.arg(comments)).repeated(5));
+    chart->setSize(500, 500);
+    chart->playAnimation();
+    for (int step = 0; step < 5; ++step) {
+        chart->gotoAnimateNext();
+        EXPECT_TRUE(QRectF(0, 0, 500, 500).contains(chart->walk().callout()->rectBounds())) << step;
+    }
+}
+
 TEST_F(GanttChart, TheWalkBringsEachBarIntoViewAndTellsOfIt)
 {
     show(task(u"03/05/2024"_s, 1, u"taskName='Dig' completePercentage='12.5'"_s) + task({}, 1).repeated(8)

@@ -12,6 +12,7 @@ GanttHighlightCallout::GanttHighlightCallout() : CalloutBox(250)
 {
     const auto addField = [this](const QString& text) { return _contents->addChild(EditorUtil::createTextField(text)); };
     _name = addField({});
+    _name->setWraps(true);
     for (const QString& caption : { u"Start Date :- "_s, u"End Date :- "_s, u"Complete % :- "_s, u"Comments :- "_s })
         _lines.append(Line { addField(caption), addField({}) });
     _lines.last().value->setWraps(true);

@@ -2,6 +2,7 @@
 
 #include "custom/model/editor_model.h"
 #include "gantt/playback/gantt_highlight_callout.h"
+#include "presentation/slide/slide.h"
 
 namespace rillex::gantt {
 
@@ -35,6 +36,11 @@ void GanttWalk::placeCallout(int row)
         bar.moveBottom(room.height() - border);
     if (!callout()->pointAt(bar, room) && !fits)
         callout()->moveToCorner(room);
+    const auto* slide = _chart->ancestor<presentation::Slide>();
+    const QRectF ground
+        = slide ? QRectF(slide->mapTo(_chart.get(), {}), slide->mapTo(_chart.get(), { slide->width(), slide->height() })) : QRectF(QPointF(), room);
+    if (!ground.contains(callout()->rectBounds()))
+        callout()->standBeside(bar, ground);
 }
 
 } // namespace rillex::gantt

@@ -52,6 +52,17 @@ void CalloutBox::moveToCorner(QSizeF room)
     move(toInteger(room.width() - width()), 0);
 }
 
+void CalloutBox::standBeside(const QRectF& target, const QRectF& room)
+{
+    setDirection({});
+    const int gap = scaled(10);
+    const bool isRight = target.right() + gap + width() <= room.right();
+    const double x = isRight ? target.right() + gap : target.left() - gap - width();
+    const double y = target.center().y() - height() / 2;
+    move(toInteger(std::max(std::min(x, room.right() - width()), room.left())),
+        toInteger(std::max(std::min(y, room.bottom() - height()), room.top())));
+}
+
 void CalloutBox::resize()
 {
     const int pointer = isValidDirection() ? scaled(pointerHeight) : 0;

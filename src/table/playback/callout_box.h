@@ -20,6 +20,7 @@ public:
     // Below the target, or above it where the room ends; both are in the parent's coordinates. False when it sticks out.
     bool pointAt(const QRectF& target, QSizeF room);
     void moveToCorner(QSizeF room); // the top right one, without a pointer
+    void standBeside(const QRectF& target, const QRectF& room); // without a pointer, and nowhere outside the room
 
     void resize() override;
 
