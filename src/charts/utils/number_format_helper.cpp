@@ -38,9 +38,8 @@ QString format(double value, const QString& pattern, bool grouping, const QStrin
 
 Denomination denominationOf(double value)
 {
-    const double length = value < 0 ? -10 * value : value; // the letter saves characters, and a minus sign is one
     for (const Denomination& denomination : denominations) {
-        if (length >= denomination.divider)
+        if (std::abs(value) >= denomination.divider)
             return denomination;
     }
     return {};

@@ -111,9 +111,9 @@ TEST_F(ChartHelpers, NumbersAreCutGroupedAndAbbreviated)
     for (const auto& one : cases)
         EXPECT_EQ(NumberFormatHelper::format(one.value, QString::fromUtf16(one.pattern)), one.text);
     QStringList texts;
-    for (const double value : { 50.0, 999.9, 5000.0, 1500000.0, 25e9, -99.0, -500.0 })
+    for (const double value : { 50.0, 999.9, 5000.0, 1500000.0, 25e9, -105.0, -1500.0 })
         texts += NumberFormatHelper::abbreviated(value);
-    EXPECT_EQ(texts.join(u' '), u"50 999.9 5K 1.5M 25B -99 -0.5K");
+    EXPECT_EQ(texts.join(u' '), u"50 999.9 5K 1.5M 25B -105 -1.5K");
     EXPECT_EQ(formatNumber(1234567.8), u"1,234,568");
     EXPECT_EQ(removeCharacters(u"1.234.5"_s, u"."_s), u"1.234");
     const ValueParts parts = getParaValue(u"$12.5k"_s);
