@@ -5,43 +5,28 @@
 
 namespace rillex::charts {
 
-GridScale::GridScale(const VOChartData& data, Qt::Orientation axis, int lineCount, bool isInverse, std::optional<double> limit)
-    : _range(limit.value_or(axis == Qt::Vertical ? data.maxRange : data.maxValue())),
-      _maximum(data.maxValue()),
-      _belowCut(data.limitCut && !limit ? std::optional(data.seriesSecondMaxValue) : std::nullopt),
+GridScale::GridScale(const VOChartData& data, Qt::Orientation axis, int lineCount, std::optional<double> limit)
+    : _data(data),
+      _range(limit.value_or(axis == Qt::Vertical ? data.maxRange : data.maxValue())),
       _lineCount(std::max(1, lineCount)),
-      _hasDecimals(data.isFloatingValueChart || _belowCut.value_or(_range) <= lineCount),
-      _isInverse(isInverse),
-      _cutsStep(axis == Qt::Vertical && !_hasDecimals)
+      _isCut(data.limitCut && !limit)
 {
 }
 
-double GridScale::above(int index, int count) const
+double GridScale::valueAt(int step) const
 {
-    if (const int step = _isInverse ? count - index : index + 1; _belowCut)
-        return step == count ? _maximum : rounded(*_belowCut * step / (count - 1));
-    if (!_isInverse)
-        return rounded(_range * (index + 1) / _lineCount);
-    if (index == 0)
-        return _range;
-    return rounded(_range - (_cutsStep ? std::trunc(_range / _lineCount) * index : _range * index / _lineCount));
+    const double part = double(step) / _lineCount;
+    return withoutNoise(_isCut ? _data.valueUnderLimitCut(part) : _range * step / _lineCount);
 }
 
-double GridScale::below(int index) const
+// Written as the items' values are, with more decimals only where two can't tell the lines apart.
+QString GridScale::textAt(int step) const
 {
-    return -rounded(_range * (index + 1) / _lineCount);
-}
-
-double GridScale::rounded(double value) const
-{
-    return _hasDecimals ? roundHalfUp(value * 1000) / 1000 : std::trunc(value);
-}
-
-QString GridScale::getDummyValue(double value)
-{
-    const double magnitude = std::abs(value);
-    const auto [letter, divider] = NumberFormatHelper::denominationOf(magnitude);
-    return (value < 0 ? u"-"_s : QString()) + toText(letter.isEmpty() ? magnitude : roundHalfUp(magnitude / divider)) + letter;
+    const double value = valueAt(step), first = valueAt(1);
+    if (first >= 0.1)
+        return NumberFormatHelper::abbreviated(value);
+    const double precision = std::pow(10, 1 - std::floor(std::log10(first)));
+    return toText(roundHalfUp(value * precision) / precision);
 }
 
 } // namespace rillex::charts

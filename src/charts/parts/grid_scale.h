@@ -8,27 +8,21 @@ namespace rillex::charts {
 
 class VOChartData;
 
-// The numbers along a grid's value axis. Large ones are rounded to their letter, and where the range has at least one unit for each
-// step, they are cut to whole numbers.
+// The numbers along a grid's value axis: each line reads what an item that ends on it is worth.
 class GridScale {
 public:
-    GridScale(const VOChartData& data, Qt::Orientation axis, int lineCount, bool isInverse, std::optional<double> limit = {});
+    GridScale(const VOChartData& data, Qt::Orientation axis, int lineCount, std::optional<double> limit = {});
 
-    double above(int index, int count) const; // from 0 for the first step; the base has no number
-    double below(int index) const;
-
-    static QString getDummyValue(double value); // 1500 reads "2K"
+    bool isEmpty() const { return !(_range > 0); } // all values are 0, so the lines stand for nothing
+    QString textAt(int step) const;                // from the base, which is 0; negative steps lie below it
 
 private:
-    double rounded(double value) const;
+    double valueAt(int step) const;
 
+    const VOChartData& _data;
     double _range;
-    double _maximum;
-    std::optional<double> _belowCut; // the largest value below a limit cut
     int _lineCount;
-    bool _hasDecimals;
-    bool _isInverse;
-    bool _cutsStep;
+    bool _isCut;
 };
 
 } // namespace rillex::charts

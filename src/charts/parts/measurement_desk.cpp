@@ -185,13 +185,15 @@ DisplayObject* MeasurementDesk::addLine(Qt::Orientation orientation, const QRect
 QList<MeasurementDesk::Label> MeasurementDesk::labelsBelow(const Steps& steps) const
 {
     const Count& count = steps.values;
-    const GridScale scale(*_data, Qt::Horizontal, _layout.gridVLineCount, isInverseChart, maxLimitValue);
+    const GridScale scale(*_data, Qt::Horizontal, _layout.gridVLineCount, maxLimitValue);
+    if (scale.isEmpty())
+        return {};
     const QSize box(toInteger(gridPlot.right() / (count.positive + count.negative + 1)), toInteger(height() - gridPlot.bottom()));
     QList<Label> labels;
     for (int i = 0; i < count.positive; ++i) {
         const bool isLast = i == count.positive - 1;
         const double x = isLast ? gridPlot.right() - (isInverseChart ? count.step : 0) : vBaseGap + (isInverseChart ? i : i + 1) * count.step;
-        labels.append({ GridScale::getDummyValue(scale.above(i, count.positive)), { QPointF(x - box.width() / 2.0, gridPlot.bottom()), box } });
+        labels.append({ scale.textAt(isInverseChart ? count.positive - i : i + 1), { QPointF(x - box.width() / 2.0, gridPlot.bottom()), box } });
     }
     return labels;
 }
@@ -199,17 +201,18 @@ QList<MeasurementDesk::Label> MeasurementDesk::labelsBelow(const Steps& steps) c
 QList<MeasurementDesk::Label> MeasurementDesk::labelsBeside(const Steps& steps) const
 {
     const Count& count = steps.values;
-    const GridScale scale(*_data, Qt::Vertical, _layout.gridHLineCount, isInverseChart, maxLimitValue);
+    const GridScale scale(*_data, Qt::Vertical, _layout.gridHLineCount, maxLimitValue);
+    if (scale.isEmpty())
+        return {};
     const QSize box(toInteger(width() - gridPlot.width() - valueMargin), toInteger(gridPlot.bottom() / (count.positive + count.negative + 1)));
     QList<Label> labels;
-    const auto add = [&](double value, double y) {
-        labels.append({ GridScale::getDummyValue(value), { QPointF(0, y + (_layout.gridThickness - box.height()) / 2.0), box } });
-    };
+    const auto add
+        = [&](int step, double y) { labels.append({ scale.textAt(step), { QPointF(0, y + (_layout.gridThickness - box.height()) / 2.0), box } }); };
     const QList<double> heights = heightsOf(count, isInverseChart);
     for (int i = 0; i < count.positive; ++i)
-        add(scale.above(i, count.positive), heights[i]);
+        add(isInverseChart ? count.positive - i : i + 1, heights[i]);
     for (int i = 0; i < count.negative; ++i)
-        add(scale.below(i), _zero->y() + (i + 1) * count.step);
+        add(-i - 1, _zero->y() + (i + 1) * count.step);
     return labels;
 }
 

@@ -76,23 +76,28 @@ TEST_F(Grid, TheKindsOfGridDrawTheirDirections)
     }
 }
 
-TEST_F(Grid, ValuesAreRoundedAndCut)
+TEST_F(Grid, EachLineReadsItsOwnValue)
 {
     const std::pair<QList<QByteArray>, QString> cases[] {
         { { "50" }, u"10 20 30 40 50"_s },
         { { "4" }, u"0.8 1.6 2.4 3.2 4"_s },
-        { { "7" }, u"1 2 4 5 7"_s },
-        { { "1500" }, u"300 600 900 1K 2K"_s },
+        { { "7.5" }, u"1.5 3 4.5 6 7.5"_s },
+        { { "12", "7.5" }, u"2.4 4.8 7.2 9.6 12"_s },
+        { { "2400", "1500", "1900" }, u"480 960 1.44K 1.92K 2.4K"_s },
+        { { "0.35", "0.04" }, u"0.07 0.14 0.21 0.28 0.35"_s },
+        { { "0.04" }, u"0.008 0.016 0.024 0.032 0.04"_s },
+        { { "0", "0" }, u""_s },
         { { "25000000000" }, u"5B 10B 15B 20B 25B"_s },
         { { "50000", "8" }, u"2 4 6 8 50K"_s },
-        { { "5000", "2" }, u"0.5 1 1.5 2 5K"_s },
+        { { "5200", "2" }, u"0.5 1 1.5 2 5.2K"_s },
     };
     for (const auto& [rows, texts] : cases) {
         draw("", rows);
         EXPECT_EQ(values(), texts);
     }
-    EXPECT_EQ(GridScale::getDummyValue(999'999), u"1000K"_s);
-    EXPECT_EQ(GridScale::getDummyValue(-2'500'000), u"-3M"_s);
+    data = read("rangeType='nearby'", rowsOf({ "5200", "2" }));
+    EXPECT_EQ(GridScale(*data, Qt::Vertical, 5).textAt(5), u"5.2K"_s) << "the largest column ends there, whatever the range would be without a cut";
+    EXPECT_EQ(GridScale(*data, Qt::Vertical, 10).textAt(9), u"2.6K"_s);
 }
 
 TEST_F(Grid, AnInverseGridCountsFromTheRight)

@@ -77,16 +77,17 @@ double BaseBandSeries::factorOfRange() const
     return _numMaxSeriesValue > 0 ? itemRange() / _numMaxSeriesValue : 0;
 }
 
-// Under a limit cut the largest value takes the whole range, with a break, and all others are measured by the second largest.
+// Under a limit cut what lies above the second largest value has a break.
 void BaseBandSeries::placeItems()
 {
-    const bool cuts = _voData->limitCut && _voData->seriesSecondMaxValue > 0;
+    const bool cuts = _voData->limitCut;
+    const double largestUncut = _voData->seriesSecondMaxValue;
     double factor = factorOfRange();
     for (const Ref<BaseSeriesItem>& item : QList(arrItems)) {
-        const bool isCut = cuts && item->numValue() > _voData->seriesSecondMaxValue;
+        const bool isCut = cuts && item->numValue() > largestUncut;
         if (cuts && !isCut)
-            factor = itemRange() * BaseChart::partBelowCut / _voData->seriesSecondMaxValue;
-        placeItem(*item, isCut ? itemRange() : wholePixels(item->numValue() * factor), factor);
+            factor = itemRange() * _voData->partUnderLimitCut(largestUncut) / largestUncut;
+        placeItem(*item, wholePixels(isCut ? itemRange() * _voData->partUnderLimitCut(item->numValue()) : item->numValue() * factor), factor);
         if (isCut) {
             item->limitCutterSize = toInteger(isUpright() ? width() : height());
             item->setLimitCutter(true);

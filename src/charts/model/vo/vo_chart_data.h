@@ -82,7 +82,6 @@ public:
     double maxRange = 0;
     QString maxValueIndex; // "series,item"
     bool hasNegativeValue = false;
-    bool isFloatingValueChart = false; // all values are fractions
     bool limitCut = false; // the largest value is a thousand times the next
     double seriesSecondMaxValue = 0;
 
@@ -182,6 +181,10 @@ public:
     void getCustomMaxValue(); // raises the maximum as the data's rangeType says
     void calculateMaxValue(); // both ends anew from seriesValues
     bool isMaxValueIndex(int series, int item) const;
+
+    // Under a limit cut the values up to the second largest take most of the range, and what lies above them shares the rest.
+    double partUnderLimitCut(double value) const; // of the range
+    double valueUnderLimitCut(double part) const;
 
     // Edits
     Xml updateValue(int series, int item, double value) const; // a changed copy of the data; empty when there is no such row

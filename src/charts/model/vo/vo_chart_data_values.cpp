@@ -10,6 +10,8 @@ using namespace XMLConstants;
 
 namespace {
 
+constexpr double partBelowCut = 0.8;
+
 QString positionText(int series, int item)
 {
     return u"%1,%2"_s.arg(series).arg(item);
@@ -95,6 +97,20 @@ bool VOChartData::isMaxValueIndex(int series, int item) const
     return maxValueIndex == positionText(series, item);
 }
 
+double VOChartData::partUnderLimitCut(double value) const
+{
+    if (value <= seriesSecondMaxValue)
+        return partBelowCut * value / seriesSecondMaxValue;
+    return std::lerp(partBelowCut, 1, (value - seriesSecondMaxValue) / (origMaxValue - seriesSecondMaxValue));
+}
+
+double VOChartData::valueUnderLimitCut(double part) const
+{
+    if (part <= partBelowCut)
+        return seriesSecondMaxValue * part / partBelowCut;
+    return std::lerp(seriesSecondMaxValue, origMaxValue, (part - partBelowCut) / (1 - partBelowCut));
+}
+
 void VOChartData::readValues()
 {
     const XmlList rows = _dataProvider.elements().mid(0, std::max(maxAllowedSeries, 0));
@@ -110,7 +126,6 @@ void VOChartData::readValues()
     getLimitCutList(seriesAdditionalValues);
     voThemes.isSingleDataSeries = intSeriesItemsLength == 1;
     maxRange = std::max(std::abs(_minValue), maxValue());
-    isFloatingValueChart = maxRange > 0 && maxRange < 1;
 }
 
 void VOChartData::readRow(Xml row, int series)

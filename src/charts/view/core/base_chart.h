@@ -48,7 +48,6 @@ public:
     void updateGridEmptySpace(int vGap = 0, int hGap = 0);
     virtual bool growsLeftward() const { return false; } // its grid and its analytic line count from the right
     std::optional<double> gridMaxLimitValue; // where its grid does not count up to the data's maximum
-    static constexpr double partBelowCut = 0.8; // of the range, for the second largest value
     std::optional<double> partUnderLimitCut(double value) const; // of the range, as the grid reads; none on an even scale
     ChartGrid* grid() const { return _grid; }
     AnalyticLine* analyticLine() const { return _analyticLine; }

@@ -57,15 +57,11 @@ void BaseChart::updateGridEmptySpace(int vGap, int hGap)
         _highlights->activateHighlightView();
 }
 
-// What lies above the second largest value shares the rest of the range.
 std::optional<double> BaseChart::partUnderLimitCut(double value) const
 {
     if (!_voData || !_voData->limitCut || gridMaxLimitValue)
         return {};
-    const double second = _voData->seriesSecondMaxValue;
-    if (value <= second)
-        return partBelowCut * value / second;
-    return std::lerp(partBelowCut, 1, (value - second) / (_voData->maxValue() - second));
+    return _voData->partUnderLimitCut(value);
 }
 
 void BaseChart::addBaseLine()

@@ -84,7 +84,6 @@ TEST_F(ChartData, TheScaleEndsWhereItsRuleSays)
     addType("signed", "maxAllowedSeries='7' negativeChart='true'");
     const auto data = read("chartName='signed'", rowsOf({ "-0.4", "0.3" }));
     EXPECT_EQ(Numbers({ data->minValue(), data->maxValue(), data->maxRange }), Numbers({ -0.4, 0.3, 0.4 }));
-    EXPECT_TRUE(data->isFloatingValueChart);
     data->seriesValues[1][0] = 9;
     data->calculateMaxValue();
     EXPECT_EQ(data->maxRange, 9);
