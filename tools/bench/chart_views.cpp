@@ -4,39 +4,27 @@
 using namespace rillex;
 using namespace rillex::charts;
 
-static Xml twelveRowsOfFour(const QString& style = {})
+static Xml twelveRowsOfFour()
 {
-    Xml charts = streetsChart(u"barSimpleRectangle"_s, 12, 4);
-    if (!style.isEmpty())
-        charts.setAttribute(u"style"_s, style);
-    return charts;
+    return streetsChart(u"barSimpleRectangle"_s, 12, 4);
 }
 
-static double building(const Xml& data)
+double chartColumnsFirst()
 {
+    const Xml data = twelveRowsOfFour();
     ChartScene scene(data, ChartScene::Animation::Off);
     return duration([&] { scene.show(data); });
 }
 
-double chartBuild()
+double chartColumnsFrame()
 {
-    return building(twelveRowsOfFour());
+    ChartScene scene(twelveRowsOfFour(), ChartScene::Animation::On);
+    return slowestFrame(scene.headless, [&] { scene.chart->playAnimation(); });
 }
 
 double chartResize()
 {
     return ChartScene(twelveRowsOfFour(), ChartScene::Animation::Off).resizing();
-}
-
-double chartColumnsFirst()
-{
-    return building(twelveRowsOfFour(u"legendValuesStyle"_s));
-}
-
-double chartColumnsFrame()
-{
-    ChartScene scene(twelveRowsOfFour(u"legendValuesStyle"_s), ChartScene::Animation::On);
-    return slowestFrame(scene.headless, [&] { scene.chart->playAnimation(); });
 }
 
 double chartIcons()

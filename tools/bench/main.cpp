@@ -17,11 +17,10 @@ static const Benchmark benchmarks[] = {
     { "scroll", scrollFrame, "ms" },
     { "tween", tweenFrame, "ms" },
     { "idle", idleWork, "times" },
-    { "chart-build", chartBuild, "ms" }, // columns of 12 rows by 4 values, from their data until they are painted
+    { "chart-columns-first", chartColumnsFirst, "ms" }, // 12 rows by 4 values, from their data until they are painted
+    { "chart-columns-frame", chartColumnsFrame, "ms" }, // the slowest of their entrance
     { "chart-resize", chartResize, "ms" },
     { "chart-icons", chartIcons, "ms" }, // 100 placeholders of one icon
-    { "chart-columns-first", chartColumnsFirst, "ms" }, // like chart-build, with a legend
-    { "chart-columns-frame", chartColumnsFrame, "ms" }, // the slowest of its entrance
     { "diagrams-default", diagramsDefault, "ms" }, // generating and placing 6 nodes of 6 items, like the next four
     { "diagrams-distribute", diagramsDistribute, "ms" },
     { "diagrams-alternative", diagramsAlternative, "ms" },

@@ -63,6 +63,7 @@ bool corporateAssetLoaded();
 ChartMetadata getChartMetadata(Xml charts, bool corporate, const XmlList& moodAssetList = {});
 XmlList getMultiSeriesChartList(const XmlList& entries, bool corporate); // those that draw four values a row
 bool isUniqueStyleChart(const Xml& chartData, bool corporate);
+bool isOfferedTo(const ChartMetadata& chart, const Xml& layoutMap, bool corporate);
 Xml formatChartData(Xml charts); // pads all rows to one number of values
 bool isValideChartChange(const QString& currentLayout, const QString& newLayout);
 

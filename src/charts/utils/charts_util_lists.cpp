@@ -1,6 +1,7 @@
 #include "charts/utils/charts_util.h"
 
 #include "charts/model/chart_model.h"
+#include "charts/model/vo/vo_chart_layout.h"
 #include "charts/model/xml_constants.h"
 #include "runtime/object/random.h"
 
@@ -125,6 +126,17 @@ XmlList getMultiSeriesChartList(const XmlList& entries, bool corporate)
     return kept;
 }
 
+// A legend names the rows. Where each has several values, the colours tell these apart, and nothing names them.
+bool isOfferedTo(const ChartMetadata& chart, const Xml& layoutMap, bool corporate)
+{
+    if (!chart.hasMultiSeriesItem)
+        return true;
+    VOChartLayout layout;
+    layout.hasCorporateAssets = corporate;
+    layout.setLayout(layoutMap.attribute(u"layoutName"_s));
+    return !layout.legendsOption;
+}
+
 // It foresees the chart's own choice: the map that the data names, else the first that has its style.
 bool isUniqueStyleChart(const Xml& chartData, bool corporate)
 {
@@ -144,7 +156,7 @@ bool isUniqueStyleChart(const Xml& chartData, bool corporate)
 
     const QStringList ids = listIn(entry, u"layoutList"_s) + listIn(entry, u"additionalLayoutList"_s);
     for (const QString& id : ids) {
-        if ((named.isEmpty() || id == named) && (defaultsOf(id) + specialsOf(id)).contains(style))
+        if ((named.isEmpty() || id == named) && (defaultsOf(id) + specialsOf(id)).contains(style) && isOfferedTo(metadata, mapOf(id), corporate))
             return !defaultsOf(id).contains(style);
     }
     const QString used = !style.isEmpty() && ids.contains(named) ? named : ids.value(0); // with its first style

@@ -61,10 +61,12 @@ TEST_F(ChartHelpers, OlderDocumentsAreMended)
 
 TEST_F(ChartHelpers, WhetherAStyleIsUniqueIsForeseenAsTheChartDecidesIt)
 {
-    prepend(
-        model.xmlChartDisplayList, "<category><chart name='barSimpleRectangle' layoutList='plain,dressed' additionalLayoutList='only'/></category>");
+    prepend(model.xmlChartDisplayList,
+        "<category><chart name='barSimpleRectangle' layoutList='plain,named,dressed' additionalLayoutList='only'/></category>");
+    prepend(model.xmlLayoutList, "<layout name='named'><legend pos='right'/></layout>");
     prepend(model.xmlChartGlusterList,
-        "<map id='plain' defaultStyle='basicStyle'/><map id='dressed' defaultStyle='other' stylesList='paperCard'/>"
+        "<map id='plain' defaultStyle='basicStyle'/><map id='named' layoutName='named' defaultStyle='withLegend' stylesList='legendBelow'/>"
+        "<map id='dressed' defaultStyle='other' stylesList='paperCard'/>"
         "<map id='only' stylesList='risingTide'/>");
     const struct {
         QByteArray attributes;
@@ -78,6 +80,8 @@ TEST_F(ChartHelpers, WhetherAStyleIsUniqueIsForeseenAsTheChartDecidesIt)
         { "style='paperCard' layoutMap='plain'", "1", false },
         { "style='paperCard' layoutMap='plain'", "1,2", true },
         { "style='paperCard' layoutMap='unknown'", "1", false },
+        { "style='legendBelow'", "1", true },
+        { "style='legendBelow'", "1,2", false },
         { "layoutMap='only'", "1", false },
         { "style='unknown' layoutMap='only'", "1", true },
     };
@@ -87,6 +91,7 @@ TEST_F(ChartHelpers, WhetherAStyleIsUniqueIsForeseenAsTheChartDecidesIt)
         const auto chart = make<TavroChart>();
         chart->setDataProvider(node.childAt(0));
         EXPECT_EQ(chart->isUniqueStyle(), one.isUnique) << one.attributes.data();
+        EXPECT_TRUE(chart->dataProvider().attribute(u"layoutMap"_s) != u"named" || one.values == "1") << "a legend names rows, not their values";
     }
 }
 

@@ -77,7 +77,8 @@ Xml TavroChart::layoutMapEntry(const QString& id) const
 QString TavroChart::layoutMapOfStyle() const
 {
     for (const QString& id : _layoutMapIds + _additionalLayoutMapIds) {
-        if (stylesOf(layoutMapEntry(id)).contains(_styleName))
+        if (const Xml entry = layoutMapEntry(id);
+            stylesOf(entry).contains(_styleName) && ChartsUtil::isOfferedTo(_switchData, entry, hasCorporateAssets))
             return id;
     }
     return _layoutMapIds.value(0);
