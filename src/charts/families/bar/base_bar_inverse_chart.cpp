@@ -34,6 +34,14 @@ double BaseBarInverseSeriesItemTavro::travelOf(const DisplayObject& element) con
     return rectViewDimensions.width() - (element.x() + element.width());
 }
 
+std::array<QRectF, 2> BaseBarInverseSeriesItemTavro::piecesAroundBreak(int gap) const
+{
+    auto pieces = BaseBarSeriesItemTavro::piecesAroundBreak(gap);
+    for (QRectF& piece : pieces)
+        piece.moveLeft(rectViewDimensions.width() - piece.right());
+    return pieces;
+}
+
 // --- Series
 
 bool BaseBarInverseSeriesTavro::hasValueRow() const

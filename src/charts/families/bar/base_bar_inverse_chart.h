@@ -13,9 +13,9 @@ public:
 protected:
     void updateDrawArea() override;
     void updateVOLayoutFrameData() override;
-    void drawLimitCut() override {} // it shows no break
     QRectF shapeArea() const override;
     double travelOf(const DisplayObject& element) const override;
+    std::array<QRectF, 2> piecesAroundBreak(int gap) const override;
 };
 
 class BaseBarInverseSeriesTavro : public BaseBarSeriesTavro {

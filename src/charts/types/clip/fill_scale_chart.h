@@ -36,12 +36,8 @@ using BarHorizontalFillScaleSeriesItemTavro = FillScaleItem<Qt::Horizontal>;
 using BarHorizontalFillScaleSeriesTavro = BandSeriesOf<BarHorizontalFillScaleSeriesItemTavro, BaseBarSeriesTavro, 66, 94>;
 using BarHorizontalFillScaleChartTavro = ChartOf<BarHorizontalFillScaleSeriesTavro, BaseBarChartTavro>;
 
-class GaugeLinearComparisonSeriesItemTavro : public FillScaleItem<Qt::Vertical> {
-protected:
-    void drawLimitCut() override {} // a gauge shows no break
-};
-
-using GaugeLinearComparisonSeriesTavro = SlimColumnSeriesOf<GaugeLinearComparisonSeriesItemTavro>;
+using GaugeLinearComparisonSeriesItemTavro = FillScaleItem<Qt::Vertical>;
+using GaugeLinearComparisonSeriesTavro = OnEvenScale<SlimColumnSeriesOf<GaugeLinearComparisonSeriesItemTavro>>;
 using GaugeLinearComparisonChartTavro = WithoutPlaceholders<ChartOf<GaugeLinearComparisonSeriesTavro, BaseColumnChartTavro>>;
 
 } // namespace rillex::charts

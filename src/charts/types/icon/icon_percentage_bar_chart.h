@@ -53,11 +53,11 @@ private:
 };
 
 using BarVerticalIconPercentageSeriesItemTavro = IconPercentageBarItem<Qt::Vertical>;
-using BarVerticalIconPercentageSeriesTavro = IconPercentageBarSeries<Qt::Vertical>;
+using BarVerticalIconPercentageSeriesTavro = OnEvenScale<IconPercentageBarSeries<Qt::Vertical>>;
 using BarVerticalIconPercentageChartTavro = WithChartIcon<ChartOf<BarVerticalIconPercentageSeriesTavro, BaseColumnChartTavro>>;
 
 using BarHorizontalIconPercentageSeriesItemTavro = IconPercentageBarItem<Qt::Horizontal>;
-using BarHorizontalIconPercentageSeriesTavro = IconPercentageBarSeries<Qt::Horizontal>;
+using BarHorizontalIconPercentageSeriesTavro = OnEvenScale<IconPercentageBarSeries<Qt::Horizontal>>;
 using BarHorizontalIconPercentageChartTavro = WithChartIcon<ChartOf<BarHorizontalIconPercentageSeriesTavro, BaseBarChartTavro>>;
 
 } // namespace rillex::charts
