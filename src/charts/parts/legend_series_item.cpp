@@ -113,7 +113,7 @@ void LegendSeriesItem::createLabel()
 QString LegendSeriesItem::textOf(double value) const
 {
     const QString& percent = _data->percentageSuffix;
-    const QString number = percent.isEmpty() ? NumberFormatHelper::abbreviated(value) : toText(std::min(value, 100.0)) + percent;
+    const QString number = percent.isEmpty() ? NumberFormatHelper::abbreviated(value) : toText(std::min(_data->percentageOf(value), 100.0)) + percent;
     return _data->voThemes.labelItemValuesPrefix + number + _data->voThemes.labelItemValuesSuffix;
 }
 

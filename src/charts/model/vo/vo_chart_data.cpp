@@ -248,6 +248,7 @@ void VOChartData::readOptions(const Xml& type)
 
 void VOChartData::readPercentage()
 {
+    totalIconCount = 0;
     percentageSuffix = voProperties.isPercentageChart ? u"%"_s : QString();
     if (!voProperties.isPercentageChart)
         return;
@@ -263,6 +264,11 @@ void VOChartData::readPercentage()
     totalIconCount = toInteger(count);
     if (totalIconCount <= 99)
         percentageSuffix = u" out of "_s + count;
+}
+
+double VOChartData::percentageOf(double value) const
+{
+    return totalIconCount > 100 ? std::trunc(10000 * value / totalIconCount) / 100 : value;
 }
 
 void VOChartData::readSecondChart()

@@ -75,7 +75,7 @@ public:
     QList<quint32> seriesColors; // as many as the theme has
     QString valueDisplayFormat;
     QString percentageSuffix;
-    int totalIconCount = 0;
+    int totalIconCount = 0; // of a grid of icons, else 0
 
     // Scale; see also maxValue() and minValue()
     double origMaxValue = 0, origMinValue = 0; // as they were read
@@ -189,6 +189,9 @@ public:
     // Edits
     Xml updateValue(int series, int item, double value) const; // a changed copy of the data; empty when there is no such row
     void updateIconValue(int series, const QString& path); // in the data itself; -1 is the chart's placeholder
+
+    // What a percentage chart shows of a value. In a grid of up to a hundred icons that is their number.
+    double percentageOf(double value) const;
 
     // Highlights, artwork, placeholders
     const QString& highlightType() const { return _highlightType; }

@@ -1,12 +1,13 @@
 #include "charts/types/icon/icon_grid_chart.h"
 
+#include "charts/utils/number_format_helper.h"
+
 namespace rillex::charts {
 
 using namespace ChartConstants;
 
 namespace {
 
-constexpr int mostIcons = 100;
 constexpr double fadedScale = 0.8;
 constexpr double restingAlpha = 0.3, dimmedAlpha = 0.25; // of a faded icon: as it is drawn, and as it enters
 constexpr double stagger = 0.13;                         // of an icon's time
@@ -18,7 +19,7 @@ void IconPercentageSeriesTavro::resize()
     BaseSingleSeries::resize();
     if (!isValidSize() || !hasValidItems())
         return;
-    const IconGrid grid = ChartsUtil::findFixedRowAndColumn(rectViewDimensions, _voData->totalIconCount);
+    const IconGrid grid = ChartsUtil::findFixedRowAndColumn(rectViewDimensions, std::min(_voData->totalIconCount, mostIcons));
     _voData->voStyles->iconColumn = grid.column;
     _voData->voStyles->iconRows = grid.row;
     for (const Ref<BaseSeriesItem>& item : QList(arrItems)) {
@@ -95,8 +96,8 @@ void IconPercentageSeriesItemTavro::updateValueFormat()
     if (!textValue || !_voData)
         return;
     updateValueDisplay();
-    QString text = textValue->text();
-    textValue->setText(text.insert(text.size() - textValue->suffix.size(), _voData->percentageSuffix));
+    textValue->setText(
+        textValue->prefix + NumberFormatHelper::format(_voData->percentageOf(_numValue)) + _voData->percentageSuffix + textValue->suffix);
     textValue->recolor(_color);
 }
 

@@ -6,8 +6,11 @@
 #include "charts/types/picture/type_parts.h"
 #include "charts/view/series/base_single_series.h"
 
-// A grid of the chart's icon, of which as many as the value says are full and the others faded. The legend shows the number.
+// A grid of the chart's icon, of which as many as the value says are full and the others faded. The legend shows the number. Of more
+// than a hundred, each icon stands for a percent.
 namespace rillex::charts {
+
+inline constexpr int mostIcons = 100;
 
 class IconPercentageSeriesItemTavro : public PictureItem<BaseSeriesItem> {
 public:
@@ -26,7 +29,7 @@ protected:
     double entranceLength() const override;
 
 private:
-    int fullCount() const { return std::clamp(toInteger(_numValue), 0, std::max(_voData->totalIconCount, 0)); }
+    int fullCount() const { return std::clamp(toInteger(_voData->percentageOf(_numValue)), 0, std::clamp(_voData->totalIconCount, 0, mostIcons)); }
     QPointF placeOf(int index) const;
     double dimStart() const { return _clock.duration * _full->count() / 100 * 0.1; }
     double fillStart(int index) const;

@@ -60,6 +60,15 @@ TEST_F(IconCharts, PercentageBarsRevealTheirShareOnceTheFadedIconsStand)
     EXPECT_EQ(cellsOf(1).last()->assetName(), u"Home");
 }
 
+TEST_F(IconCharts, PercentageBarsShowTheirShareAlsoOfAValueThatDwarfsTheOthers)
+{
+    for (const QByteArray name : { "columnIconPercentage", "barIconPercentage" }) {
+        show(name, { "10000", "4" }, ofDrops);
+        const auto extent = [this](int row) { return shapeLayer(row)->bounds().width() * shapeLayer(row)->bounds().height(); };
+        EXPECT_LT(extent(1), extent(0) / 100) << name.data();
+    }
+}
+
 TEST_F(IconCharts, IconColumnsAreBuiltInRanksAndCutAtTheirValue)
 {
     draw("chartName='columnIconStack'", "<chart name='a' value='5' icon='/icons/fxg/Drop.xml'/>");
@@ -109,8 +118,27 @@ TEST_F(IconCharts, AGridHasAsManyFullIconsAsItsValueAndCountsThem)
     finish();
     EXPECT_EQ(legendValue(), u"45.7%");
 
-    show("iconGrid", { "150" }, ofDrops + "iconCount='10'");
-    EXPECT_EQ(cellsIn(&item(0)).size(), 100);
+    const struct {
+        QByteArray count, value;
+        int full, all;
+        QString text;
+    } cases[] {
+        { "10", "3", 3, 10, u"3 out of 10"_s },
+        { "10", "150", 100, 100, u"100%"_s },
+        { "200", "120", 60, 100, u"60%"_s },
+        { "150", "75", 50, 100, u"50%"_s },
+        { "300", "100", 33, 100, u"33.33%"_s },
+    };
+    for (const auto& [count, value, full, all, text] : cases) {
+        show("iconGrid", { value }, ofDrops + "iconCount='" + count + "'");
+        EXPECT_EQ(cellsOf(0).size(), full) << text.toStdString();
+        EXPECT_EQ(cellsIn(&item(0)).size(), all) << text.toStdString();
+        EXPECT_EQ(legendValue(), text);
+        QRectF grid;
+        for (const PlaceHolder* cell : cellsIn(&item(0)))
+            grid |= onStage(cell);
+        EXPECT_GT(std::max(grid.width() / item(0).width(), grid.height() / item(0).height()), 0.85) << text.toStdString();
+    }
 
     for (const char* value : { "90000", "2147483647" }) { // the entrance goes by the icons that there are
         show("iconGrid", { value }, ofDrops);
