@@ -37,7 +37,7 @@ QList<NoteStrip> CurrencyPercentageSeriesTavro::cutNote(int textHeight) const
     const double scale = std::min(std::max(room.width() / designedNote.width(), room.height() / designedNote.height()), 1.0);
     const QSize note(std::max(toInteger(room.width() * scale) - gaps, 0), toInteger(room.height() * scale));
 
-    const bool areEqual = _numTotalSeriesValue < 1;
+    const bool areEqual = !(_numTotalSeriesValue > 0);
     const double unit = note.width() * scale / (areEqual ? rows : _numTotalSeriesValue);
     QList<NoteStrip> strips;
     double offset = 0;

@@ -32,11 +32,22 @@ TEST_F(Banknote, IsCutIntoStripsThatStartTogether)
     EXPECT_NEAR(finish() + 0.1, 3.35 + 0.15 * 3, 0.06);
 }
 
-TEST_F(Banknote, NothingToShareGivesEqualStripsAndASmallNoteNarrowOnes)
+TEST_F(Banknote, IsSharedAsItsValuesSayAndEquallyWhereThereIsNothingToShare)
 {
-    showNote({ "0", "0.2" });
-    EXPECT_EQ(strip(0).width(), 392);
-    EXPECT_EQ(strip(1).width(), 392);
+    const std::pair<QList<QByteArray>, QList<double>> cases[] {
+        { { "0", "0" }, { 392, 392 } },
+        { { "0.7", "0.2", "0.1" }, { 536, 153, 77 } },
+        { { "70", "20", "10" }, { 536, 153, 77 } },
+    };
+    for (const auto& [values, widths] : cases) {
+        showNote(values);
+        for (int row = 0; row < widths.size(); ++row)
+            EXPECT_EQ(strip(row).width(), widths[row]) << values.join(' ').data();
+    }
+}
+
+TEST_F(Banknote, ASmallNoteHasNarrowStrips)
+{
     showNote({ "1" }, {}, { 470, 200 });
     EXPECT_EQ(strip(0).width(), 87); // half of its 174
     EXPECT_NEAR(clip(0).measuredWidth(), 87, 0.5) << "none of the picture is cut";
