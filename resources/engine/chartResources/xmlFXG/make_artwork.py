@@ -77,7 +77,10 @@ def pencil(tip=40):
         (box(7, 2, 73, 27), paint(STEEL)), (box(15, 2, 26, 27), light(0.55)), (box(54, 2, 73, 27), shade(0.16)),
         (box(7, 8, 73, 10), shade(0.18)), (box(7, 19, 73, 21), shade(0.18)),
     ]
-    return (72, top), facets(0, 60), (48, bottom)
+
+    def flat(parts, part):  # every value gets both ends, so they are short
+        return [(moved(data, lambda x, y: (x, y * part)), look) for data, look in parts]
+    return (54, flat(top, 0.75)), facets(0, 60), (30, flat(bottom, 0.625))
 
 
 def crayon():

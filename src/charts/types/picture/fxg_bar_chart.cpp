@@ -8,6 +8,7 @@ namespace rillex::charts {
 namespace {
 
 constexpr int overshootRoom = 200;
+constexpr double mostAddedShare = 0.15; // of the range, for ends that every value gets
 
 } // namespace
 
@@ -60,17 +61,26 @@ void FXGBarItem<axis>::measureEnds()
     };
     const QSize first = slice(isUpright ? u"top"_s : u"left"_s), last = slice(isUpright ? u"bottom"_s : u"right"_s);
     const int reference = std::min(std::max(first.width(), last.width()), slice(u"center"_s).width());
-    const double ratio = reference <= 0 ? 0 : isUpright ? this->width() / reference : std::min(this->height() / reference, 1.0);
     _designedEndsLength = first.height() + last.height();
-    _endsLength = toInteger(_designedEndsLength * ratio);
+    _thickness = toInteger(isUpright ? this->width() : this->height());
+    const double range = isUpright ? this->height() : this->width();
+    if (drawType().isEmpty() && _designedEndsLength > 0 && reference > 0)
+        _thickness = std::min(_thickness, toInteger(mostAddedShare * range * reference / _designedEndsLength));
+    _endsLength = reference > 0 ? _designedEndsLength * _thickness / reference : 0;
     this->viewWidth = toInteger(fxgShape->artworkSize().width());
     this->viewHeight = toInteger(fxgShape->artworkSize().height());
 }
 
+// Ends that take more than a small part of the range would tell more than the value, so the bar gets slimmer.
 template <Qt::Orientation axis>
 QRectF FXGBarItem<axis>::shapeArea() const
 {
     QRectF shape = BandItem<axis>::shapeArea();
+    const double margin = std::trunc(((isUpright ? shape.width() : shape.height()) - _thickness) / 2);
+    if (isUpright)
+        shape = { shape.x() + margin, shape.y(), double(_thickness), shape.height() };
+    else
+        shape = { shape.x(), shape.y() + margin, shape.width(), double(_thickness) };
     const double range = isUpright ? this->height() : this->width();
     const int added = addedLength();
     if (added == 0 || range <= 0)

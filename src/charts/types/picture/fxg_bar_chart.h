@@ -34,7 +34,8 @@ private:
     Ref<FXGShape> fxgShape = make<FXGShape>();
     Xml xmlFXGShape;
     int _designedEndsLength = 0;
-    int _endsLength = 0; // at the bar's thickness
+    int _thickness = 0;
+    int _endsLength = 0; // at that thickness
     bool _awaitsFile = false;
 };
 

@@ -63,6 +63,14 @@ TEST_F(SlicedBars, TheDrawTypeSaysWhatBecomesOfTheEnds)
     }
 }
 
+TEST_F(SlicedBars, AddedEndsStayASmallPartOfTheRange)
+{
+    useAsset("barFXGVerticalChart", "assets='upright'");
+    show("columnPencil", { "10" });
+    EXPECT_EQ(barAt({ 100, 200 }, 100), QRectF(20, 85, 60, 115));
+    EXPECT_EQ(barAt({ 300, 200 }, 100), QRectF(120, 85, 60, 115));
+}
+
 TEST_F(SlicedBars, EachFileIsFetchedOnceAndTakesItsRowsColour)
 {
     useAsset("barFXGVerticalChart", "assets='first,middle,last' triShape='true'");
