@@ -18,31 +18,23 @@ constexpr double captionShareAlong = 0.8;
 std::optional<BaseLineController::Place> BaseLineController::placeAtValue() const
 {
     const auto* chart = as<BaseChart>(parent());
-    const double range = isLying() ? _data->maxValue() : _data->maxRange;
-    const std::optional<double> part = chart ? chart->partUnderLimitCut(_data->baseLineValue) : std::nullopt;
-    const double value = part ? *part * range : _data->baseLineValue; // as on an even scale
-    if (!(range > 0) || !std::isfinite(value))
+    if (!chart || !(_data->maxRange > 0) || !std::isfinite(_data->baseLineValue))
         return {};
-    if (isLying()) {
-        const double length = value * _viewArea.width() / range;
-        const double x = chart && chart->growsLeftward() ? _viewArea.width() - length : length;
-        return Place { Qt::Vertical, x, x };
-    }
-    const double base = value >= 0 && !_data->hasNegativeValue ? 0 : _data->minValue();
-    const double y = toInteger(_viewArea.height() - (value - base) * _viewArea.height() / range);
-    return Place { Qt::Horizontal, y, y };
+    const double length = chart->lengthInGrid(_data->baseLineValue);
+    if (isLying())
+        return Place { Qt::Vertical, chart->growsLeftward() ? _viewArea.width() - length : length };
+    return Place { Qt::Horizontal, std::trunc(_viewArea.height() - length) };
 }
 
+// The rows of bars go upward.
 std::optional<BaseLineController::Place> BaseLineController::placeAtRow() const
 {
     const BaseSeries* row = _series.value(toInteger(_data->baseLineItem)).get();
     if (!row)
         return {};
-    const int count = row->index() + 1;
-    if (!isLying())
-        return Place { Qt::Vertical, row->mapTo(this, { row->width(), 0 }).x(), _viewArea.width() - row->width() * count };
-    const double y = _viewArea.height() - row->height() * count;
-    return Place { Qt::Horizontal, _data->seriesValues.size() == 1 ? 0 : y, y };
+    if (isLying())
+        return Place { Qt::Horizontal, row->mapTo(this, { 0, 0 }).y() };
+    return Place { Qt::Vertical, row->mapTo(this, { row->width(), 0 }).x() };
 }
 
 // The caption takes the larger side.
@@ -64,7 +56,7 @@ std::optional<BaseLineController::Caption> BaseLineController::placeLine()
         fadeGrid(0, 0);
 
     const double extent = isUpright ? _viewArea.width() : _viewArea.height();
-    const double room = std::max(place->division, extent - place->division) - captionPad;
+    const double room = std::max(place->position, extent - place->position) - captionPad;
     const bool standsBehind = place->position < room;
     if (isUpright)
         return Caption { { .pointerSide = standsBehind ? positionRight : positionLeft, .calloutVPos = positionMiddle },

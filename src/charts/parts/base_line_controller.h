@@ -24,7 +24,6 @@ private:
     struct Place {
         Qt::Orientation orientation;
         double position;
-        double division; // where the room for the caption is divided
     };
 
     std::optional<Place> placeAtValue() const;

@@ -113,9 +113,43 @@ TEST_F(LinePlaces, OnInverseBarsLinesAndGridCountFromTheRight)
     EXPECT_EQ(line<TrendLineController>().line(), QLineF(250, 175, 50, 25));
 }
 
+TEST_F(LinePlaces, ALineBehindARowLiesAtItsEdgeAlsoWhereRowsLeaveRoom)
+{
+    show<BarHorizontalChartTavro>({ .rows = { "12", "47" }, .attributes = atRow + "'0'", .chartName = "barRectangle", .size = { 900, 900 } });
+    EXPECT_NEAR(boxOf(line<BaseLineController>().line()).top(), (shape(0).top() + shape(1).bottom()) / 2, 1);
+}
+
+TEST_F(LinePlaces, TheScaleReachesALineAboveAllValues)
+{
+    const QList<QByteArray> rows { "12", "47", "33" };
+    const struct {
+        QByteArray range;
+        double line, column; // of the plot's height
+    } cases[] { { "", 1, 0.47 }, { "rangeType='custom' maxValue='200' ", 0.5, 0.235 }, { "rangeType='nearby' ", 1, 0.47 } };
+    for (const auto& [range, lineShare, columnShare] : cases) {
+        show({ .rows = rows, .attributes = range + atValue + "'100'" });
+        EXPECT_NEAR(boxOf(line<BaseLineController>().line()).top(), 10 + 200 * (1 - lineShare), 1) << range.data();
+        EXPECT_NEAR(shape(1).height(), 200 * columnShare, 1) << range.data();
+    }
+}
+
+TEST_F(LineSteps, ABaseLineTouchesTheEndOfItsValue)
+{
+    for (const QByteArray name :
+        { "barSimpleRectangle", "column3D", "columnFiller", "columnIconStack", "columnPencil", "columnCrayon", "columnWaterTower", "columnRainGauge",
+            "barRectangle", "barRectangleInverse", "bar3D", "barFiller", "barIconRow", "barPencil", "barTrain", "barArrow" }) {
+        draw("chartName='" + name + "' " + atValue + "'33'", rowsOf({ "20", "50", "33" }), { 1366, 768 });
+        const QRectF level = onStage(as<BaseLineController>(&line())->line()), shape = onStage(item(2).chartGraphics());
+        const double end = name.startsWith("column") || name == "barSimpleRectangle" ? shape.top() - level.top()
+            : view().growsLeftward()                                                 ? shape.left() - level.left()
+                                                                                     : shape.right() - level.left();
+        EXPECT_NEAR(end, 0, 3) << name.data();
+    }
+}
+
 TEST_F(LinePlaces, ALineWithoutAPlaceHasNoSteps)
 {
-    const Scene scenes[] { { .rows = { "0", "0" }, .attributes = atValue + "'5'" }, { .attributes = "analyticLine='baseLine' baseLineType='type 3'" },
+    const Scene scenes[] { { .rows = { "0", "0" }, .attributes = atValue + "'0'" }, { .attributes = "analyticLine='baseLine' baseLineType='type 3'" },
         { .attributes = atRow + "'-1'" }, { .rows = { "5" }, .attributes = trend } };
     for (const Scene& scene : scenes) {
         show(scene);

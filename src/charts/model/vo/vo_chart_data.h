@@ -176,9 +176,10 @@ public:
     // Scale. Setting either end works out maxRange anew.
     double maxValue() const { return std::max(_maxValue, 0.0); }
     double minValue() const { return _minValue; }
+    double largestShown() const; // as it was read, or where the base line lies
     void setMaxValue(double value);
     void setMinValue(double value);
-    void getCustomMaxValue(); // raises the maximum as the data's rangeType says
+    void getCustomMaxValue(); // raises the maximum to the base line, and as the data's rangeType says
     void calculateMaxValue(); // both ends anew from seriesValues
     bool isMaxValueIndex(int series, int item) const;
 

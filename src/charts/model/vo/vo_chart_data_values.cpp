@@ -62,15 +62,22 @@ void VOChartData::setMinValue(double value)
     maxRange = std::max(std::abs(_minValue), std::abs(_maxValue));
 }
 
+double VOChartData::largestShown() const
+{
+    const bool hasLevel = showBaseLine && analyticLineType == u"baseLine" && baseLineType == u"type 1";
+    return hasLevel ? std::max(origMaxValue, baseLineValue) : origMaxValue;
+}
+
 void VOChartData::getCustomMaxValue()
 {
     const QString range = _dataProvider.attribute(u"rangeType"_s);
     const QString attrMaxValue = u"maxValue"_s;
+    setMaxValue(largestShown());
     if (range == u"nearby") {
-        setMaxValue(nextRoundNumber(std::max(origMaxValue, 0.0)));
+        setMaxValue(nextRoundNumber(maxValue()));
     } else if (range == u"custom") {
         const double wanted = std::trunc(ChartsUtil::numberOrZero(_dataProvider.attribute(attrMaxValue)));
-        setMaxValue(std::max(wanted, origMaxValue));
+        setMaxValue(std::max(wanted, largestShown()));
         if (wanted < origMaxValue)
             _dataProvider.setAttribute(attrMaxValue, origMaxValue);
     }
@@ -90,6 +97,7 @@ void VOChartData::calculateMaxValue()
                 raiseMaximum(value, series, item);
         }
     }
+    setMaxValue(largestShown());
 }
 
 bool VOChartData::isMaxValueIndex(int series, int item) const
@@ -101,14 +109,14 @@ double VOChartData::partUnderLimitCut(double value) const
 {
     if (value <= seriesSecondMaxValue)
         return partBelowCut * value / seriesSecondMaxValue;
-    return std::lerp(partBelowCut, 1, (value - seriesSecondMaxValue) / (origMaxValue - seriesSecondMaxValue));
+    return std::lerp(partBelowCut, 1, (value - seriesSecondMaxValue) / (largestShown() - seriesSecondMaxValue));
 }
 
 double VOChartData::valueUnderLimitCut(double part) const
 {
     if (part <= partBelowCut)
         return seriesSecondMaxValue * part / partBelowCut;
-    return std::lerp(seriesSecondMaxValue, origMaxValue, (part - partBelowCut) / (1 - partBelowCut));
+    return std::lerp(seriesSecondMaxValue, largestShown(), (part - partBelowCut) / (1 - partBelowCut));
 }
 
 void VOChartData::readValues()

@@ -48,7 +48,7 @@ public:
     void updateGridEmptySpace(int vGap = 0, int hGap = 0);
     virtual bool growsLeftward() const { return false; } // its grid and its analytic line count from the right
     std::optional<double> gridMaxLimitValue; // where its grid does not count up to the data's maximum
-    std::optional<double> partUnderLimitCut(double value) const; // of the range, as the grid reads; none on an even scale
+    double lengthInGrid(double value) const; // from its base to where an item of that value ends; once the grid has its area
     ChartGrid* grid() const { return _grid; }
     AnalyticLine* analyticLine() const { return _analyticLine; }
     void clearAnalyticLine() { dispose(_analyticLine); }
@@ -217,7 +217,6 @@ private:
 
     Ref<ChartGrid> _grid;
     std::optional<QRectF> _gridArea;
-    std::optional<QPointF> _axisPoint;
     int _gridValueW = 0, _gridValueH = 0, _vGridGap = 0, _hGridGap = 0;
     Ref<AnalyticLine> _analyticLine;
     Ref<ChartHighlights> _highlights;

@@ -37,7 +37,6 @@ void BaseChart::drawChartGridArea(const QRectF& area, Force force)
 
 void BaseChart::moveAxisLine(QPointF onStage)
 {
-    _axisPoint = fromStage(onStage);
     if (ChartGrid* grid = ensureGrid())
         grid->setAxisLinePos(onStage);
 }
@@ -57,11 +56,13 @@ void BaseChart::updateGridEmptySpace(int vGap, int hGap)
         _highlights->activateHighlightView();
 }
 
-std::optional<double> BaseChart::partUnderLimitCut(double value) const
+double BaseChart::lengthInGrid(double value) const
 {
-    if (!_voData || !_voData->limitCut || gridMaxLimitValue)
-        return {};
-    return _voData->partUnderLimitCut(value);
+    const double room = isHorizontal() ? _gridArea->width() : _gridArea->height();
+    const double gap = isHorizontal() ? _vGridGap : _hGridGap;
+    const double range = gridMaxLimitValue.value_or(_voData->maxRange);
+    const bool isCut = _voData->limitCut && !gridMaxLimitValue;
+    return gap + (room - gap) * (isCut ? _voData->partUnderLimitCut(value) : range > 0 ? value / range : 0);
 }
 
 void BaseChart::addBaseLine()
@@ -98,17 +99,15 @@ std::optional<QLineF> BaseChart::trendOnStage() const
         return {};
 
     const QSizeF plot = _gridArea->size().expandedTo({ 0, 0 });
-    const double base = _voData->minValue() > 0 || !_axisPoint ? plot.height() : _axisPoint->y();
     const auto pointOver = [&](const BaseSeriesItem& item, qsizetype firstRow) {
         double sum = 0;
         for (qsizetype row = firstRow; row < firstRow + half; ++row)
             sum += rows[row].value(0);
-        const std::optional<double> part = partUnderLimitCut(sum / half);
-        const double length = part ? *part * (isHorizontal() ? plot.width() : plot.height()) : sum / half * first->numItemMultiplyFactor();
+        const double length = lengthInGrid(sum / half);
         if (isHorizontal())
             return item.getGlobalPosition(
                 std::clamp(growsLeftward() ? plot.width() - length : length, 0.0, plot.width()), std::trunc(first->height()) / 2);
-        return item.getGlobalPosition(std::trunc(first->width()) / 2, std::clamp(base - length, 0.0, plot.height()));
+        return item.getGlobalPosition(std::trunc(first->width()) / 2, std::clamp(plot.height() - length, 0.0, plot.height()));
     };
     return QLineF(pointOver(*first, 0), pointOver(*last, rows.size() - half));
 }
