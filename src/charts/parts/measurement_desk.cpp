@@ -161,7 +161,7 @@ void MeasurementDesk::drawHorizontalLines(const Count& count)
     const MeasurementLine::Looks looks = looksOf(_layout.gridVisualType, _layout.gridThickness, _layout.gridAlpha);
     QList<double> heights = heightsOf(count, isChecked());
     for (int i = 0; i < count.negative; ++i)
-        heights.append(_zero->y() + (isInverseChart ? i : i + 1) * count.step);
+        heights.append(_zero->y() + (i + 1) * count.step);
     for (const double y : std::as_const(heights))
         _data->arrHGridLine.append(addLine(Qt::Horizontal, QRectF(gridPlot.x(), std::ceil(y), gridPlot.width(), _layout.gridThickness), looks));
 }
@@ -208,9 +208,9 @@ QList<MeasurementDesk::Label> MeasurementDesk::labelsBeside(const Steps& steps) 
     QList<Label> labels;
     const auto add
         = [&](int step, double y) { labels.append({ scale.textAt(step), { QPointF(0, y + (_layout.gridThickness - box.height()) / 2.0), box } }); };
-    const QList<double> heights = heightsOf(count, isInverseChart);
+    const QList<double> heights = heightsOf(count, false);
     for (int i = 0; i < count.positive; ++i)
-        add(isInverseChart ? count.positive - i : i + 1, heights[i]);
+        add(i + 1, heights[i]);
     for (int i = 0; i < count.negative; ++i)
         add(-i - 1, _zero->y() + (i + 1) * count.step);
     return labels;

@@ -12,6 +12,9 @@ using namespace XMLConstants;
 namespace {
 
 const QString plainColumns = u"barSimpleRectangle"_s;
+const QString backToBack = u"backToBack"_s; // the asset of the bars that may have a twin to the left
+const QString attrComparisonChart = u"comparisonChart"_s;
+const QString attrComparisonType = u"comparisonType"_s;
 
 // Stored documents still name charts that have been retired.
 QString currentNameOf(const QString& name)
@@ -60,14 +63,18 @@ Xml listEntryOfType(const XmlList& list, const QString& id, const QString& asset
     return found == list.end() ? Xml() : *found;
 }
 
+bool isBackToBack(const Xml& charts)
+{
+    return charts.attribute(attrComparisonType) == u"type2" && !charts.attribute(attrComparisonChart).isEmpty();
+}
+
 void dropSecondChartsNotOffered(Xml charts, const ChartMetadata& metadata)
 {
-    const QString attrComparisonType = u"comparisonType"_s;
     if (!metadata.hasCombination)
         charts.setAttribute(u"combinationChart"_s, QString());
-    if (!metadata.hasComparison || (charts.attribute(attrComparisonType) == u"type2" && metadata.chartName != plainColumns)) {
+    if (!metadata.hasComparison || (isBackToBack(charts) && metadata.chartAsset != backToBack)) {
         charts.setAttribute(attrComparisonType, QString());
-        charts.setAttribute(u"comparisonChart"_s, QString());
+        charts.setAttribute(attrComparisonChart, QString());
     }
 }
 
@@ -95,6 +102,11 @@ ChartMetadata getChartMetadata(Xml charts, bool corporate, const XmlList& moodAs
     Xml entry = model.chartType(name) ? listEntryOfType(list, name, mood ? QString() : charts.attribute(attrAsset)) : Xml();
     if (!entry)
         entry = findEntry(list, attrName, name);
+    // Only bars can stand back to back, whatever the data names.
+    if (const Xml bars = findEntry(list, attrAsset, backToBack); bars && isBackToBack(charts) && entry.attribute(attrName) == plainColumns)
+        entry = bars;
+    if (isBackToBack(charts) && entry.attribute(attrAsset) == backToBack)
+        charts.setAttribute(attrComparisonChart, u"barHorizontalInverseChart"_s);
     const Xml type = model.chartType(entry.attribute(attrClassName));
     const ChartMetadata metadata {
         .chartName = entry.attribute(attrName),

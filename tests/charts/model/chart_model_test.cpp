@@ -163,7 +163,9 @@ TEST_F(ChartLoading, EveryNameInTheMenusLeadsSomewhere)
         const Xml type = model.chartType(chart.attribute(u"className"_s));
         EXPECT_TRUE(type);
         EXPECT_TRUE(!type.flag(u"asset"_s) || findEntry(model.xmlMcAssets, id, type.attribute(id)));
-        const Xml shown = findDescendant(model.xmlChartDisplayList, name, chart.attribute(name));
+        const Xml ownEntry = findDescendant(model.xmlChartDisplayList, name, chart.attribute(name));
+        const Xml relative = findEntry(model.xmlChartList, u"className"_s, chart.attribute(u"className"_s));
+        const Xml shown = ownEntry ? ownEntry : findDescendant(model.xmlChartDisplayList, name, relative.attribute(name));
         const QStringList maps = listIn(shown, u"layoutList"_s) + listIn(shown, u"additionalLayoutList"_s);
         EXPECT_FALSE(maps.isEmpty());
         for (const QString& map : maps)

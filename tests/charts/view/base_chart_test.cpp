@@ -110,10 +110,31 @@ TEST_F(ChartView, StartsASecondChartOnceWithTheStyle)
     EXPECT_EQ(container().additionalChart()->alpha(), 1);
 }
 
+TEST_F(ChartView, ChartsBackToBackAreBarsOfOneScaleWhateverTheDataNames)
+{
+    const auto ages = [](const QByteArray& values) {
+        QByteArray rows;
+        for (const char* name : { "0-9", "10-19", "20-29" })
+            rows += "<chart name='" + QByteArray(name) + "' value='" + values + "' value2='" + values + "'/>";
+        return rows;
+    };
+    for (const QByteArray second : { "barHorizontalInverseChart", "barVerticalChart", "barHorizontalChart" }) {
+        for (const QByteArray values : { "40", "40,20" }) {
+            draw("chartName='barSimpleRectangle' comparisonType='type2' comparisonChart='" + second + "'", ages(values));
+            BaseChart& left = *container().additionalChart();
+            const QRectF own = onStage(item(0).chartGraphics()), twin = onStage(left.arrItems[0]->arrItems[0]->chartGraphics());
+            EXPECT_GT(own.width(), 250) << second.data() << values.data();
+            EXPECT_NEAR(own.width(), twin.width(), 1) << second.data() << values.data();
+            EXPECT_EQ(own.top(), twin.top());
+            EXPECT_LT(twin.right(), onStage(item(0).chartLabel()).left());
+            EXPECT_TRUE(left.growsLeftward() && !view().growsLeftward());
+        }
+    }
+}
+
 TEST_F(ChartView, NamesStandMidwayBetweenChartsBackToBack)
 {
-    draw("chartName='barHorizontalChart' asset='backToBack' comparisonChart='barHorizontalInverseChart' comparisonType='type2' "
-         "layoutMap='barBackToBack' style='basicStyle'",
+    draw("chartName='barSimpleRectangle' comparisonChart='barHorizontalInverseChart' comparisonType='type2'",
         "<chart name='Orchard Row' value='4' value2='3'/><chart name='Mill' value='2' value2='1'/>");
     const auto plotOf = [](BaseChart& side) { return side.rectVisibleChartAreaView().translated(side.toStage({})); };
     const QRectF longest = onStage(item(0).chartLabel());

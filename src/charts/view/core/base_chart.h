@@ -49,6 +49,7 @@ public:
     virtual bool growsLeftward() const { return false; } // its grid and its analytic line count from the right
     std::optional<double> gridMaxLimitValue; // where its grid does not count up to the data's maximum
     double lengthInGrid(double value) const; // from its base to where an item of that value ends; once the grid has its area
+    double lengthOfGrid() const { return !_gridArea ? 0 : isHorizontal() ? _gridArea->width() : _gridArea->height(); } // along the values
     ChartGrid* grid() const { return _grid; }
     AnalyticLine* analyticLine() const { return _analyticLine; }
     void clearAnalyticLine() { dispose(_analyticLine); }

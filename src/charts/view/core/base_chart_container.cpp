@@ -213,16 +213,26 @@ void BaseChartContainer::placeViews()
             _additionalChart->place(area);
         return;
     }
+    if (isBackToBack())
+        return placeBackToBack(area);
     const QRectF left(area.x(), area.y(), area.width() / 2, area.height());
-    const QRectF right = left.translated(left.width(), 0);
-    if (!isBackToBack() || _areViewsInStyle) {
-        _chart->place(isBackToBack() ? right : left);
-        _additionalChart->place(isBackToBack() ? left : right);
-        return;
+    _chart->place(left);
+    _additionalChart->place(left.translated(left.width(), 0));
+}
+
+// The first is at the right and has the names, which take their room from both: the bars have one scale.
+void BaseChartContainer::placeBackToBack(const QRectF& area)
+{
+    constexpr int tries = 4; // names and values may need another size in another room
+    double division = area.width() / 2;
+    for (int i = 0; i < tries; ++i) {
+        _additionalChart->place({ area.x(), area.y(), division, area.height() });
+        _chart->place({ area.x() + division, area.y(), area.width() - division, area.height() });
+        const double surplus = _chart->lengthOfGrid() - _additionalChart->lengthOfGrid();
+        if (std::abs(surplus) < 1)
+            return;
+        division += surplus / 2;
     }
-    _chart->setSize(area.width() * 0.54, area.height());
-    _additionalChart->place(left.adjusted(0, 0, -_chart->labelW() / 3.0, 0));
-    _chart->move(area.x() + _additionalChart->width(), area.y());
 }
 
 // A legend at the side leaves a part of its area empty.

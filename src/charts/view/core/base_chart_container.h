@@ -79,6 +79,7 @@ private:
     void updateData();
     void createLegend();
     bool isBackToBack() const;
+    void placeBackToBack(const QRectF& area);
     void placeViews();
     void alignElementCenter();
     void drawCompleted();

@@ -24,7 +24,7 @@ void BaseChart::drawChartGridArea(const QRectF& area, Force force)
     _gridArea = own;
     if (ChartGrid* grid = ensureGrid()) {
         const QRectF withValues = isVertical() ? own.adjusted(-_gridValueW, 0, 0, 0) : own.adjusted(0, 0, 0, _gridValueH);
-        grid->isInverseChart = growsLeftward() || (_voData->isComparisonChart && _voData->comparisonType == u"type2");
+        grid->isInverseChart = growsLeftward();
         grid->maxLimitValue = gridMaxLimitValue;
         grid->vBaseGap = _vGridGap;
         grid->hBaseGap = _hGridGap;
@@ -58,7 +58,7 @@ void BaseChart::updateGridEmptySpace(int vGap, int hGap)
 
 double BaseChart::lengthInGrid(double value) const
 {
-    const double room = isHorizontal() ? _gridArea->width() : _gridArea->height();
+    const double room = lengthOfGrid();
     const double gap = isHorizontal() ? _vGridGap : _hGridGap;
     const double range = gridMaxLimitValue.value_or(_voData->maxRange);
     const bool isCut = _voData->limitCut && !gridMaxLimitValue;
