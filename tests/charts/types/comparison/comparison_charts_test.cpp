@@ -43,6 +43,22 @@ TEST_F(Comparisons, PicturesGrowWithTheirValueFromTheMiddleOfTheirFoot)
     }
 }
 
+TEST_F(Comparisons, AVesselIsFullWhenItsValueIs)
+{
+    for (const QByteArray name : { "comparisonBucket", "comparisonJug" }) {
+        show(name, { "25", "50", "75", "100" }, outOf100);
+        for (int row = 0; row < 4; ++row) {
+            const double side = item(row).width(), top = std::trunc((item(row).height() - side) / 2), level = side * (3 - row) / 4;
+            const auto inkAt = [&](double y) { return 255 - qGray(pixelIn(item(row), { side * 0.38, top + y })); };
+            EXPECT_GT(inkAt(level + 4), 50) << name.data() << row;
+            if (row == 3)
+                continue;
+            EXPECT_GT(inkAt(level - 4), 5) << name.data() << row << ": what is empty is a part of the vessel too";
+            EXPECT_LT(inkAt(level - 4), inkAt(level + 4) / 2) << name.data() << row;
+        }
+    }
+}
+
 TEST_F(Comparisons, AnObjectFillsAnewAfterAResizeAndTakesTheIconThatItIsHanded)
 {
     show("comparisonBucket", { "100", "50" });
