@@ -23,15 +23,16 @@ THEMES = {
 }
 SANDY = [UMBER, SAND, TURQUOISE, CORAL, NAVY, LEAF, RED, AQUA, PLUM, SKY, PINE, LILAC]
 
+# "quiet" is muted too, and is read also where charts write it at 80 %: at the lines of their grids.
 # "mark" is what a highlighted item turns; "marked" can be read on it and on the ground.
-Ground = namedtuple("Ground", "word group color ink muted accent band mark marked")
+Ground = namedtuple("Ground", "word group color ink muted quiet accent band mark marked")
 
 
 def grounds(theme):
     return [
-        Ground("Whitebg", "white", WHITE, INK, MUTED, theme.accent, PAPER, 0xF59E0B, 0x4A2600),
-        Ground("Colorbg", "color", theme.accent, WHITE, mix(theme.accent, WHITE, .93), SUN, mix(theme.accent, NIGHT, .4), NIGHT, SUN),
-        Ground("Darkbg", "dark", NIGHT, WHITE, MIST, theme.on_dark, DUSK, 0xC2410C, 0xFFF6DC),
+        Ground("Whitebg", "white", WHITE, INK, MUTED, 0x46525E, theme.accent, PAPER, 0xF59E0B, 0x4A2600),
+        Ground("Colorbg", "color", theme.accent, WHITE, mix(theme.accent, WHITE, .93), WHITE, SUN, mix(theme.accent, NIGHT, .4), NIGHT, SUN),
+        Ground("Darkbg", "dark", NIGHT, WHITE, MIST, MIST, theme.on_dark, DUSK, 0xC2410C, 0xFFF6DC),
     ]
 
 
@@ -104,7 +105,7 @@ def component_theme(name, colors, ground):
     for text in ground.ink, ground.muted, ground.marked:
         assert contrast(text, ground.color) >= 4.5, name
     assert contrast(ground.marked, ground.mark) >= 4.5 and contrast(ground.accent, ground.color) >= 3, name
-    texts = {"title": ink, "subTitle": muted, "body": ink, "secondaryBody": muted, "Text": ink, "placeHolder": ink}
+    texts = {"title": ink, "subTitle": muted, "body": ink, "secondaryBody": hexes(ground.quiet), "Text": ink, "placeHolder": ink}
     return "\n".join([
         f'<theme name="{name}">',
         f'    <backGround fillType="0" solidColor="{paper}" solidAlpha="0"/>',
