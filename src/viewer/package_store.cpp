@@ -1,7 +1,8 @@
 #include "viewer/package_store.h"
 
+#include "presentation/model/document_constants.h"
 #include "runtime/paint/png.h"
-#include "runtime/storage/zip_archive.h"
+#include "runtime/storage/file_writer.h"
 
 #include <QFileInfo>
 
@@ -23,11 +24,6 @@ QStringList filesBelow(const Folder& folder, int depth = 0)
             names.append(inner + u'/' + name);
     }
     return names;
-}
-
-bool isVideo(const QString& name)
-{
-    return name.endsWith(u".mp4", Qt::CaseInsensitive) || name.endsWith(u".flv", Qt::CaseInsensitive);
 }
 
 QByteArray asFile(const Xml& root)
@@ -60,38 +56,51 @@ void PackageStore::fail(const QString& reason) const
 DocumentParts PackageStore::open(const Folder& working)
 {
     _working = working;
-    const auto bytes = _file.isEmpty() ? QByteArray() : _folder.read(_file);
-    if (!bytes)
-        fail(_folder.has(_file) ? u"it can't be read"_s : u"there is no such file or folder"_s);
-    const DocumentParts parts = _file.isEmpty() ? openFolder() : bytes->startsWith("PK") ? openArchive(*bytes) : openBareContent(*bytes);
+    const QByteArray start = _file.isEmpty() ? QByteArray() : beginning();
+    const DocumentParts parts = _file.isEmpty() ? openFolder() : start.startsWith("PK") ? openArchive() : openBareContent();
     if (parts.content.localName() != u"slides")
         fail(u"it is no presentation: its root is <%1>, not <slides>"_s.arg(parts.content.name()));
+    bringFilmsToTheirFolder(parts.content);
     return parts;
 }
 
-DocumentParts PackageStore::openArchive(const QByteArray& archive)
+QByteArray PackageStore::beginning() const
+{
+    QByteArray start;
+    _folder.readPieces(_file, [&start](QByteArrayView piece) {
+        start = piece.first(std::min<qsizetype>(piece.size(), 256)).toByteArray();
+        return false;
+    });
+    if (start.isEmpty())
+        fail(_folder.has(_file) ? u"it can't be read"_s : u"there is no such file or folder"_s);
+    return start;
+}
+
+DocumentParts PackageStore::openArchive()
 {
     _form = Form::Archive;
-    const ZipReader zip(archive);
+    const ZipReader zip(_folder, _file);
     if (zip.indexOf(contentName) < 0)
         fail(zip.isValid() ? u"it is no package: it holds no content.xml"_s : u"it is no package: the archive is damaged"_s);
     DocumentParts parts;
     qint64 room = largestPackage;
-    for (int index = 0; index < zip.count(); ++index) {
-        const QString name = nameBelow(zip.name(index));
-        if (name.isEmpty() || zip.name(index).endsWith(u'/'))
-            continue;
-        const auto bytes = zip.read(index, room);
+    const auto readPart = [&](int index, const QString& name) {
+        const auto bytes = zip.read(index);
         if (!bytes)
             fail(u"its %1 is damaged or too large"_s.arg(name));
-        room -= bytes->size();
-        if (name == contentName) {
-            parts.content = parse(*bytes, name);
-        } else if (name == manifestName) {
-            parts.manifest = parse(*bytes, name);
-        } else if (!_otherFiles.contains(name)) {
-            bringAlong(name, *bytes);
-        }
+        return parse(*bytes, name);
+    };
+    for (int index = 0; index < zip.count(); ++index) {
+        const QString name = nameBelow(zip.name(index));
+        if (name.isEmpty() || zip.name(index).endsWith(u'/') || _otherFiles.contains(name))
+            continue;
+        room -= zip.size(index);
+        if (name == contentName)
+            parts.content = readPart(index, name);
+        else if (name == manifestName)
+            parts.manifest = readPart(index, name);
+        else if (room < 0 || !bringAlong(name, [&](const TakePiece& take) { return zip.readPieces(index, take); }))
+            fail(u"its %1 is damaged or too large"_s.arg(name));
     }
     return parts;
 }
@@ -104,19 +113,20 @@ DocumentParts PackageStore::openFolder()
         fail(u"it is no package: it holds no content.xml"_s);
     DocumentParts parts { parse(*content, contentName) };
     for (const QString& name : filesBelow(_folder)) {
-        const auto bytes = name == contentName ? std::nullopt : _folder.read(name);
-        if (bytes && name == manifestName)
-            parts.manifest = parse(*bytes, name);
-        else if (bytes)
-            bringAlong(name, *bytes);
+        const auto manifest = name == manifestName ? _folder.read(name) : std::nullopt;
+        if (manifest)
+            parts.manifest = parse(*manifest, name);
+        else if (name != contentName)
+            bringFromFolder(name);
     }
     return parts;
 }
 
 // Anything may lie beside a bare file: only what it names comes along.
-DocumentParts PackageStore::openBareContent(const QByteArray& content)
+DocumentParts PackageStore::openBareContent()
 {
     _form = Form::BareContent;
+    const QByteArray content = _folder.read(_file).value_or(QByteArray());
     if (!content.left(256).contains('<'))
         fail(u"it is no package, and no XML either"_s);
     const DocumentParts parts { parse(content, {}) };
@@ -124,22 +134,41 @@ DocumentParts PackageStore::openBareContent(const QByteArray& content)
     for (const Xml& node : parts.content.descendants()) {
         for (const auto& [attribute, value] : node.attributes()) {
             if (value.contains(u'.') && std::isnan(toNumber(value)))
-                names.insert(isVideo(value) && _folder.has(videosFolder + value) ? videosFolder + value : value);
+                names << value << videosFolder + value;
         }
     }
     for (const QString& name : std::as_const(names)) {
-        if (const auto bytes = _folder.read(name))
-            bringAlong(name, *bytes);
+        if (_folder.details(name))
+            bringFromFolder(name);
     }
     return parts;
 }
 
-void PackageStore::bringAlong(const QString& name, const QByteArray& bytes)
+// False when the file can't be read.
+bool PackageStore::bringAlong(const QString& name, const std::function<bool(const TakePiece&)>& readPieces)
 {
-    const bool isStrayVideo = isVideo(name) && !name.startsWith(videosFolder);
-    _otherFiles.append(name);
-    if (!_working.writeScratch(name, bytes) || (isStrayVideo && !_working.writeScratch(videosFolder + name, bytes)))
+    FileWriter file(_working, name, FileWriter::Use::Scratch);
+    const bool isRead = readPieces(file.taker());
+    if (!file.finish())
         fail(u"its %1 can't be put into %2"_s.arg(name, _working.path()));
+    if (isRead)
+        _otherFiles.append(name);
+    return isRead;
+}
+
+bool PackageStore::bringFromFolder(const QString& name)
+{
+    return bringAlong(name, [&](const TakePiece& take) { return _folder.readPieces(name, take); });
+}
+
+// Slides look for them there alone.
+void PackageStore::bringFilmsToTheirFolder(const Xml& content) const
+{
+    for (const Xml& film : content.descendants(presentation::Constants::STR_NODE_VIDEO)) {
+        const QString name = film.attribute(u"url"_s);
+        if (!_working.has(videosFolder + name) && _working.details(name) && !_working.copyScratch(name, _working, videosFolder + name))
+            fail(u"its %1 can't be put into %2"_s.arg(name, _working.path()));
+    }
 }
 
 Xml PackageStore::parse(const QByteArray& bytes, const QString& part) const
@@ -171,21 +200,35 @@ void PackageStore::save(const DocumentParts& parts, const QList<presentation::Im
         files.append({ manifestName, asFile(parts.manifest) });
     files.append({ _form == Form::BareContent ? _file : contentName, asFile(parts.content) });
 
-    if (_form == Form::Archive) {
-        for (const QString& name : std::as_const(_otherFiles)) {
-            const auto bytes = _working.read(name);
-            if (!bytes)
-                fail(u"its %1 has gone from %2"_s.arg(name, _working.path()));
-            files.append({ name, *bytes });
-        }
-        files = { { _file, zipped(files) } };
-    }
-    for (const ZipEntry& file : std::as_const(files)) {
+    if (_form == Form::Archive)
+        saveArchive(files);
+    else
+        saveFiles(files);
+    for (const ZipEntry& picture : pictures)
+        _otherFiles.append(picture.name);
+}
+
+void PackageStore::saveFiles(const QList<ZipEntry>& files) const
+{
+    for (const ZipEntry& file : files) {
         if (file.content.isEmpty() || !_folder.write(file.name, file.content))
             fail(u"%1 can't be written"_s.arg(file.name));
     }
-    for (const ZipEntry& picture : pictures)
-        _otherFiles.append(picture.name);
+}
+
+void PackageStore::saveArchive(const QList<ZipEntry>& files) const
+{
+    FileWriter file(_folder, _file);
+    ZipWriter zip;
+    bool isWhole = std::ranges::all_of(files, [&zip](const ZipEntry& entry) { return zip.add(entry.name, entry.content); });
+    for (const QString& name : _otherFiles) {
+        if (!_working.has(name))
+            fail(u"its %1 has gone from %2"_s.arg(name, _working.path()));
+        isWhole = isWhole && zip.addFile(name, _working, name, file);
+    }
+    file.add(zip.archive());
+    if (!isWhole || !file.finish())
+        fail(u"%1 can't be written"_s.arg(_file));
 }
 
 } // namespace rillex::viewer

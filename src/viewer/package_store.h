@@ -1,5 +1,6 @@
 #pragma once
 
+#include "runtime/storage/zip_archive.h"
 #include "viewer/document_store.h"
 
 namespace rillex::viewer {
@@ -17,10 +18,17 @@ public:
 private:
     enum class Form { Archive, Folder, BareContent };
 
-    DocumentParts openArchive(const QByteArray& archive);
+    using TakePiece = std::function<bool(QByteArrayView)>;
+
+    QByteArray beginning() const;
+    DocumentParts openArchive();
     DocumentParts openFolder();
-    DocumentParts openBareContent(const QByteArray& content);
-    void bringAlong(const QString& name, const QByteArray& bytes);
+    DocumentParts openBareContent();
+    bool bringAlong(const QString& name, const std::function<bool(const TakePiece&)>& readPieces);
+    bool bringFromFolder(const QString& name);
+    void bringFilmsToTheirFolder(const Xml& content) const;
+    void saveFiles(const QList<ZipEntry>& files) const;
+    void saveArchive(const QList<ZipEntry>& files) const;
     Xml parse(const QByteArray& bytes, const QString& part) const;
     [[noreturn]] void fail(const QString& reason) const;
 

@@ -52,9 +52,27 @@ TEST_F(Packages, SayWhatIsWrongAndWhere)
     }
 }
 
+TEST_F(Packages, BringFilmsOfEveryKindWhereSlidesLookForThem)
+{
+    const QByteArray xml = content(u"<slide><pvideo type='mp4' url='a.mov'/></slide><slide><pvideo type='mp4' url='b.m4v'/></slide>"_s);
+    for (const auto& [name, content] : { std::pair(u"content.xml"_s, xml), { u"videos/a.mov"_s, "A" }, { u"b.m4v"_s, "B" } })
+        disk.write(u"talk/"_s + name, content);
+    disk.write(u"talk.zip"_s, zipped({ { u"content.xml"_s, xml }, { u"videos/a.mov"_s, "A" }, { u"b.m4v"_s, "B" } }));
+    for (const QString& path : { u"talk.zip"_s, u"talk"_s, u"talk/content.xml"_s }) {
+        const Folder working = disk.folder(u"working "_s + path.section(u'/', -1));
+        make<PackageStore>(disk.pathOf(path))->open(working);
+        EXPECT_EQ(working.read(u"videos/a.mov"_s), "A") << qPrintable(path);
+        EXPECT_EQ(working.read(u"videos/b.m4v"_s), "B") << qPrintable(path);
+    }
+}
+
 TEST_F(Packages, SavingKeepsAllOtherFilesByteForByte)
 {
-    disk.write(u"talk.zip"_s, zipped({ { u"content.xml"_s, content({}) }, { u"a.jpg"_s, "as it was" }, { u"meta.xml"_s, "<meta/>" } }));
+    QByteArray film(20 << 20, Qt::Uninitialized); // too large to pass through memory whole
+    for (qsizetype i = 0; i < film.size(); ++i)
+        film[i] = char(i * i >> 8);
+    disk.write(u"talk.zip"_s,
+        zipped({ { u"content.xml"_s, content({}) }, { u"a.jpg"_s, "as it was" }, { u"meta.xml"_s, "<meta/>" }, { u"videos/a.mp4"_s, film } }));
     const auto store = make<PackageStore>(disk.pathOf(u"talk.zip"_s));
     DocumentParts parts = store->open(disk.folder(u"working"_s));
     parts.content.append(u"slide"_s);
@@ -62,8 +80,9 @@ TEST_F(Packages, SavingKeepsAllOtherFilesByteForByte)
     store->save(parts, {});
 
     const ZipReader saved(*disk.read(u"talk.zip"_s));
-    EXPECT_EQ(saved.count(), 4);
+    EXPECT_EQ(saved.count(), 5);
     EXPECT_EQ(saved.read(saved.indexOf(u"a.jpg"_s)), "as it was");
+    EXPECT_TRUE(saved.read(saved.indexOf(u"videos/a.mp4"_s)) == film);
     EXPECT_EQ(saved.read(saved.indexOf(u"new.gif"_s)), "its own bytes");
     EXPECT_EQ(parseXml(*saved.read(saved.indexOf(u"content.xml"_s))).childCount(), 1);
 }

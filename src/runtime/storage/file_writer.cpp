@@ -5,21 +5,28 @@
 
 namespace rillex {
 
-FileWriter::FileWriter(const Folder& folder, const QString& name) : _file(folder.pathOf(name))
+FileWriter::FileWriter(const Folder& folder, const QString& name, Use use)
+    : _file(folder.pathOf(name)), _scratch(_file.fileName()), _target(use == Use::Kept ? static_cast<QFileDevice&>(_file) : _scratch)
 {
     const QString path = _file.fileName();
-    _isWhole = !path.isEmpty() && QDir().mkpath(QFileInfo(path).path()) && _file.open(QIODevice::WriteOnly);
+    _isWhole = !path.isEmpty() && QDir().mkpath(QFileInfo(path).path()) && _target.open(QIODevice::WriteOnly);
 }
 
-void FileWriter::add(QByteArrayView bytes)
+bool FileWriter::add(QByteArrayView bytes)
 {
-    _isWhole = _isWhole && _file.write(bytes.data(), bytes.size()) == bytes.size();
+    _isWhole = _isWhole && _target.write(bytes.data(), bytes.size()) == bytes.size();
+    return _isWhole;
+}
+
+std::function<bool(QByteArrayView)> FileWriter::taker()
+{
+    return [this](QByteArrayView bytes) { return add(bytes); };
 }
 
 bool FileWriter::finish()
 {
     // Left to commit(), the last bytes can fail to be written without its noticing.
-    return _isWhole && _file.flush() && _file.commit();
+    return _isWhole && _target.flush() && (&_target == &_scratch || _file.commit());
 }
 
 } // namespace rillex

@@ -2,6 +2,7 @@
 
 #include "runtime/storage/folder.h"
 
+#include <QFile>
 #include <QSaveFile>
 
 namespace rillex {
@@ -9,13 +10,18 @@ namespace rillex {
 // Writes a file piece by piece. Until finish() has succeeded, the file that bore the name stays as it was.
 class FileWriter {
 public:
-    FileWriter(const Folder& folder, const QString& name);
+    enum class Use { Kept, Scratch }; // scratch is written at once, and far quicker: nobody reads it after a crash
 
-    void add(QByteArrayView bytes);
-    bool finish(); // false when anything could not be written
+    FileWriter(const Folder& folder, const QString& name, Use use = Use::Kept);
+
+    bool add(QByteArrayView bytes); // false once anything could not be written
+    bool finish();
+    std::function<bool(QByteArrayView)> taker(); // add(), for readPieces()
 
 private:
     QSaveFile _file; // writes beside the old file, syncs and renames
+    QFile _scratch;
+    QFileDevice& _target;
     bool _isWhole = false;
 };
 

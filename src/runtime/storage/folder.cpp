@@ -117,6 +117,22 @@ std::optional<QByteArray> Folder::read(const QString& name) const
     return file.size() < 2 * largePage ? file.readAll() : readLarge(file);
 }
 
+bool Folder::readPieces(const QString& name, const std::function<bool(QByteArrayView)>& take) const
+{
+    constexpr qint64 pieceSize = 1 << 20;
+    const QString path = pathOf(name);
+    QFile file(path);
+    if (path.isEmpty() || !file.open(QIODevice::ReadOnly | QIODevice::Unbuffered))
+        return false;
+    QByteArray piece(std::clamp<qint64>(file.size(), 1, pieceSize), Qt::Uninitialized);
+    qint64 count = 0;
+    while ((count = file.read(piece.data(), piece.size())) > 0) {
+        if (!take(QByteArrayView(piece).first(count)))
+            return false;
+    }
+    return count == 0;
+}
+
 bool Folder::write(const QString& name, const QByteArray& content) const
 {
     FileWriter file(*this, name);
@@ -126,10 +142,15 @@ bool Folder::write(const QString& name, const QByteArray& content) const
 
 bool Folder::writeScratch(const QString& name, const QByteArray& content) const
 {
-    const QString path = pathOf(name);
-    QFile file(path);
-    return !path.isEmpty() && QDir().mkpath(QFileInfo(path).path()) && file.open(QIODevice::WriteOnly) && file.write(content) == content.size()
-        && file.flush();
+    FileWriter file(*this, name, FileWriter::Use::Scratch);
+    file.add(content);
+    return file.finish();
+}
+
+bool Folder::copyScratch(const QString& name, const Folder& target, const QString& newName) const
+{
+    FileWriter file(target, newName, FileWriter::Use::Scratch);
+    return readPieces(name, file.taker()) && file.finish();
 }
 
 bool Folder::remove(const QString& name) const
@@ -141,8 +162,8 @@ bool Folder::remove(const QString& name) const
 bool Folder::copy(const QString& name, const Folder& target, const QString& newName) const
 {
     if (!QFileInfo(pathOf(name)).isDir()) {
-        const auto content = read(name);
-        return content && target.write(newName, *content);
+        FileWriter file(target, newName);
+        return readPieces(name, file.taker()) && file.finish();
     }
     const Folder source = folder(name);
     const Folder copied = target.folder(newName);

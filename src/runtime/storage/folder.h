@@ -4,6 +4,7 @@
 #include <QString>
 #include <QStringList>
 
+#include <functional>
 #include <optional>
 
 namespace rillex {
@@ -37,9 +38,12 @@ public:
     std::optional<FileDetails> details(const QString& name) const;
 
     std::optional<QByteArray> read(const QString& name) const;
+    // For files that may be larger than memory. False when it wasn't read to its end, also since "take" has had enough.
+    bool readPieces(const QString& name, const std::function<bool(QByteArrayView)>& take) const;
     // Creates the folders on the way. A crash leaves the old content or the new one, never a part.
     bool write(const QString& name, const QByteArray& content) const;
     bool writeScratch(const QString& name, const QByteArray& content) const; // far quicker, for what nobody reads after a crash
+    bool copyScratch(const QString& name, const Folder& target, const QString& newName) const; // the same with a file's copy
     bool remove(const QString& name) const; // a file, or a folder with everything in it
 
     // A file, or a folder with everything in it. Files that are there already are replaced.

@@ -1,5 +1,7 @@
 #include "runtime/storage/zip_archive.h"
 
+#include <QFile>
+
 #include <zip.h>
 
 namespace rillex {
@@ -11,9 +13,21 @@ void ZipReader::Release::operator()(zip* archive) const
 
 ZipReader::ZipReader(const QByteArray& archive) : _archive(archive)
 {
-    if (archive.isEmpty())
-        return; // the library would take it for an archive without entries
-    zip_source_t* source = zip_source_buffer_create(_archive.constData(), zip_uint64_t(_archive.size()), 0, nullptr);
+    if (!archive.isEmpty()) // the library would take it for an archive without entries
+        open(zip_source_buffer_create(_archive.constData(), zip_uint64_t(_archive.size()), 0, nullptr));
+}
+
+ZipReader::ZipReader(const Folder& folder, const QString& name)
+{
+    const QString path = folder.pathOf(name);
+    if (path.startsWith(u':')) // built into the program
+        *this = ZipReader(folder.read(name).value_or(QByteArray()));
+    else if (const auto details = folder.details(name); details && details->size > 0)
+        open(zip_source_file_create(QFile::encodeName(path).constData(), 0, -1, nullptr));
+}
+
+void ZipReader::open(zip_source_t* source)
+{
     if (!source)
         return;
     _zip.reset(zip_open_from_source(source, ZIP_RDONLY, nullptr));
@@ -36,17 +50,41 @@ int ZipReader::indexOf(const QString& name) const
     return _zip ? int(zip_name_locate(_zip.get(), name.toUtf8().constData(), 0)) : -1;
 }
 
-std::optional<QByteArray> ZipReader::read(int index, qint64 largest) const
+qint64 ZipReader::size(int index) const
 {
     zip_stat_t about;
-    if (!_zip || zip_stat_index(_zip.get(), zip_uint64_t(index), 0, &about) != 0 || about.size > zip_uint64_t(largest))
+    return _zip && zip_stat_index(_zip.get(), zip_uint64_t(index), 0, &about) == 0 ? qint64(about.size) : -1;
+}
+
+std::optional<QByteArray> ZipReader::read(int index, qint64 largest) const
+{
+    const qint64 whole = size(index);
+    if (whole < 0 || whole > largest)
         return std::nullopt;
+    QByteArray content;
+    content.reserve(whole);
+    const auto append = [&content](QByteArrayView piece) {
+        content.append(piece.data(), piece.size());
+        return true;
+    };
+    return readPieces(index, append) ? std::optional(content) : std::nullopt;
+}
+
+bool ZipReader::readPieces(int index, const std::function<bool(QByteArrayView)>& take) const
+{
+    constexpr qint64 pieceSize = 1 << 20;
+    qint64 rest = size(index);
+    if (rest < 0)
+        return false;
     const std::unique_ptr<zip_file_t, decltype(&zip_fclose)> file(zip_fopen_index(_zip.get(), zip_uint64_t(index), 0), &zip_fclose);
-    QByteArray content(qsizetype(about.size), Qt::Uninitialized);
-    if (!file || zip_fread(file.get(), content.data(), about.size) != zip_int64_t(about.size))
-        return std::nullopt;
-    char beyond = 0; // the checksum is compared at the end
-    return zip_fread(file.get(), &beyond, 1) == 0 ? std::optional(content) : std::nullopt;
+    QByteArray piece(std::clamp<qint64>(rest, 1, pieceSize), Qt::Uninitialized);
+    zip_int64_t count = 0;
+    while (file && (count = zip_fread(file.get(), piece.data(), zip_uint64_t(piece.size()))) > 0) {
+        rest -= count;
+        if (rest < 0 || !take(QByteArrayView(piece).first(count)))
+            return false;
+    }
+    return file && count == 0 && rest == 0; // the checksum is compared at the end
 }
 
 } // namespace rillex

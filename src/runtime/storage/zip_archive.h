@@ -1,30 +1,39 @@
 #pragma once
 
+#include "runtime/storage/folder.h"
+
 #include <QByteArray>
 #include <QList>
-#include <QString>
 
 #include <memory>
-#include <optional>
 #include <utility>
 
 struct zip;
+struct zip_source;
 
 namespace rillex {
 
-// Reads a zip archive that lies in memory.
+class FileWriter;
+
+// Reads a zip archive that lies in memory or in a folder.
 class ZipReader {
 public:
     explicit ZipReader(const QByteArray& archive);
+    ZipReader(const Folder& folder, const QString& name); // the file must stay as it is
 
     bool isValid() const { return _zip != nullptr; } // an invalid one holds nothing
     int count() const;
     QString name(int index) const; // of a folder with "/" at its end
     int indexOf(const QString& name) const; // -1 when there is none
+    qint64 size(int index) const; // unpacked; -1 when that can't be told
     // Nothing when the file is damaged or larger than that.
     std::optional<QByteArray> read(int index, qint64 largest = 256 << 20) const;
+    // For files that may be larger than memory. False when it is damaged, and when "take" has had enough.
+    bool readPieces(int index, const std::function<bool(QByteArrayView)>& take) const;
 
 private:
+    void open(zip_source* source);
+
     struct Release {
         void operator()(zip* archive) const;
     };
@@ -36,12 +45,17 @@ private:
 class ZipWriter {
 public:
     bool add(const QString& name, const QByteArray& content); // false when the archive can't hold it
+    // A file that may be larger than memory. It goes to the target at once, after all that has been written before.
+    bool addFile(const QString& name, const Folder& folder, const QString& file, FileWriter& target);
     qint64 size() const; // of the archive as it is now
     // A large archive need not lie in memory: these are its next bytes, and archive() gives only those that follow them.
     QByteArrayList takeWritten() { return std::exchange(_pieces, {}); }
     QByteArray archive() const;
 
 private:
+    struct Content;
+    bool addHeader(const QString& name, const Content& content);
+
     QByteArrayList _pieces;
     qint64 _filesSize = 0;
     QByteArray _directory;

@@ -75,7 +75,7 @@ LocalFile AIRWebController::localCopyOf(const QString& name, const QString& docu
     if (documentId.isEmpty())
         return named.exists() ? named : LocalFile();
     for (const LocalFile& file : QList { _former ? _former->open.file : LocalFile(), named } + _recent.files()) {
-        const ZipReader archive(file.read().value_or(QByteArray()));
+        const ZipReader archive(file.folder(), file.name());
         const QByteArray info = archive.read(archive.indexOf(DocPermissionEnforcer::fileName)).value_or(QByteArray());
         if (DocPermissionEnforcer::identityIn(tryParseXml(QString::fromUtf8(info))) == documentId)
             return file;

@@ -52,37 +52,58 @@ void AIRWebUtils::doFileZip(const Folder& folder, const Folder& target, const QS
     FileWriter file(target, zipFile);
     ZipWriter archive;
     for (const QString& name : names) {
-        const QByteArray content = readBytes(folder, name);
-        if (!archive.add(name, content.isEmpty() ? QByteArray("<EMPTY/>") : content))
+        const auto details = folder.details(name);
+        const bool isEmpty = details && details->size == 0;
+        if (!(isEmpty ? archive.add(name, "<EMPTY/>") : archive.addFile(name, folder, name, file)))
             throw Error(u"The folder can't be zipped"_s);
-        for (const QByteArray& piece : archive.takeWritten())
-            file.add(piece);
     }
     file.add(archive.archive());
     if (!file.finish())
         throw Error(u"%1 can't be written"_s.arg(zipFile));
 }
 
-void AIRWebUtils::doFileUnzip(const Folder& folder, const QString& zipFile, const Folder& target)
-{
-    forEachEntry(readBytes(folder, zipFile), [&target](const QString& name, const QByteArray& content) { unpack(target, name, content); });
-}
-
-void AIRWebUtils::forEachEntry(const QByteArray& bytes, const std::function<void(const QString&, const QByteArray&)>& visit)
+// "visit" answers whether the entry could be read.
+static void forEachIn(const ZipReader& archive, const std::function<bool(int index, const QString& name)>& visit)
 {
     constexpr qint64 largestFile = 512 << 20;
     constexpr int mostFiles = 0xffff;
     qint64 room = qint64(2) << 30;
-    const ZipReader archive(bytes);
     if (!archive.isValid() || archive.count() > mostFiles)
         throw Error(u"This is no package"_s);
     for (int index = 0; index < archive.count(); ++index) {
-        const auto content = archive.read(index, std::min(room, largestFile));
-        if (!content)
+        const qint64 size = archive.size(index);
+        if (size < 0 || size > std::min(room, largestFile) || !visit(index, archive.name(index)))
             throw Error(u"%1 in the package is damaged or too large"_s.arg(archive.name(index)));
-        room -= content->size();
-        visit(archive.name(index), *content);
+        room -= size;
     }
+}
+
+// What is unpacked is still in its archive after a crash.
+void AIRWebUtils::doFileUnzip(const Folder& folder, const QString& zipFile, const Folder& target)
+{
+    const ZipReader archive(folder, zipFile);
+    forEachIn(archive, [&](int index, const QString& name) {
+        if (target.pathOf(name).isEmpty())
+            return true;
+        if (isFolder(name))
+            return target.folder(name).create();
+        FileWriter file(target, name, FileWriter::Use::Scratch);
+        const bool isRead = archive.readPieces(index, file.taker());
+        if (!file.finish())
+            throw Error(u"%1 can't be written"_s.arg(name));
+        return isRead;
+    });
+}
+
+void AIRWebUtils::forEachEntry(const QByteArray& bytes, const std::function<void(const QString&, const QByteArray&)>& visit)
+{
+    const ZipReader archive(bytes);
+    forEachIn(archive, [&](int index, const QString& name) {
+        const auto content = archive.read(index, archive.size(index));
+        if (content)
+            visit(name, *content);
+        return content.has_value();
+    });
 }
 
 // What is unpacked is still in its archive after a crash.
