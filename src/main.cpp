@@ -27,10 +27,12 @@ static int run(const Options& options, const QStringList& arguments)
     invocations::add(invocation);
 
     start(window.stage(), options);
-    if (options.screen)
+    if (options.screen) {
+        window.keepSize();
         window.show();
-    else
+    } else {
         window.showMaximized();
+    }
     return QGuiApplication::exec();
 }
 

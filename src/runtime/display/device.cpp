@@ -34,7 +34,8 @@ Device Device::ofThisMachine()
         if (const double dpi = screen->physicalDotsPerInch() * ratio; std::isfinite(dpi) && dpi > 0)
             device.dpi = dpi;
     } else {
-        device.screen = device.screen.boundedTo((QSizeF(screen->availableSize()) * ratio).toSize());
+        device.screen = (QSizeF(device.screen.boundedTo(screen->availableSize())) * ratio).toSize();
+        device.dpi *= ratio;
     }
     return device;
 }

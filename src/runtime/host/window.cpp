@@ -28,6 +28,7 @@ static QIcon programIcon()
 Window::Window(QSize size) : _stage(make<Stage>(size))
 {
     setIcon(programIcon());
+    setTitle(QGuiApplication::applicationDisplayName()); // not every window system does that by itself
     resize((QSizeF(size) / devicePixelRatio()).toSize());
     if (!QGuiApplication::styleHints()->showIsFullScreen() && !QGuiApplication::styleHints()->showIsMaximized())
         current = this;
@@ -43,6 +44,12 @@ Window::~Window()
 {
     Frames::setSchedule({}); // a frame that is awaited still comes
     current = nullptr;
+}
+
+void Window::maximize()
+{
+    if (!_keepsSize)
+        showMaximized();
 }
 
 void Window::restore(const QRect& place)

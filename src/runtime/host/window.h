@@ -21,9 +21,10 @@ public:
     ~Window() override;
 
     Stage& stage() { return *_stage; }
+    void keepSize() { _keepsSize = true; } // also when the application would rather fill the screen
 
     void minimize() override { showMinimized(); }
-    void maximize() override { showMaximized(); }
+    void maximize() override;
     void restore(const QRect& place) override;
     QSize screenSize() const override;
     void followPointer() override { startSystemMove(); }
@@ -65,6 +66,7 @@ private:
     QElapsedTimer _sinceFrame;
     bool _frameAwaited = false;
     bool _active = false;
+    bool _keepsSize = false;
     std::optional<int> _finger; // the touch that is the pointer
 };
 

@@ -1,4 +1,5 @@
 #include "printers.h"
+#include "runtime/display/device.h"
 #include "runtime/display/renderer.h"
 #include "runtime/display/text_field.h"
 #include "runtime/host/window.h"
@@ -6,9 +7,12 @@
 
 #include <QCoreApplication>
 #include <QDeadlineTimer>
+#include <QGuiApplication>
 #include <QInputMethodEvent>
 #include <QMouseEvent>
 #include <QPointingDevice>
+#include <QProcess>
+#include <QScreen>
 
 #include <gtest/gtest.h>
 
@@ -72,6 +76,36 @@ TEST_F(WindowTest, TakesTheFirstFingerForThePointer)
     touch(QEvent::TouchBegin, { { State::Pressed, { 20, 20 } } });
     touch(QEvent::TouchCancel, { { State::Released, { 20, 20 } } });
     EXPECT_FALSE(heard.contains(PointerEvent::Click));
+}
+
+TEST_F(WindowTest, TakesTheSizeOfADeviceThatItStandsFor)
+{
+    window.keepSize();
+    window.maximize();
+    EXPECT_FALSE(window.windowStates().testFlag(Qt::WindowMaximized));
+    EXPECT_EQ(window.stage().size(), QSize(200, 100));
+    EXPECT_FALSE(window.title().isEmpty());
+}
+
+// The scale is read at the start of a program, so this one starts itself again.
+TEST(DeviceOfThisMachine, IsAsFineAsTheDesktop)
+{
+    constexpr const char* scale = "QT_SCALE_FACTOR";
+    if (qgetenv(scale) != "2") {
+        QProcess itself;
+        QProcessEnvironment environment = QProcessEnvironment::systemEnvironment();
+        environment.insert(QString::fromLatin1(scale), u"2"_s);
+        itself.setProcessEnvironment(environment);
+        itself.start(QCoreApplication::applicationFilePath(), { u"--gtest_filter=DeviceOfThisMachine.*"_s });
+        ASSERT_TRUE(itself.waitForFinished());
+        EXPECT_EQ(itself.exitCode(), 0) << itself.readAllStandardOutput().constData();
+        return;
+    }
+    const Device device = Device::ofThisMachine();
+    const QSize room = QGuiApplication::primaryScreen()->availableSize();
+    EXPECT_EQ(device.dpi, 320);
+    EXPECT_EQ(device.screen, QSize(1024, 768).boundedTo(room) * 2);
+    EXPECT_EQ(Window(device.screen).size(), QSize(1024, 768).boundedTo(room));
 }
 
 TEST_F(WindowTest, LetsInputMethodsCompose)
