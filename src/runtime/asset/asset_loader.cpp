@@ -85,9 +85,9 @@ Asset read(const Place& place)
 
 void decode(Asset& asset)
 {
-    asset.picture = decodePicture(asset.bytes);
-    if (asset.picture.isNull())
-        asset.fault = u"This is no picture that can be shown"_s;
+    DecodedPicture decoded = decodePicture(asset.bytes);
+    asset.picture = std::move(decoded.picture);
+    asset.fault = decoded.fault;
 }
 
 // Files are read and pictures decoded beside the painting, not in its threads.

@@ -31,7 +31,10 @@ Ref<GifPlayer> GifPlayer::open(const QByteArray& bytes)
 
 GifPlayer::GifPlayer(const QByteArray& bytes) : _bytes(bytes), _reader(std::make_unique<Reader>(bytes))
 {
-    if (!showNextFrame() || _reader->images.imageCount() < 2)
+    constexpr int framesHeld = 3; // the reader needs some to build the next one
+    const QSize size = _reader->images.size();
+    _room = PictureRoom::claim(framesHeld * 4 * qint64(size.width()) * size.height(), bytes.size());
+    if (!_room || !showNextFrame() || _reader->images.imageCount() < 2)
         return;
     addEventListener(Event::AddedToStage, { this, &GifPlayer::wake });
     addEventListener(Event::RemovedFromStage, { this, &GifPlayer::rest });

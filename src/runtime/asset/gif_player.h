@@ -1,6 +1,7 @@
 #pragma once
 
 #include "runtime/display/bitmap.h"
+#include "runtime/paint/picture_room.h"
 #include "runtime/time/timer.h"
 
 namespace rillex {
@@ -25,6 +26,7 @@ private:
 
     QByteArray _bytes;
     std::unique_ptr<Reader> _reader;
+    std::shared_ptr<const PictureRoom> _room;
     int _repeats = 0;
     bool _hasEnded = false;
     Timer _timer;

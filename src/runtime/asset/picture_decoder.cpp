@@ -3,6 +3,7 @@
 #include "runtime/paint/bands.h"
 #include "runtime/paint/image_memory.h"
 #include "runtime/paint/picture_fit.h"
+#include "runtime/paint/picture_room.h"
 #include "runtime/paint/pixels.h"
 #include "runtime/paint/turned.h"
 
@@ -59,9 +60,24 @@ QImage paintable(const QImage& picture)
     return result;
 }
 
+// The picture keeps its room for as long as it lives.
+QImage keeping(const std::shared_ptr<const PictureRoom>& room, QImage&& picture)
+{
+    struct Kept {
+        std::shared_ptr<const PictureRoom> room;
+        QImage picture;
+    };
+    auto* kept = new Kept { room, std::move(picture) };
+    return QImage(
+        kept->picture.bits(), kept->picture.width(), kept->picture.height(), kept->picture.bytesPerLine(), kept->picture.format(),
+        [](void* self) { delete static_cast<Kept*>(self); }, kept);
+}
+
+const QString noPicture = u"This is no picture that can be shown"_s;
+
 } // namespace
 
-QImage decodePicture(const QByteArray& file)
+DecodedPicture decodePicture(const QByteArray& file)
 {
     QBuffer buffer;
     buffer.setData(file);
@@ -69,7 +85,7 @@ QImage decodePicture(const QByteArray& file)
     const QByteArray format = reader.format();
     const QSize own = reader.size();
     if ((format != "png" && format != "jpeg" && format != "gif") || pixelsOf(own) > mostPhotoPixels)
-        return {};
+        return { .fault = noPicture };
 
     const QImageIOHandler::Transformations turn = reader.transformation();
     const QSize held = bearableSize(own, mostBytes / sizeof(QRgb) / (turn ? 2 : 1)); // turning takes as much again
@@ -77,14 +93,17 @@ QImage decodePicture(const QByteArray& file)
     if (held != own && shrinksByRows)
         reader.setScaledSize(held);
     else if (held != own && pixelsOf(own) * depthOf(reader.imageFormat()) / 8 > mostBytes)
-        return {};
+        return { .fault = noPicture };
+    const auto room = PictureRoom::claim(pixelsOf(held) * sizeof(QRgb), file.size());
+    if (!room)
+        return { .fault = u"There is no room for one more picture of this size"_s };
 
     QImage picture = newImage(shrinksByRows ? held : own, reader.imageFormat()); // the reader fills an image that fits
     if (!reader.read(&picture))
-        return {};
-    picture = turned(paintable(picture.size() == held ? picture : picture.scaled(held)), turn);
+        return { .fault = noPicture };
+    picture = keeping(room, turned(paintable(picture.size() == held ? picture : picture.scaled(held)), turn));
     picture.setDevicePixelRatio(ratioOf(held, own));
-    return picture;
+    return { .picture = picture };
 }
 
 } // namespace rillex

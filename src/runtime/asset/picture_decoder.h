@@ -4,8 +4,13 @@
 
 namespace rillex {
 
-// The picture of a PNG, JPEG or GIF file, upright and in a format that painting reads; null when it can't be shown. One of too many
-// pixels is made smaller: its ownSize() stays. Safe in any thread.
-QImage decodePicture(const QByteArray& file);
+struct DecodedPicture {
+    QImage picture {};
+    QString fault {};
+};
+
+// The picture of a PNG, JPEG or GIF file, upright and in a format that painting reads. One of too many pixels is made smaller: its
+// ownSize() stays. Safe in any thread.
+DecodedPicture decodePicture(const QByteArray& file);
 
 } // namespace rillex

@@ -37,6 +37,7 @@ void MediaStream::close()
     _feed.reset();
     _speaker.reset();
     _download.reset();
+    _room.reset();
     _activity.reset();
 }
 
@@ -186,6 +187,10 @@ void MediaStream::step()
 
 void MediaStream::begin(const FilmInfo& info)
 {
+    constexpr int picturesHeld = 8; // by the feed and the decoder
+    _room = PictureRoom::claim(picturesHeld * 4 * qint64(info.size.width()) * info.size.height(), std::max(_loaded, _total));
+    if (!_room)
+        return fail(u"There is no room for one more film of this size"_s);
     _info = info;
     _listeners.status(Status::PlayStarted);
     _listeners.metadata(info);

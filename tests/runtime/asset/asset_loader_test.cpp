@@ -2,6 +2,7 @@
 #include "printers.h"
 #include "runtime/asset/asset_loader.h"
 #include "runtime/host/headless_stage.h"
+#include "runtime/paint/picture_room.h"
 #include "runtime/storage/folder.h"
 
 #include <gtest/gtest.h>
@@ -138,6 +139,21 @@ TEST_F(Assets, KeepTheBytesOfAPicture)
     huge.fill(0);
     folder.write(u"huge.png"_s, encoded(huge, "png"));
     EXPECT_TRUE(load(folder.path(), u"huge.png"_s, loadPicture).isFault());
+}
+
+TEST_F(Assets, SmallFilesOfLargePicturesShareALimitedRoom)
+{
+    QImage blank(2000, 2000, QImage::Format_Mono);
+    blank.fill(0);
+    folder.write(u"blank.png"_s, encoded(blank, "png"));
+    constexpr qint64 most = 400 << 20;
+    auto others = PictureRoom::claim(most - (15 << 20), 0);
+    EXPECT_TRUE(load(folder.path(), u"blank.png"_s, loadPicture).fault.contains(u"no room"_s));
+    EXPECT_TRUE(PictureRoom::claim(most, most / 10)) << "a photo is worth its file";
+    others = nullptr;
+    const Asset first = load(folder.path(), u"blank.png"_s, loadPicture);
+    EXPECT_EQ(first.picture.size(), blank.size());
+    EXPECT_FALSE(PictureRoom::claim(most - (15 << 20), 0)) << "it takes its room for as long as it lives";
 }
 
 TEST_F(Assets, LargePicturesArriveWholeAndReadyForPainting)
