@@ -124,6 +124,8 @@ TEST_F(TextFields, ArrowsPointWhereTheCaretGoesInEveryScript)
         const int steps = walk(u"Right"_s, 1);
         EXPECT_GE(steps, text.size() - 2); // where directions meet, two places lie together
         EXPECT_EQ(walk(u"Left"_s, -1), steps);
+        press(u"Ctrl+A"_s);
+        EXPECT_NEAR(field->editor().highlight().bounds.width(), field->textWidth(), 0.1);
     }
 }
 
