@@ -71,7 +71,7 @@ QByteArray PackageStore::beginning() const
         start = piece.first(std::min<qsizetype>(piece.size(), 256)).toByteArray();
         return false;
     });
-    if (start.isEmpty())
+    if (start.isEmpty() && !_folder.read(_file))
         fail(_folder.has(_file) ? u"it can't be read"_s : u"there is no such file or folder"_s);
     return start;
 }
