@@ -53,7 +53,7 @@ TEST(PictureDecoder, PhotosStandUpright)
         reader.setAutoTransform(true);
         const QImage expected = reader.read();
         ASSERT_EQ(expected.size(), orientation < 5 ? QSize(80, 48) : QSize(48, 80));
-        EXPECT_TRUE(decodePicture(file) == expected) << orientation;
+        EXPECT_TRUE(decodePicture(file).picture == expected) << orientation;
     }
 }
 
@@ -71,7 +71,7 @@ TEST(PictureDecoder, LargePhotosAreHeldSmallerAndKeepTheirSize)
         SCOPED_TRACE(testing::Message() << size.width() << ' ' << orientation);
         QImage large(size, format);
         large.fill(Qt::white);
-        const QImage picture = decodePicture(orientation ? photo(large, orientation) : encoded(large, "png"));
+        const QImage picture = decodePicture(orientation ? photo(large, orientation) : encoded(large, "png")).picture;
         EXPECT_EQ(ownSize(picture), orientation > 4 ? size.transposed() : size);
         EXPECT_LE(picture.sizeInBytes(), 128 << 20);
         EXPECT_GT(std::min(picture.width(), picture.height()), 2000);
