@@ -68,7 +68,7 @@ static void fadeNodesBehind(int count, const Xml& metadata)
 {
     constexpr double faint = 0.25;
     for (Xml item : metadata.elements()) {
-        if (nodeOf(item) > count && !isClipType(item.attribute(PROP_TYPE)))
+        if (nodeOf(item) > count)
             item.setAttribute(PROP_ALPHA, faint);
     }
 }

@@ -68,7 +68,10 @@ public:
             _oldContent.append(contentOf(piece));
     }
 
-    void place(const Xml& source)
+    // A design that doesn't count its nodes itself may still have empty discs for that.
+    void placeNumbering(const Xml& source) const { placePicture(source); }
+
+    void place(const Xml& source) const
     {
         const bool isText = isTextType(pieceKindOf(source));
         if (!isText && placePicture(source))
@@ -206,7 +209,7 @@ void placeRest(const Xml& oldData, const Xml& freshData, SurplusNodes surplus, O
     QMap<int, XmlList> sources;
     for (const Xml& piece : shownPiecesOf(metadataOf(oldData).elements())) {
         const int node = nodeOfPiece(piece);
-        if (!contentOf(piece).isEmpty() && !countsNodes(oldData, piece) && (node <= nodeCount || surplus == SurplusNodes::Join))
+        if (!contentOf(piece).isEmpty() && (node <= nodeCount || surplus == SurplusNodes::Join))
             sources[std::min(node, nodeCount)].append(piece);
     }
     for (const auto& [node, pieces] : sources.asKeyValueRange()) {
@@ -216,9 +219,12 @@ void placeRest(const Xml& oldData, const Xml& freshData, SurplusNodes surplus, O
             arrived.append(contentOf(piece));
         XmlList rest = pieces;
         rest.removeIf([&](const Xml& piece) { return arrived.removeOne(contentOf(piece)); });
-        std::ranges::stable_partition(rest, [](const Xml& piece) { return piece.attribute(PROP_TYPE) == STR_TITLE; }); // they choose first
+        // Titles choose first, and a numbering last.
+        const auto isCounted = [&](const Xml& piece) { return countsNodes(oldData, piece); };
+        std::ranges::stable_sort(rest, {}, [&](const Xml& piece) { return piece.attribute(PROP_TYPE) == STR_TITLE ? 0 : isCounted(piece) ? 2 : 1; });
+        const Mover mover(items, pieces, origins);
         for (const Xml& piece : std::as_const(rest))
-            Mover(items, pieces, origins).place(piece);
+            isCounted(piece) ? mover.placeNumbering(piece) : mover.place(piece);
     }
 }
 
