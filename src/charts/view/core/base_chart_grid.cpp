@@ -23,7 +23,9 @@ void BaseChart::drawChartGridArea(const QRectF& area, Force force)
         return;
     _gridArea = own;
     if (ChartGrid* grid = ensureGrid()) {
-        const QRectF withValues = isVertical() ? own.adjusted(-_gridValueW, 0, 0, 0) : own.adjusted(0, 0, 0, _gridValueH);
+        // Long values may use the strip of a title that doesn't show.
+        const double beside = layout().showAxisTitle() ? _gridValueW : std::max<double>(_gridValueW, own.x());
+        const QRectF withValues = isVertical() ? own.adjusted(-beside, 0, 0, 0) : own.adjusted(0, 0, 0, _gridValueH);
         grid->isInverseChart = growsLeftward();
         grid->maxLimitValue = gridMaxLimitValue;
         grid->vBaseGap = _vGridGap;
