@@ -82,6 +82,7 @@ void DiagramControlBase::createTextHolder(const Xml& item)
     } else {
         const auto holder = make<TextHolder>();
         holder->boolAltrnative = data().flag(PROP_ALTERNATIVE_NODE_ITEM_ORDER);
+        holder->showsPrompt = editorInstance();
         holder->diagramCategory = diagramCategory();
         updateTextLook(*holder, item);
         text = holder;

@@ -204,7 +204,7 @@ void TextHolder::setText()
 void TextHolder::showText(const QString& text)
 {
     strEditText = isNumber() ? data().attribute(PROP_PREFIX) + text + data().attribute(PROP_SUFFIX) : text;
-    if (strEditText.isEmpty() && editable) // an audience sees no prompt
+    if (strEditText.isEmpty() && showsPrompt && !isAnimationPlaying)
         strEditText = promptFor(type());
     _field->setText(data().flag(PROP_ALL_CAPS) ? strEditText.toUpper() : strEditText);
 }

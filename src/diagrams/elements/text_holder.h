@@ -17,6 +17,7 @@ public:
     ~TextHolder() override;
 
     bool boolAltrnative = false; // the item order holds one for odd and one for even nodes
+    bool showsPrompt = true; // while it is empty, and not played
     QString diagramCategory;
     QString fontHighlightColor;
     Xml xmlTextFilters;

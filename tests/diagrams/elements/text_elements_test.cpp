@@ -69,7 +69,6 @@ TEST_F(TextElements, AlignmentsTurnWithTheDiagram)
 TEST_F(TextElements, ATextShowsAlsoWhenItsFontNeverComes)
 {
     TextHolder* holder = box();
-    holder->editable = true;
     holder->setData(textItem(u"type='body'"_s, {}, u"Lost Font"_s));
     settle();
     EXPECT_EQ(holder->textField()->text(), STR_DEFAULT_TEXT);
