@@ -107,6 +107,10 @@ void DiagramControlBase::updateTextLook(TextHolder& text, const Xml& item) const
 {
     text.xmlTextFilters = xmlTextFilters;
     text.fontHighlightColor = getFontHighlightColor(item, look());
+    // The band behind the nodes stays while they fade, and a caption lies partly on it.
+    const Xml caption = xmlDiagramTheme.child(STR_HIGHLIGHT);
+    if (layoutSettings().isCustomShape && item.attribute(PROP_TYPE) == STR_HIGHLIGHT && !caption.attribute(u"bgColor"_s).isEmpty())
+        text.ground = SolidPaint { toColor(caption.attribute(u"bgColor"_s)), caption.number(u"bgAlpha"_s, 1) };
 }
 
 // The others make room for a text while it is typed.

@@ -1,5 +1,6 @@
 #include "diagrams/elements/text_holder.h"
 
+#include "diagrams/catalogue/menus.h"
 #include "diagrams/data/items.h"
 #include "diagrams/data/texts.h"
 #include "diagrams/elements/count_up.h"
@@ -26,24 +27,13 @@ static QString promptFor(const QString& type)
     return type == STR_HIGHLIGHT ? STR_DEFAULT_HIGHLIGHT_TEXT : QString();
 }
 
-namespace {
-
-// The boxes of neighbours may overlap, so the pointer means the letters. A text that is typed takes it in its whole box.
-class LettersField : public TextField {
-public:
-    bool coversItself(QPointF point) const override
-    {
-        constexpr double ease = 4; // around them
-        if (isEditable() || shownText().isEmpty())
-            return TextField::coversItself(point);
-        double left = width();
-        for (int line = 0; line < lineCount(); ++line)
-            left = std::min(left, lineMetrics(line).x);
-        return QRectF(left + margin, margin, textWidth(), textHeight()).adjusted(-ease, -ease, ease, ease).contains(point);
-    }
-};
-
-} // namespace
+static QRectF lettersBoxIn(const TextField& field)
+{
+    double left = field.width();
+    for (int line = 0; line < field.lineCount(); ++line)
+        left = std::min(left, field.lineMetrics(line).x);
+    return { field.x() + left + TextField::margin, field.y() + TextField::margin, field.textWidth(), field.textHeight() };
+}
 
 // The theme's weight has the last word: without one a text is plain.
 static TextFormat formatOf(const Xml& item, const Xml& format)
@@ -131,7 +121,7 @@ void TextHolder::setData(const Xml& item)
 
 void TextHolder::createField()
 {
-    _field = make<LettersField>();
+    _field = make<TextField>();
     _field->setName(u"txt:0"_s);
     _field->setMaxLength(DiagramUtils::getMaxChars(data()));
     _field->setWraps(!isNumber());
@@ -284,6 +274,30 @@ void TextHolder::updateTextPosition(const QString& vAlign)
     _numTxtFldY = _vAlign == middle ? rest / 2 : _vAlign == BOTTOM ? rest : 0;
     _field->setHeight(getTextHeight());
     _field->move(0, _numTxtFldY);
+    drawGround();
+    keepToLetters();
+}
+
+// The boxes of neighbours may overlap, so the pointer means the letters. While it is typed, a text takes it in its whole box.
+void TextHolder::keepToLetters()
+{
+    constexpr double ease = 6; // around them, also for their shadow
+    const bool isMovedByLayout = diagramCategory == STR_CATEGORY_QUOTES; // inside its box
+    const bool isWhole = isTextEdit || isNumber() || type() == STR_HIGHLIGHT || data().flag(PROP_IS_MASK) || isDistorted() || isMovedByLayout
+        || _field->text().isEmpty();
+    setClipRect(isWhole ? std::nullopt : std::optional(lettersBoxIn(*_field).adjusted(-ease, -ease, ease, ease)));
+}
+
+void TextHolder::drawGround()
+{
+    constexpr double padding = 8;
+    graphics().clear();
+    if (!ground || _field->text().isEmpty())
+        return;
+    const QRectF box = lettersBoxIn(*_field).adjusted(-padding, 0, padding, 0);
+    graphics().beginFill(*ground);
+    graphics().drawRoundRect(box.x(), box.y(), box.width(), box.height(), padding);
+    graphics().endFill();
 }
 
 double TextHolder::getTextWidth() const

@@ -21,6 +21,7 @@ public:
     QString diagramCategory;
     QString fontHighlightColor;
     Xml xmlTextFilters;
+    std::optional<SolidPaint> ground; // behind the letters
 
     void setData(const Xml& item) override;
     void reDrawText() override;
@@ -70,6 +71,8 @@ private:
     void showHighlightRuns();
     void setTextScale();
     void fitAndPlace(const QString& vAlign);
+    void drawGround();
+    void keepToLetters();
 
     bool mayBeEdited() const;
     void startEdit();

@@ -44,6 +44,7 @@ void TextHolder::startEdit()
     _field->setText(data().flag(PROP_ALL_CAPS) ? DiagramUtils::inCapitals(strEditText) : strEditText);
     _field->setEditable(true);
     isTextEdit = true;
+    keepToLetters();
     stage()->setFocus(_field);
     if (strEditText == STR_DEFAULT_TEXT)
         _field->select(0, _field->text().size());
@@ -65,6 +66,7 @@ void TextHolder::endEdit()
     if (!std::exchange(isTextEdit, false))
         return;
     _field->setEditable(false);
+    keepToLetters();
     const QString stored = data().attribute(PROP_TEXT);
     if (strEditText != stored && !(stored.isEmpty() && strEditText == STR_DEFAULT_TEXT)) {
         dispatch(EVENT_UPDATE_DIAGRAM_TEXT);
