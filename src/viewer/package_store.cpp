@@ -13,7 +13,6 @@ namespace {
 const QString contentName = u"content.xml"_s;
 const QString manifestName = u"META-INF/manifest.xml"_s;
 const QString videosFolder = u"videos/"_s;
-constexpr qint64 largestPackage = qint64(2) << 30; // unpacked
 constexpr int deepestFolder = 8;
 
 QStringList filesBelow(const Folder& folder, int depth = 0)
@@ -83,25 +82,21 @@ DocumentParts PackageStore::openArchive()
     if (zip.indexOf(contentName) < 0)
         fail(zip.isValid() ? u"it is no package: it holds no content.xml"_s : u"it is no package: the archive is damaged"_s);
     DocumentParts parts;
-    qint64 room = largestPackage;
-    const auto readPart = [&](int index, const QString& name) {
+    QSet<QString> names; // of the first file of each name
+    const QString fault = zip.forEach([&](int index, const QString& entry) {
+        const QString name = nameBelow(entry);
+        if (name.isEmpty() || entry.endsWith(u'/') || names.contains(name))
+            return true;
+        names.insert(name);
+        if (name != contentName && name != manifestName)
+            return bringAlong(name, [&](const TakePiece& take) { return zip.readPieces(index, take); });
         const auto bytes = zip.read(index);
-        if (!bytes)
-            fail(u"its %1 is damaged or too large"_s.arg(name));
-        return parse(*bytes, name);
-    };
-    for (int index = 0; index < zip.count(); ++index) {
-        const QString name = nameBelow(zip.name(index));
-        if (name.isEmpty() || zip.name(index).endsWith(u'/') || _otherFiles.contains(name))
-            continue;
-        room -= zip.size(index);
-        if (name == contentName)
-            parts.content = readPart(index, name);
-        else if (name == manifestName)
-            parts.manifest = readPart(index, name);
-        else if (room < 0 || !bringAlong(name, [&](const TakePiece& take) { return zip.readPieces(index, take); }))
-            fail(u"its %1 is damaged or too large"_s.arg(name));
-    }
+        if (bytes)
+            (name == contentName ? parts.content : parts.manifest) = parse(*bytes, name);
+        return bytes.has_value();
+    });
+    if (!fault.isEmpty())
+        fail(fault);
     return parts;
 }
 

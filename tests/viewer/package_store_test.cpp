@@ -67,6 +67,27 @@ TEST_F(Packages, BringFilmsOfEveryKindWhereSlidesLookForThem)
     }
 }
 
+TEST_F(Packages, FarLargerThanTheyLookAreRefusedInTime)
+{
+    QList<ZipEntry> many { { u"content.xml"_s, "<slides/>" } };
+    for (int i = 0; i < 10'000; ++i)
+        many.append({ QString::number(i), {} });
+    const std::pair<QList<ZipEntry>, QString> cases[] {
+        { { { u"content.xml"_s, "<slides>" + QByteArray("<a/>").repeated(2'000'001) + "</slides>" } }, u"more than 2000000 elements"_s },
+        { { { u"content.xml"_s, "<slides>" + QByteArray(64 << 20, ' ') + "</slides>" } }, u"content.xml in the package is damaged or too large"_s },
+        { many, u"more than 10000 files"_s },
+    };
+    for (const auto& [files, reason] : cases) {
+        disk.write(u"small.zip"_s, zipped(files));
+        try {
+            make<PackageStore>(disk.pathOf(u"small.zip"_s))->open(disk.folder(u"working"_s));
+            ADD_FAILURE() << qPrintable(reason);
+        } catch (const Error& error) {
+            EXPECT_TRUE(error.message().contains(reason)) << error.what();
+        }
+    }
+}
+
 TEST_F(Packages, SavingKeepsAllOtherFilesByteForByte)
 {
     QByteArray film(20 << 20, Qt::Uninitialized); // too large to pass through memory whole

@@ -87,4 +87,22 @@ bool ZipReader::readPieces(int index, const std::function<bool(QByteArrayView)>&
     return file && count == 0 && rest == 0; // the checksum is compared at the end
 }
 
+QString ZipReader::forEach(const std::function<bool(int, const QString&)>& visit) const
+{
+    constexpr int mostFiles = 10'000;
+    constexpr qint64 largestXml = 64 << 20; // as a tree it takes many times its size
+    qint64 room = qint64(2) << 30;
+    if (count() > mostFiles)
+        return u"there are more than %1 files in the package"_s.arg(mostFiles);
+    for (int index = 0; index < count(); ++index) {
+        const QString file = name(index);
+        const qint64 unpacked = size(index);
+        const qint64 largest = file.endsWith(u".xml", Qt::CaseInsensitive) ? std::min(room, largestXml) : room;
+        if (unpacked < 0 || unpacked > largest || !visit(index, file))
+            return u"%1 in the package is damaged or too large"_s.arg(file);
+        room -= unpacked;
+    }
+    return {};
+}
+
 } // namespace rillex

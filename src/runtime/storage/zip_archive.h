@@ -5,6 +5,7 @@
 #include <QByteArray>
 #include <QList>
 
+#include <functional>
 #include <memory>
 #include <utility>
 
@@ -30,6 +31,9 @@ public:
     std::optional<QByteArray> read(int index, qint64 largest = 256 << 20) const;
     // For files that may be larger than memory. False when it is damaged, and when "take" has had enough.
     bool readPieces(int index, const std::function<bool(QByteArrayView)>& take) const;
+    // Every entry in its order; "visit" answers whether it could be read. An archive from elsewhere may hold far more than its
+    // size tells, so this ends at what is too much for a document, or damaged, and says what that is; else "".
+    [[nodiscard]] QString forEach(const std::function<bool(int index, const QString& name)>& visit) const;
 
 private:
     void open(zip_source* source);

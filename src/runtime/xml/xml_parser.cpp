@@ -22,6 +22,8 @@ namespace {
     throw XmlError(u"Line %1, column %2: %3"_s.arg(QString::number(line), QString::number(position - lineStart + 1), problem));
 }
 
+constexpr qsizetype mostParts = 2'000'000; // each takes a hundred times the letters that make it
+
 // Line ends are kept as they stand: texts separate their lines with carriage returns.
 class Parser {
 public:
@@ -196,6 +198,7 @@ private:
             _attributes.push_back({ name, resolved(value, valueStart) });
         }
         refuseTwins(element);
+        count(std::ssize(_attributes));
         element->attributes.reserve(std::ssize(_attributes));
         std::move(_attributes.begin(), _attributes.end(), std::back_inserter(element->attributes));
     }
@@ -316,8 +319,16 @@ private:
 
     // The tree
 
+    void count(qsizetype parts)
+    {
+        _parts += parts;
+        if (_parts > mostParts)
+            failAt(_at, u"there are more than %1 elements, texts and attributes."_s.arg(mostParts));
+    }
+
     Xml add(XmlNode::Kind kind, const QString& content)
     {
+        count(1);
         const Xml node(make<XmlNode>(kind, content));
         if (_open)
             Xml(_open).append(node);
@@ -333,6 +344,7 @@ private:
     Xml _root;
     XmlNode* _open = nullptr;
     int _depth = 0;
+    qsizetype _parts = 0;
 
     QString _pendingText;
     bool _textMeansSomething = false;

@@ -65,17 +65,10 @@ void AIRWebUtils::doFileZip(const Folder& folder, const Folder& target, const QS
 // "visit" answers whether the entry could be read.
 static void forEachIn(const ZipReader& archive, const std::function<bool(int index, const QString& name)>& visit)
 {
-    constexpr qint64 largestFile = 512 << 20;
-    constexpr int mostFiles = 0xffff;
-    qint64 room = qint64(2) << 30;
-    if (!archive.isValid() || archive.count() > mostFiles)
+    if (!archive.isValid())
         throw Error(u"This is no package"_s);
-    for (int index = 0; index < archive.count(); ++index) {
-        const qint64 size = archive.size(index);
-        if (size < 0 || size > std::min(room, largestFile) || !visit(index, archive.name(index)))
-            throw Error(u"%1 in the package is damaged or too large"_s.arg(archive.name(index)));
-        room -= size;
-    }
+    if (const QString fault = archive.forEach(visit); !fault.isEmpty())
+        throw Error(fault);
 }
 
 // What is unpacked is still in its archive after a crash.
@@ -97,9 +90,10 @@ void AIRWebUtils::doFileUnzip(const Folder& folder, const QString& zipFile, cons
 
 void AIRWebUtils::forEachEntry(const QByteArray& bytes, const std::function<void(const QString&, const QByteArray&)>& visit)
 {
+    constexpr qint64 largestFile = 512 << 20; // it lies in memory
     const ZipReader archive(bytes);
     forEachIn(archive, [&](int index, const QString& name) {
-        const auto content = archive.read(index, archive.size(index));
+        const auto content = archive.read(index, largestFile);
         if (content)
             visit(name, *content);
         return content.has_value();

@@ -20,7 +20,7 @@ public:
     // A file without content is written as "<EMPTY/>", which it then stays. Empty folders are left out.
     static void doFileZip(const Folder& folder, const Folder& target, const QString& zipFile);
     static void doFileUnzip(const Folder& folder, const QString& zipFile, const Folder& target);
-    // In the archive's order. One that holds more than two gigabytes in all is refused.
+    // In the archive's order, within the limits of ZipReader::forEach().
     static void forEachEntry(const QByteArray& archive, const std::function<void(const QString& name, const QByteArray& content)>& visit);
     static void unpack(const Folder& target, const QString& name, const QByteArray& content); // one entry
 
