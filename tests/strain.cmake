@@ -19,6 +19,7 @@ strain_case(broken far_rectangle elements:24:2085457414)
 strain_case(broken wide_border elements:11:2209306276)
 strain_case(broken endless_delay gantt-infographics:5:1814642993)
 strain_case(broken far_picture diagram-playback:18:1281635443)
+strain_case(broken thousands_of_highlights slides:23:2217083286)
 
 # Impatient people: a seeded round, and what longer ones have found
 add_test(NAME strain.impatient COMMAND strain impatient --rounds 1)

@@ -225,13 +225,8 @@ void TextHolder::setTextStyle(const QString& hAlign)
 
 void TextHolder::showHighlightRuns()
 {
-    const QStringList pieces = (data().flag(PROP_ALL_CAPS) ? strEditText.toUpper() : strEditText).split(marker);
-    _field->setText(pieces.join(QString()));
-    qsizetype begin = 0;
-    for (qsizetype i = 0; i < pieces.size(); begin += pieces[i++].size()) {
-        if (i % 2 == 1)
-            _field->setFormat({ .color = firstColorOf(fontHighlightColor) }, begin, begin + pieces[i].size());
-    }
+    const QString text = data().flag(PROP_ALL_CAPS) ? strEditText.toUpper() : strEditText;
+    _field->setMarkedText(text, marker, { .color = firstColorOf(fontHighlightColor) });
 }
 
 // --- Placing

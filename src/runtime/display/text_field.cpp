@@ -30,6 +30,11 @@ void TextField::setHtml(const QString& html)
     setContent(parsed.text.isEmpty() ? FormattedText::of({}, _defaultFormat) : parsed);
 }
 
+void TextField::setMarkedText(const QString& text, const QString& marker, const TextFormat& highlight)
+{
+    setContent(FormattedText::ofMarked(text, marker, _defaultFormat, _defaultFormat.with(highlight)));
+}
+
 void TextField::appendText(const QString& text)
 {
     replaceText(_content.text.size(), _content.text.size(), text);

@@ -23,6 +23,8 @@ public:
     const QString& text() const { return _content.text; }
     void setText(const QString& text); // in the default format
     void setHtml(const QString& html);
+    // Without its markers; what every second piece between them says takes the highlight too. It is laid out once.
+    void setMarkedText(const QString& text, const QString& marker, const TextFormat& highlight);
     void appendText(const QString& text);
     void replaceText(qsizetype begin, qsizetype end, const QString& text);
     const TextFormat& defaultFormat() const { return _defaultFormat; }

@@ -24,6 +24,18 @@ FormattedText FormattedText::of(const QString& text, const TextFormat& format)
     return { text, { FormatRange { 0, text.size(), format } } };
 }
 
+FormattedText FormattedText::ofMarked(const QString& text, const QString& marker, const TextFormat& plain, const TextFormat& marked)
+{
+    const QStringList pieces = text.split(marker);
+    FormattedText result = of(pieces.join(QString()), plain);
+    if (result.text.isEmpty())
+        return result;
+    result.formats.clear();
+    for (qsizetype i = 0; i < pieces.size(); ++i)
+        appendRange(result.formats, pieces[i].size(), i % 2 == 1 ? marked : plain);
+    return result;
+}
+
 bool FormattedText::operator==(const FormattedText& other) const
 {
     return text == other.text

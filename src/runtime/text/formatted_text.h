@@ -11,6 +11,8 @@ struct FormattedText {
     QList<FormatRange> formats;
 
     static FormattedText of(const QString& text, const TextFormat& format);
+    // Without its markers; what stands between the first and the second, the third and the fourth, has the other format.
+    static FormattedText ofMarked(const QString& text, const QString& marker, const TextFormat& plain, const TextFormat& marked);
     bool operator==(const FormattedText& other) const;
 
     FormattedText part(qsizetype begin, qsizetype end) const;

@@ -29,13 +29,7 @@ int getFontSizeFitToHeight(TextField& field, QSizeF box, Fit fit)
 
 void applyHighLightDisplay(TextField& field, const QString& text, quint32 highlightColor)
 {
-    const QStringList pieces = text.split(u"!!"_s);
-    field.setText(pieces.join(QString()));
-    qsizetype begin = 0;
-    for (qsizetype i = 0; i < pieces.size(); begin += pieces[i++].size()) {
-        if (i % 2 == 1 && !pieces[i].isEmpty())
-            field.setFormat({ .color = highlightColor }, begin, begin + pieces[i].size());
-    }
+    field.setMarkedText(text, u"!!"_s, { .color = highlightColor });
 }
 
 void drawStrikeThrew(const TextField& field, int begin, int end, quint32 color, Graphics& surface)

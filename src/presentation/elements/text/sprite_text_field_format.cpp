@@ -93,14 +93,7 @@ void SpriteTextField::applyHighLightDisplay()
         highlight.family = family;
     if (_data.integer(STR_ATTRIBUTE_HIGHLIGHT_FONT_SIZE) != plain.size)
         _data.setAttribute(STR_ATTRIBUTE_HIGHLIGHT_FONT_SIZE, plain.size.value_or(0));
-
-    const QStringList pieces = _field->text().split(marker);
-    _field->setText(pieces.join(u""));
-    qsizetype begin = 0;
-    for (qsizetype i = 0; i < pieces.size(); begin += pieces[i++].size()) {
-        if (i % 2 == 1 && !pieces[i].isEmpty())
-            _field->setFormat(highlight, begin, begin + pieces[i].size());
-    }
+    _field->setMarkedText(_field->text(), marker, highlight);
 }
 
 // --- For the border
