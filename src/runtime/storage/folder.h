@@ -15,7 +15,7 @@ struct FileDetails {
     QDateTime created;
 };
 
-// A relative name without detours: "a//./b" is "a/b". Empty when it leads out of where it starts, by ".." or from a root.
+// A relative name without detours: "a//./b" is "a/b". Empty when it leads out (by ".." or from a root) or has over 32 levels.
 QString nameBelow(const QString& name);
 
 // A folder and what lies below it. Names are relative, with "/" between their levels. One that would lead out of the
