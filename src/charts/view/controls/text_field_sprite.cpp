@@ -1,5 +1,6 @@
 #include "charts/view/controls/text_field_sprite.h"
 
+#include "charts/model/chart_model.h"
 #include "charts/utils/number_format_helper.h"
 #include "runtime/object/properties.h"
 
@@ -71,6 +72,11 @@ void TextFieldSprite::setPrompt(const QString& prompt)
 {
     _prompt = prompt;
     updateTextDisplay();
+}
+
+const QString& TextFieldSprite::shownText() const
+{
+    return _text.isEmpty() && ChartModel::instance().editorInstance ? _prompt : _text;
 }
 
 void TextFieldSprite::setItemValue(const QString& value)

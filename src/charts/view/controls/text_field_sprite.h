@@ -37,7 +37,7 @@ public:
     // Content
     const QString& text() const { return _text; }
     void setText(const QString& text);
-    void setPrompt(const QString& prompt); // shown while the text is empty
+    void setPrompt(const QString& prompt); // shown while the text is empty and can be typed
     const QString& itemValue() const { return _itemValue; }
     void setItemValue(const QString& value); // what editing starts from: "1500" for "$1.5K"
 
@@ -110,7 +110,7 @@ protected:
     void createChildren() override;
 
 private:
-    const QString& shownText() const { return _text.isEmpty() ? _prompt : _text; }
+    const QString& shownText() const;
     void updateTextDisplay();
     void applyFormat(int begin = -1, int end = -1);
     void showInField(const QString& text);
