@@ -193,7 +193,9 @@ TEST_F(Highlights, StandAllAtOnceInTheStaticView)
     EXPECT_EQ(lit(), u"#.#..");
     EXPECT_EQ(events, QStringList(EVENT_CHART_ADD_COMPLETE));
 
+    chart->setSize(1024, 768); // what is still to settle doesn't come back in mid-entrance
     play();
+    headless.advance(1000);
     EXPECT_EQ(lit(), u"#####");
     next();
     EXPECT_EQ(lit(), u"#....");

@@ -37,6 +37,7 @@ void TavroChart::playAnimation()
     if (!_isReported) // that has ended an edit, and the view is being built anew
         return;
     _isPlaying = introAnimationCompleted = true;
+    _isHighlightViewDrawn = true; // a layout that is still to settle doesn't switch it on in mid-entrance
     _isAllCompleted = _isEntranceCompleted = isBackwardAnimation = isSequenceAnimationCompleted = false;
     _areHighlightsCompleted = !hasSequenceAnimation();
     _container->addEventListener(EVENT_CHART_ANIMATION_COMPLETE, { this, &TavroChart::onChartAnimationCompleted });
