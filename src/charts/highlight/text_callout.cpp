@@ -128,8 +128,10 @@ QString TextCallout::placeBeside(const BaseSeriesItem& item)
     QPointF corner = (parent() ? parent()->fromStage({ place.x, place.y }) : QPointF(place.x, place.y)) + (found ? found->shift : QPoint());
     if (const auto* chart = ancestor<BaseChartContainer>()) { // it stays within the chart
         const QPointF first = chart->mapTo(parent(), {}), last = chart->mapTo(parent(), { chart->width(), chart->height() });
+        const QPointF wanted = corner;
         corner = { std::max(std::min(corner.x(), last.x() - unscaledWidth), first.x()),
             std::max(std::min(corner.y(), last.y() - unscaledHeight), first.y()) };
+        _pushed = corner - wanted;
     }
     move(corner.x(), corner.y());
     return found ? QString::fromUtf16(found->name) : QString();
@@ -161,11 +163,13 @@ void TextCallout::drawBubble(const QString& arrowPosition)
     const bool isAtFarEdge = found->edge == Qt::RightEdge || found->edge == Qt::BottomEdge;
     const double length = isAtSide ? unscaledHeight : unscaledWidth;
     const double along = found->along == Along::Begin ? arrowInset : found->along == Along::End ? length - arrowInset : length / 2;
+    const double foot
+        = std::clamp(along - (isAtSide ? _pushed.y() : _pushed.x()), std::min(arrowInset, length / 2), std::max(length - arrowInset, length / 2));
     const auto pointAt = [&](double offset, double outward) {
         const double across = isAtFarEdge ? (isAtSide ? unscaledWidth : unscaledHeight) + outward : -outward;
-        return isAtSide ? QPointF(across, along + offset) : QPointF(along + offset, across);
+        return isAtSide ? QPointF(across, foot + offset) : QPointF(foot + offset, across);
     };
-    _arrowTip = pointAt(0, arrowLength);
+    _arrowTip = pointAt(along - foot, arrowLength) - _pushed; // it stays on the item
     QPainterPath outline;
     outline.addPolygon(
         QPolygonF({ pointAt(-arrowBase / 2, -1), pointAt(-arrowBase / 2, 0), *_arrowTip, pointAt(arrowBase / 2, 0), pointAt(arrowBase / 2, -1) }));
