@@ -53,12 +53,14 @@ void LegendSeries::createEntries()
     const auto [perRow, rows] = cells();
     const int count = _data->maxAllowedSeries == 1 ? 1 : int(_data->seriesNames.size());
     const QSize cell(toInteger(width() / perRow), toInteger(height() / rows));
+    const bool runsUpward = perRow == 1 && _data->voProperties.isFirstRowLowest;
     for (int i = 0; i < count; ++i) {
         const auto entry = make<LegendSeriesItem>(*_data, i);
         _container->addChild(entry)->initiator();
         if (i > 0)
             entry->takeFontsOf(*_entries.last());
-        entry->place(QRect(QPoint(i % perRow * cell.width(), i / perRow * cell.height()), cell));
+        const int place = runsUpward ? count - 1 - i : i;
+        entry->place(QRect(QPoint(place % perRow * cell.width(), place / perRow * cell.height()), cell));
         _entries.append(entry);
         _data->legendSeries.append(entry);
     }

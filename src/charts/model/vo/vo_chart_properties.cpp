@@ -49,6 +49,7 @@ const Capability capabilities[] {
     { u"hasDash"_s, &VOChartProperties::hasDash, Test::AnyCase },
     { u"innerRadius"_s, &VOChartProperties::hasInnerRadius, Test::Exactly },
     { u"iconCount"_s, &VOChartProperties::hasIconCount, Test::Exactly },
+    { u"firstRowLowest"_s, &VOChartProperties::isFirstRowLowest, Test::Exactly },
 };
 
 QString classPathInPack(const QString& path, const QString& pack)

@@ -40,6 +40,7 @@ public:
     bool hasDash = false;
     bool hasInnerRadius = false;
     bool hasIconCount = false;
+    bool isFirstRowLowest = false; // and so in a legend beside it
 
 private:
     QString _chartID;

@@ -120,6 +120,21 @@ void IconFieldItem::resizeValueLabel()
         const double missing = std::max(text->textHeight() + 2 * TextField::margin - text->height(), 0.0);
         text->place(text->rectBounds().adjusted(0, -missing / 2, 0, missing / 2));
     }
+    showColor();
+}
+
+// A dot beside the value, which it comes and goes with.
+void IconFieldItem::showColor()
+{
+    const double radius = textValue->textHeight() * 0.18;
+    const QRectF digits = textValue->textField()->boundsIn(textValue);
+    if (!_dot)
+        _dot = textValue->addChildAt(make<Shape>(), 0);
+    _dot->graphics().redraw([&](Graphics& graphics) {
+        graphics.beginFill(_color);
+        graphics.drawCircle(std::max(digits.left() - 2 * radius, radius), digits.center().y(), radius);
+        graphics.endFill();
+    });
 }
 
 void IconFieldItem::applyLabelFontSize(int size)

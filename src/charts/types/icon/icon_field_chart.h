@@ -4,6 +4,7 @@
 #include "charts/types/picture/picture_item.h"
 #include "charts/types/picture/type_parts.h"
 #include "charts/view/series/base_single_series.h"
+#include "runtime/display/shape.h"
 
 // A field of ten by ten icons that the rows share by their percentages, and beside it their values and names.
 namespace rillex::charts {
@@ -37,8 +38,11 @@ protected:
     QString _changedIcon;
 
 private:
+    void showColor();
+
     Ref<IconCells> _cells;
     Ref<TextFieldSprite> textAxisLabel;
+    Weak<Shape> _dot;
 };
 
 class IconFieldSeries : public BaseSingleSeries {
