@@ -203,11 +203,11 @@ TEST_F(ChartData, ALinkGoesOnlyWhenItsSlideIsKnownToBeGone)
     EXPECT_EQ(charts.childAt(1).attribute(u"caption"_s) + charts.childAt(1).attribute(u"highlight"_s), u"false");
 }
 
-TEST_F(ChartData, RowsWithoutAGraphicGetAFlag)
+TEST_F(ChartData, RowsWithoutAGraphicGetTheChartsIcon)
 {
     const QByteArray rows = "<chart graphicType='image' icon='a.png' scaleIndex='3'/><chart/><chart graphicType='text'/>";
     const auto data = read("hasIdentityPlaceholder='true' hasOuterPlaceholder='true'", rows);
-    EXPECT_EQ(data->seriesPlaceholders.join(u' '), u"a.png /icons/fxg/CanadaFlagRounded.xml ");
+    EXPECT_EQ(data->seriesPlaceholders.join(u' '), u"a.png /icons/fxg/Star.xml ");
     EXPECT_EQ(data->seriesPlaceholdersScaleIndex, QList<int>({ 3, -1, -1 }));
     EXPECT_TRUE(data->isImageFrame());
     EXPECT_EQ(data->placeholderFrame, u"disc");
