@@ -124,32 +124,33 @@ void BaseSimpleCallout::drawBg()
     Graphics& surface = _shape->graphics();
     surface.clear();
     surface.beginFill(_color);
-    if (_arrow && _arrowPlace)
+    CornerRadii radii = _radii;
+    if (_arrow && _arrowPlace) {
         drawArrow(surface);
+        if (_arrowPlace->squared)
+            radii.*_arrowPlace->squared = 0;
+    }
     if (_shapeType == u"rectangel")
         surface.drawRect(0, 0, width(), height());
     else
-        surface.drawRoundRect(0, 0, width(), height(), _radii);
+        surface.drawRoundRect(0, 0, width(), height(), radii);
     surface.endFill();
 }
 
-// Neither the square corner nor the room for an arrow on top is taken back when the arrow goes elsewhere.
+// An arrow on top has room above the box.
 void BaseSimpleCallout::drawArrow(Graphics& graphics)
 {
     const QPointF outward = directionOfTarget(_arrowPlace->pointerSide);
     const QPointF along(std::abs(outward.y()), std::abs(outward.x()));
     const QPointF foot(_arrowPlace->foot.x() * width(), _arrowPlace->foot.y() * height());
     const QPointF begin = foot + along * _arrowPlace->baseBegin * _arrowWidth;
-    const QPointF tip = foot + outward * _arrowHeight;
+    const QPointF room(0, outward.y() < 0 ? _arrowHeight : 0);
+    const QPointF tip = _target ? *_target - room : foot + outward * _arrowHeight;
     const QPointF end = foot + along * _arrowPlace->baseEnd * _arrowWidth;
     graphics.moveTo(begin.x(), begin.y());
     graphics.lineTo(tip.x(), tip.y());
     graphics.lineTo(end.x(), end.y());
-
-    if (_arrowPlace->squared)
-        _radii.*_arrowPlace->squared = 0;
-    if (outward.y() < 0)
-        placeShape({ 0, double(_arrowHeight) });
+    placeShape(room);
 }
 
 void BaseSimpleCallout::placeShape(QPointF position)

@@ -27,6 +27,7 @@ public:
     int arrowHeight() const { return _arrowHeight; }
     // "pointerSide" and "calloutVPos" choose one of twelve places for the arrow; any other pair leaves it where it was.
     virtual void updateProperties(const CalloutPlace& place);
+    void pointTo(std::optional<QPointF> target) { _target = target; } // further away than its arrow would reach
 
     // The texts become its children.
     DisplayObject* textValue() const { return _value.object.get(); }
@@ -76,6 +77,7 @@ private:
     QString _shapeType;
     CornerRadii _radii = CornerRadii::all(10);
     const ArrowPlace* _arrowPlace = nullptr;
+    std::optional<QPointF> _target;
     bool _arrow = false;
     int _arrowWidth = 0;
     int _arrowHeight = 0;

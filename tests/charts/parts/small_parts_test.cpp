@@ -81,14 +81,17 @@ TEST_F(SmallParts, ACalloutsArrowHasTwelvePlaces)
     }
 }
 
-TEST_F(SmallParts, ACalloutRemembersItsSquareCornerAndItsOffset)
+TEST_F(SmallParts, ACalloutsSquareCornerAndItsOffsetGoWithTheArrow)
 {
     BaseSimpleCallout* box = callout(u"bottom"_s, u"left"_s);
     box->updateProperties({ .pointerSide = u"top"_s, .calloutVPos = u"center"_s });
     box->resize();
-    EXPECT_EQ(box->shape()->y(), 10);
-    EXPECT_TRUE(box->covers({ 0.5, 10.5 }));
-    EXPECT_FALSE(box->covers({ 99.5, 10.5 }));
+    EXPECT_EQ(box->shape()->y(), 0);
+    EXPECT_FALSE(box->covers({ 0.5, 0.5 }));
+
+    box->pointTo(QPointF(50, 90));
+    box->resize();
+    EXPECT_TRUE(box->covers({ 50, 85 })) << "it reaches what lies further away";
 }
 
 TEST_F(SmallParts, BoxAndTextsSlideApartAndComeBackFromAnyOrderOfHidesAndShows)

@@ -101,10 +101,48 @@ void BaseLineChartTavro::createItems()
     BaseChart::createItems();
 }
 
+// Each row lies above the one before it, whose drawing reaches up to its dot and its value.
 void BaseLineChartTavro::createItemsComplete()
 {
+    for (BaseSeries* series : arrItems)
+        setChildIndex(series, childCount() - 1);
     BaseChart::createItemsComplete();
     setChildIndex(_topLayer, childCount() - 1);
+}
+
+void BaseLineChartTavro::resizeComplete()
+{
+    BaseChart::resizeComplete();
+    moveValuesApart();
+}
+
+void BaseLineChartTavro::moveValuesApart()
+{
+    QList<QLineF> lines;
+    QList<BaseLineSeriesItemTavro*> points;
+    QList<Spots> spots;
+    for (const BaseSeries* row : arrItems) {
+        QList<Ref<BaseSeriesItem>> fromTheTop = row->arrItems; // of two that are near, the upper one keeps its place
+        std::ranges::stable_sort(fromTheTop, std::greater(), &BaseSeriesItem::numValue);
+        for (BaseSeriesItem* item : fromTheTop) {
+            auto* point = as<BaseLineSeriesItemTavro>(item);
+            if (!point || !point->chartValue())
+                continue;
+            const QPointF corner = point->mapTo(this, {});
+            if (!point->isLastSeries && !layout().valueInCallout) // a callout covers what lies behind it
+                lines.append(point->segment().translated(corner));
+            points.append(point);
+            spots.append(Spots());
+            const QRectF room(0, 0, width(), corner.y() + point->height());
+            for (const QRectF& spot : point->valueSpots()) {
+                if (spots.last().isEmpty() || room.contains(spot.translated(corner)))
+                    spots.last().append(spot.translated(corner));
+            }
+        }
+    }
+    const QList<qsizetype> chosen = spotsApart(spots, lines);
+    for (qsizetype i = 0; i < points.size(); ++i)
+        points[i]->shiftValue(spots[i][chosen[i]].topLeft() - spots[i][0].topLeft());
 }
 
 } // namespace rillex::charts

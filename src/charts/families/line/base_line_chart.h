@@ -46,8 +46,11 @@ protected:
     bool followsCustomAlign() const override { return false; }
     void createItems() override;
     void createItemsComplete() override;
+    void resizeComplete() override;
 
 private:
+    void moveValuesApart(); // clear of each other and of all lines
+
     Ref<CustomSprite> _topLayer = make<CustomSprite>();
 };
 

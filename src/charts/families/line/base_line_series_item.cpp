@@ -160,6 +160,7 @@ void BaseLineSeriesItemTavro::createValueCallout()
 void BaseLineSeriesItemTavro::resizeLayout()
 {
     ptAnimPos = point();
+    ptValueShift = {};
     alignElements({ rectViewDimensions.left(), ptAnimPos.y(), rectViewDimensions.width(), height() - ptAnimPos.y() });
     if (mcDotArrow)
         placePointClip();
@@ -179,6 +180,42 @@ QPointF BaseLineSeriesItemTavro::valuePosition() const
         return {};
     const QSizeF box = _chartCallout ? _chartCallout->rectBounds().size() : textValue->rectBounds().size();
     return ptAnimPos - QPointF(box.width() / 2, box.height() + 0.35 * textValue->height());
+}
+
+// Above its point and below, also aside of a steep line. A callout only rises, and still points down.
+Spots BaseLineSeriesItemTavro::valueSpots() const
+{
+    constexpr int furthest = 8;
+    constexpr double gap = 2, asideOfPoint = 4;
+    const DisplayObject* shown = _chartCallout ? static_cast<DisplayObject*>(_chartCallout.get()) : textValue->textField();
+    const QRectF bounds = shown->boundsIn(this);
+    const QRectF above = _chartCallout ? bounds : digitsIn(bounds).adjusted(-gap, -gap, gap, gap);
+    const double step = above.height() / 2, aside = above.width() / 2 + asideOfPoint;
+    const QRectF below = above.translated(0, 2 * (point().y() - above.center().y()));
+    const double outward = above.center().y() < point().y() ? -step : step;
+    Spots spots { above };
+    for (int further = 0; further <= furthest; ++further) {
+        for (const QRectF& spot : { above.translated(0, further * outward), below.translated(0, -further * outward) }) {
+            if (!_chartCallout)
+                spots.append({ spot, spot.translated(-aside, 0), spot.translated(aside, 0) });
+            else if (spot.center().y() < point().y())
+                spots.append(spot);
+        }
+    }
+    return spots;
+}
+
+void BaseLineSeriesItemTavro::shiftValue(QPointF way)
+{
+    ptValueShift = way;
+    if (!_chartCallout)
+        raiseValue();
+    DisplayObject* shown = _chartCallout ? static_cast<DisplayObject*>(_chartCallout.get()) : textValue;
+    shown->move(shown->x() + way.x(), shown->y() + way.y());
+    if (_chartCallout) {
+        _chartCallout->pointTo(way.isNull() ? std::nullopt : std::optional(mapTo(_chartCallout, point())));
+        _chartCallout->resize();
+    }
 }
 
 // The plot's size stands for its far corner.

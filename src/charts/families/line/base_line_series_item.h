@@ -1,6 +1,7 @@
 #pragma once
 
 #include "charts/parts/base_simple_callout.h"
+#include "charts/placement/spots.h"
 #include "charts/view/series/base_series_item.h"
 
 namespace rillex::charts {
@@ -34,6 +35,8 @@ public:
     DisplayObject* spBgTxtValue() const override { return _chartCallout; }
     DisplayObject* chartCallout() const override { return _chartCallout; } // its own, whatever other lines the row has
     QPointF valuePosition() const; // above ptAnimPos, in the same coordinates
+    Spots valueSpots() const;      // where it stands by the layout, and where else it could
+    void shiftValue(QPointF way);  // from there, above all lines of its row
     std::optional<QPointF> edgePoint() const override;
     CalloutPlace getHighlightCalloutPosition(int width = 450, int height = 124) const override; // above or below the point
 
@@ -64,6 +67,7 @@ protected:
     QPointF ptAnimPos; // the point: in pointLayer() where there is a clip, else in the item
     bool boolHeader = true;
     int intCW = 0, intCH = 0; // of the value
+    QPointF ptValueShift;
     int intGapValue = 20;
     int intLineThickness = ChartConstants::intLineChartThickness;
     double intShapeScale = 1;

@@ -1,6 +1,16 @@
 #include "charts/families/pie/base_pie_series.h"
 
+#include "charts/families/pie/round_layout_manager.h"
+#include "charts/placement/spots.h"
+
 namespace rillex::charts {
+
+namespace {
+
+constexpr int calloutTurn = 3; // degrees from one spot to the next
+constexpr int furthestTurn = 120;
+
+} // namespace
 
 void BasePieSeriesTavro::updateData()
 {
@@ -47,8 +57,56 @@ void BasePieSeriesTavro::placeSlices(int sweep)
     }
 }
 
+// A second pass follows once they are in the order of their slices again.
+void BasePieSeriesTavro::turnCalloutsApart()
+{
+    QList<BasePieSeriesItemTavro*> slices;
+    QList<int> angles;
+    for (int row = 0; row < seriesItemsCount(); ++row) {
+        if (BasePieSeriesItemTavro* slice = sliceAt(row); slice && slice->callout()) {
+            slices.append(slice);
+            angles.append(slice->bisector());
+        }
+    }
+    QList<int> apart = calloutAnglesApart(slices, angles);
+    std::ranges::sort(apart);
+    apart = calloutAnglesApart(slices, apart);
+    for (qsizetype i = 0; i < slices.size(); ++i) {
+        if (apart[i] != angles[i])
+            slices[i]->turnCallout(apart[i]);
+    }
+}
+
+QList<int> BasePieSeriesTavro::calloutAnglesApart(const QList<BasePieSeriesItemTavro*>& slices, const QList<int>& wanted) const
+{
+    const QSizeF spare = rectLabelDimensions.size() - rectViewDimensions.size();
+    const QRectF chart = rectViewDimensions.adjusted(-spare.width() / 2, -spare.height() / 2, spare.width() / 2, spare.height() / 2);
+    QList<QList<int>> angles;
+    QList<Spots> spots;
+    for (qsizetype i = 0; i < slices.size(); ++i) {
+        const auto spotAt
+            = [slice = slices[i]](int angle) { return RoundLayoutManager::calloutSpot(*slice, angle).translated(slice->x(), slice->y()); };
+        angles.append(QList { wanted[i] });
+        spots.append(Spots { spotAt(wanted[i]) });
+        for (int turn = calloutTurn; turn <= furthestTurn; turn += calloutTurn) {
+            for (const int angle : { wanted[i] + turn, wanted[i] - turn }) {
+                if (const QRectF spot = spotAt(angle); chart.contains(spot)) {
+                    angles.last().append(angle);
+                    spots.last().append(spot);
+                }
+            }
+        }
+    }
+    QList<int> apart;
+    for (const qsizetype chosen : spotsApart(spots))
+        apart.append(angles[apart.size()][chosen]);
+    return apart;
+}
+
 void BasePieSeriesTavro::placeSlice(BaseSeriesItem& slice, double startAngle, double endAngle)
 {
+    if (auto* round = as<BasePieSeriesItemTavro>(&slice))
+        round->turnCallout({});
     slice.setVoData(_voData);
     slice.setTotalMaxSeriesValues(_numMaxSeriesValue, _numTotalSeriesValue);
     slice.setCircleValues(pntCenterChart, intRadius, startAngle, endAngle, endAngle - startAngle);

@@ -19,12 +19,16 @@ protected:
     virtual void calculateLayoutData(); // with connectors, gives each slice its box; it comes before their angles
     void placeSlices(int sweep = intMaxAngle); // the boxes, and each slice its share of the sweep; the last ends exactly
     void placeSlice(BaseSeriesItem& slice, double startAngle, double endAngle);
+    void turnCalloutsApart(); // around the pie, once all are placed
     virtual QRectF sliceArea() const { return rectViewDimensions; } // the centre counts from its corner
     BasePieSeriesItemTavro* sliceAt(int row) const { return as<BasePieSeriesItemTavro>(arrItems.value(row).get()); }
 
     int intStartAngle = 0;
     int intRadius = 0;
     QPointF pntCenterChart;
+
+private:
+    QList<int> calloutAnglesApart(const QList<BasePieSeriesItemTavro*>& slices, const QList<int>& wanted) const;
 };
 
 } // namespace rillex::charts

@@ -68,6 +68,12 @@ QPointF BasePieSeriesItemTavro::getDrawPointNew(int angle, int radius) const
     return ChartsUtil::getDrawCirclePoint(0, centerPoint(), angle, radius, 0);
 }
 
+void BasePieSeriesItemTavro::turnCallout(std::optional<int> angle)
+{
+    if (std::exchange(_calloutAngle, angle) != angle && angle)
+        resizeLayout();
+}
+
 int BasePieSeriesItemTavro::stepDown() const
 {
     const int rows = _voData ? _voData->intSeriesLength : 0;
@@ -104,13 +110,26 @@ void BasePieSeriesItemTavro::placeConnector(const IdentityData& identity)
         placement->setFixedMove(box.topLeft());
 }
 
-// Halfway between the hole and its rim. A slice that isn't drawn has no room for it.
+// Halfway between the hole and its rim, or further out if the slice can hold it only there. One that isn't drawn has no room for it.
 void BasePieSeriesItemTavro::placeInsetValue()
 {
-    const double radius = (intRadius - stepDown() * _indexSeries + intRadius * _doughnutOffset) / 2;
+    constexpr int step = 3;
+    const double rim = intRadius - stepDown() * _indexSeries, halfway = (rim + intRadius * _doughnutOffset) / 2;
+    const QPainterPath shape = tracedShape();
+    const QPointF corner = QPointF(textValue->textWidth(), textValue->textHeight() / 2.0) / 2; // digits leave the edges of their line free
+    const auto holds = [&](double radius) {
+        const QPointF center = getDrawPointNew(bisector(), toInteger(radius));
+        return shape.isEmpty() || shape.contains({ center - corner, center + corner });
+    };
+    double radius = halfway;
+    while (radius < rim && !holds(radius))
+        radius += step;
+    if (radius >= rim)
+        radius = halfway;
     const QPointF center = getDrawPointNew(bisector(), toInteger(radius));
     const QSizeF box = QSize(intValueW, intValueH).expandedTo({ intItemValueW, intItemValueH });
     textValue->setVisible(_numValue > 0);
+    giveValueHighlightGround(*this);
     textValue->place({ center - QPointF(box.width(), box.height()) / 2, box });
 }
 
@@ -244,7 +263,7 @@ void BasePieSeriesItemTavro::settleEntrance()
 
 // --- Highlights
 
-Sprite* BasePieSeriesItemTavro::chartHighlightGraphics(const QImage& pattern)
+QPainterPath BasePieSeriesItemTavro::tracedShape() const
 {
     Graphics outline(nullptr);
     if (_numValue > 0) {
@@ -252,7 +271,12 @@ Sprite* BasePieSeriesItemTavro::chartHighlightGraphics(const QImage& pattern)
         drawGraphic(outline);
         outline.endFill();
     }
-    return drawStripes(outline.drawing()->outline(), pattern, Stripes::AlsoOnOutline);
+    return outline.drawing()->outline();
+}
+
+Sprite* BasePieSeriesItemTavro::chartHighlightGraphics(const QImage& pattern)
+{
+    return drawStripes(tracedShape(), pattern, Stripes::AlsoOnOutline);
 }
 
 QSize BasePieSeriesItemTavro::getCalloutSize() const

@@ -27,6 +27,8 @@ public:
     virtual void setAngle(double angle) { _numAngle = angle; }
     int chartStartAngle() const { return _chartStartAngle; }
     int bisector() const { return toInteger(_numStartAngle + (_numEndAngle - _numStartAngle) / 2); }
+    int calloutAngle() const { return _calloutAngle.value_or(bisector()); } // where its callout stands
+    void turnCallout(std::optional<int> angle); // away from the middle of the slice, until the next layout
     virtual QPointF getDrawPoint(int angle) const; // on its rim, which may be stepped down
     QPointF getDrawPointNew(int angle, int radius) const;
     std::optional<IdentityData> identityData; // for the next layout
@@ -62,6 +64,7 @@ protected:
     void updateProperties(Relayout relayout = Relayout::No) override;
     void resizeLayout() override;
     virtual void drawGraphic(Graphics&) const {} // the caller fills
+    QPainterPath tracedShape() const; // empty without a value
     bool isValidValue() const { return _numValue > 0 && isValidSize(); }
     int stepDown() const; // as the layout asks, for each row
 
@@ -82,6 +85,7 @@ private:
 
     Ref<BaseSimpleCallout> _callout;
     Ref<Connector> _connector;
+    std::optional<int> _calloutAngle;
     Join _entranceStep;
     bool _isDrawingAway = false; // from its place, in the plain entrance
 };

@@ -34,6 +34,17 @@ int widthOf(const TextFieldSprite* text)
     return text ? toInteger(text->width()) : 0;
 }
 
+// A box needs little distance from the rim, since its arrow points there.
+CalloutPlace placeAt(const BasePieSeriesItemTavro& slice, int angle, QSize size, bool isBoxed)
+{
+    const QPointF rim = slice.getDrawPointNew(angle, slice.radius());
+    const QPointF anchor = slice.centerPoint() + (rim - slice.centerPoint()) * (isBoxed ? 1.05 : 1.2);
+    const auto measure = isBoxed ? ChartsUtil::getCalloutMesurement : ChartsUtil::getPointCalloutMesurement;
+    const int folded = ChartsUtil::getPerfectAngel(angle);
+    return measure(BasePieSeriesItemTavro::arrCalloutMeasurement, folded >= 0 && folded <= 360 ? folded : (folded % 360 + 360) % 360,
+        toInteger(anchor.x()), toInteger(anchor.y()), size.width(), size.height());
+}
+
 } // namespace
 
 void RoundLayoutManager::updateAlignment(const QRectF&)
@@ -69,20 +80,32 @@ void RoundLayoutManager::adoptTexts(Pass& pass) const
     }
 }
 
-// A box needs little distance from the rim, since its arrow points there.
+QRectF RoundLayoutManager::calloutSpot(const BasePieSeriesItemTavro& slice, int angle)
+{
+    const BaseSimpleCallout& callout = *slice.callout();
+    const bool isBoxed = !as<PointCallout>(&callout);
+    const QSize size(toInteger(callout.width()), toInteger(callout.height()));
+    const CalloutPlace place = placeAt(slice, angle, size, isBoxed), now = placeAt(slice, slice.calloutAngle(), size, isBoxed);
+    QRectF content(QPointF(), size);
+    if (!isBoxed) {
+        content = callout.shape()->boundsIn(&callout);
+        for (const DisplayObject* text : { callout.textLabel(), callout.textValue() })
+            content |= text ? QRectF(text->x(), text->y(), text->width(), text->height()) : QRectF();
+        if (place.vAlignSide != now.vAlignSide)
+            content.moveLeft(size.width() - content.right());
+    }
+    return content.translated(place.x, place.y);
+}
+
 CalloutPlace RoundLayoutManager::shapeCallout(const Pass& pass, QSize size) const
 {
     const BasePieSeriesItemTavro& slice = pass.slice;
-    const int folded = ChartsUtil::getPerfectAngel(slice.bisector());
-    const int angle = folded >= 0 && folded <= 360 ? folded : (folded % 360 + 360) % 360;
-    const QPointF rim = slice.getDrawPointNew(slice.bisector(), slice.radius());
-    const QPointF anchor = slice.centerPoint() + (rim - slice.centerPoint()) * (pass.isBoxed ? 1.05 : 1.2);
-    const auto measure = pass.isBoxed ? ChartsUtil::getCalloutMesurement : ChartsUtil::getPointCalloutMesurement;
-    CalloutPlace place
-        = measure(BasePieSeriesItemTavro::arrCalloutMeasurement, angle, toInteger(anchor.x()), toInteger(anchor.y()), size.width(), size.height());
+    CalloutPlace place = placeAt(slice, slice.calloutAngle(), size, pass.isBoxed);
     if (_fixedMove && slice.identityData)
         place.vAlignSide = slice.identityData->position;
     pass.callout.updateProperties(place);
+    const QPointF rim = slice.getDrawPointNew(slice.bisector(), slice.radius()) - QPointF(place.x, place.y);
+    pass.callout.pointTo(slice.calloutAngle() != slice.bisector() ? std::optional(rim) : std::nullopt);
     pass.callout.setSize(size.width(), size.height(), Force::Yes);
     return place;
 }

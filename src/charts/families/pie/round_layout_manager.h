@@ -15,6 +15,8 @@ class RoundLayoutManager : public LayoutManager {
 public:
     void updateAlignment(const QRectF& shape) override; // it goes by the slice's angles instead
 
+    static QRectF calloutSpot(const BasePieSeriesItemTavro& slice, int angle); // where its texts would stand at that angle
+
 private:
     // What one layout works on.
     struct Pass {

@@ -7,6 +7,8 @@ namespace rillex::charts {
 
 namespace {
 
+constexpr double nearlyThere = 0.995; // then the values begin to show
+
 enum Origin { Above = -1, Below = 1 };
 
 // The first layer moves the whole series.
@@ -18,7 +20,13 @@ Moves rushing(const BaseSeriesItem& layer, const Pace& pace, Origin origin)
         return {};
     const QRectF box = series->rectBounds();
     const QPointF start = box.center() + scale * QPointF(-box.width() / 2, (int(origin) - 0.5) * box.height());
-    return { { arriving(series, start, scale), pace.seconds, 0, pace.ease } };
+    const Pose arrive = arriving(series, start, scale);
+    const auto pose = [arrive, view = Weak<MaskedChart>(as<MaskedChart>(layer.chart()))](double part) {
+        arrive(part);
+        if (view)
+            view->setMasked(part < nearlyThere);
+    };
+    return { { pose, pace.seconds, 0, pace.ease } };
 }
 
 } // namespace
@@ -37,10 +45,17 @@ void MaskedChart::createItemsComplete()
 {
     if (!spMaskLayer)
         spMaskLayer = addChild(make<Sprite>());
-    spMaskLayer->graphics().clear(); // it would show while it masks nothing
-    if (!arrItems.isEmpty())
-        arrItems.first()->setMask(spMaskLayer);
+    setMasked(false);
     BaseChart::createItemsComplete();
+}
+
+void MaskedChart::setMasked(bool isMasked)
+{
+    if (!spMaskLayer)
+        return;
+    spMaskLayer->setVisible(isMasked); // it would show while it masks nothing
+    if (!arrItems.isEmpty())
+        arrItems.first()->setMask(isMasked ? spMaskLayer : nullptr);
 }
 
 void MaskedChart::drawBG()

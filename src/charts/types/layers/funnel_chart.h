@@ -2,7 +2,7 @@
 
 #include "charts/types/layers/layer.h"
 
-// The funnel and the pyramid. Their outline masks the layers, which rush into it together: the funnel's from below, the pyramid's
+// The funnel and the pyramid. Their outline masks the layers while these rush into it together: the funnel's from below, the pyramid's
 // from above.
 namespace rillex::charts {
 
@@ -14,6 +14,7 @@ protected:
 class FunnelSeries : public LayerSeries {
 protected:
     QList<LayerPlace> places() const override { return funnelLayers(_dataValues, rectViewDimensions.size()); }
+    QPainterPath silhouette() const override { return funnelOutline(rectViewDimensions.size()); }
 };
 
 class PyramidLayer : public Layer {
@@ -24,10 +25,12 @@ protected:
 class PyramidSeries : public LayerSeries {
 protected:
     QList<LayerPlace> places() const override { return pyramidLayers(_dataValues, rectViewDimensions.size()); }
+    QPainterPath silhouette() const override { return pyramidOutline(rectViewDimensions.size()); }
 };
 
 class MaskedChart : public BaseChart {
 public:
+    void setMasked(bool isMasked); // at rest it isn't: the values of thin layers stand beside the outline
     void removeAllItems() override;
 
 protected:

@@ -3,7 +3,6 @@
 #include "charts/families/anchored_callout.h"
 #include "charts/types/own_entrance.h"
 #include "charts/types/shapes/painting.h"
-#include "charts/types/shapes/value_tags.h"
 
 namespace rillex::charts {
 
@@ -35,7 +34,7 @@ void Layer::resizeValueLabel()
     BaseSeriesItem::resizeValueLabel();
     if (!textValue || !_boolValueInset)
         return;
-    textValue->setVisible(isValidSize());
+    textValue->setVisible(_numValue > 0); // however thin it is
     textValue->place(valueBox());
     giveValueHighlightGround(*this);
 }
@@ -76,7 +75,25 @@ void LayerSeries::resize()
         layer->takePlace(wanted);
     }
     if (layout().valueInset)
-        tagValuesOfThinShapes(*this);
+        tagValuesOfThinShapes(*this, [this](const QRectF& value) { return spotsBeside(value); });
+}
+
+Spots LayerSeries::spotsBeside(const QRectF& value) const
+{
+    constexpr int gap = 6, reach = 24;
+    const QPainterPath outline = silhouette();
+    Spots spots;
+    for (const QRectF& level : spotsAround(value, { 0, value.height() / 4 }, { 0, reach })) {
+        QPainterPath band;
+        band.addRect(0, level.top(), width(), level.height());
+        const QRectF shapes = (outline & band).boundingRect();
+        for (const double x : { shapes.right() + gap, shapes.left() - gap - level.width() }) {
+            const QRectF spot(QPointF(x, level.top()), level.size());
+            if (!shapes.isEmpty() && rectViewDimensions.contains(spot))
+                spots.append(spot);
+        }
+    }
+    return spots;
 }
 
 QSize LayerSeries::valueRoom() const

@@ -3,6 +3,7 @@
 #include "charts/animation/choreographed.h"
 #include "charts/types/assembly.h"
 #include "charts/types/shapes/layer_geometry.h"
+#include "charts/types/shapes/value_tags.h"
 
 // What funnels, pyramids and stacked circles share: a row is one shape in a box of its own.
 namespace rillex::charts {
@@ -38,7 +39,11 @@ public:
 protected:
     Stacking itemStacking() const override { return Stacking::Behind; }
     virtual QList<LayerPlace> places() const = 0;
+    virtual QPainterPath silhouette() const { return {}; } // beside which the values of thin layers stand
     virtual QSize valueRoom() const;
+
+private:
+    Spots spotsBeside(const QRectF& value) const; // level with it, or nearly so
 };
 
 } // namespace rillex::charts

@@ -17,6 +17,15 @@ QRect StackedVennSeriesItemTavro::valueBox() const
     return { QPoint(toInteger((width() - size.width()) / 2), _valueTop), size };
 }
 
+void VennSeries::resize()
+{
+    QList<Ref<BaseSeriesItem>> circles = arrItems;
+    std::ranges::stable_sort(circles, std::greater(), &BaseSeriesItem::numValue);
+    for (BaseSeriesItem* circle : circles)
+        setChildIndex(circle, childCount() - 1);
+    LayerSeries::resize();
+}
+
 Moves StackedVennSeriesItemTavro::moves(const Pace& pace)
 {
     return { { arriving(this, { x() + width() / 2, y() + height() }, 0), pace.seconds, pace.delay, pace.ease } };

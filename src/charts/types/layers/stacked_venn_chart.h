@@ -2,7 +2,7 @@
 
 #include "charts/types/layers/layer.h"
 
-// A circle for each row, all standing on one point, out of which they grow. Later rows lie in front.
+// A circle for each row, all standing on one point, out of which they grow. Smaller ones lie in front.
 namespace rillex::charts {
 
 class StackedVennSeriesItemTavro : public Layer {
@@ -16,10 +16,12 @@ protected:
 };
 
 class VennSeries : public LayerSeries {
+public:
+    void resize() override;
+
 protected:
     Stacking itemStacking() const override { return Stacking::InFront; }
     QList<LayerPlace> places() const override { return vennCircles(_dataValues, _numMaxSeriesValue, rectViewDimensions.size()); }
-    QSize valueRoom() const override { return { scaled(50), scaled(20) }; }
 };
 
 using StackedVennSeriesTavro = SeriesOf<StackedVennSeriesItemTavro, VennSeries>;

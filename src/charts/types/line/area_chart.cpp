@@ -41,15 +41,19 @@ QPainterPath AreaSeriesItemTavro::shapeOutline() const
     return outline;
 }
 
+bool AreaSeriesItemTavro::coversOthers() const
+{
+    return _voData->intSeriesItemsLength > 1 || _voData->hasCombinationChart || _voData->isCombinationChart;
+}
+
 // What lies behind it shows through. Two soft edges would leave a seam between rows: it is drawn too wide, and cut on whole pixels.
 void AreaSeriesItemTavro::drawArea(const QPainterPath& outline)
 {
-    const bool covers = _voData->intSeriesItemsLength > 1 || _voData->hasCombinationChart || _voData->isCombinationChart;
     const QLineF top = topEdge();
     const QPointF spare(4, 0), left = top.p1() - spare, right = top.p2() + spare;
     QPainterPath wider;
     wider.addPolygon(QPolygonF({ { left.x(), baseLine() }, left, top.p1(), top.p2(), right, { right.x(), baseLine() } }));
-    paintShape(spChartItem->graphics(), wider, { .color = _color, .alpha = covers ? 0.5 : 0.85 });
+    paintShape(spChartItem->graphics(), wider, { .color = _color, .alpha = coversOthers() ? 0.5 : 0.85 });
     spChartItem->setClipRect(outline.boundingRect());
 }
 
@@ -114,16 +118,6 @@ AreaSeriesTavro::AreaSeriesTavro()
     blnMultiLineAnimation = false;
     _valueShare = 0.42;
     intLineHighlightSpace = 0;
-}
-
-// --- Chart
-
-// Each row lies above the one before it, whose drawing reaches up to its dot and its value.
-void AreaChartTavro::createItemsComplete()
-{
-    for (BaseSeries* series : arrItems)
-        setChildIndex(series, childCount() - 1);
-    BaseLineChartTavro::createItemsComplete();
 }
 
 } // namespace rillex::charts

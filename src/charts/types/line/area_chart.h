@@ -15,6 +15,7 @@ public:
 protected:
     virtual double baseLine() const { return height(); }
     virtual void drawArea(const QPainterPath& outline);
+    bool coversOthers() const; // which must show through
     QPainterPath shapeOutline() const; // of its piece of the area, as far as that has risen; none in the last row
     double riseOf(int row, int position) const; // the seconds until that point has arrived
 
@@ -50,7 +51,6 @@ public:
 
 protected:
     Ref<BaseSeries> chartItemInstance() const override { return make<AreaSeriesTavro>(); }
-    void createItemsComplete() override;
 };
 
 } // namespace rillex::charts

@@ -68,7 +68,7 @@ void AcrossZeroItem<Item>::placeValue(double lift)
     if (!value)
         return;
     const int gap = this->scaled(8);
-    const QPointF corner = this->point() + QPointF(-value->width() / 2, this->_numValue < 0 ? gap : -gap - value->height());
+    const QPointF corner = this->point() + this->ptValueShift + QPointF(-value->width() / 2, this->_numValue < 0 ? gap : -gap - value->height());
     const QPointF place = this->mapTo(value->parent(), corner - QPointF(0, lift * value->height()));
     value->move(std::trunc(place.x()), place.y());
 }
@@ -169,6 +169,8 @@ void LineNegativeSeriesItemTavro::enter(double, const TweenParameters&)
 
 void AreaNegativeSeriesItemTavro::drawArea(const QPainterPath& outline)
 {
+    if (coversOthers())
+        return AreaSeriesItemTavro::drawArea(outline);
     Graphics& graphics = spChartItem->graphics();
     graphics.setLine(1, _color);
     graphics.beginFill(_color);

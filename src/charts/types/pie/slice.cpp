@@ -42,8 +42,10 @@ void SliceSeries::resize()
     BasePieSeriesTavro::resize();
     if (isValidSize() && hasValidItems()) {
         placeItems();
-        if (layout().valueInset)
+        if (layout().valueInset || layout().valueInCallout)
             tagValuesOfThinShapes(*this);
+        if (layout().calloutOption || layout().simpleOption)
+            turnCalloutsApart();
     }
     resizeComplete();
 }

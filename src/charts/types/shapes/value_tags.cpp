@@ -10,8 +10,8 @@ namespace {
 
 const QString tagName = u"tag"_s;
 constexpr double cornerRadius = 4;
-constexpr int stepsOfTag = 4; // spots are tried a quarter of its height apart
-constexpr int reach = 20;     // steps to each side
+constexpr int stepsOfTag = 3; // spots are a third of its height apart
+constexpr int reach = 9;      // steps to each side
 
 // All of it in the series' coordinates.
 struct ShownValue {
@@ -31,51 +31,39 @@ QRectF textIn(const TextFieldSprite& value)
     return value.textField()->boundsIn(&value) & QRectF(0, 0, value.width(), value.height());
 }
 
-// Digits leave the edges of their line free.
-QRectF digitsOf(const QRectF& text)
+QList<ShownValue> valuesFromBackToFront(BaseSeries& series)
 {
-    const double across = TextField::margin, down = 0.25 * text.height();
-    return text.adjusted(across, down, -across, -down);
+    QList<ShownValue> values;
+    for (BaseSeriesItem* item : series.arrItems) {
+        TextFieldSprite* value = item->chartValue();
+        if (!value || !value->textField())
+            continue;
+        if (DisplayObject* former = value->childNamed(tagName))
+            former->removeFromParent();
+        const QRectF text = textIn(*value).translated(value->mapTo(&series, {}));
+        if (value->isVisible() && value->parent() == item && !text.isEmpty())
+            values.append({ item, filledBy(item->chartGraphics(), series), text });
+    }
+    std::ranges::sort(values, {}, [&series](const ShownValue& value) { return series.childIndex(value.item); });
+    return values;
 }
 
-const QList<QPoint>& nearestFirst()
+bool isHeld(const QList<ShownValue>& values, qsizetype index)
 {
-    static const QList<QPoint> offsets = [] {
-        QList<QPoint> all;
-        for (int y = -reach; y <= reach; ++y) {
-            for (int x = -reach; x <= reach; ++x)
-                all.append({ x, y });
-        }
-        std::ranges::stable_sort(all, {}, [](QPoint offset) { return QPoint::dotProduct(offset, offset); });
-        return all;
-    }();
-    return offsets;
+    const QRectF digits = digitsIn(values[index].text);
+    return values[index].shape.contains(digits)
+        && std::none_of(values.cbegin() + index + 1, values.cend(), [&digits](const ShownValue& above) { return above.shape.intersects(digits); });
 }
 
-bool liesWithin(const QRectF& spot, const QList<QPainterPath>& room)
-{
-    return std::ranges::all_of(std::array { spot.topLeft(), spot.topRight(), spot.bottomLeft(), spot.bottomRight() },
-        [&room](QPointF corner) { return std::ranges::any_of(room, [corner](const QPainterPath& area) { return area.contains(corner); }); });
-}
-
-// Without a free spot it stays where it is.
-QRectF freeSpot(const ShownValue& value, const QList<QPainterPath>& room, const QList<QPainterPath>& taken)
+// On its shape, if any spot there is free.
+Spots spotsFor(const ShownValue& value, const QRectF& room, const SpotsBeside& spotsBeside)
 {
     const double step = std::max(std::trunc(value.text.height() / stepsOfTag), 1.0);
-    for (const QPoint offset : nearestFirst()) {
-        const QRectF spot = value.text.translated(step * QPointF(offset));
-        const auto meets = [&spot](const QPainterPath& area) { return area.intersects(spot); };
-        if (meets(value.shape) && std::ranges::none_of(taken, meets) && liesWithin(digitsOf(spot), room))
-            return spot;
-    }
-    return value.text;
-}
-
-QPainterPath areaOf(const QRectF& box)
-{
-    QPainterPath area;
-    area.addRect(box);
-    return area;
+    Spots spots = spotsAround(value.text, { step, step }, { reach, reach });
+    spots.removeIf([&room](const QRectF& spot) { return !room.contains(digitsIn(spot)); });
+    std::ranges::stable_partition(spots, [&value](const QRectF& spot) { return value.shape.intersects(spot); });
+    spots = (spotsBeside ? spotsBeside(value.text) : Spots()) + spots;
+    return spots.isEmpty() ? Spots { value.text } : spots; // without any room it stays
 }
 
 void addTag(TextFieldSprite& value, quint32 color)
@@ -91,44 +79,24 @@ void addTag(TextFieldSprite& value, quint32 color)
 
 } // namespace
 
-void tagValuesOfThinShapes(BaseSeries& series)
+void tagValuesOfThinShapes(BaseSeries& series, const SpotsBeside& spotsBeside)
 {
-    QList<ShownValue> thin;
-    QList<QPainterPath> taken;
-    QList<QPainterPath> shapes;
-    for (BaseSeriesItem* item : series.arrItems) {
-        TextFieldSprite* value = item->chartValue();
-        if (!value || !value->textField())
+    const QList<ShownValue> values = valuesFromBackToFront(series);
+    const QRectF room(0, 0, series.width(), series.height());
+    QList<Spots> spots;
+    for (qsizetype i = 0; i < values.size(); ++i)
+        spots.append(isHeld(values, i) ? Spots { values[i].text } : spotsFor(values[i], room, spotsBeside));
+
+    const QList<qsizetype> chosen = spotsApart(spots);
+    for (qsizetype i = 0; i < values.size(); ++i) {
+        BaseSeriesItem& item = *values[i].item;
+        TextFieldSprite& value = *item.chartValue();
+        value.place(spots[i][chosen[i]].translated(series.mapTo(&item, {}))); // a wider box would keep the pointer from its neighbours
+        if (spots[i].size() < 2)
             continue;
-        if (DisplayObject* former = value->childNamed(tagName))
-            former->removeFromParent();
-        const ShownValue shown { item, filledBy(item->chartGraphics(), series), textIn(*value).translated(value->mapTo(&series, {})) };
-        if (!value->isVisible() || value->parent() != item || shown.shape.isEmpty() || shown.text.isEmpty())
-            continue;
-        shapes.append(shown.shape);
-        if (shown.shape.contains(digitsOf(shown.text)))
-            taken.append(areaOf(shown.text));
-        else
-            thin.append(shown);
-    }
-
-    // A mask lets no more show than the shapes.
-    const QList<QPainterPath> room = series.mask() ? shapes : QList { areaOf({ 0, 0, series.width(), series.height() }) };
-
-    // They come to the front in turn, so each keeps clear of the shapes of those that follow.
-    while (!thin.isEmpty()) {
-        const ShownValue shown = thin.takeFirst();
-        QList<QPainterPath> obstacles = taken;
-        for (const ShownValue& later : std::as_const(thin))
-            obstacles.append(later.shape);
-        const QRectF spot = freeSpot(shown, room, obstacles);
-        taken.append(areaOf(spot));
-
-        TextFieldSprite& value = *shown.item->chartValue();
-        value.place(spot.translated(series.mapTo(shown.item, {}))); // a wider box would keep the pointer from its neighbours
-        series.setChildIndex(shown.item, series.childCount() - 1);
-        if (shown.item->voData()->appearanceType != u"Outline")
-            addTag(value, shown.item->color());
+        item.raiseValue();
+        if (item.voData()->appearanceType != u"Outline")
+            addTag(value, item.color());
     }
 }
 

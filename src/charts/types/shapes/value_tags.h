@@ -1,11 +1,17 @@
 #pragma once
 
+#include "charts/placement/spots.h"
+
+#include <functional>
+
 namespace rillex::charts {
 
 class BaseSeries;
 
+using SpotsBeside = std::function<Spots(const QRectF& value)>; // that are better than any on the shapes
+
 // For a series whose items carry their values on their shapes, once all are placed. A value that its shape can't hold would be cut by
-// the neighbours, and read as another number: it gets a tag in its row's colour, on the nearest free spot that touches the shape.
-void tagValuesOfThinShapes(BaseSeries& series);
+// the neighbours, and read as another number: it gets a tag in its row's colour, close to the shape and clear of all other values.
+void tagValuesOfThinShapes(BaseSeries& series, const SpotsBeside& spotsBeside = {});
 
 } // namespace rillex::charts

@@ -111,6 +111,7 @@ public:
     virtual void changePlaceholderIcon(const QString& path);
     virtual void changePlaceholderImage(const PlaceholderDescription& picture);
     virtual void changePlaceholderText(const QString&) {}
+    void raiseValue(); // above all items of its series, until the next layout
     void removeValueLabel();
     void removePlaceHolder();
 

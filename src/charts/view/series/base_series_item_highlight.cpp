@@ -32,9 +32,9 @@ Sprite* BaseSeriesItem::labelBG()
 
 Sprite* BaseSeriesItem::drawTextGround(Ref<Sprite>& ground, const TextFieldSprite* text, quint32 color)
 {
-    Sprite* callout = text->parent() != this && text->isWithin(this) ? text->parent() : nullptr; // it may lie behind all else
-    if (!ground && callout)
-        ground = callout->addChildAt(make<Sprite>(), callout->childIndex(text));
+    const bool isElsewhere = text->parent() != this && (text == textValue || text->isWithin(this)); // behind all else or above it
+    if (!ground && isElsewhere)
+        ground = text->parent()->addChildAt(make<Sprite>(), text->parent()->childIndex(text));
     else if (!ground)
         ground = addChildAt(make<Sprite>(), std::max(2, childIndex(spHighlightGraphics) + 1));
     const QRectF field = text->textField()->boundsIn(ground->parent());
@@ -62,7 +62,9 @@ QSize BaseSeriesItem::getCalloutSize() const
 
 CalloutPlace BaseSeriesItem::getHighlightCalloutPosition(int width, int height) const
 {
-    const QRectF anchor = textValue ? textValue->rectBounds() : chartGraphics() ? chartGraphics()->boundsIn(this) : rectViewDimensions;
+    const QRectF anchor = textValue ? QRectF(textValue->mapTo(this, {}), textValue->rectBounds().size())
+        : chartGraphics()           ? chartGraphics()->boundsIn(this)
+                                    : rectViewDimensions;
     const double left = anchor.center().x() - width / 2.0;
     const QPointF above = getGlobalPosition(left, anchor.top() - height);
     const bool fitsAbove = !chart() || above.y() >= chart()->baseChartDrawGlobleMove().y();

@@ -41,8 +41,16 @@ void BaseSeriesItem::removeValueLabel()
     dispose(textValue);
 }
 
+void BaseSeriesItem::raiseValue()
+{
+    const QPointF corner = mapTo(series(), { textValue->x(), textValue->y() });
+    series()->addChild(textValue)->move(corner.x(), corner.y());
+}
+
 void BaseSeriesItem::resizeValueLabel()
 {
+    if (textValue && textValue->parent() == series())
+        addChild(textValue);
     updateValueFormat();
     updateValueDisplay();
 }
