@@ -1,3 +1,5 @@
+#include "charts/parts/base_simple_callout.h"
+#include "charts/placement/spots.h"
 #include "charts/types/single_series_stage.h"
 
 using namespace rillex;
@@ -116,24 +118,68 @@ TEST_P(SingleSeriesType, ThePointerReachesEveryValue)
 
 INSTANTIATE_TEST_SUITE_P(All, SingleSeriesType, testing::ValuesIn(allTypes()), testing::PrintToStringParamName());
 
-using ThinShapes = SingleSeriesStage;
+using EveryValue = SingleSeriesStage;
 
-TEST_F(ThinShapes, NothingCoversTheirValues)
+// Whatever the figures are, no value is covered, cut or printed over another text.
+TEST_F(EveryValue, CanBeRead)
 {
-    for (const QByteArray& word : QByteArray("pie halfPie doughnut gauge funnel pyramid").split(' ')) {
-        SCOPED_TRACE(word.data());
-        show(word + "Chart", { "520", "31", "22", "14", "300", "9", "160" });
-        container().setIsEditable(true);
-        save(QString::fromUtf8("thin-" + word));
-        for (int row = 0; row < 7; ++row) {
-            const TextFieldSprite* value = item(row).chartValue();
-            const QRectF digits = onStage(value->textField()).adjusted(3, 5, -3, -5);
-            for (const QPointF corner : { digits.topLeft(), digits.topRight(), digits.bottomLeft(), digits.bottomRight() }) {
-                const DisplayObject* found = headless->objectAt(corner);
-                EXPECT_TRUE(found && found->isWithin(&item(row))) << "row " << row;
+    const QList<QByteArray> mixed { "520", "31", "22", "14", "300", "9", "160" }, ranked { "70", "22", "3", "3", "2" },
+        falling { "400", "300", "120", "80", "50", "30", "20" }, rising { "12", "45", "300", "1400", "5200" },
+        steep { "172", "96", "146", "131", "58", "118", "204", "35", "77", "163", "12", "110" }, near { "10,12", "20,21", "14,15", "8,9", "11,11" };
+    const struct {
+        QByteArray type;
+        QList<QByteArray> maps;
+        QList<QList<QByteArray>> figures;
+    } cases[] {
+        { "pie", { "pieLegend", "pieStepDown", "pieSimple", "pieCallout" }, { mixed, ranked } },
+        { "pieComparison", { "pieSimple", "pieCallout" }, { ranked } },
+        { "halfPie", { "halfPieLegend", "halfPieSimple", "halfPieCallout" }, { mixed, ranked } },
+        { "doughnut", { "ringLegend", "ringSimple", "ringCallout" }, { mixed, ranked } },
+        { "gauge", { "gaugeLegend" }, { mixed } },
+        { "semiSwatch", { "halfSwatchLegend" }, { { "1", "10000", "4" } } },
+        { "funnel", { "layersRush" }, { mixed, falling, rising } },
+        { "pyramid", { "layersRush" }, { mixed, falling, rising } },
+        { "stackedVenn", { "layersGrow" }, { { "20", "50", "90" }, { "4700", "2200", "310", "250", "130", "90" }, { "90", "88", "86" } } },
+        { "line", { "linePlain", "lineCallouts" }, { steep, near } },
+        { "area", { "areaPlain" }, { steep, near } },
+        { "areaNegative", { "linePlain" }, { { "4,10", "5,14", "-2,-6" } } },
+        { "sliderHorizontal", { "barSlider" }, { { "2410", "1200", "600", "300", "2000", "1000", "240" } } },
+        { "sliderVertical", { "columnSlider" }, { { "2410", "1200", "600", "300", "2000", "1000", "240" } } },
+        { "barWaterfall", { "barWaterfall" }, { { "240", "120", "60" } } },
+    };
+    for (const auto& [type, maps, figures] : cases) {
+        for (const QByteArray& map : maps) {
+            for (const QList<QByteArray>& values : figures) {
+                const QByteArray name = type + "-" + map + "-" + values.join('_');
+                SCOPED_TRACE(name.data());
+                show(type + "Chart", values, "style='basicStyle' layoutMap='" + map + "'");
+                container().setIsEditable(true);
+                save(QString::fromUtf8(name));
+                QList<QRectF> taken;
+                const auto expectClear = [&](const TextFieldSprite* text) {
+                    const QRectF ink = digitsIn(onStage(text->textField())).adjusted(1, 1, -1, -1);
+                    EXPECT_TRUE(QRectF(0, 0, 800, 500).contains(ink)) << text->text().toStdString();
+                    for (const QPointF corner : { ink.topLeft(), ink.topRight(), ink.bottomLeft(), ink.bottomRight() }) {
+                        const DisplayObject* found = headless->objectAt(corner);
+                        EXPECT_TRUE(found && (found->isWithin(text) || as<TextFieldSprite>(found))) << text->text().toStdString() << " is covered";
+                    }
+                    EXPECT_TRUE(std::ranges::none_of(taken, [&](const QRectF& other) { return other.intersects(ink); }))
+                        << text->text().toStdString();
+                    taken.append(ink);
+                };
+                for (int row = 0; row < values.size(); ++row) {
+                    for (int index = 0; index < values[row].count(',') + 1; ++index) {
+                        const TextFieldSprite* value = item(row, index).chartValue();
+                        ASSERT_TRUE(value && value->isVisible());
+                        EXPECT_GE(value->fontSize(), 9);
+                        expectClear(value);
+                    }
+                    if (const auto* callout = as<BaseSimpleCallout>(item(row).chartCallout()); callout && callout->textLabel())
+                        expectClear(as<TextFieldSprite>(callout->textLabel()));
+                    else if (const TextFieldSprite* label = item(row).chartLabel(); label && !view().isSingleSeriesChart())
+                        expectClear(label);
+                }
             }
-            for (int other = 0; other < row; ++other)
-                EXPECT_FALSE(digits.intersects(onStage(item(other).chartValue()->textField()))) << "rows " << other << " and " << row;
         }
     }
 }

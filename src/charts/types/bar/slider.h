@@ -6,6 +6,10 @@
 
 namespace rillex::charts {
 
+// Values that can't be read on their knobs stand beside them.
+inline constexpr int smallestOnKnob = 14, sizeBesideKnob = 18; // of their font
+inline constexpr int gapBesideKnob = 4;
+
 // A knob on a narrow slot, as on a mixing desk. The slot is filled from its base up to the knob.
 struct Slider {
     Qt::Orientation axis;

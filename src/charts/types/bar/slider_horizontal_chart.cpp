@@ -49,7 +49,13 @@ void SliderHorizontalSeriesItemTavro::resizeLayout()
 {
     alignElements({ 0, 0, intDrawWidth() + height(), height() });
     const double knob = slider().pointAt(intDrawWidth()).x();
-    if (textValue && _boolValueInset) {
+    const auto* sliders = as<SliderHorizontalSeriesTavro>(series());
+    if (textValue && _boolValueInset && sliders && !sliders->showsValuesOnKnobs()) {
+        textValue->setX(knob + slider().knobRadius + gapBesideKnob);
+        textValue->setAlign(positionLeft);
+        textValue->recolor(outerColor());
+        textValue->showBgShape = false;
+    } else if (textValue && _boolValueInset) {
         textValue->setX(knob - textValue->width() / 2);
         textValue->setAlign(positionCenter);
         textValue->recolor(innerColor());
@@ -77,8 +83,11 @@ void SliderHorizontalSeriesTavro::setElementSize()
             intValueW = toInteger(width() * 0.4);
             reserveRow(places.strValueVPosition);
         }
-        if (!places.valueInset)
-            reserveBeside(places.strValueHPosition, intValueW);
+        _valuesOnKnobs = !places.valueInset || chart()->valueExtent(smallestOnKnob).width() <= knobSide();
+        if (!_valuesOnKnobs)
+            intValueW = toInteger(std::ceil(chart()->valueExtent(sizeBesideKnob).width())) + 2 * gapBesideKnob;
+        if (!places.valueInset || !_valuesOnKnobs)
+            reserveBeside(places.valueInset ? positionRight : places.strValueHPosition, intValueW);
     }
     if (_showPlaceHolders) {
         const QString& position = places.strPlaceHolderVPosition;
@@ -109,11 +118,12 @@ void SliderHorizontalSeriesTavro::drawGridArea()
         QRectF(toStage({ intItemX + intItemH / 2.0, 0 }).x(), baseChartDrawGlobleMove().y(), itemRange(), baseChartDrawSize().height()));
 }
 
-// A value has to fit on its knob.
 void SliderHorizontalSeriesTavro::fitValueFont()
 {
-    const int side = toInteger(1.2 * (intItemH / 2));
-    calculateChartItemValuesFontSize(side, side);
+    if (_valuesOnKnobs)
+        calculateChartItemValuesFontSize(knobSide(), knobSide(), smallestOnKnob);
+    else
+        calculateChartItemValuesFontSize(intValueW, toInteger(height()), smallestOnKnob, sizeBesideKnob);
 }
 
 } // namespace rillex::charts

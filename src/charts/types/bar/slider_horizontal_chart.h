@@ -27,6 +27,9 @@ private:
 };
 
 class SliderHorizontalSeriesTavro : public BarHorizontalSeriesTavro {
+public:
+    bool showsValuesOnKnobs() const { return _valuesOnKnobs; }
+
 protected:
     Ref<BaseSeriesItem> seriesItemInstance() const override { return make<SliderHorizontalSeriesItemTavro>(); }
     void setElementSize() override;
@@ -36,6 +39,9 @@ protected:
 
 private:
     void reserveLabel();
+    int knobSide() const { return toInteger(1.2 * (intItemH / 2)); } // of the square that a text has on it
+
+    bool _valuesOnKnobs = true;
 };
 
 using SliderHorizontalChartTavro = ChartOf<SliderHorizontalSeriesTavro, BaseBarChartTavro>;

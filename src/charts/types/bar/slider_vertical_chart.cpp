@@ -44,7 +44,14 @@ void SliderVerticalSeriesItemTavro::resizeLayout()
 {
     const int knob = intSeriesItemPosition;
     alignElements({ QPointF(0, knob - slider().knobRadius), QPointF(width(), height() + width() / 2) });
-    if (textValue && _boolValueInset) {
+    const auto* sliders = as<SliderVerticalSeriesTavro>(series());
+    if (textValue && _boolValueInset && sliders && !sliders->showsValuesOnKnobs()) {
+        const QSize text(textValue->textWidth() + 2 * intPad2, textValue->textHeight());
+        const QPoint corner(toInteger((width() - text.width()) / 2), knob - slider().knobRadius - text.height());
+        textValue->place(QRect(corner, text));
+        textValue->recolor(outerColor());
+        textValue->showBgShape = false;
+    } else if (textValue && _boolValueInset) {
         textValue->setY(toInteger(knob - textValue->height() / 2));
         textValue->recolor(innerColor());
         textValue->showBgShape = true;
@@ -74,6 +81,22 @@ void SliderVerticalSeriesTavro::setElementSize()
     BaseColumnSeriesTavro::setElementSize();
     intItemY += intItemW / 2 - intTopPad;
     intItemH += intTopPad - intItemW;
+    _valuesOnKnobs = !_showValue || !layout().valueInset || chart()->valueExtent(smallestOnKnob).width() <= knobSide();
+    if (_valuesOnKnobs)
+        return;
+    const int room = toInteger(chart()->valueExtent(sizeBesideKnob).height());
+    intItemY += room;
+    intItemH -= room;
+}
+
+void SliderVerticalSeriesTavro::fitValueFont()
+{
+    if (!_showValue || !layout().valueInset)
+        BaseColumnSeriesTavro::fitValueFont();
+    else if (_valuesOnKnobs)
+        calculateChartItemValuesFontSize(knobSide(), intValueH, smallestOnKnob);
+    else
+        calculateChartItemValuesFontSize(toInteger(width()), intValueH, 4, sizeBesideKnob);
 }
 
 } // namespace rillex::charts

@@ -29,9 +29,17 @@ class SliderVerticalSeriesTavro : public BaseColumnSeriesTavro {
 public:
     SliderVerticalSeriesTavro();
 
+    bool showsValuesOnKnobs() const { return _valuesOnKnobs; }
+
 protected:
     Ref<BaseSeriesItem> seriesItemInstance() const override { return make<SliderVerticalSeriesItemTavro>(); }
     void setElementSize() override;
+    void fitValueFont() override;
+
+private:
+    int knobSide() const { return toInteger(0.56 * intItemW); } // of the square that a text has on it
+
+    bool _valuesOnKnobs = true;
 };
 
 using SliderVerticalChartTavro = ChartOf<SliderVerticalSeriesTavro, BaseColumnChartTavro>;

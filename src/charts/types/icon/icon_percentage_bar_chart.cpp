@@ -112,12 +112,14 @@ void IconPercentageBarSeries<axis>::sizeLabel()
     const bool isInLine = isUpright ? !places.labelItemBaseVPos && places.strLabelHPosition == positionCenter
                                     : !places.labelItemBaseHPos && places.strLabelVPosition == positionMiddle;
     if (isInLine)
-        reserve(places.strLabelVPosition, places.strLabelHPosition, { this->intLabelW, this->intLabelH });
+        reserve(places.strLabelVPosition, places.strLabelHPosition, { this->intLabelW, isUpright ? this->labelBand() : this->intLabelH });
     if (!isAboveOrBelow(places.strLabelVPosition))
         return;
     const int width = toInteger(this->width() * 0.7);
     const int height = std::max(group * 0.4 < highestRow * this->appScaleFactor ? group / 4 : this->scaled(highestRow), this->scaled(20));
     leaveAcross(isUpright ? width : height);
+    if (isUpright && isInLine)
+        return; // the chart has fitted it to the whole slot
     fit(width, height);
     if (places.strLabelVPosition == positionTop)
         _side += height + this->intTextVPad;

@@ -100,4 +100,10 @@ void BarWaterfallSeriesTavro::setElementSize()
     }
 }
 
+// Beside a short block there is room enough.
+void BarWaterfallSeriesTavro::fitValueFont()
+{
+    calculateChartItemValuesFontSize(toInteger(0.16 * intItemW), std::min(2 * ChartConstants::intDefaultItemValueLabelH, toInteger(0.6 * intItemH)));
+}
+
 } // namespace rillex::charts

@@ -38,7 +38,7 @@ protected:
     Ref<BaseSeriesItem> seriesItemInstance() const override { return make<BarWaterfallSeriesItemTavro>(); }
     ItemData itemDataAt(int position) const override { return unwrappedItemDataAt(position); }
     void setElementSize() override;
-    void fitValueFont() override { calculateChartItemValuesFontSize(30, intItemH, 8, 55); }
+    void fitValueFont() override;
 };
 
 using BarWaterfallChartTavro = CascadeChart<BaseBarChartTavro, BarWaterfallSeriesTavro>;

@@ -41,6 +41,7 @@ public:
     void calculateAlternateLabelsFontSize(int width, int height, int lines = 3);
     void calculateChartItemValuesFontSize(int width, int height, int minimum = 8, int maximum = 30);
     int fontSizeItemValues() const { return _fontSizeItemValues; }
+    QSizeF valueExtent(int fontSize) const; // of the widest value
 
     // Grid and analytic line: base_chart_grid.cpp. Series tell where they lie.
     void drawChartGridArea(const QRectF& area, Force force = Force::No); // its corner is on the stage

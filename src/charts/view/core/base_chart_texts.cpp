@@ -189,6 +189,12 @@ std::optional<FittedText> BaseChart::fitValues(const ValueFit& box) const
     return tightest;
 }
 
+QSizeF BaseChart::valueExtent(int fontSize) const
+{
+    const std::optional<FittedText> fit = fitValues({ 0, 0, fontSize, fontSize });
+    return fit ? QSizeF(fit->w, fit->h) : QSizeF();
+}
+
 // For the items of a single series to place.
 void BaseChart::createSerialTxtFld()
 {
