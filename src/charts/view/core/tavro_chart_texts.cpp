@@ -24,8 +24,10 @@ void writeText(Xml charts, const TextMetadata& text)
     Xml row = charts.elements().value(text.chartIndex);
     if (text.generalName == STR_VALUE) {
         QStringList values = row.attribute(valueAttributeOf(text)).split(u',');
-        if (text.itemIndex < 0 || text.itemIndex >= values.size())
+        if (text.itemIndex < 0)
             return;
+        while (values.size() <= text.itemIndex) // missing ones show as zeros
+            values.append(u"0"_s);
         values[text.itemIndex] = text.currentValue;
         row.setAttribute(valueAttributeOf(text), values.join(u','));
     } else if (text.generalName == STR_NAME) {
