@@ -15,7 +15,11 @@ Viewer* Viewer::open(Stage& stage, const Ref<DocumentStore>& store, const Setup&
     stage.setBackground(looks::surround);
     stage.addEventListener(Event::Resize, { viewer, &Viewer::fit });
     stage.addEventListener(KeyEvent::Down, { viewer, &Viewer::keyPressed });
-    if (setup.use == Use::Present) {
+    for (const QString& type : { KeyEvent::Down, KeyEvent::Up }) // before all elements, since some listen here too
+        stage.addEventListener(type, { viewer, &Viewer::giveKeyToNotice }, Capture::Yes);
+    if (setup.use == Use::Edit) {
+        stage.addEventListener(Stage::PressBegins, { viewer->editor(), &Editor::pressBegins });
+    } else {
         stage.addEventListener(PointerEvent::Down, { viewer, &Viewer::pressed });
         stage.addEventListener(PointerEvent::Up, { viewer, &Viewer::released });
     }
@@ -65,10 +69,18 @@ void Viewer::fit()
 
 // --- Keys
 
+void Viewer::giveKeyToNotice(KeyEvent& event)
+{
+    if (!_notice)
+        return;
+    event.stopImmediatePropagation();
+    event.preventDefault();
+    if (event.type() == KeyEvent::Down)
+        _notice->takeKey(event.key);
+}
+
 void Viewer::keyPressed(KeyEvent& event)
 {
-    if (_notice)
-        return _notice->takeKey(event.key);
     if (_editor && takeEditingKey(event))
         return event.preventDefault();
     const bool isAlwaysOurs = event.key == Qt::Key_PageDown || event.key == Qt::Key_PageUp || event.key == Qt::Key_F11;

@@ -43,6 +43,7 @@ public:
 
 private:
     void fit();
+    void giveKeyToNotice(KeyEvent& event);
     void keyPressed(KeyEvent& event);
     bool takeEditingKey(const KeyEvent& event);
     void pressed(PointerEvent& event);

@@ -171,13 +171,22 @@ void ensureSlideVisible(const QString& slideId)
         editor->ensureSlideVisibleAtIndex(numberOf(slideId));
 }
 
+// The one in view goes first: it may have no id, or share it.
+static Slide* editedSlide(const EngineHost& host, const QString& slideId)
+{
+    auto* shown = host.editorInstance() ? as<Slide>(host.editorInstance()->getCurentSlide()) : nullptr;
+    if (shown && shown->id() == slideId)
+        return shown;
+    return controller() ? controller()->getSlideVOById(slideId) : nullptr;
+}
+
 static void undoRedo(const QString& kind, const QString& slideId, const QString& xml, void (SlideElement::*inSlide)(const QString&),
     void (HostStackEditor::*inStack)(int, const QString&))
 {
     const EngineHost& host = JQModel::instance().main();
     if (host.getActiveView() == u"stackEditorView" && host.stackEditorInstance())
         return (host.stackEditorInstance()->*inStack)(numberOf(slideId), xml);
-    const Slide* slide = host.getActiveView() == u"editorView" && controller() ? controller()->getSlideVOById(slideId) : nullptr;
+    const Slide* slide = host.getActiveView() == u"editorView" ? editedSlide(host, slideId) : nullptr;
     if (SlideElement* element = slide ? slide->getSlideElement(kind) : nullptr)
         (element->*inSlide)(xml);
 }

@@ -19,7 +19,9 @@ void PointerInput::press(QPointF position, Qt::KeyboardModifiers modifiers)
 {
     const Ref<Stage> alive = &_stage;
     arrive(position, modifiers);
-    hover(reached()); // a finger comes down without having moved there
+    _stage.dispatch(Stage::PressBegins);
+    if (_over.get() != reached()) // a finger comes down without having moved there
+        move(position, modifiers);
 
     const Ref<InteractiveObject> target = reached();
     countPress(target);

@@ -39,6 +39,7 @@ public:
 
     // Input from the host, in stage pixels.
     void pointerDown(QPointF position, Qt::KeyboardModifiers modifiers = {});
+    inline static const QString PressBegins = u"pressBegins"_s; // the pointer is there, and what it presses is looked for afterwards
     void pointerMove(QPointF position, Qt::KeyboardModifiers modifiers = {});
     void pointerUp(QPointF position, Qt::KeyboardModifiers modifiers = {}); // also outside the stage
     void pointerWheel(QPointF position, double notches, Qt::KeyboardModifiers modifiers = {});

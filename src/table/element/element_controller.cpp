@@ -184,7 +184,7 @@ void ElementController::storeOperation(DataEvent& event)
 {
     event.stopImmediatePropagation();
     const Ref<UndoableStep> step = event.data[u"op"_s].as<UndoableStep>();
-    if (!step || !slideElement() || slideElement()->slideID().isEmpty() || _isSlideDrawing)
+    if (!step || !slideElement() || _isSlideDrawing)
         return;
     step->setSlideID(slideElement()->slideID());
     ensureSlideVisible();
@@ -196,8 +196,8 @@ void ElementController::ensureSlideVisible(const QString& slideId)
     HostEditor* editor = host().editorInstance();
     if (!slideElement() || !editor || !host().appController() || _isSlideDrawing)
         return;
-    const QString id = slideId.isEmpty() ? slideElement()->slideID() : slideId;
-    const Slide* slide = id.isEmpty() ? nullptr : host().appController()->getSlideVOById(id);
+    const bool isOwn = slideId.isEmpty() || slideId == slideElement()->slideID(); // other slides may have the same id
+    const Slide* slide = isOwn ? owner() : host().appController()->getSlideVOById(slideId);
     if (!slide)
         return;
     if (slide->mode() == ISlide::MODE_HIGHLIGHT)

@@ -54,7 +54,6 @@ Editor::Editor(SlideShow& show) : _show(show)
     show.document().setEditor(this);
     show.addEventListener(SlideShow::Arrival, { this, &Editor::slideArrived });
     show.addEventListener(SlideShow::Departure, { this, &Editor::slideDeparts });
-    show.addEventListener(PointerEvent::Down, { this, &Editor::pressed });
 }
 
 template <typename Graphic> static void endSelection(DisplayObject& outline, const DisplayObject* pressed = nullptr)
@@ -64,9 +63,22 @@ template <typename Graphic> static void endSelection(DisplayObject& outline, con
         graphic->clearSelection();
 }
 
-void Editor::pressed(Event& event)
+// A press in the text that is being typed goes on with it, and so does one on what the text keeps the focus for, such as a handle.
+static bool endsTyping(const Stage& stage, InteractiveObject* pressed)
 {
-    endSelections(event.targetAs<DisplayObject>());
+    const Ref<TextField> typed = as<TextField>(stage.focus());
+    return typed && !pressed->isWithin(typed) && !typed->dispatch<FocusEvent>(FocusEvent::PointerChange, pressed, Cancelable::Yes).defaultPrevented;
+}
+
+void Editor::pressBegins()
+{
+    Stage* stage = _show.stage();
+    if (!stage)
+        return;
+    if (endsTyping(*stage, stage->pointer().reached()))
+        finishTyping();
+    if (const DisplayObject* pressed = stage->pointer().reached(); _show.contains(pressed)) // else it may be a cell's calendar
+        endSelections(pressed);
 }
 
 void Editor::slideDeparts()
@@ -77,15 +89,16 @@ void Editor::slideDeparts()
         stage->setFocus(nullptr);
 }
 
-// But for that of the graphic that was pressed. A table keeps the presses on its cells and strips to itself.
+// But for that of the graphic that was pressed. Around its cells, strips and handles a table is mere ground.
 void Editor::endSelections(const DisplayObject* pressed)
 {
     endSelection<charts::BaseChartContainer>(charts::ChartSelector::instance(), pressed);
     endSelection<diagrams::Diagram>(diagrams::Selector::instance(), pressed);
     endSelection<stacks::Stack>(stacks::ImageStackSelector::instance(), pressed);
     endSelection<stacks::Stack>(stacks::TextStackSelector::instance(), pressed);
-    if (auto* view = _show.hasArrived() ? as<table::BaseTableView>(SlideUtils::getTableElement(*_show.slide())) : nullptr)
-        view->focusOut();
+    auto* table = _show.hasArrived() ? as<table::BaseTableView>(SlideUtils::getTableElement(*_show.slide())) : nullptr;
+    if (table && (pressed == table || !table->contains(pressed)))
+        table->focusOut();
 }
 
 void Editor::slideArrived()
@@ -106,6 +119,12 @@ void Editor::ensureSlideVisibleAtIndex(int index)
         _show.show(index, SlideShow::Entry::Still);
 }
 
+void Editor::ensureVisible(const Slide& slide)
+{
+    if (slide.mode().isEmpty())
+        ensureSlideVisibleAtIndex(slide.index());
+}
+
 // --- Steps
 
 // A chart takes what was typed when its selection ends, not when the focus leaves.
@@ -114,6 +133,7 @@ void Editor::finishTyping()
     endSelection<charts::BaseChartContainer>(charts::ChartSelector::instance());
     if (Stage* stage = _show.stage(); stage && as<TextField>(stage->focus()))
         stage->setFocus(nullptr);
+    buildDueElements();
 }
 
 void Editor::addStep(const UndoStack::Step& step)
@@ -158,8 +178,15 @@ void Editor::save()
 
 void Editor::storeOperation(const Ref<Object>& operation)
 {
-    if (const Ref<table::UndoableStep> edit = as<table::UndoableStep>(operation))
-        addStep({ [edit] { edit->undo(); }, [edit] { edit->redo(); } });
+    const Ref<table::UndoableStep> edit = as<table::UndoableStep>(operation);
+    const Ref<Slide> slide = _show.slide(); // the step knows it only by its id
+    if (!edit || !slide)
+        return;
+    const auto goTo = [=, this](void (table::UndoableStep::*state)()) {
+        ensureVisible(*slide);
+        (edit.get()->*state)();
+    };
+    addStep({ [=] { goTo(&table::UndoableStep::undo); }, [=] { goTo(&table::UndoableStep::redo); } });
 }
 
 void Editor::editElement(const QString& slideId, const QString& kind, const std::function<void(Xml node)>& change, const Refresh& refresh)
@@ -175,8 +202,7 @@ void Editor::editElement(const QString& slideId, const QString& kind, const std:
 
     const auto showNode = [this, slide, kind, refresh] { refresh ? refresh(*slide) : rebuild(*slide, kind); };
     const auto goTo = [=, this](const Xml& state) {
-        if (slide->mode().isEmpty())
-            ensureSlideVisibleAtIndex(slide->index());
+        ensureVisible(*slide);
         assign(slide->getSlideElementXML(kind), state);
         showNode();
     };
@@ -184,7 +210,6 @@ void Editor::editElement(const QString& slideId, const QString& kind, const std:
     showNode();
 }
 
-// Not at once: an element tells of a change in the middle of a press, and goes on with that afterwards.
 void Editor::rebuild(Slide& slide, const QString& kind)
 {
     if (kind == STR_NODE_TITLE_TEXT || kind == STR_NODE_SUB_TITLE_TEXT) { // a text box reads its node again, and may keep the focus
@@ -193,11 +218,17 @@ void Editor::rebuild(Slide& slide, const QString& kind)
         slide.validateDisplayList();
         return slide.makeSlideTextFieldsEditable(true);
     }
-    callLater(0, { &slide, [&slide, kind] {
-                      slide.addSlideElement(kind);
-                      slide.validateDisplayList();
-                      slide.activate();
-                  } });
+    _dueElements.append({ &slide, kind }); // not at once: the element that tells of a change goes on with its own affairs afterwards
+    callLater(0, { this, &Editor::buildDueElements });
+}
+
+void Editor::buildDueElements()
+{
+    for (const auto& [slide, kind] : std::exchange(_dueElements, {})) {
+        slide->addSlideElement(kind);
+        slide->validateDisplayList();
+        slide->activate();
+    }
 }
 
 // The changed node is the element's own, or one of its children.
@@ -278,8 +309,7 @@ void Editor::changeDiagramTexts(const QString& slideId, const Xml& metadata, Edi
     spriteOf()->updateText(metadata, edit == Edit::Text);
 
     const auto goTo = [=, this](const Xml& state) {
-        if (slide->mode().isEmpty())
-            ensureSlideVisibleAtIndex(slide->index());
+        ensureVisible(*slide);
         if (diagrams::ChartSprite* sprite = spriteOf())
             sprite->updateText(state.copy());
     };

@@ -12,7 +12,8 @@ public:
     explicit Editor(SlideShow& show);
 
     bool hasChanges() const { return !_steps.isSaved(); }
-    void finishTyping(); // a text that is being typed becomes a step
+    void pressBegins(); // it may end the typing: what it presses is looked for afterwards
+    void finishTyping(); // a text that is being typed becomes a step, and what that builds anew is built
     void undo();
     void redo();
     void save(); // throws the store's Error
@@ -40,17 +41,19 @@ public:
 
 private:
     presentation::Slide* slideWith(const QString& id) const;
+    void ensureVisible(const presentation::Slide& slide);
     void slideArrived();
     void slideDeparts();
-    void pressed(Event& event);
     void endSelections(const DisplayObject* pressed);
     void replaceElement(const QString& slideId, const QString& kind, const Xml& changed);
     void changeDiagramTexts(const QString& slideId, const Xml& metadata, Edit edit);
     void rebuild(presentation::Slide& slide, const QString& kind);
+    void buildDueElements();
     void addStep(const UndoStack::Step& step);
 
     SlideShow& _show;
     UndoStack _steps;
+    QList<std::pair<Ref<presentation::Slide>, QString>> _dueElements; // by their kinds
     std::shared_ptr<custom::VOCopyClipboard> _copied;
     QString _textWhenCopied; // on the system's clipboard: another one means that something else has been copied since
 };

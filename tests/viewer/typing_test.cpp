@@ -1,0 +1,58 @@
+#include "viewer/editing/editor.h"
+#include "viewer/viewer_fixture.h"
+
+using namespace rillex;
+using namespace rillex::viewer;
+
+namespace {
+
+struct Typing : ViewerFixture {
+    Typing() { layOverResources({}); } // real elements, in the place of the fakes
+
+    bool isStored(const QString& text) const { return viewer->show().document().xml().toString().contains(text); }
+};
+
+const QString titles = u"<titletext fontSize='44'>Water</titletext><subtitletext fontSize='24'>Rivers</subtitletext>"_s;
+const QString control = uR"(<control type="%1" x="%2" y="%3" width="300" height="60" actualWidth="300" actualHeight="60"><text bounds="0,0,150,60">
+    <flashrichtext><textformat size="20">%4</textformat></flashrichtext></text>%5</control>)"_s;
+const std::pair<const char*, QString> slides[] {
+    { "chart", titles + uR"(<chartData><charts chartType="normalChart" chartName="barVerticalChart"><chart name="First" value="10"/>
+        <chart name="Second" value="20"/></charts></chartData>)"_s },
+    { "diagram", titles + uR"(<diagramData chartType="nonDataChart" diagramName="StackHorizontal1STModel" diagramCategory="Diagrams"
+        defaultNode="3 Nodes"><metadata><text type="title" animateId="tt1" text="First"/><text type="title" animateId="tt2" text="Second"/></metadata>
+        </diagramData>)"_s },
+    { "table", titles + uR"(<grid rows="2" columns="2"><cells><cell id="cellA1" r="0" c="0" loc="A1"><v>First</v></cell>
+        <cell id="cellB2" r="1" c="1" loc="B2"><v>Second</v></cell></cells></grid>)"_s },
+    { "infographic",
+        u"<zavadovData>"_s + control.arg(u"title"_s, u"50"_s, u"50"_s, u"Water"_s, QString())
+            + control.arg(u"subTitle"_s, u"50"_s, u"200"_s, u"Rivers"_s, QString())
+            + control.arg(u"textholder"_s, u"50"_s, u"400"_s, u"First"_s,
+                u"<text bounds='150,0,150,60'><flashrichtext><textformat size='20'>Second</textformat></flashrichtext></text>"_s)
+            + u"</zavadovData>"_s },
+};
+
+} // namespace
+
+// Each click goes straight from the text that is being typed to the next one.
+TEST_F(Typing, AClickOnAnotherTextKeepsTheLastAndTypesOn)
+{
+    for (const auto& [kind, content] : slides) {
+        SCOPED_TRACE(kind);
+        open(u"<slide layout='textTop'>%1</slide>"_s.arg(content), Viewer::Use::Edit);
+        rehearsal->finishStep();
+        rehearsal->runFor(1000);
+        QStringList shown { u"Water"_s, u"Rivers"_s, u"First"_s, u"Second"_s };
+        QString last;
+        int words = 0;
+        for (const int text : { 0, 1, 0, 2, 0, 3, 1, 2, 1, 3, 2, 3, 0 }) { // from each to each
+            tap(shown[text]);
+            EXPECT_TRUE(isStored(last)) << qPrintable(last);
+            strike(u"Ctrl+A"_s);
+            last = shown[text] = u"Word %1."_s.arg(++words);
+            headless.type(last);
+        }
+        rehearsal->runFor(1000);
+        for (const QString& text : std::as_const(shown))
+            EXPECT_TRUE(placeOf(text)) << qPrintable(text);
+    }
+}
