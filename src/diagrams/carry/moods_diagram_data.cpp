@@ -7,6 +7,7 @@
 #include "diagrams/catalogue/templates.h"
 #include "diagrams/data/generation.h"
 #include "diagrams/data/items.h"
+#include "diagrams/data/mood_texts.h"
 #include "diagrams/data/name_patterns.h"
 #include "diagrams/loading/diagram_assets_loader.h"
 #include "diagrams/loading/diagram_loader.h"
@@ -88,6 +89,7 @@ void MoodsDiagramData::populateMoodsDiagramData(const Xml& item)
     change->origins = Origins::Remember; // edits go back to the stored data
     change->changeNodeData(false, false);
     fadeNodesBehind(nodeCountOf(currentDiagramData.attribute(PROP_DEFAULT_NODE)), metadataOf(fresh));
+    DiagramUtils::restoreMoodTexts(currentDiagramData, fresh);
     if (const QString carried = fresh.attribute(PROP_DEFAULT_UNIQUE_STYLE); carried.isEmpty() || !uniqueStyles.contains(carried))
         fresh.setAttribute(PROP_DEFAULT_UNIQUE_STYLE, uniqueStyles.first());
     report(fresh);

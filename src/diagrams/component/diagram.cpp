@@ -2,6 +2,7 @@
 
 #include "diagrams/catalogue/menus.h"
 #include "diagrams/data/items.h"
+#include "diagrams/data/mood_texts.h"
 #include "diagrams/data/texts.h"
 #include "diagrams/elements/fxg_shape.h"
 #include "diagrams/elements/grid.h"
@@ -215,12 +216,17 @@ void Diagram::onChangeAnimateElement(const Xml& clipItem)
 void Diagram::updateText(const Xml& metadata, Typed typed)
 {
     const Ref<Diagram> alive = this;
+    const Xml former = xmlMetadata().copy();
     adoptMetadata(metadata);
-    if (!beginEdit())
-        return;
-    const Ref<TextHolder> typedText = typed == Typed::Yes ? as<TextHolder>(selectedElement()) : nullptr;
+    const bool isShown = beginEdit();
+    const Xml retyped = typed == Typed::Yes ? DiagramUtils::retypedTexts(former, xmlMetadata()).value(0) : Xml();
+    const Ref<TextHolder> typedText = isShown ? as<TextHolder>(elementOf(retyped)) : nullptr;
     if (typedText)
         fitGroupTo(*typedText);
+    if (moodsData)
+        DiagramUtils::storeMoodEdit(former, moodsData, _diagramData);
+    if (!isShown)
+        return;
     for (const Ref<Control>& element : ElementMap(arrDisplayObject))
         updateTxtProperties(*element);
     fitTexts();

@@ -23,8 +23,8 @@ public:
     void onChangeMultiHolderChildren(const Xml& holder, const Xml& child, const QString& fileName = {}, const QImage& picture = {});
     void onChangeAnimateElement(const Xml& clipItem); // tells nothing
 
-    // The metadata takes the place of the working data's; only its texts may differ. A typed text is the selected one: where it
-    // had to shrink, all of its group do.
+    // The metadata takes the place of the working data's; only its texts may differ. Where the typed one had to shrink, all of its
+    // group do.
     enum class Typed { No, Yes };
     void updateText(const Xml& metadata, Typed typed = Typed::No);
 
