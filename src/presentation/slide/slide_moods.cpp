@@ -15,6 +15,27 @@ DocMoods* Slide::moodsModel() const
     return _moodsModel;
 }
 
+// The mood's settings are for kinds of graphics.
+static QString moodAssetOf(const SlideElement& graphic)
+{
+    static const QHash<QString, QString> assetNames {
+        { STR_NODE_BACKGROUND, u"image"_s },
+        { STR_NODE_ICON, u"icon"_s },
+        { STR_NODE_CHART, u"chart"_s },
+        { STR_NODE_IMAGESTACK, u"imageStack"_s },
+        { STR_NODE_TEXTSTACK, u"textStack"_s },
+        { STR_NODE_TABLE, u"table"_s },
+    };
+    return graphic.type() == STR_NODE_DIAGRAM ? SlideUtils::getDiagramCategoryName(graphic.data()) : assetNames.value(graphic.type());
+}
+
+bool Slide::awaitsMoodLayout() const
+{
+    const SlideElement* graphic = _moodsModel && !_hasMoodLayout ? graphicsElement() : nullptr;
+    const auto* asset = graphic ? _moodsModel->getMoodsAssetProperty(moodAssetOf(*graphic)) : nullptr;
+    return asset && !asset->layoutName.isEmpty();
+}
+
 void Slide::applyMoods(const Ref<DocMoods>& mood)
 {
     _moodsModel = mood;
@@ -29,12 +50,6 @@ void Slide::applyMoods(const Ref<DocMoods>& mood)
 
 void Slide::firstHostTookMood(Event& event)
 {
-    static const QHash<QString, QString> assetNames {
-        { STR_NODE_CHART, u"chart"_s },
-        { STR_NODE_IMAGESTACK, u"imageStack"_s },
-        { STR_NODE_TEXTSTACK, u"textStack"_s },
-        { STR_NODE_TABLE, u"table"_s },
-    };
     event.currentTargetAs<EventDispatcher>()->removeEventListener(DocMoods::MoodsChanged, { this, &Slide::firstHostTookMood });
     const Ref<SlideElement> graphic = graphicsElement();
     const Ref<DocMoods> mood = _moodsModel;
@@ -42,15 +57,16 @@ void Slide::firstHostTookMood(Event& event)
         return;
 
     const QString& kind = graphic->type();
+    const QString assetName = moodAssetOf(*graphic);
     if (kind == STR_NODE_BACKGROUND || kind == STR_NODE_ICON) {
-        const auto* asset = mood->getMoodsAssetProperty(kind == STR_NODE_ICON ? u"icon"_s : u"image"_s);
+        const auto* asset = mood->getMoodsAssetProperty(assetName);
         if (asset && !asset->layoutName.isEmpty())
             layOutAs(hidingSameTexts(asset->layoutName));
     } else if (kind == STR_NODE_DIAGRAM) {
         graphic->addEventListener(DocMoods::MoodsChanged, { this, &Slide::diagramTookMood });
         graphic->applyMood(*mood);
-    } else if (assetNames.contains(kind)) {
-        layOutByMood(assetNames.value(kind));
+    } else if (!assetName.isEmpty()) {
+        layOutByMood(assetName);
         graphic->applyMood(*mood);
     }
 }
@@ -89,6 +105,7 @@ QString Slide::hidingSameTexts(const QString& layoutName) const
 
 void Slide::layOutAs(const QString& layoutName)
 {
+    _hasMoodLayout = bool(_moodsModel);
     setLayout(LayoutManager::getLayout(layoutName));
     validateDisplayList();
 }

@@ -93,15 +93,16 @@ void SpriteTextField::fitTextInSideAvailableHeightOnEdit()
 
 void SpriteTextField::resizeTextFieldOnTextSet()
 {
+    const bool mayShrink = reduceTextSizeToFitInHeight && !(slide() && slide()->awaitsMoodLayout());
     applyPadding();
     fitFieldWidth();
     if (autoHeight) {
         setHeight(measuredTextHeight());
-        if (const double limit = heightLimit(); reduceTextSizeToFitInHeight && measuredTextHeight() > limit) {
+        if (const double limit = heightLimit(); mayShrink && measuredTextHeight() > limit) {
             fitTextInSideAvailableHeightOnEdit();
             setHeight(limit);
         }
-    } else if (reduceTextSizeToFitInHeight && _field->textHeight() > _height) {
+    } else if (mayShrink && _field->textHeight() > _height) {
         fitTextInSideAvailableHeightOnEdit();
     }
     updateWidthOnTextSet();
