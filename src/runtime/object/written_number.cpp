@@ -41,7 +41,8 @@ WrittenNumber readWrittenNumber(const QString& text)
     if (!std::isnan(toNumber(text)))
         return { text.trimmed() };
     const QRegularExpressionMatch match = pattern.match(text.trimmed());
-    if (!match.hasMatch())
+    const bool hasTwoMinuses = match.capturedLength(u"minus"_s) > 0 && match.capturedLength(u"innerMinus"_s) > 0;
+    if (!match.hasMatch() || hasTwoMinuses)
         return { {}, text };
 
     WrittenNumber result;

@@ -40,6 +40,7 @@ TEST(TypedTexts, SayWhatTheyMean)
         { u"12"_s, u"number"_s, 12, QString() },
         { u"-3.25"_s, u"number"_s, -3.25, u".00"_s },
         { u"1,234.50"_s, u"number"_s, 1234.5, u"0,1,2.00"_s },
+        { u"1,23"_s, u"number"_s, 1.23, u".00"_s },
         { u"50%"_s, u"number"_s, 0.5, u"0.00%"_s },
         { u"2.0"_s, u"number"_s, 2, QString() },
         { u"TRUE"_s, u"boolean"_s, 1, QString() },
@@ -51,7 +52,7 @@ TEST(TypedTexts, SayWhatTheyMean)
         EXPECT_EQ(typed.number, example.number) << example.text.toStdString();
         EXPECT_EQ(typed.format, example.format) << example.text.toStdString();
     }
-    for (const QString& text : { u"--1.5"_s, u"-abc"_s, u"1,23"_s, u"abc"_s, QString() })
+    for (const QString& text : { u"--1.5"_s, u"-abc"_s, u"abc"_s, QString() })
         EXPECT_FALSE(FormulaUtil::getOnlyValueFromObject(text)) << text.toStdString();
 
     EXPECT_EQ(FormulaUtil::isDateTimeValue(u"3/14/2013"_s), u"date"_s);

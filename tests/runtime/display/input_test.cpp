@@ -150,7 +150,8 @@ TEST_F(Input, EventsKnowWhereAndHow)
     stage->pointerMove({ 40, 10 });
     stage->pointerUp({ 50, 10 });
     stage->pointerWheel({ 60, 10 }, -2, Qt::ControlModifier);
-    EXPECT_EQ(details.join(u", "_s), u"mouseDown 5/30 1 1 0 5, mouseMove 10/40 1 0 0 10, mouseUp 15/50 0 0 0 15, mouseWheel 20/60 0 2 -2 20"_s);
+    EXPECT_EQ(details.join(u", "_s),
+        u"mouseMove 5/30 0 1 0 5, mouseDown 5/30 1 1 0 5, mouseMove 10/40 1 0 0 10, mouseUp 15/50 0 0 0 15, mouseWheel 20/60 0 2 -2 20"_s);
 }
 
 TEST_F(Input, SurvivesWhatListenersDestroy)
