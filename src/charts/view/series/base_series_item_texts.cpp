@@ -1,4 +1,5 @@
 #include "charts/utils/number_format_helper.h"
+#include "charts/view/series/base_series.h"
 #include "charts/view/series/base_series_item.h"
 
 namespace rillex::charts {
