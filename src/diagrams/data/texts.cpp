@@ -88,6 +88,12 @@ double getFontSize(TextField& field, double width, double height, const QString&
     double size = field.format().size.value_or(field.defaultFormat().size.value_or(smallest));
     if (size < smallest)
         return smallest;
+    const double most = std::ceil(std::clamp(4 * width, smallest, std::max(height, smallest))); // no letter is narrower than a quarter
+    if (size > most) {
+        size = most;
+        field.setFormat({ .size = size });
+        field.setDefaultFormat({ .size = size });
+    }
     const auto isAcross = [&] { return field.textWidth() <= width - room; };
     const auto isWhole = [&] { return !field.breaksWord() && (type != STR_NUMBER || isAcross()); };
     const auto fits = [&] { return field.textHeight() <= height - room && (type != STR_HIGHLIGHT || isAcross()); };
