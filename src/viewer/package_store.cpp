@@ -3,6 +3,7 @@
 #include "presentation/model/document_constants.h"
 #include "runtime/paint/png.h"
 #include "runtime/storage/file_writer.h"
+#include "runtime/xml/xml_writer.h"
 
 #include <QFileInfo>
 
@@ -27,7 +28,7 @@ QStringList filesBelow(const Folder& folder, int depth = 0)
 
 QByteArray asFile(const Xml& root)
 {
-    return "<?xml version=\"1.0\" encoding=\"UTF-8\"?>\n" + root.toString().toUtf8() + '\n';
+    return "<?xml version=\"1.0\" encoding=\"UTF-8\"?>\n" + writeXmlInLines(root).toUtf8() + '\n';
 }
 
 } // namespace

@@ -51,8 +51,12 @@ private:
     qsizetype _size = 0;
 };
 
+enum class Lines { One, Many };
+
 class Writer {
 public:
+    explicit Writer(Lines lines = Lines::One) : _lines(lines) {}
+
     void write(const XmlNode* root)
     {
         begin(root, nullptr, 0);
@@ -72,6 +76,7 @@ private:
     struct Open {
         const XmlNode* element;
         qsizetype next; // of its children
+        bool isInLines; // each child has its own
     };
 
     void begin(const XmlNode* node, const XmlNode* parent, qsizetype index)
@@ -89,6 +94,9 @@ private:
     void beginElement(const XmlNode* element)
     {
         finishTag();
+        const bool isInLines = _open.empty() ? _lines == Lines::Many : _open.back().isInLines;
+        if (isInLines && !_open.empty())
+            beginLine(_open.size());
         _out.add(u'<');
         _out.add(element->content);
         for (const XmlAttribute& attribute : element->attributes) {
@@ -99,20 +107,30 @@ private:
             _out.add(u'"');
         }
         _tagIsOpen = true;
-        _open.push_back({ element, 0 });
+        _open.push_back({ element, 0, isInLines && std::ranges::all_of(element->children, &Xml::isElement) });
     }
 
     void end()
     {
-        const XmlNode* element = _open.back().element;
+        const auto [element, next, isInLines] = _open.back();
         _open.pop_back();
         if (std::exchange(_tagIsOpen, false)) {
             _out.add(u"/>");
             return;
         }
+        if (isInLines)
+            beginLine(_open.size());
         _out.add(u"</");
         _out.add(element->content);
         _out.add(u'>');
+    }
+
+    void beginLine(size_t level)
+    {
+        constexpr size_t deepest = 8; // else a deep tree would be mostly indents
+        _out.add(u'\n');
+        for (size_t indent = std::min(level, deepest); indent > 0; --indent)
+            _out.add(u"    ");
     }
 
     // An element without content is one tag, so its end waits for what comes.
@@ -201,6 +219,7 @@ private:
         _out.add(text.sliced(written));
     }
 
+    const Lines _lines;
     TextBuffer _out;
     std::vector<Open> _open;
     bool _tagIsOpen = false;
@@ -216,6 +235,13 @@ QByteArray writeXml(const QList<const XmlNode*>& siblings)
     QStringEncoder encoder(QStringEncoder::Utf8);
     QVarLengthArray<char, 3 * usualLength> bytes(encoder.requiredSpace(writer.text().size()));
     return { bytes.data(), encoder.appendToBuffer(bytes.data(), writer.text()) - bytes.data() };
+}
+
+QString writeXmlInLines(const Xml& root)
+{
+    Writer writer(Lines::Many);
+    writer.write(root.node());
+    return writer.text().toString();
 }
 
 QString Xml::toString() const

@@ -1,5 +1,5 @@
 #include "printers.h"
-#include "runtime/xml/xml.h"
+#include "runtime/xml/xml_writer.h"
 
 #include <QStringEncoder>
 
@@ -69,6 +69,21 @@ TEST(XmlText, LosesNothingThatATreeHolds)
     }
     // What XML has no place for is gone from the tree at once, not only after it was stored.
     EXPECT_EQ(Xml::textNode(u"a\u0001b"_s + QChar(0xD83D) + u"\u007F\uFFFFc"_s).text(), u"ab\u007Fc"_s);
+}
+
+TEST(XmlText, InLinesHoldsTheSame)
+{
+    const std::pair<QString, QString> cases[] {
+        { u"<a/>"_s, u"<a/>"_s },
+        { u"<a> one\ntwo </a>"_s, u"<a> one\ntwo </a>"_s },
+        { u"<a><b c=\"1\"/><d><e>1</e><f/></d></a>"_s, u"<a>\n    <b c=\"1\"/>\n    <d>\n        <e>1</e>\n        <f/>\n    </d>\n</a>"_s },
+        { u"<a><p>two <b><i>words</i><u/></b></p><t><![CDATA[x]]></t><s>&#32;<b/></s></a>"_s,
+            u"<a>\n    <p>two <b><i>words</i><u/></b></p>\n    <t><![CDATA[x]]></t>\n    <s>&#32;<b/></s>\n</a>"_s },
+    };
+    for (const auto& [text, lines] : cases) {
+        EXPECT_EQ(writeXmlInLines(parseXml(text)), lines);
+        EXPECT_EQ(parseXml(lines).toString(), text);
+    }
 }
 
 TEST(XmlText, DropsOrKeepsWhiteSpace)
