@@ -26,6 +26,7 @@ public:
     virtual Folder storage() const { return {}; } // that holds the working folder, where the store has one of its own
     virtual DocumentParts open(const Folder& working) = 0; // its pictures and videos go into that folder
     virtual void save(const DocumentParts& parts, const QList<presentation::ImageRecord>& newPictures) = 0;
+    virtual bool isChangedElsewhere() const { return false; } // since it was opened or saved: a save would undo that
 
     virtual Delivery delivery() const { return {}; }
     Callback<> deliveryChanged;

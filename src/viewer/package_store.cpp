@@ -51,11 +51,25 @@ void PackageStore::fail(const QString& reason) const
     throw Error(_path + u": "_s + reason);
 }
 
+// --- What other programs do to it
+
+void PackageStore::mark(const QString& name)
+{
+    _marks[name] = FileMark(_folder, name);
+}
+
+bool PackageStore::isChangedElsewhere() const
+{
+    return std::ranges::any_of(_marks.asKeyValueRange(), [this](const auto& file) { return file.second.isOutdated(_folder, file.first); });
+}
+
 // --- Opening
 
 DocumentParts PackageStore::open(const Folder& working)
 {
     _working = working;
+    for (const QString& name : _file.isEmpty() ? QStringList { contentName, manifestName } : QStringList { _file })
+        mark(name); // before it is read, since it may be written meanwhile
     const QByteArray start = _file.isEmpty() ? QByteArray() : beginning();
     const DocumentParts parts = _file.isEmpty() ? openFolder() : start.startsWith("PK") ? openArchive() : openBareContent();
     if (parts.content.localName() != u"slides")
@@ -204,15 +218,17 @@ void PackageStore::save(const DocumentParts& parts, const QList<presentation::Im
         _otherFiles.append(picture.name);
 }
 
-void PackageStore::saveFiles(const QList<ZipEntry>& files) const
+void PackageStore::saveFiles(const QList<ZipEntry>& files)
 {
     for (const ZipEntry& file : files) {
         if (file.content.isEmpty() || !_folder.write(file.name, file.content))
             fail(u"%1 can't be written"_s.arg(file.name));
+        if (_marks.contains(file.name))
+            mark(file.name);
     }
 }
 
-void PackageStore::saveArchive(const QList<ZipEntry>& files) const
+void PackageStore::saveArchive(const QList<ZipEntry>& files)
 {
     FileWriter file(_folder, _file);
     ZipWriter zip;
@@ -225,6 +241,7 @@ void PackageStore::saveArchive(const QList<ZipEntry>& files) const
     file.add(zip.archive());
     if (!isWhole || !file.finish())
         fail(u"%1 can't be written"_s.arg(_file));
+    mark(_file);
 }
 
 } // namespace rillex::viewer

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "runtime/storage/file_mark.h"
 #include "runtime/storage/zip_archive.h"
 #include "viewer/document_store.h"
 
@@ -14,12 +15,14 @@ public:
     QString name() const override;
     DocumentParts open(const Folder& working) override;
     void save(const DocumentParts& parts, const QList<presentation::ImageRecord>& newPictures) override;
+    bool isChangedElsewhere() const override;
 
 private:
     enum class Form { Archive, Folder, BareContent };
 
     using TakePiece = std::function<bool(QByteArrayView)>;
 
+    void mark(const QString& name);
     QByteArray beginning() const;
     DocumentParts openArchive();
     DocumentParts openFolder();
@@ -27,8 +30,8 @@ private:
     bool bringAlong(const QString& name, const std::function<bool(const TakePiece&)>& readPieces);
     bool bringFromFolder(const QString& name);
     void bringFilmsToTheirFolder(const Xml& content) const;
-    void saveFiles(const QList<ZipEntry>& files) const;
-    void saveArchive(const QList<ZipEntry>& files) const;
+    void saveFiles(const QList<ZipEntry>& files);
+    void saveArchive(const QList<ZipEntry>& files);
     Xml parse(const QByteArray& bytes, const QString& part) const;
     [[noreturn]] void fail(const QString& reason) const;
 
@@ -37,6 +40,7 @@ private:
     QString _file;
     Form _form = Form::Folder;
     Folder _working;
+    QHash<QString, FileMark> _marks; // of the files that every save writes anew
     QStringList _otherFiles; // of the package; they wait in the working folder
 };
 

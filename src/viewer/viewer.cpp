@@ -120,7 +120,7 @@ bool Viewer::takeEditingKey(const KeyEvent& event)
     const auto* field = as<TextField>(stage()->focus());
     const bool isTyping = field && field->isEditable(); // a field copies and pastes by itself
     if (event.key == Qt::Key_S)
-        save();
+        save(Then::Stay);
     else if (event.key == Qt::Key_Y || (event.key == Qt::Key_Z && event.modifiers.testFlag(Qt::ShiftModifier)))
         _editor->redo();
     else if (event.key == Qt::Key_Z)
@@ -196,15 +196,25 @@ Notice& Viewer::showNotice(const QString& text)
     return *_notice.get();
 }
 
-bool Viewer::save()
+void Viewer::save(Then then)
+{
+    const OpenDocument& document = _show->document();
+    if (!document.store().isChangedElsewhere())
+        return replaceDocument(then);
+    Notice& question = showNotice(u"%1 was changed by another program. Replace it?"_s.arg(document.name()));
+    question.addAnswer(u"Cancel"_s, {});
+    question.addAnswer(u"Replace"_s, { this, [this, then] { replaceDocument(then); } }, Notice::ByEnter::No);
+}
+
+void Viewer::replaceDocument(Then then)
 {
     try {
         _editor->save();
-        return true;
+        if (then == Then::Close)
+            closeWhenDelivered();
     } catch (const Error& error) {
         log(u"Can't save "_s + error.message());
         showNotice(u"The presentation could not be saved.\n"_s + error.message()).addAnswer(u"OK"_s, {});
-        return false;
     }
 }
 
@@ -223,10 +233,7 @@ bool Viewer::mayClose()
     Notice& question = showNotice(u"Save the changes to %1?"_s.arg(_show->document().name()));
     question.addAnswer(u"Cancel"_s, {});
     question.addAnswer(u"Don't save"_s, { this, [this] { dispatch(Close); } });
-    question.addAnswer(u"Save"_s, { this, [this] {
-                                       if (save())
-                                           closeWhenDelivered();
-                                   } });
+    question.addAnswer(u"Save"_s, { this, [this] { save(Then::Close); } });
     return false;
 }
 

@@ -51,7 +51,9 @@ private:
     void toggleAutoPlay();
     void addBar();
     void updateBar();
-    bool save();
+    enum class Then { Stay, Close };
+    void save(Then then);
+    void replaceDocument(Then then);
     void closeWhenDelivered();
     void deliveryChanged();
     void tellOfWaitingSaves();

@@ -119,6 +119,46 @@ TEST_F(Editing, ClosingAsksAboutChanges)
     EXPECT_EQ(savedTitle(), u"Changed"_s);
 }
 
+TEST_F(Editing, WhatAnotherProgramSavedIsReplacedOnlyOnRequest)
+{
+    int closings = 0;
+    const QByteArray before = content(slide(u"Before"_s));
+    const QByteArray others = content(slide(u"By another"_s) + slide(u"Added"_s));
+    const std::pair<QString, std::function<QByteArray(const QByteArray&)>> forms[] {
+        { u"packed.zip"_s, [](const QByteArray& xml) { return zipped({ { u"content.xml"_s, xml } }); } },
+        { u"folder/content.xml"_s, [](const QByteArray& xml) { return xml; } },
+        { u"bare.xml"_s, [](const QByteArray& xml) { return xml; } },
+    };
+    for (const auto& [file, packed] : forms) {
+        SCOPED_TRACE(qPrintable(file));
+        disk.write(file, packed(before));
+        openPath(file.section(u'/', 0, 0), Viewer::Use::Edit);
+        viewer->addEventListener(Viewer::Close, [&closings](Event&) { ++closings; });
+        strike(u"Ctrl+S Ctrl+S"_s);
+        EXPECT_FALSE(placeOf(u"Replace"_s)) << "nobody else has written";
+
+        disk.write(file, packed(others));
+        strike(u"Ctrl+S Return Escape"_s);
+        EXPECT_EQ(disk.read(file), packed(others)) << "without an edit";
+        retype(u"Before"_s, u"Mine"_s);
+        viewer->mayClose();
+        tap(u"Save"_s);
+        tap(u"Cancel"_s);
+        EXPECT_EQ(disk.read(file), packed(others));
+        EXPECT_TRUE(showsChanges());
+        EXPECT_EQ(std::exchange(closings, 0), 0);
+
+        viewer->mayClose();
+        tap(u"Save"_s);
+        tap(u"Replace"_s);
+        EXPECT_EQ(std::exchange(closings, 0), 1);
+        const DocumentParts saved = make<PackageStore>(disk.pathOf(file.section(u'/', 0, 0)))->open(disk.folder(u"working"_s));
+        EXPECT_EQ(saved.content.descendant(u"titletext"_s).text(), u"Mine"_s);
+        strike(u"Ctrl+S"_s);
+        EXPECT_FALSE(placeOf(u"Replace"_s));
+    }
+}
+
 TEST_F(Editing, DraggingATextsHandleAndAGlassAreStepsOfTheirOwn)
 {
     open(slide(u"Water"_s, u"<annotations><magnifier id='glass' positionX='400' positionY='400' size='200'/></annotations>"_s), Viewer::Use::Edit);

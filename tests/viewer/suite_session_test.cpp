@@ -172,6 +172,30 @@ TEST_F(Session, WhatASecondViewerSavedOutlastsIt)
     EXPECT_TRUE(file.exists());
 }
 
+TEST_F(Session, KnowsWhenAnotherProgramHasWrittenTheFile)
+{
+    server.start();
+    signInAndOpen(u"report"_s); // which came from an outside service
+    const suite::LocalFile kept = session->controller().currentLocalFile();
+    EXPECT_FALSE(session->isChangedElsewhere());
+    kept.folder().write(kept.name(), zipped({ { u"content.xml"_s, content(slide(u"Theirs"_s)) } }));
+    EXPECT_TRUE(session->isChangedElsewhere());
+
+    const QByteArray theirs = content(slide(u"Theirs"_s));
+    disk.write(u"talk/content.xml"_s, content(slide(u"Old"_s)));
+    disk.write(u"talk/docInfo.xml"_s, session->controller().temporaryFolder().read(u"docInfo.xml"_s).value_or(""));
+    session->openPath(disk.pathOf(u"talk"_s));
+    headless.settle(60'000);
+    session->save({ parseXml(content(slide(u"New"_s))) }, {});
+    EXPECT_FALSE(session->isChangedElsewhere());
+    EXPECT_TRUE(disk.read(u"talk/content.xml"_s)->contains("New"));
+    disk.write(u"talk/content.xml"_s, theirs);
+    EXPECT_TRUE(session->isChangedElsewhere());
+    headless.settle(60'000); // the save arrives, and the service is offered it
+    EXPECT_FALSE(suite::offlineQueue::holds(u"report"_s));
+    EXPECT_EQ(disk.read(u"talk/content.xml"_s), theirs);
+}
+
 TEST_F(Session, AFolderIsSavedAsAFolder)
 {
     disk.write(u"talk/content.xml"_s, content(slide(u"Old"_s)));

@@ -2,6 +2,7 @@
 
 #include "runtime/event/event_dispatcher.h"
 #include "runtime/net/form.h"
+#include "runtime/storage/file_mark.h"
 #include "runtime/storage/storage.h"
 #include "suite/constants/air_web_constants.h"
 #include "suite/store/doc_permission_enforcer.h"
@@ -94,6 +95,7 @@ public:
     void addFileEntry(const QString& name, const QString& path) { _recent.add(name, LocalFile(path)); }
     void getRecentDocumentsList();
     const LocalFile& currentLocalFile() const { return _open.file; }
+    bool isFileChangedElsewhere() const; // since it was opened or saved: the next save will replace it
     void updateLocalFile(const QString& name, const QHash<QString, QString>& properties = {});
     void updateLocalFileData(const FileRecords& records);
     static void updateFolderContent(const FileRecords& records, const Folder& folder) { writeFileRecords(records, folder); }
@@ -101,10 +103,11 @@ public:
 
     // --- Opening
     enum class Where { Server, Device };
-    // For a document that the host keeps in a form of its own, which is never uploaded. Both may throw an Error.
+    // For a document that the host keeps in a form of its own, which is never uploaded. The first two may throw an Error.
     struct OpenHandler {
         std::function<void(const Folder& working)> unpack; // and then calls doPermissionCheckHandler()
         std::function<void()> write;                       // in the place of the document's file
+        std::function<bool()> isChangedElsewhere;          // since the host opened or wrote it
     };
     // Looks at the texts of a document before it takes the place of the open one; an Error that it throws fails the open.
     std::function<void(const Value& xmlData)> checkContent;
@@ -136,8 +139,9 @@ private:
     // The document that is open, beyond what ManageModel and the permissions say of it
     struct OpenDocument {
         LocalFile file {};
-        bool isFileOutdated = false;
-        std::function<void()> write {};
+        FileMark mark {};
+        bool isFileOutdated = false; // the server has a newer one
+        OpenHandler handler {};
     };
     // All that makes a document the open one, kept while another tries to take its place
     struct Identity {

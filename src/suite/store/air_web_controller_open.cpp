@@ -94,13 +94,14 @@ void AIRWebController::initOpenFile(const QString& documentId, Where where, cons
             ManageModel::instance().setStrDocName(_open.file.name());
         const LocalFile source = isNew ? LocalFile(u":/assets/templates/NewTemplate.zip"_s) : _open.file;
         if (source && handler.unpack) {
-            _open.write = handler.write;
+            _open.handler = handler;
             return handler.unpack(_temporaryFolder);
         }
         if (source && !source.exists())
             throw Error(u"There is no such file"_s);
         if (!source && documentId.isEmpty())
             throw Error(u"There is no such document"_s);
+        _open.mark = { _open.file.folder(), _open.file.name() };
         if (source)
             AIRWebUtils::doFileUnzip(source.folder(), source.name(), _temporaryFolder);
     } catch (const Error& error) {

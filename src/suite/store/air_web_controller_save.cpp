@@ -57,15 +57,20 @@ LocalFile AIRWebController::fileFor(const QString& name) const
     return file;
 }
 
+bool AIRWebController::isFileChangedElsewhere() const
+{
+    return _open.handler.write ? _open.handler.isChangedElsewhere() : _open.mark.isOutdated(_open.file.folder(), _open.file.name());
+}
+
 void AIRWebController::updateLocalFile(const QString& name, const QHash<QString, QString>& properties)
 {
-    if (_open.write)
-        return _open.write();
+    if (_open.handler.write)
+        return _open.handler.write();
     const LocalFile file = fileFor(name);
     if (!file)
         throw Error(u"%1 can't be written"_s.arg(name));
     AIRWebUtils::doFileZip(_temporaryFolder, file.folder(), file.name());
-    _open = { .file = file };
+    _open = { .file = file, .mark = { file.folder(), file.name() } };
     _recent.add(validateDocName(name) == validateDocName(file.name()) ? name : file.name(), file, properties);
 }
 
@@ -132,7 +137,7 @@ void AIRWebController::deliver(const SaveRequest& save)
     if (mustWait(save))
         return completeOnDevice(save);
     if (!isOnServer)
-        return _open.write ? completeOnDevice(save) : uploadFirst(save);
+        return _open.handler.write ? completeOnDevice(save) : uploadFirst(save);
     if (!model().boolServiceDoc || !_appStage || !_appStage->stage())
         return sendToServer(save, WriteBack::No);
     const auto answered = [this, save](Event& event) {

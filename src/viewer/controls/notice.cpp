@@ -27,9 +27,9 @@ Notice::Notice(const QString& text) : _card(addChild(make<Sprite>())), _buttons(
     _card->graphics().endFill();
 }
 
-void Notice::addAnswer(const QString& label, const Callback<>& chosen)
+void Notice::addAnswer(const QString& label, const Callback<>& chosen, ByEnter byEnter)
 {
-    _answers.append({ label, chosen });
+    _answers.append({ label, chosen, byEnter });
     arrangeButtons();
 }
 
@@ -50,7 +50,7 @@ void Notice::takeKey(int key)
 {
     if (key == Qt::Key_Escape)
         choose(0);
-    else if (key == Qt::Key_Return || key == Qt::Key_Enter)
+    else if ((key == Qt::Key_Return || key == Qt::Key_Enter) && _answers.last().byEnter == ByEnter::Yes)
         choose(_answers.size() - 1);
 }
 

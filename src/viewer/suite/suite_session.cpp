@@ -143,11 +143,14 @@ void SuiteSession::openPath(const QString& path)
         _controller->doPermissionCheckHandler({});
     };
     const auto write = [this, package] {
+        if (!_isSaving) // what only goes on to the server must not undo what another program has done to the file since
+            return;
         package->save(_parts, _unpackaged);
         _unpackaged.clear();
     };
     _path = path;
-    _controller->initOpenFile({}, AIRWebController::Where::Device, LocalFile(path), { unpack, write });
+    _controller->initOpenFile(
+        {}, AIRWebController::Where::Device, LocalFile(path), { unpack, write, [package] { return package->isChangedElsewhere(); } });
 }
 
 void SuiteSession::readContent(const Value& xmlData)
@@ -308,7 +311,9 @@ void SuiteSession::save(const DocumentParts& parts, const QList<presentation::Im
     std::optional<QString> fault;
     const auto listening = make<Object>();
     _controller->addEventListener(EVENT_SAVE_FAILED, { listening.get(), [&fault](Event& event) { fault = dataOf(event)[u"message"_s].toText(); } });
+    _isSaving = true;
     _controller->initFileSave(request);
+    _isSaving = false;
     if (fault)
         throw Error(*fault);
     _refusal.clear();

@@ -31,6 +31,7 @@ public:
     Folder storage() const override { return Storage::current().application; }
     DocumentParts open(const Folder& working) override;
     void save(const DocumentParts& parts, const QList<presentation::ImageRecord>& newPictures) override;
+    bool isChangedElsewhere() const override { return _controller->isFileChangedElsewhere(); }
     Delivery delivery() const override;
 
 private:
@@ -49,6 +50,7 @@ private:
     bool _isStarted = false;
     bool _hasRenewedSession = false; // since the server last took a save
     bool _awaitsWriteBack = false;
+    bool _isSaving = false;
     QString _refusal; // of the open document's latest save
 
     QString _path; // while it is being opened
