@@ -16,6 +16,7 @@ struct DocumentParts {
 // How far saves have come on their way to a server. Without one they have arrived when they return.
 struct Delivery {
     bool isWaiting = false; // some are only on this device
+    bool isServerAway = false; // and nothing is on its way
     QString refusal {}; // why the server would not take the latest
 };
 

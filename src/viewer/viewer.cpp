@@ -246,7 +246,7 @@ void Viewer::closeWhenDelivered()
     if (!delivery.isWaiting) {
         _patience.stop();
         dispatch(Close);
-    } else if (!delivery.refusal.isEmpty()) {
+    } else if (delivery.isServerAway || !delivery.refusal.isEmpty()) {
         tellOfWaitingSaves();
     } else if (!_patience.isRunning()) {
         showNotice(u"Sending the changes ..."_s).addAnswer(u"Cancel"_s, { this, [this] { _patience.stop(); } });

@@ -121,6 +121,27 @@ TEST_F(Session, ClosingWaitsForTheServerAndSaysSoWhenASaveStaysBehind)
     headless->removeChildren();
 }
 
+TEST_F(Session, ClosingWaitsForTheAnswerWhetherToSaveToTheSource)
+{
+    server.start();
+    signInAndOpen(u"report"_s); // which came from an outside service
+    viewer = Viewer::open(headless.stage(), session, { Viewer::Use::Edit });
+    session->controller().setAlertStage(viewer);
+    rehearsal = make<Rehearsal>(headless, *viewer);
+    rehearsal->runUntil([this] { return viewer->show().hasArrived(); }, u"opening"_s);
+    int closings = 0;
+    viewer->addEventListener(Viewer::Close, [&closings](Event&) { ++closings; });
+    session->save({ viewer->show().document().xml() }, {});
+    EXPECT_FALSE(viewer->mayClose());
+    headless.settle(60'000);
+    EXPECT_FALSE(suite::offlineQueue::holds(u"report"_s));
+    EXPECT_EQ(closings, 0);
+    tap(u"Yes"_s);
+    headless.settle(60'000);
+    EXPECT_EQ(closings, 1);
+    headless->removeChildren();
+}
+
 TEST_F(Session, AnotherCopyOfTheDocumentOpensWithTheSavesThatWait)
 {
     server.start();

@@ -68,11 +68,18 @@ SuiteSession::SuiteSession()
     _controller->offlineSaveAccepted = { this, [this] { _hasRenewedSession = false; } };
     _controller->addEventListener(EVENT_DOC_LOAD_INIT, { this, [this](Event&) {
                                                             _awaitsWriteBack = false;
+                                                            _isWritingBack = false;
                                                             _refusal.clear();
                                                         } });
     _controller->addEventListener(EVENT_DOC_XML_LOADED, { this, &SuiteSession::documentLoaded });
     _controller->addEventListener(EVENT_NET_STATUS_CHANGE, { this, &SuiteSession::signInAgain });
     _controller->addEventListener(EVENT_OFFLINE_UPDATE_ENDED, { this, &SuiteSession::replayEnded });
+    for (const QString& type : { EVENT_SAVE_COMPLETE, EVENT_SAVE_FAILED }) {
+        _controller->addEventListener(type, { this, [this](Event&) {
+                                                 if (std::exchange(_isWritingBack, false))
+                                                     deliveryChanged();
+                                             } });
+    }
     ValidateLogin::instance().addEventListener(JWEventConstants::EVENT_LOGIN_SUCCESS,
         { this, [](Event& event) {
              if (const Value login = dataOf(event); login[u"password"_s].toFlag())
@@ -111,8 +118,10 @@ void SuiteSession::replayEnded(Event& event)
     if (!offlineQueue::holds(model().strDocId()))
         _refusal.clear();
     if (failure.record.isNone()) {
-        if (std::exchange(_awaitsWriteBack, false))
+        if (std::exchange(_awaitsWriteBack, false)) {
+            _isWritingBack = true;
             _controller->initFileSave({ .toServer = true, .fileName = model().strDocName() }); // which asks
+        }
     } else if (failure.isConnectionLost()) {
         _controller->checkNetStatus();
     } else if (failure.record[u"type"_s].toText() != ValidateResponse::STR_SESSION_TIME_OUT) {
@@ -324,7 +333,9 @@ void SuiteSession::save(const DocumentParts& parts, const QList<presentation::Im
 
 Delivery SuiteSession::delivery() const
 {
-    return { .isWaiting = !model().strDocId().isEmpty() && offlineQueue::holds(model().strDocId()), .refusal = _refusal };
+    return { .isWaiting = _isWritingBack || (!model().strDocId().isEmpty() && offlineQueue::holds(model().strDocId())),
+        .isServerAway = !model().isNetStatus,
+        .refusal = _refusal };
 }
 
 } // namespace rillex::viewer

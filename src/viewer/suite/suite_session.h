@@ -50,6 +50,7 @@ private:
     bool _isStarted = false;
     bool _hasRenewedSession = false; // since the server last took a save
     bool _awaitsWriteBack = false;
+    bool _isWritingBack = false; // from the question whether to, until it is done
     bool _isSaving = false;
     QString _refusal; // of the open document's latest save
 
