@@ -280,13 +280,13 @@ TEST_F(SlideDrawing, TheThemesTextSizesLeaveThePictureFree)
     const QString words
         = u"<titletext %1>Summer takes a third of the year's water, and the tank is empty by noon</titletext><subtitletext>Readings from "
           "forty households between June and August, with and without a garden</subtitletext>"_s;
-    const QString picture = u"<background hasImageBg='yes'><image path='a.png' scaleTo='fitWithAspectRatio'/></background>"_s;
+    const QString fittedPicture = u"<background hasImageBg='yes'><image path='a.png' scaleTo='fitWithAspectRatio'/></background>"_s;
     const QString icon = u"gPlacholder='icon' gPath='Shower' gHalign='center' gValign='top'"_s;
     putPicture(u"a.png"_s, 0);
     for (const QString& layout :
         { u"textTop"_s, u"ctt"_s, u"textBottom"_s, u"textTopBottom"_s, u"IconLayout1"_s, u"ImageLayout11"_s, u"ImageLayout101"_s }) {
         for (const QString& above : { QString(), icon }) {
-            const Slide& slide = drawn(words.arg(above) + picture, layout);
+            const Slide& slide = drawn(words.arg(above) + fittedPicture, layout);
             const SlideElement& graphic = *slide.getSlideElement(u"background"_s);
             for (const QString& kind : { u"titletext"_s, u"subtitletext"_s }) {
                 const SlideElement& box = *slide.getSlideElement(kind);
