@@ -1,3 +1,4 @@
+#include "diagrams/theme/theme_colors.h"
 #include "runtime/display/shape.h"
 #include "stacks/filler/boxed_picture.h"
 #include "stacks/filler/caption_text.h"
@@ -77,7 +78,7 @@ TEST_F(StackFilling, ANewThemeRecoloursWhatIsShownAndLeavesNothingBehind)
     EXPECT_EQ(headless.pixel(100, 100), 0x2263B8u);
     EXPECT_EQ(field(1)->shownColor(), 0xffffffu);
     EXPECT_EQ(field(2)->shownColor(), 0x11171Du);
-    EXPECT_EQ(field(4)->shownColor(), 0xFFEDB3u) << "the designer's own";
+    EXPECT_EQ(field(4)->shownColor(), 0xffffffu) << "the designer's own";
 
     stack->goToSequence(6);
     const int children = holder(u"text1"_s)->childCount();
@@ -88,6 +89,21 @@ TEST_F(StackFilling, ANewThemeRecoloursWhatIsShownAndLeavesNothingBehind)
     EXPECT_EQ(headless.pixel(100, 500), 0x101010u) << "beyond the list, the first";
     EXPECT_EQ(field(2)->shownColor(), 2u);
     EXPECT_EQ(holder(u"text1"_s)->childCount(), children);
+}
+
+TEST_F(StackFilling, HighlightedAndTurningWordsCanBeReadOnEveryCard)
+{
+    const Xml data = dataOf(u"TextStack3"_s, 4);
+    for (Xml entry : entriesOf(data, textList)) {
+        entry.setAttribute(PROP_TEXT, u"Mend !!it!!"_s);
+        entry.setAttribute(PROP_CAROSEL_TEXT, u"now,soon"_s);
+    }
+    draw(data);
+    for (int slot = 1; slot <= 4; ++slot) {
+        const quint32 card = headless.pixel(slot % 2 == 0 ? 600 : 100, slot > 2 ? 500 : 100);
+        EXPECT_GT(diagrams::contrastOf(*field(slot)->format(5, 7).color, card), 3) << slot;
+        EXPECT_GT(diagrams::contrastOf(field(slot, u"caroselTxt"_s)->shownColor(), card), 3) << slot;
+    }
 }
 
 // What a design adds to one text would be wrong for any other.

@@ -233,7 +233,7 @@ def tiles():
             item = node("layer", name=f"item_color{slot}_1")
         else:
             face = [node("layer", name="night", symbol="night")]
-            item = node("layer", name="sample", clip=design.clip("sample", node("layer", text="Text", color="#FFEDB3", width=100, height=40)))
+            item = node("layer", name="sample", clip=design.clip("sample", node("layer", text="Text", color="#FFFFFF", width=100, height=40)))
         card = design.clip(f"card{slot}", *face, node("layer", name="card_bgColor", symbol="dash", x=width // 2 - 32, y=34, alpha=.55))
         design.part(f"textMC{slot}", design.entering(slot, "card", dict(x=x, y=y), (0, 50), clip=card),
                     design.entering(slot, f"text{slot}", dict(x=x + inset, y=y + 58), (0, 50), clip=design.clip(f"item{slot}", item)))

@@ -1,5 +1,6 @@
 #include "stacks/filler/caption_holder.h"
 
+#include "diagrams/theme/theme_colors.h"
 #include "runtime/display/shape.h"
 #include "stacks/filler/caption_text.h"
 #include "stacks/model/stack_data.h"
@@ -11,6 +12,7 @@ namespace {
 constexpr quint32 carouselColor = 0xff0000;
 const QString highlight = u"highlight"_s;
 const QString onHolderText = u"onHolderText"_s;
+const QString innerStresses = u"innerTextHColor"_s;
 
 TextFormat formatOf(const Xml& design, const StackLook& look)
 {
@@ -27,11 +29,11 @@ TextFormat formatOf(const Xml& design, const StackLook& look)
     });
 }
 
-quint32 getFontHighlightColor(const QString& kind, std::optional<int> holdersColor, const StackLook& look)
+// A designer's text can be read on its ground, and so can what is about as light.
+quint32 stressAsLightAs(quint32 color, const StackLook& look)
 {
-    if (holdersColor)
-        return look.listColor(onHolderText, u"innerTextHColor"_s, *holdersColor);
-    return look.listColor(kind, kind == highlight ? u"textHighlightColor"_s : u"highlightColor"_s);
+    const QStringList stresses = look.theme.child(onHolderText).attribute(innerStresses).split(u',');
+    return toColor(*std::ranges::min_element(stresses, {}, [color](const QString& stress) { return diagrams::contrastOf(color, toColor(stress)); }));
 }
 
 Ref<TextField> createField(const QString& name, QSizeF box, const TextFormat& format)
@@ -117,6 +119,14 @@ quint32 CaptionHolder::colorOf(const Caption& caption, const StackLook& look) co
     return look.listColor(kind == u"item" ? u"items"_s : kind, kind == highlight ? u"textColor"_s : u"color"_s, number);
 }
 
+quint32 CaptionHolder::highlightColorOf(const Caption& caption, const StackLook& look) const
+{
+    const QString kind = caption.design.attribute(u"type"_s);
+    if (!isOnHolder(caption.design))
+        return look.listColor(kind, kind == highlight ? u"textHighlightColor"_s : u"highlightColor"_s);
+    return _designersColor ? stressAsLightAs(*_designersColor, look) : look.listColor(onHolderText, innerStresses, colorNumberOf(caption));
+}
+
 void CaptionHolder::removeWritten()
 {
     for (DisplayObject* written : std::initializer_list<DisplayObject*> { _text.get(), _carousel.get(), _ending.get(), _line.get() }) {
@@ -141,12 +151,10 @@ void CaptionHolder::createTextField(const Caption& caption, const StackLook& loo
     _text = _room->addChildAt(field, 0);
     field->setText(caption.fittedText);
     field->setDefaultFormat(field->defaultFormat().with({ .size = getFontSizeFitToHeight(*field, box, caption.hasExtras ? Fit::Box : Fit::Height) }));
-    std::optional<int> holdersColor;
-    if (isOnHolder(design))
-        holdersColor = colorNumberOf(caption);
-    applyHighLightDisplay(*field, caption.text, getFontHighlightColor(design.attribute(u"type"_s), holdersColor, look));
+    const quint32 highlightColor = highlightColorOf(caption, look);
+    applyHighLightDisplay(*field, caption.text, highlightColor);
     if (caption.hasExtras)
-        addExtras(design, look);
+        addExtras(design, isOnHolder(design) ? highlightColor : carouselColor);
 
     double height = 0;
     for (TextField* written : { field.get(), _carousel.get(), _ending.get() }) {
@@ -170,14 +178,13 @@ TextField* CaptionHolder::addFollower(const QString& name, const QString& text, 
 }
 
 // The carousel begins with its longest word: that one decides whether it fits behind the text.
-void CaptionHolder::addExtras(const Xml& design, const StackLook& look)
+void CaptionHolder::addExtras(const Xml& design, quint32 color)
 {
     const QStringList words = carouselWordsOf(design);
     if (words.isEmpty())
         return;
     const QString longest
         = *std::max_element(words.cbegin(), words.cend(), [](const auto& one, const auto& other) { return one.size() < other.size(); });
-    const quint32 color = isOnHolder(design) ? getFontHighlightColor(design.attribute(u"type"_s), true, look) : carouselColor;
     _carousel = addFollower(u"caroselTxt"_s, longest, { .color = color, .bold = false, .italic = false });
     if (const QString ending = design.attribute(PROP_ENDING_TEXT); !ending.isEmpty())
         _ending = addFollower(u"endingTxt"_s, ending, {});

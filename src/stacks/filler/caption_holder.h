@@ -40,9 +40,10 @@ private:
     QString colorReferenceOf(const Caption& caption) const;
     int colorNumberOf(const Caption& caption) const;
     quint32 colorOf(const Caption& caption, const StackLook& look) const;
+    quint32 highlightColorOf(const Caption& caption, const StackLook& look) const;
     void removeWritten();
     TextField* addFollower(const QString& name, const QString& text, const TextFormat& format);
-    void addExtras(const Xml& design, const StackLook& look);
+    void addExtras(const Xml& design, quint32 color);
     void placeExtras(const Xml& design, quint32 color);
 
     Weak<Sprite> _holder;
