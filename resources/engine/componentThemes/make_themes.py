@@ -59,6 +59,11 @@ def text_on(color):
     return max(WHITE, 0x11171D, key=lambda text: contrast(text, color))
 
 
+def readable_on(ground, color):
+    """Charts write in their rows' colours too."""
+    return next(lighter for lighter in shades(color, (.3, .35, .4, .45, .5)) if contrast(lighter, ground) >= 4.5)
+
+
 def stress_on(color):
     """For the words that an author stresses: as warm as can be read."""
     return next((warm for warm in (SUN, WINE, SOOT) if contrast(warm, color) >= 4.5), max(SUN, SOOT, key=lambda warm: contrast(warm, color)))
@@ -86,7 +91,7 @@ def series(family, theme, ground):
             "mno": shades(theme.accent, [1, -.6, .6, -.4, .82, -.75, .45, -.5, .9, -.33, .7, -.68]),
             "sng": [SUN] + shades(theme.accent, [-.6, .85, -.4, .55, -.75, 1, -.5, .68, -.33, .45, -.68]),
         }[family]
-    bright = [theme.on_dark] + [mix(dark, WHITE, .3) for dark in darks[1:]]
+    bright = [theme.on_dark] + [readable_on(ground.color, dark) for dark in darks[1:]]
     return {
         "mlt": [color for pair in zip(bright, (mix(light, WHITE, .4) for light in lights)) for color in pair],
         "mno": shades(theme.on_dark, [0, .68, -.42, .35, -.22, .85, -.5, .2, -.32, .55, -.12, .76]),
