@@ -47,6 +47,7 @@ TEST_F(Typing, AClickOnAnotherTextKeepsTheLastAndTypesOn)
         for (const int text : { 0, 1, 0, 2, 0, 3, 1, 2, 1, 3, 2, 3, 0 }) { // from each to each
             tap(shown[text]);
             EXPECT_TRUE(isStored(last)) << qPrintable(last);
+            rehearsal->runFor(words % 2 * 1000); // what the click has built anew may still be coming in, or not
             strike(u"Ctrl+A"_s);
             last = shown[text] = u"Word %1."_s.arg(++words);
             headless.type(last);

@@ -4,6 +4,7 @@
 #include "charts/model/chart_model.h"
 #include "charts/model/tavro_event.h"
 #include "charts/view/core/declarations.h"
+#include "charts/view/editing/chart_selector.h"
 
 namespace rillex::charts {
 
@@ -133,7 +134,10 @@ void TavroChart::report()
         setAcceptsInput(true);
     }
     const Ref<TavroChart> alive = this;
-    if (!std::exchange(_isPlayWanted, false))
+    const bool isPlayWanted = std::exchange(_isPlayWanted, false);
+    if (ChartSelector& selector = ChartSelector::instance(); selector.selectedItem()) // somebody types since before the chart was drawn
+        selector.updateSelectorSize();
+    else if (!isPlayWanted)
         _container->clearSelection();
     if (_isReported)
         dispatch<TavroEvent>(EVENT_CHART_ADD_COMPLETE);
