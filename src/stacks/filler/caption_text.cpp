@@ -55,10 +55,11 @@ void placeBehind(TextField& follower, const TextField& text)
     const QRectF last = text.characterBox(text.text().size() - 1);
     const QPointF behind
         = QPointF(text.x(), text.y()) + (text.text().isEmpty() ? QPointF() : last.topRight() - QPointF(TextField::margin, TextField::margin));
+    const double blank = follower.text().startsWith(u' ') ? follower.characterBox(0).width() : 0; // no line begins with it
     if (behind.x() + follower.textWidth() <= text.width())
         follower.move(behind.x(), behind.y());
     else
-        follower.move(0, behind.y() + text.lineMetrics(text.lineCount() - 1).height);
+        follower.move(-blank, behind.y() + text.lineMetrics(text.lineCount() - 1).height);
 }
 
 QStringList carouselWordsOf(const Xml& entry)
