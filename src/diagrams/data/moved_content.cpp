@@ -73,10 +73,11 @@ public:
 
     void place(const Xml& source) const
     {
-        const bool isText = isTextType(pieceKindOf(source));
-        if (!isText && placePicture(source))
+        const QString kind = pieceKindOf(source);
+        const bool standsInHolder = !isTextType(kind) || kind == STR_PLACEHOLDER_TEXT;
+        if (standsInHolder && placePicture(source))
             return;
-        if (isText || pieceKindOf(source) == STR_MICRO_CHART) // at least its number
+        if (isTextType(kind) || kind == STR_MICRO_CHART) // at least its number
             placeText(source);
     }
 
