@@ -2,6 +2,7 @@
 
 #include "diagrams/data/content_record.h"
 #include "diagrams/data/items.h"
+#include "diagrams/data/moved_content.h"
 
 namespace rillex::diagrams::DiagramUtils {
 
@@ -70,6 +71,10 @@ void storeMoodEdit(const Xml& formerMetadata, const Xml& moodsData, const Xml& d
 {
     const XmlList stored = textsOf(metadataOf(diagramData));
     for (const Xml& text : retypedTexts(formerMetadata, metadataOf(moodsData))) {
+        if (hasMovedIn(text)) {
+            returnMovedText(text, diagramData);
+            continue;
+        }
         Xml target = counterpartOf(text, stored);
         if (!target)
             target = furtherText(diagramData, moodsData, text);
@@ -84,6 +89,8 @@ void restoreMoodTexts(const Xml& diagramData, const Xml& moodsData)
 {
     const XmlList stored = textsOf(metadataOf(diagramData));
     for (const Xml& text : textsOf(metadataOf(moodsData))) {
+        if (hasMovedIn(text))
+            continue;
         const Xml counterpart = counterpartOf(text, stored);
         const Xml source = counterpart ? counterpart : furtherText(diagramData, moodsData, text);
         if (source && (source != counterpart || source.attribute(PROP_TEXT).isEmpty()))

@@ -255,14 +255,18 @@ static void returnLines(QStringList lines, const XmlList& origins)
     }
 }
 
+void returnMovedText(const Xml& piece, const Xml& storedData)
+{
+    XmlList origins;
+    for (const QString& id : piece.attribute(PROP_STORED_IDS).split(u',', Qt::SkipEmptyParts))
+        origins.append(metadataOf(storedData).descendantWith(PROP_ANIMATE_ID, id));
+    returnLines(contentOf(piece).split(lineBreak), origins);
+}
+
 void returnMovedTexts(const Xml& shownData, const Xml& storedData)
 {
-    for (const Xml& piece : piecesOf(metadataOf(shownData).elements())) {
-        XmlList origins;
-        for (const QString& id : piece.attribute(PROP_STORED_IDS).split(u',', Qt::SkipEmptyParts))
-            origins.append(metadataOf(storedData).descendantWith(PROP_ANIMATE_ID, id));
-        returnLines(contentOf(piece).split(lineBreak), origins);
-    }
+    for (const Xml& piece : piecesOf(metadataOf(shownData).elements()))
+        returnMovedText(piece, storedData);
 }
 
 } // namespace rillex::diagrams

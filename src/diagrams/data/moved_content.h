@@ -15,5 +15,6 @@ bool hasMovedIn(const Xml& item); // also into what it holds
 
 // Writes them back to where they came from, with what has been edited in them.
 void returnMovedTexts(const Xml& shownData, const Xml& storedData);
+void returnMovedText(const Xml& piece, const Xml& storedData);
 
 } // namespace rillex::diagrams
