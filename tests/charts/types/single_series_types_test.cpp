@@ -143,6 +143,7 @@ TEST_F(EveryValue, CanBeRead)
         { "line", { "linePlain", "lineCallouts" }, { steep, near } },
         { "area", { "areaPlain" }, { steep, near } },
         { "areaNegative", { "linePlain" }, { { "4,10", "5,14", "-2,-6" } } },
+        { "barVerticalNegative", { "columnValuesInside" }, { { "80", "-2", "60", "-1" }, { "-80", "2", "-60", "1" } } },
         { "sliderHorizontal", { "barSlider" }, { { "2410", "1200", "600", "300", "2000", "1000", "240" } } },
         { "sliderVertical", { "columnSlider" }, { { "2410", "1200", "600", "300", "2000", "1000", "240" } } },
         { "barWaterfall", { "barWaterfall" }, { { "240", "120", "60" } } },

@@ -50,7 +50,11 @@ protected:
     void placeItems() override;
 
 private:
+    int placeholderBand() const;
+    int endBand() const;
     void reserveEnds();
+    void makeRoomForPushedOut();
+    double beyondEndOf(double columnSize) const;
     void makeRoomAtZero();
     double negativeDepth() const { return std::max(-_numMinSeriesValue, 0.0); }
 
