@@ -210,4 +210,11 @@ TEST_F(PieFamily, HighlightsFollowTheSlice)
     EXPECT_EQ(lowerRight.pointerSide + lowerRight.calloutVPos, u"topright"_s);
     const CalloutPlace upperLeft = slice(2).getHighlightCalloutPosition(100, 60);
     EXPECT_EQ(upperLeft.pointerSide + upperLeft.calloutVPos, u"bottomleft"_s);
+
+    showPie("<value show='true' inset='true'/>");
+    for (int row = 0; row < 4; ++row) {
+        const CalloutPlace place = slice(row).getHighlightCalloutPosition(100, 60);
+        const TextFieldSprite& value = *slice(row).chartValue();
+        EXPECT_FALSE(QRectF(place.x, place.y, 100, 60).intersects({ value.toStage({}), value.rectBounds().size() })) << row;
+    }
 }

@@ -286,8 +286,11 @@ QSize BasePieSeriesItemTavro::getCalloutSize() const
 
 CalloutPlace BasePieSeriesItemTavro::getHighlightCalloutPosition(int calloutWidth, int calloutHeight) const
 {
+    const QSize size(calloutWidth, calloutHeight);
+    if (textValue && _showValue && _boolValueInset) // it would lie on the value
+        return calloutPlaceAt(*this, { textValue->mapTo(this, {}), textValue->rectBounds().size() }, size);
     const QPointF anchor = centerPoint() + (getDrawPointNew(bisector(), intRadius) - centerPoint()) * highlightDepth;
-    return calloutPlaceAt(*this, anchor, { calloutWidth, calloutHeight });
+    return calloutPlaceAt(*this, anchor, size);
 }
 
 QPointF BasePieSeriesItemTavro::highlightTxtPoint() const
