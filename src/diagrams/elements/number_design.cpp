@@ -16,12 +16,17 @@ struct CharacterKind {
     QString container; // behind the name of its clip's class
 };
 
+bool isSeparator(QChar sign)
+{
+    return sign == u',' || sign == u'.';
+}
+
 const CharacterKind& kindOf(QChar sign)
 {
     static const CharacterKind digit { u"numberProperties"_s, u"NumberStop"_s, u"numberMC"_s, u"_number"_s };
     static const CharacterKind separator { u"specialCharProperties"_s, u"SpecialCharStop"_s, u"spclCharMC"_s, u"_SpecialCharacter"_s };
     static const CharacterKind other { u"prefixSuffixProperties"_s, u"PrefixSuffixStop"_s, u"prefixSuffixMC"_s, u"_PrefixSuffix"_s };
-    return NumberDesign::isDigit(sign) ? digit : sign == u',' || sign == u'.' ? separator : other;
+    return NumberDesign::isDigit(sign) ? digit : isSeparator(sign) ? separator : other;
 }
 
 const QString movieClip = u"movieClip"_s;
@@ -70,6 +75,14 @@ QSizeF NumberDesign::sizeOf(QChar sign) const
 {
     const Xml clip = propertiesOf(sign).child(movieClip);
     return { clip.number(PROP_W), clip.number(PROP_H) };
+}
+
+double NumberDesign::emptySideOf(const Sprite& clip, QChar sign) const
+{
+    const bool isUnit = !isDigit(sign) && !isSeparator(sign);
+    const auto* container = isUnit ? as<Sprite>(clip.childNamed(classOf(sign) + kindOf(sign).container)) : nullptr;
+    const auto* field = container && container->childCount() > 0 ? as<TextField>(container->childAt(0)) : nullptr;
+    return field ? std::max(0.0, (sizeOf(sign).width() - field->characterBox(0).width()) / 2) : 0;
 }
 
 int NumberDesign::stopFrameOf(QChar sign) const

@@ -19,6 +19,7 @@ public:
     bool isSimple() const { return numberType() == u"Simple"; }
     int frameCount() const; // of one round of a rolling digit
     QSizeF sizeOf(QChar sign) const;
+    double emptySideOf(const Sprite& clip, QChar sign) const; // units are letters of all widths, in the middle of equal clips
     int stopFrameOf(QChar sign) const;
 
     Ref<Clip> createClip(QChar sign, int index) const; // null where the library lacks it

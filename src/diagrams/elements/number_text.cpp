@@ -101,14 +101,21 @@ void NumberText::chooseAlignments()
 
 void NumberText::placeClips()
 {
-    QList<std::pair<DisplayObject*, QSizeF>> pieces;
-    for (const Character& character : std::as_const(_characters))
-        pieces.append({ character.clip, _design->sizeOf(character.sign) });
+    struct Piece {
+        DisplayObject* shown;
+        QSizeF size;
+        double emptySide = 0;
+    };
+    QList<Piece> pieces;
+    for (const auto& [sign, clip] : std::as_const(_characters)) {
+        const double emptySide = _design->emptySideOf(*clip, sign);
+        pieces.append({ clip, _design->sizeOf(sign) - QSizeF(2 * emptySide, 0), emptySide });
+    }
     if (_plainText)
         pieces.append({ _plainText, { _plainText->width(), _plainText->height() } });
 
     QSizeF row(0, 0);
-    for (const auto& [piece, size] : std::as_const(pieces))
+    for (const auto& [piece, size, emptySide] : std::as_const(pieces))
         row = { row.width() + size.width() + gap, size.height() };
     const double scale = row.isEmpty() ? 0 : std::min(width() / row.width(), height() / row.height());
     _textSize = row * scale;
@@ -117,9 +124,9 @@ void NumberText::placeClips()
     const double down = _vAlign == u"middle" ? 0.5 : _vAlign == BOTTOM ? 1 : 0;
     double x = (width() - _textSize.width()) * across;
     _numTxtFldY = 0;
-    for (const auto& [piece, size] : std::as_const(pieces)) {
+    for (const auto& [piece, size, emptySide] : std::as_const(pieces)) {
         piece->setScale(scale);
-        piece->move(x, (height() - size.height() * scale) * down);
+        piece->move(x - emptySide * scale, (height() - size.height() * scale) * down);
         x += (size.width() + gap) * scale;
         _numTxtFldY = std::max(_numTxtFldY, piece->y());
     }

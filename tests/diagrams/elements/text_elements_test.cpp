@@ -198,12 +198,15 @@ TEST_F(Digits, RollToTheirPlaces)
     NumberText* rolling = number(u"Rolling"_s, u"numberAnimation='Ours' prefix='$' suffix='%'"_s, u"1,250"_s);
     const QString atRest = u"3 6 2 11 26 2 3"_s;
     EXPECT_EQ(framesOf(*rolling), atRest);
-    EXPECT_DOUBLE_EQ(rolling->childAt(0)->x(), 25.5);
-    EXPECT_DOUBLE_EQ(rolling->getTextWidth(), 249);
-    const auto textIn = [&](int index, const QString& container) {
-        return as<TextField>(as<Sprite>(as<Clip>(rolling->childAt(index))->childNamed(container))->childAt(0))->text();
+    const auto fieldIn = [&](int index, const QString& container) {
+        return as<TextField>(as<Sprite>(as<Clip>(rolling->childAt(index))->childNamed(container))->childAt(0));
     };
-    EXPECT_EQ(textIn(0, u"Sign_PrefixSuffix"_s) + textIn(1, u"Rolling_number7"_s) + textIn(2, u"Sep_SpecialCharacter"_s), u"$7,"_s);
+    const auto* prefix = fieldIn(0, u"Sign_PrefixSuffix"_s);
+    const auto* suffix = fieldIn(6, u"Sign_PrefixSuffix"_s);
+    EXPECT_EQ(prefix->text() + fieldIn(1, u"Rolling_number7"_s)->text() + fieldIn(2, u"Sep_SpecialCharacter"_s)->text(), u"$7,"_s);
+    const double prefixWidth = prefix->characterBox(0).width(); // units take their letters' room, all others their clips'
+    EXPECT_DOUBLE_EQ(rolling->getTextWidth(), prefixWidth + 2 + 4 * 42 + 17 + suffix->characterBox(0).width() + 2);
+    EXPECT_DOUBLE_EQ(rolling->childAt(1)->x(), (300 - rolling->getTextWidth()) / 2 + prefixWidth + 2);
 
     for (const double speed : { 1.0, 1.5 }) {
         model().animationSpeed = speed;
