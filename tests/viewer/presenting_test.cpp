@@ -1,3 +1,4 @@
+#include "presentation/layouts/i_slide_layout.h"
 #include "presentation/model/element_engine.h"
 #include "presentation/model/jq_model.h"
 #include "runtime/time/frames.h"
@@ -189,6 +190,23 @@ TEST_F(Presenting, ASavedMoodShowsItsBackgroundAndRethemesNothing)
     EXPECT_NE(openUnder(u"Ripples"_s), plain);
     EXPECT_FALSE(viewer->show().slide()->getInternalBackground()->isVisible());
     EXPECT_TRUE(rehearsal->xml().contains(u"0xfefefe"));
+}
+
+TEST_F(Presenting, ADiagramThatIsTheWholeSlideStaysItUnderAMood)
+{
+    layOverResources({}); // real designs
+    const std::pair<QString, QString> cases[] {
+        { u"diagramName='CoverValley1STModel' diagramCategory='Cover Pages'"_s, u"textInSky"_s },
+        { u"diagramName='StackHorizontal1STModel' diagramCategory='Diagrams'"_s, u"cttAdaptive"_s },
+    };
+    for (const auto& [design, layout] : cases) {
+        const QString talk = u"<slides moodsname='Tide'><slide layout='textInSky'><diagramData %1 chartType='nonDataChart' defaultNode='1 Node'/>"
+                             "<titletext>Our year</titletext></slide></slides>"_s;
+        disk.write(u"talk.xml"_s, talk.arg(design).toUtf8());
+        openPath(u"talk.xml"_s);
+        rehearsal->runFor(5000);
+        EXPECT_EQ(viewer->show().slide()->layout()->name(), layout);
+    }
 }
 
 TEST_F(Presenting, TheFormerSlideGivesNothingAwayWhileTheNextIsDrawn)
