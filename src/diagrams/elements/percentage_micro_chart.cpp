@@ -7,6 +7,7 @@
 #include "runtime/display/filter_description.h"
 #include "runtime/display/shape.h"
 #include "runtime/display/text_field.h"
+#include "runtime/object/written_number.h"
 #include "runtime/time/tween.h"
 
 #include <QtMath>
@@ -111,8 +112,9 @@ void PercentageMicroChart::readItem()
     const QString text = data().attribute(u"data"_s);
     const QChar divider = text.contains(u':') ? u':' : u'/';
     const bool isRatio = text.contains(divider);
-    const double value = toNumber(isRatio ? text.section(divider, 0, 0) : text);
-    const double whole = isRatio ? toNumber(text.section(divider, 1, 1)) : 100;
+    const auto read = [](const QString& written) { return toNumber(readWrittenNumber(written).number); };
+    const double value = read(isRatio ? text.section(divider, 0, 0) : text);
+    const double whole = isRatio ? read(text.section(divider, 1, 1)) : 100;
     const double full = maskFill() ? fullLevel : fullTurn;
     const double drawn = full * value / whole;
     _drawValue = std::isfinite(drawn) ? std::min(drawn, full) : 0;
