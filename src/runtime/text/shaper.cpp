@@ -92,8 +92,7 @@ void Shaper::findAll()
         if (int(_glyphs.size()) == unit.firstGlyph) {
             unit.glyphs = owner >= 0 ? Found::NoGlyphs : Found::OwnGlyphs;
         } else if (owner >= 0 && _glyphs[unit.firstGlyph] == _glyphs[_found[owner].firstGlyph]) {
-            _glyphs.resize(unit.firstGlyph);
-            unit.glyphs = Found::SharedGlyphs;
+            shareGlyphs(owner, unit);
         } else {
             unit.rightToLeft = runs.first().isRightToLeft();
             unit.left = std::numeric_limits<double>::max();
@@ -105,6 +104,22 @@ void Shaper::findAll()
         _found.push_back(unit);
         begin = end;
     }
+}
+
+// The engine tells only the last of the units that share glyphs all of them.
+void Shaper::shareGlyphs(int owner, Found& unit)
+{
+    const int first = _found[owner].firstGlyph;
+    if (int(_glyphs.size()) - unit.firstGlyph > unit.firstGlyph - first)
+        _glyphs.erase(_glyphs.begin() + first, _glyphs.begin() + unit.firstGlyph);
+    else
+        _glyphs.resize(unit.firstGlyph);
+    for (size_t i = first; i < _glyphs.size(); ++i)
+        _found[owner].left = std::min(_found[owner].left, _glyphs[i].position.x());
+    unit.glyphs = Found::SharedGlyphs;
+    unit.firstGlyph = int(_glyphs.size());
+    for (size_t i = owner + 1; i < _found.size(); ++i)
+        _found[i].firstGlyph = unit.firstGlyph;
 }
 
 void Shaper::takeGlyphs(const QList<QGlyphRun>& runs)

@@ -33,6 +33,7 @@ private:
 
     bool findPlain();
     void findAll();
+    void shareGlyphs(int owner, Found& unit);
     void takeGlyphs(const QList<QGlyphRun>& runs);
     int faceIndex(const QRawFont& font);
 

@@ -60,6 +60,16 @@ TEST(Glyphs, ShowEveryCharacter)
     }
 }
 
+// The caret stops between some of them.
+TEST(Glyphs, ShowAllPartsOfASyllable)
+{
+    qsizetype glyphs = 0;
+    const auto layout = layOut(u"\u1010\u102d\u102f\u1037"_s);
+    for (const GlyphRun& run : layout->runs())
+        glyphs += run.glyphs.size();
+    EXPECT_GE(glyphs, 3);
+}
+
 TEST(Fonts, AreFoundByName)
 {
     const auto width = [](const QString& family, bool bold = false) {
