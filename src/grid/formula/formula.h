@@ -18,6 +18,7 @@ struct ResultFormat {
     QString given = {};
     Cell cell = Cell::Overwritten;
     bool followsOperands = false; // a date and a number make a date, an amount and a number an amount
+    bool countsDays = false; // two dates make a number
 };
 
 // A worksheet function or an operator.
@@ -40,6 +41,7 @@ inline const ResultFormat decimals { TYPE_NUMBER, Decimals };
 inline const ResultFormat number { TYPE_NUMBER, Decimals, {}, KeepsCode };
 inline const ResultFormat plain { TYPE_NUMBER, Given, {}, KeepsCode };
 inline const ResultFormat total { TYPE_NUMBER, Decimals, {}, KeepsFormat, true };
+inline const ResultFormat difference { TYPE_NUMBER, Decimals, {}, KeepsFormat, true, true };
 } // namespace ResultFormats
 
 } // namespace rillex::grid

@@ -134,6 +134,13 @@ static void applyDataTypeRules(std::span<const Operand> operands, CellFormat& fo
     }
 }
 
+static bool isDate(const Operand& operand)
+{
+    CellFormat own { {}, {} };
+    applyDataTypeRules({ &operand, 1 }, own);
+    return own.type == TYPE_DATE;
+}
+
 static FormulaResult shown(const Value& value, const ResultFormat& result, const CellFormat& cell)
 {
     const bool keepsCode = result.cell != ResultFormat::Cell::Overwritten && !cell.code.isEmpty();
@@ -157,6 +164,8 @@ FormulaResult Evaluation::call(const Formula& formula, std::span<const Operand> 
     CellFormat format = _format;
     if (formula.result.followsOperands)
         applyDataTypeRules(operands, format);
+    if (formula.result.countsDays && std::all_of(operands.begin(), operands.end(), isDate))
+        format = { TYPE_NUMBER, {} };
 
     FormulaCall call(_formulaCell, operands);
     const Value value = settled(formula.exec(call));

@@ -23,6 +23,7 @@ TEST(Evaluation, ResultsTakeTheirFormatFromWhatTheyRead)
     const std::initializer_list<Case> cases {
         { u"=A1+7"_s, u"41354"_s, u"date"_s, u"DD/MM/YYYY"_s },
         { u"=A1"_s, u"41347"_s, u"date"_s, u"DD/MM/YYYY"_s },
+        { u"=A1-DATE(2013,3,1)"_s, u"13"_s, u"number"_s, u"0,0,0"_s },
         { u"=A2+A3"_s, u"8"_s, u"currency"_s, u"€"_s },
         { u"=SUM(A2:A3)"_s, u"8"_s, u"currency"_s, u"$"_s },
         { u"=-A2"_s, u"-5"_s, u"number"_s, u"0,0,0"_s },

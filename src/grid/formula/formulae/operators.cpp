@@ -66,7 +66,7 @@ const FormulaList& operatorFormulae()
     using namespace ResultFormats;
     static const FormulaList formulae {
         { u"+"_s, 2, total, added },
-        { u"-"_s, 2, total, subtracted },
+        { u"-"_s, 2, difference, subtracted },
         { u"*"_s, 2, total, [](FormulaCall& call) { return Value(call.numberInLine(0) * call.numberInLine(1)); } },
         { u"/"_s, 2, total, divide },
         { u"^"_s, 2, total, power },
