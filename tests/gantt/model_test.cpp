@@ -61,14 +61,14 @@ TEST(GanttModel, TheTimelineHoldsWholeGroups)
     }
 }
 
-TEST(GanttModel, FollowersAreScheduledByTheKindOfTheirLink)
+TEST(GanttModel, FollowersAreScheduledByTheirLinkAndItsLag)
 {
     const std::array<QString, 3> cases[] {
-        { u"FS"_s, u"03/04/2024"_s, u"03/08/2024"_s },
-        { u"FF"_s, u"02/28/2024"_s, u"03/03/2024"_s },
-        { u"SS"_s, u"03/01/2024"_s, u"03/05/2024"_s },
-        { u"SF"_s, u"02/25/2024"_s, u"02/29/2024"_s },
-        { u"other"_s, u"03/04/2024"_s, u"03/08/2024"_s },
+        { u"FS"_s, u"03/05/2024"_s, u"03/09/2024"_s },
+        { u"FF"_s, u"03/01/2024"_s, u"03/05/2024"_s },
+        { u"SS"_s, u"03/03/2024"_s, u"03/07/2024"_s },
+        { u"SF"_s, u"02/28/2024"_s, u"03/03/2024"_s },
+        { u"other"_s, u"03/05/2024"_s, u"03/09/2024"_s },
     };
     for (const auto& [kind, start, end] : cases) {
         const Xml gantt = ganttOf(task({}, 4, u"predecessor='2' predecessorLag='2' predecessorType='%1'"_s.arg(kind)) + task(u"01/01/2024"_s, 1));

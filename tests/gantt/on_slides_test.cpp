@@ -39,7 +39,7 @@ TEST_F(GanttOnSlides, ADragIsOneStep)
     EXPECT_EQ(chart().rectBounds().size(), QSizeF(1024, 768));
     const QString before = stored().toString();
     dragFirstEnd();
-    EXPECT_EQ(scheduleOf(stored()), u"03/04+4 03/09+3<1 03/11+1<2"_s);
+    EXPECT_EQ(scheduleOf(stored()), u"03/04+4 03/09+3<1 03/12+0<2"_s);
 
     strike(u"Ctrl+Z"_s);
     EXPECT_EQ(stored().toString(), before);

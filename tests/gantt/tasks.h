@@ -20,7 +20,7 @@ inline QString task(const QString& start, int duration, const QString& more = {}
 // A, from Monday the 4th of March; B after it; and C, which ends with B
 inline const QString chain = task(u"03/04/2024"_s, 2, u"taskName='A'"_s)
     + task(u"03/07/2024"_s, 3, u"taskName='B' predecessor='1' predecessorType='FS'"_s)
-    + task(u"03/10/2024"_s, 0, u"predecessor='2' predecessorType='FF' predecessorLag='5'"_s);
+    + task(u"03/10/2024"_s, 0, u"predecessor='2' predecessorType='FF'"_s);
 
 // "03/04+2 03/07+3<1": each task's start, duration and predecessor
 inline QString scheduleOf(const Xml& gantt)

@@ -113,11 +113,9 @@ void GanttDataModel::updateRowDateValues(int row, ModifiedCells* modified)
     Xml element = elementOf(row);
     if (!element)
         return;
-    if (!element.attribute(GANTT_VALUE_DURATION).isEmpty())
-        element.setAttribute(GANTT_VALUE_DURATION, std::max(durationOf(element), intMinDurationDays));
     if (const VOGanttItem& task = _tasks[row]; task.predecessorRowIndex > 0) {
         const VOGanttItem before = getRowVO(task.predecessorRowIndex - 1);
-        const QDate start = startAfter(before.startDate, before.endDate, { task.predecessorType }, durationOf(element)); // without its lag
+        const QDate start = startAfter(before.startDate, before.endDate, { task.predecessorType, task.predecessorLag }, task.duration);
         element.setAttribute(GANTT_VALUE_START, getDateStringCellFormat(start));
     }
     readTask(row);

@@ -17,7 +17,7 @@ struct VOGanttItem {
     double percentageComplete = 0;
     int predecessorRowIndex = -1; // as it is stored, from 1
     QString predecessorType;
-    double predecessorLag = 0; // the chart takes no account of it
+    double predecessorLag = 0; // in days
     bool isMilestone = false;
 };
 

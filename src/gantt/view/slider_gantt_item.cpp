@@ -185,7 +185,8 @@ void SliderGanttItem::doDatesChangeOperation(int days)
 {
     const QDate start = _task.startDate.addDays(_drag == Drag::End ? 0 : days);
     const QDate end = _drag == Drag::Start ? std::max(_task.endDate, start) : _task.endDate.addDays(days);
-    const qint64 duration = start.isValid() ? std::abs(start.daysTo(end)) : grid::GridConstants::intMinDurationDays;
+    const int least = std::min(_task.duration, grid::GridConstants::intMinDurationDays); // a milestone may take no day
+    const qint64 duration = start.isValid() ? std::max<qint64>(std::abs(start.daysTo(end)), least) : grid::GridConstants::intMinDurationDays;
     const auto request = record({ { u"row"_s, rowIndex() }, { u"duration"_s, duration },
         { u"startDate"_s, GanttDataModel::getDateStringCellFormat(start) }, { u"endDate"_s, GanttDataModel::getDateStringCellFormat(end) } });
     dispatch<custom::EditorEvent>(GanttEventConstants::GANTT_DATES_CHANGE_OP, request, Bubbles::Yes);
