@@ -12,8 +12,7 @@ namespace rillex::presentation {
 using namespace Constants;
 
 static constexpr int fieldAllowance = 8; // a box is that much wider and higher than its text and its paddings
-static constexpr int smallestTitle = 36;
-static constexpr int smallestSubtitle = 24;
+static constexpr int smallestSize = 12; // beyond it, what has no room is cut off
 static constexpr int heightAboveTop = 30; // what dragging the handle above the box leaves
 
 // Pixels, or a percentage of the slide's height.
@@ -77,11 +76,10 @@ int SpriteTextField::measuredTextHeight() const
 
 void SpriteTextField::fitTextInSideAvailableHeightOnEdit()
 {
-    const double smallest = isIconStacked() || _type == STR_NODE_SUB_TITLE_TEXT ? smallestSubtitle : isTitle() ? smallestTitle : 0;
     const double limit = heightLimit();
     const std::optional<double> former = _field->format().size; // none where the text has several
     double size = former.value_or(0);
-    while (size > smallest && measuredTextHeight() > limit) {
+    while (size > smallestSize && measuredTextHeight() > limit) {
         size = std::trunc(size) - 1;
         _field->setFormat({ .size = size });
     }
