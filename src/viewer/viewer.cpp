@@ -203,7 +203,7 @@ void Viewer::save(Then then)
         return replaceDocument(then);
     Notice& question = showNotice(u"%1 was changed by another program. Replace it?"_s.arg(document.name()));
     question.addAnswer(u"Cancel"_s, {});
-    question.addAnswer(u"Replace"_s, { this, [this, then] { replaceDocument(then); } }, Notice::ByEnter::No);
+    question.addAnswer(u"Replace"_s, { this, [this, then] { replaceDocument(then); } }, Notice::Weight::Final);
 }
 
 void Viewer::replaceDocument(Then then)

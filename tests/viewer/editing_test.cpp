@@ -151,6 +151,9 @@ TEST_F(Editing, WhatAnotherProgramSavedIsReplacedOnlyOnRequest)
         viewer->mayClose();
         tap(u"Save"_s);
         tap(u"Replace"_s);
+        EXPECT_EQ(disk.read(file), packed(others)) << "a double click on Save";
+        headless.advance(600);
+        tap(u"Replace"_s);
         EXPECT_EQ(std::exchange(closings, 0), 1);
         const DocumentParts saved = make<PackageStore>(disk.pathOf(file.section(u'/', 0, 0)))->open(disk.folder(u"working"_s));
         EXPECT_EQ(saved.content.descendant(u"titletext"_s).text(), u"Mine"_s);

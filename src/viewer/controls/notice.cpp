@@ -27,9 +27,9 @@ Notice::Notice(const QString& text) : _card(addChild(make<Sprite>())), _buttons(
     _card->graphics().endFill();
 }
 
-void Notice::addAnswer(const QString& label, const Callback<>& chosen, ByEnter byEnter)
+void Notice::addAnswer(const QString& label, const Callback<>& chosen, Weight weight)
 {
-    _answers.append({ label, chosen, byEnter });
+    _answers.append({ label, chosen, weight });
     arrangeButtons();
 }
 
@@ -38,7 +38,7 @@ void Notice::arrangeButtons()
     _buttons->removeChildren();
     for (qsizetype answer = 0; answer < _answers.size(); ++answer) {
         const qsizetype behind = _answers.size() - 1 - answer;
-        const Callback<> clicked(this, [this, answer] { choose(answer); });
+        const Callback<> clicked(this, [this, answer] { takeClick(answer); });
         FlatButton* button = _buttons->addChild(make<FlatButton>(answerSize, behind == 0 ? looks::accent : looks::hover, clicked));
         button->setX(cardWidth - cardPadding - answerSize.width() - double(behind) * (answerSize.width() + buttonGap));
         TextField* label = button->addChild(looks::label(_answers[answer].label, 15));
@@ -50,8 +50,15 @@ void Notice::takeKey(int key)
 {
     if (key == Qt::Key_Escape)
         choose(0);
-    else if ((key == Qt::Key_Return || key == Qt::Key_Enter) && _answers.last().byEnter == ByEnter::Yes)
+    else if ((key == Qt::Key_Return || key == Qt::Key_Enter) && _answers.last().weight == Weight::Light)
         choose(_answers.size() - 1);
+}
+
+void Notice::takeClick(qsizetype answer)
+{
+    constexpr double longestDoubleClick = 500;
+    if (_answers[answer].weight == Weight::Light || Clock::now() - _shownAt > longestDoubleClick)
+        choose(answer);
 }
 
 void Notice::choose(qsizetype answer)

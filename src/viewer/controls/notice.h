@@ -1,19 +1,20 @@
 #pragma once
 
 #include "runtime/display/sprite.h"
+#include "runtime/time/clock.h"
 
 namespace rillex::viewer {
 
 class FlatButton;
 
-// A text over everything, with a row of answers; any of them takes it away. Escape gives the first one, Enter the last, unless that
-// can't be taken back: whoever types on must not give it unseen.
+// A text over everything, with a row of answers; any of them takes it away. Escape gives the first one, Enter the last.
 class Notice : public Sprite {
 public:
     explicit Notice(const QString& text);
 
-    enum class ByEnter { Yes, No };
-    void addAnswer(const QString& label, const Callback<>& chosen, ByEnter byEnter = ByEnter::Yes);
+    // A final answer can't be taken back, so nobody gives it unseen, typing on or with the second click of a double one.
+    enum class Weight { Light, Final };
+    void addAnswer(const QString& label, const Callback<>& chosen, Weight weight = Weight::Light);
     void takeKey(int key);
     void fitInto(QSizeF room);
 
@@ -21,14 +22,16 @@ private:
     struct Answer {
         QString label;
         Callback<> chosen;
-        ByEnter byEnter;
+        Weight weight;
     };
     void arrangeButtons();
+    void takeClick(qsizetype answer);
     void choose(qsizetype answer);
 
     Sprite* _card;
     Sprite* _buttons;
     double _cardHeight = 0;
+    const double _shownAt = Clock::now();
     QList<Answer> _answers;
 };
 
