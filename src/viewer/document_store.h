@@ -17,6 +17,7 @@ struct DocumentParts {
 struct Delivery {
     bool isWaiting = false; // some are only on this device
     bool isServerAway = false; // and nothing is on its way
+    bool isAsking = false; // people are being asked about one
     QString refusal {}; // why the server would not take the latest
 };
 

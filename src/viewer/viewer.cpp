@@ -241,7 +241,6 @@ bool Viewer::mayClose()
 
 void Viewer::closeWhenDelivered()
 {
-    constexpr double patience = 10'000;
     const Delivery delivery = _show->document().store().delivery();
     if (!delivery.isWaiting) {
         _patience.stop();
@@ -250,8 +249,14 @@ void Viewer::closeWhenDelivered()
         tellOfWaitingSaves();
     } else if (!_patience.isRunning()) {
         showNotice(u"Sending the changes ..."_s).addAnswer(u"Cancel"_s, { this, [this] { _patience.stop(); } });
-        _patience.start(patience, { this, &Viewer::tellOfWaitingSaves });
+        waitForServer();
     }
+}
+
+void Viewer::waitForServer()
+{
+    constexpr double patience = 10'000;
+    _patience.start(patience, { this, [this] { _show->document().store().delivery().isAsking ? waitForServer() : tellOfWaitingSaves(); } });
 }
 
 void Viewer::deliveryChanged()

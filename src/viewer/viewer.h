@@ -55,6 +55,7 @@ private:
     void save(Then then);
     void replaceDocument(Then then);
     void closeWhenDelivered();
+    void waitForServer();
     void deliveryChanged();
     void tellOfWaitingSaves();
     Notice& showNotice(const QString& text);

@@ -135,6 +135,7 @@ TEST_F(Session, ClosingWaitsForTheAnswerWhetherToSaveToTheSource)
     EXPECT_FALSE(viewer->mayClose());
     headless.settle(60'000);
     EXPECT_FALSE(suite::offlineQueue::holds(u"report"_s));
+    headless.advance(30'000); // to think about it
     EXPECT_EQ(closings, 0);
     tap(u"Yes"_s);
     headless.settle(60'000);

@@ -8,6 +8,7 @@
 #include "suite/constants/jw_event_constants.h"
 #include "suite/constants/manage_constants.h"
 #include "suite/model/manage_model.h"
+#include "suite/panels/custom_alert.h"
 #include "suite/requests/command.h"
 #include "suite/requests/suite_request.h"
 #include "suite/requests/ui_event.h"
@@ -335,6 +336,7 @@ Delivery SuiteSession::delivery() const
 {
     return { .isWaiting = _isWritingBack || (!model().strDocId().isEmpty() && offlineQueue::holds(model().strDocId())),
         .isServerAway = !model().isNetStatus,
+        .isAsking = _isWritingBack && CustomAlert::isDisplayed(),
         .refusal = _refusal };
 }
 
