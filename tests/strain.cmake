@@ -18,6 +18,7 @@ strain_case(broken infinite_alpha diagram-playback:8:3479349281)
 strain_case(broken far_rectangle elements:24:2085457414)
 strain_case(broken wide_border elements:11:2209306276)
 strain_case(broken endless_delay gantt-infographics:5:1814642993)
+strain_case(broken delays_in_a_row gantt-infographics:6:4139481471)
 strain_case(broken far_picture diagram-playback:18:1281635443)
 strain_case(broken thousands_of_highlights slides:23:2217083286)
 

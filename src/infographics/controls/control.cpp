@@ -102,8 +102,18 @@ void Control::preloadMotion() const
         ZavadovAnimationLoader::instance().initLoad(path);
 }
 
-void Control::playAnimation()
+double Control::entranceDelay() const
 {
+    constexpr double usual = 100, shortest = 20;
+    const QString start = _node.attribute(PROP_ANIMATION_START);
+    if (start.isEmpty() || start == STR_ONE_AFTER_ANOTHER || motionPath().isEmpty())
+        return 0;
+    return _node.attribute(PROP_ANIMATION_DELAY).isEmpty() ? usual : std::max(numberOf(_node, PROP_ANIMATION_DELAY), shortest);
+}
+
+void Control::playAnimation(double longestDelay)
+{
+    _longestDelay = longestDelay;
     _delay.stop();
     const QString path = motionPath();
     if (path.isEmpty())
@@ -114,17 +124,15 @@ void Control::playAnimation()
 
 void Control::motionLoaded(Event& event)
 {
-    constexpr double usualDelay = 100, shortestDelay = 20, longestDelay = 20'000; // a longer one would pass for a hang
     ZavadovAnimationLoader::instance().removeEventListener(event.type(), { this, &Control::motionLoaded });
     const Xml motion = ZavadovDataModel::instance().arrLoadedAnimation.value(event.type()).child(u"fxgmotion"_s).elements().value(0);
-    const QString start = _node.attribute(PROP_ANIMATION_START);
-    if (!motion || start.isEmpty() || start == STR_ONE_AFTER_ANOTHER)
+    const double delay = entranceDelay();
+    if (!motion || delay == 0)
         return startMotion(motion);
 
-    const QString delay = u"animationDelay"_s;
-    if (_node.attribute(delay).isEmpty())
-        _node.setAttribute(delay, usualDelay);
-    _delay.start(std::clamp(numberOf(_node, delay), shortestDelay, longestDelay), { this, [this, motion] { startMotion(motion); } });
+    if (_node.attribute(PROP_ANIMATION_DELAY).isEmpty())
+        _node.setAttribute(PROP_ANIMATION_DELAY, delay);
+    _delay.start(std::min(delay, _longestDelay), { this, [this, motion] { startMotion(motion); } });
 }
 
 void Control::startMotion(const Xml& motion)

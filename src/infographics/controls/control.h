@@ -42,7 +42,8 @@ public:
 
     // The entrance ends with EVENT_END_ANIMATION, unless it is stopped: the control shows in its place then.
     void awaitEntrance(); // hidden
-    void playAnimation();
+    void playAnimation(double longestDelay);
+    double entranceDelay() const; // milliseconds that its node asks for before the motion
     void stopAnimation();
 
 protected:
@@ -68,6 +69,7 @@ private:
 
     QSizeF _box { 0, 0 };
     Timer _delay;
+    double _longestDelay = 0;
     Ref<MotionPlayer> _motion;
     bool _awaitsEntrance = false;
     bool _awaitsLayout = false;

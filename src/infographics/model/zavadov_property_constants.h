@@ -32,6 +32,7 @@ inline const QString PROP_TYPE = u"type"_s;
 inline const QString PROP_ROTATION = u"rotation"_s;
 inline const QString PROP_ANIMATION_ORDER = u"animationOrder"_s;
 inline const QString PROP_ANIMATION_START = u"animationStart"_s;
+inline const QString PROP_ANIMATION_DELAY = u"animationDelay"_s;
 inline const QString PROP_ID = u"id"_s;
 inline const QString PROP_NAME = u"name"_s;
 inline const QString PROP_ALPHA = u"alpha"_s;

@@ -195,7 +195,9 @@ void Page::playAnimation()
 {
     if (!_allShapesLoaded)
         return;
+    constexpr double longestDelay = 20'000; // longer ones would pass for a hang
     _hasPlayed = true;
+    _delayLeft = longestDelay;
     _group.cancel();
     _entering.clear();
     for (Control* control : getAllAnimationChildren()) {
@@ -219,11 +221,14 @@ void Page::playNextGroup()
     QList<Ref<Control>> group { _entering.takeFirst().lock() };
     while (!_entering.isEmpty() && _entering.first()->getProperty(PROP_ANIMATION_START) == STR_WITH_PREVIOUS)
         group.append(_entering.takeFirst().lock());
+    double delay = 0;
     _group.begin({ this, &Page::playNextGroup });
     for (const Ref<Control>& control : std::as_const(group)) {
         await(*control, EVENT_END_ANIMATION, _group);
-        control->playAnimation();
+        control->playAnimation(_delayLeft);
+        delay = std::max(delay, control->entranceDelay());
     }
+    _delayLeft = std::max(0.0, _delayLeft - delay);
     _group.close();
 }
 

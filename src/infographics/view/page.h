@@ -81,6 +81,7 @@ private:
     };
     QHash<const Control*, Wait> _waits; // a control that is deleted must not hold up the others
     QList<Weak<Control>> _entering; // still to start
+    double _delayLeft = 0;          // milliseconds that their delays may take in all
     bool _allShapesLoaded = false;
     bool _hasPlayed = false;
 };
