@@ -101,7 +101,11 @@ DecodedPicture decodePicture(const QByteArray& file)
     QImage picture = newImage(shrinksByRows ? held : own, reader.imageFormat()); // the reader fills an image that fits
     if (!reader.read(&picture))
         return { .fault = noPicture };
-    picture = keeping(room, turned(paintable(picture.size() == held ? picture : picture.scaled(held)), turn));
+    if (picture.size() != held)
+        picture = picture.scaled(held);
+    picture = paintable(picture);
+    picture = turned(picture, turn);
+    picture = keeping(room, std::move(picture)); // nobody else may hold it now, or it would be copied
     picture.setDevicePixelRatio(ratioOf(held, own));
     return { .picture = picture };
 }
