@@ -81,7 +81,7 @@ void add(const QString& documentId, const ChangedData& save)
 
 bool holds(const QString& documentId)
 {
-    return !savesOf(documentId).isEmpty();
+    return !oldest(documentId).path().isEmpty();
 }
 
 QStringList documents()
@@ -109,7 +109,12 @@ QList<Folder> savesOf(const QString& documentId)
 
 Folder oldest(const QString& documentId)
 {
-    return savesOf(documentId).value(0);
+    const Folder document = folderOf(documentId);
+    for (const qint64 number : numbersIn(document)) {
+        if (const QString name = prefix + QString::number(number); isOwn(documentId, name))
+            return document.folder(name);
+    }
+    return {};
 }
 
 ChangedData read(const Folder& save)
