@@ -87,7 +87,9 @@ QString DataTypeModel::currencyIn(const QString& text)
 {
     static const QStringList currencies = formatsOf(TYPE_CURRENCY);
     const WrittenNumber written = readWrittenNumber(text);
-    const QString sign = (written.prefix + written.suffix).trimmed();
+    QString sign = (written.prefix + written.suffix).trimmed();
+    if (sign == u"₹")
+        sign = u"INR"_s;
     return !written.number.isEmpty() && currencies.contains(sign) ? sign : QString();
 }
 

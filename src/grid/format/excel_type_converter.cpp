@@ -92,8 +92,7 @@ QString ExcelTypeConverter::fractionToExcelType(const QString& text)
 QString ExcelTypeConverter::currencyToExcelType(const QString& text)
 {
     const WrittenNumber written = readWrittenNumber(text);
-    const bool hasForeignSign = written.prefix.trimmed().size() <= 1 && written.suffix.isEmpty(); // which the cell's own replaces
-    return hasForeignSign || DataTypeModel::isCurrencyText(text) ? written.number : QString();
+    return written.isWhole() || DataTypeModel::isCurrencyText(text) ? written.number : QString(); // "Q1" is no amount
 }
 
 QString ExcelTypeConverter::percentageToExcelType(const QString& text)

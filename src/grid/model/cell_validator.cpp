@@ -42,14 +42,13 @@ static void showValue(VOGridCell& view)
         view.displayValue = date.displayValue;
         view.date = date.date;
     }
-    if (view.displayValue.isEmpty())
-        return;
     const QString number = ExcelTypeConverter::numberOfType(view.displayValue, view.dataType);
-    if (!number.isEmpty() || view.dataType == TYPE_CURRENCY) // what is no amount shows as none
-        view.numericValue = toNumber(number);
+    if (number.isEmpty()) // words are shown as they are
+        return;
+    view.numericValue = toNumber(number);
     if (view.dataType == TYPE_CURRENCY)
         view.displayValue = currencyText(view.dataFormat, number);
-    else if (view.dataType == TYPE_NUMBER && view.isValidNumberValue())
+    else if (view.dataType == TYPE_NUMBER)
         view.displayValue = numberText(number, view.dataFormat);
 }
 

@@ -24,6 +24,7 @@ TEST_F(Editor, TakesTypesFromTypedTexts)
         { u"£-2"_s, u"currency £"_s, u"-2"_s, u"£ -2.00"_s },
         { u"$1,600.00"_s, u"currency $"_s, u"1600.00"_s, u"$ 1,600.00"_s },
         { u"1.600,50 €"_s, u"currency €"_s, u"1600.50"_s, u"€ 1,600.50"_s },
+        { u"₹500"_s, u"currency INR"_s, u"500"_s, u"INR 500.00"_s },
         { u"5,600"_s, u"number 0,1,2"_s, u"5600"_s, u"5,600"_s },
         { u"12,34,567"_s, u"number 0,1,1"_s, u"1234567"_s, u"12,34,567"_s },
         { u"2 500 000"_s, u"number 0,1,2"_s, u"2500000"_s, u"2,500,000"_s },
@@ -60,6 +61,7 @@ TEST_F(Editor, KeepsTypesThatWereChosen)
         { u"type='number' value='1,1,2'"_s, u"(5,600)"_s, u"number 1,1,2"_s, u"-5600"_s },
         { u"type='number' value='1,1,2'"_s, u"$1,600"_s, u"currency $"_s, u"1600"_s },
         { u"type='currency' value='£'"_s, u"1,600"_s, u"currency £"_s, u"1600"_s },
+        { u"type='currency' value='£'"_s, u"Q1"_s, u"currency £"_s, u"Q1"_s },
         { u"type='currency' value='£'"_s, u"=5"_s, u"number 0,0,0"_s, u"5"_s },
         { u"type='date' value='MMM DD, YYYY'"_s, u"5"_s, u"date MMM DD, YYYY"_s, u"5"_s },
         { u"type='currency' value='£'"_s, u"7"_s, u"currency £"_s, u"7"_s },
@@ -105,12 +107,14 @@ TEST_F(Editor, KeepsTheYearOfATypedDate)
     Clock::reset();
 }
 
-TEST_F(Editor, CountsNumbersThatWereStoredAsTyped)
+TEST_F(Editor, CountsNumbersThatWereStoredAsTypedAndNoWords)
 {
-    open(u"<grid rows='3' columns='1'><cells><cell r='0' c='0'><v>5,600</v><format type='number' value='0,1,2'/></cell>"
-         "<cell r='1' c='0'><v>$1,600.00</v><format type='currency' value='$'/></cell></cells></grid>"_s);
-    type(u"A3"_s, u"=SUM(A1:A2)"_s);
-    EXPECT_EQ(shown(u"A1"_s) + u'|' + shown(u"A2"_s) + u'|' + shown(u"A3"_s), u"5,600|$ 1,600.00|$ 7,200.00"_s);
+    open(u"<grid rows='4' columns='1'><cells><cell r='0' c='0'><v>5,600</v><format type='number' value='0,1,2'/></cell>"
+         "<cell r='1' c='0'><v>$1,600.00</v><format type='currency' value='$'/></cell>"
+         "<cell r='2' c='0'><v>5</v><format type='currency' value='$'/></cell></cells></grid>"_s);
+    type(u"A3"_s, u"3 pumps"_s);
+    type(u"A4"_s, u"=SUM(A1:A3)"_s);
+    EXPECT_EQ(QStringList({ shown(u"A1"_s), shown(u"A2"_s), shown(u"A3"_s), shown(u"A4"_s) }).join(u'|'), u"5,600|$ 1,600.00|3 pumps|$ 7,200.00"_s);
 }
 
 TEST_F(Editor, LeavesDisabledCellsAlone)
