@@ -236,13 +236,20 @@ bool hasMovedIn(const Xml& item)
 
 // --- Back again
 
+// A number keeps its unit, unless that was typed over.
 static void writeText(Xml piece, const QString& text)
 {
-    if (!isTextType(piece.attribute(PROP_TYPE)) || contentOf(piece) == text)
+    const bool isChart = pieceKindOf(piece) == STR_MICRO_CHART;
+    if (!(isChart || isTextType(piece.attribute(PROP_TYPE))) || contentOf(piece) == text)
         return;
-    piece.setAttribute(PROP_TEXT, text);
-    if (piece.attribute(PROP_TYPE) == STR_NUMBER)
-        copyAttributes({}, piece, { PROP_PREFIX, PROP_SUFFIX });
+    const QString prefix = piece.attribute(PROP_PREFIX);
+    const QString suffix = piece.attribute(PROP_SUFFIX);
+    const bool hasUnit = text.size() > prefix.size() + suffix.size() && text.startsWith(prefix) && text.endsWith(suffix);
+    piece.setAttribute(isChart ? u"data"_s : PROP_TEXT, hasUnit ? text.sliced(prefix.size()).chopped(suffix.size()) : text);
+    if (hasUnit)
+        return;
+    piece.removeAttribute(PROP_PREFIX);
+    piece.removeAttribute(PROP_SUFFIX);
 }
 
 // Each takes as many lines as it had, and the last one all that are left.

@@ -62,5 +62,22 @@ TEST_F(MoodTexts, WhatIsTypedIntoAMovedTextGoesBackToWhereItCameFrom)
     }
 }
 
+TEST_F(MoodTexts, ANumberThatIsShownAsATextGoesBackIntoItsMicroChart)
+{
+    const std::pair<QString, QString> cases[] { { u"41%"_s, u"41 %"_s }, { u"3 of 4"_s, u"3 of 4 "_s }, { {}, u" "_s } };
+    for (const auto& [typed, kept] : cases) {
+        const Xml stored = xml(R"(<diagramData diagramName="Own" defaultNode="1 Node"><metadata>
+            <fxg type="MicroChart" data="94" suffix="%" animateId="ic1" belongTo="node1"/></metadata></diagramData>)");
+        const Xml shown = inMood(stored);
+        EXPECT_EQ(textsOf(shown), u"94%"_s);
+        const Xml former = metadataOf(shown).copy();
+        metadataOf(shown).elements()[0].setAttribute(PROP_TEXT, typed);
+        storeMoodEdit(former, shown, stored);
+        const Xml chart = metadataOf(stored).elements()[0];
+        EXPECT_EQ(chart.attribute(u"data"_s) + u' ' + chart.attribute(PROP_SUFFIX), kept);
+        EXPECT_EQ(textsOf(inMood(stored)), typed);
+    }
+}
+
 } // namespace
 } // namespace rillex::diagrams
