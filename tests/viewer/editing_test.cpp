@@ -51,18 +51,28 @@ TEST_F(Editing, TypingIsUndoneRedoneAndSaved)
     EXPECT_TRUE(showsChanges()); // as many steps as were saved, but other ones
 }
 
-TEST_F(Editing, UndoGivesATitleThatHadToShrinkItsSizeBack)
+TEST_F(Editing, UndoGivesTextsThatHadToShrinkTheirSizesBack)
 {
-    const auto size = [this] { return viewer->show().slide()->getSlideElementXML(u"titletext"_s).integer(u"fontSize"_s); };
-    retype(u"Alpha"_s, u"Water from the hills "_s.repeated(6));
-    const int shrunk = size();
-    EXPECT_LT(shrunk, 44);
+    open(u"<slide id='Alpha' layout='textTop'><titletext fontSize='44'>Alpha</titletext><subtitletext fontSize='40'>Beta</subtitletext>"
+         "<chartData loads='10'/></slide>"_s,
+        Viewer::Use::Edit);
+    const auto sizes = [this] {
+        const Slide& slide = *viewer->show().slide();
+        return std::pair(
+            slide.getSlideElementXML(u"titletext"_s).integer(u"fontSize"_s), slide.getSlideElementXML(u"subtitletext"_s).integer(u"fontSize"_s));
+    };
+    retype(u"Beta"_s, u"Gamma"_s); // a text that has been edited makes room as any other does
+    retype(u"Alpha"_s, u"Water from the hills "_s.repeated(4));
+    EXPECT_LT(sizes().first, 44);
     viewer->editor()->finishTyping();
-    EXPECT_EQ(size(), shrunk);
+    const auto shrunk = sizes();
+    EXPECT_LT(shrunk.second, 40);
     strike(u"Ctrl+Z"_s);
-    EXPECT_EQ(size(), 44);
-    strike(u"Ctrl+Y"_s);
-    EXPECT_EQ(size(), shrunk);
+    EXPECT_EQ(sizes(), std::pair(44, 40));
+    strike(u"Ctrl+Y Ctrl+S"_s);
+    EXPECT_EQ(sizes(), shrunk);
+    openPath(u"talk"_s, Viewer::Use::Edit);
+    EXPECT_EQ(sizes(), shrunk);
 }
 
 TEST_F(Editing, APictureFromATemplateIsSavedWithItsBytes)

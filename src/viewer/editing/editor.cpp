@@ -189,21 +189,38 @@ void Editor::storeOperation(const Ref<Object>& operation)
     addStep({ [=] { goTo(&table::UndoableStep::undo); }, [=] { goTo(&table::UndoableStep::redo); } });
 }
 
+// The node, and what a change of it may change with it: where a text needs room, the other one shrinks.
+static XmlList nodesOf(const Slide& slide, const QString& kind)
+{
+    XmlList nodes { slide.getSlideElementXML(kind) };
+    if (kind == STR_NODE_TITLE_TEXT || kind == STR_NODE_SUB_TITLE_TEXT)
+        nodes.append(slide.getSlideElementXML(kind == STR_NODE_TITLE_TEXT ? STR_NODE_SUB_TITLE_TEXT : STR_NODE_TITLE_TEXT));
+    return nodes;
+}
+
+static XmlList copiesOf(XmlList nodes)
+{
+    std::ranges::transform(nodes, nodes.begin(), &Xml::copy);
+    return nodes;
+}
+
 void Editor::editElement(const QString& slideId, const QString& kind, const std::function<void(Xml node)>& change, const Refresh& refresh)
 {
     const Ref<Slide> slide = slideWith(slideId);
-    const Xml before = slide ? slide->getSlideElementXML(kind).copy() : Xml();
-    if (!before)
+    const XmlList before = slide ? copiesOf(nodesOf(*slide, kind)) : XmlList(1);
+    if (!before.first())
         return;
     change(slide->getSlideElementXML(kind));
-    const Xml after = slide->getSlideElementXML(kind).copy();
-    if (after.toString() == before.toString())
+    const XmlList after = copiesOf(nodesOf(*slide, kind));
+    if (after.first().toString() == before.first().toString())
         return;
 
     const auto showNode = [this, slide, kind, refresh] { refresh ? refresh(*slide) : rebuild(*slide, kind); };
-    const auto goTo = [=, this](const Xml& state) {
+    const auto goTo = [=, this](const XmlList& state) {
         ensureVisible(*slide);
-        assign(slide->getSlideElementXML(kind), state);
+        const XmlList nodes = nodesOf(*slide, kind);
+        for (qsizetype i = 0; i < nodes.size(); ++i)
+            assign(nodes[i], state[i]);
         showNode();
     };
     addStep({ [=] { goTo(before); }, [=] { goTo(after); } });

@@ -148,7 +148,6 @@ private:
     void alignGraphicPlaceHolder();
 
     void listenForEdits();
-    void editBegins();
     void focusIn();
     void focusOut();
     void keepFocusOnHandle(FocusEvent& event);
@@ -184,7 +183,6 @@ private:
     int _textBgGradientRotation = 0;
 
     std::optional<QString> _displayText; // what was typed and is not committed yet
-    int _heightBeforeEdits = 0;
     QString _committedFontSize; // typing may shrink the node's
     std::optional<qsizetype> _inputBegin; // where the text that is about to be typed goes
     bool _textChangeCalled = false;

@@ -59,15 +59,8 @@ void SpriteTextField::forceFocusIn()
     _field->setText(inShownForm(_data.text()));
 }
 
-void SpriteTextField::editBegins()
-{
-    if (_heightBeforeEdits == 0)
-        _heightBeforeEdits = _height;
-}
-
 void SpriteTextField::focusIn()
 {
-    editBegins();
     _isFocused = true;
     _text = _data.text();
     setEditable(true);

@@ -60,13 +60,9 @@ double SpriteTextField::getMaxHeight(const QString& nodeName) const
     return chosen > 0 && std::isfinite(chosen) ? chosen : limit;
 }
 
-// The first drawing fits a title before its subtitle takes room. What it allowed stays allowed, or a mere click would shrink the text.
 double SpriteTextField::heightLimit() const
 {
-    if (!slide())
-        return std::numeric_limits<double>::infinity();
-    const bool isChosen = _data.number(STR_ATTRIBUTE_MAXHEIGHT) > 0;
-    return isChosen ? getMaxHeight(_type) : std::max<double>(getMaxHeight(_type), _heightBeforeEdits);
+    return slide() ? getMaxHeight(_type) : std::numeric_limits<double>::infinity();
 }
 
 int SpriteTextField::measuredTextHeight() const
@@ -172,7 +168,6 @@ void SpriteTextField::setUserResizable(bool resizable)
 void SpriteTextField::beginResize()
 {
     const Ref<SpriteTextField> alive = this;
-    editBegins();
     if (_displayText)
         updateText();
     _dragStage = stage();
