@@ -193,6 +193,8 @@ Xml DefaultDiagramData::generateCurrentDiagramData(const Xml& diagramTemplate) c
         addNodes(fresh, count);
         mapOldAndCurrentDiagramData(fresh);
     }
+    if (const Xml typed = oldDiagramData.child(u"moodTexts"_s))
+        fresh.append(typed.copy());
     return fresh;
 }
 

@@ -11,6 +11,7 @@ namespace rillex::diagrams {
 namespace {
 
 constexpr QChar lineBreak = u'\n';
+const QString unplacedContent = u"unplacedContent"_s; // beside the metadata
 
 // --- Pieces
 
@@ -79,6 +80,8 @@ public:
             return;
         if (isTextType(kind) || kind == STR_MICRO_CHART) // at least its number
             placeText(source);
+        else if (_origins == Origins::Forget)
+            keepUnplaced(source);
     }
 
 private:
@@ -162,6 +165,14 @@ private:
         return holder;
     }
 
+    void keepUnplaced(const Xml& source) const
+    {
+        Xml kept = heldAlone(source).copy();
+        kept.setAttribute(PROP_ANIMATE_ID, itemOf(source).attribute(PROP_ANIMATE_ID));
+        kept.setAttribute(PROP_BELONG_TO, nodeName(nodeOfPiece(source)));
+        _items.first().parent().parent().ensureChild(unplacedContent).append(kept);
+    }
+
     // First where one of its kind is missing.
     bool placePicture(const Xml& source) const
     {
@@ -208,7 +219,7 @@ void placeRest(const Xml& oldData, const Xml& freshData, SurplusNodes surplus, O
 {
     const int nodeCount = nodeCountOf(freshData.attribute(PROP_DEFAULT_NODE));
     QMap<int, XmlList> sources;
-    for (const Xml& piece : shownPiecesOf(metadataOf(oldData).elements())) {
+    for (const Xml& piece : shownPiecesOf(metadataOf(oldData).elements() + oldData.child(unplacedContent).elements())) {
         const int node = nodeOfPiece(piece);
         if (!contentOf(piece).isEmpty() && (node <= nodeCount || surplus == SurplusNodes::Join))
             sources[std::min(node, nodeCount)].append(piece);

@@ -6,7 +6,7 @@
 namespace rillex::diagrams {
 
 // Gives the fresh data all content of the old that it doesn't show yet: in an empty piece, else as one more line of a text.
-// Pictures without a holder that takes them are left out.
+// A picture that no holder takes stays in the data, unseen, until another design has a place for it; a mood's leaves it out.
 enum class SurplusNodes { LeaveOut, Join }; // those that the fresh data hasn't got; or they end up in its last one
 enum class Origins { Forget, Remember }; // for returnMovedTexts()
 void placeRest(const Xml& oldData, const Xml& freshData, SurplusNodes surplus, Origins origins);

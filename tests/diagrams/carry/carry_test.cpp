@@ -216,7 +216,7 @@ TEST_F(Carry, APictureHolderWithoutAForerunnerTakesWhatTheIconHolderHeld)
         <fxg type="IconPlaceholders" name="Disc" animateId="icp2" belongTo="node2"><fxg type="Icons" animateId="ic2"/></fxg></metadata></diagramData>)"));
     EXPECT_EQ(valuesOf(metadataOf(fresh).elements(), PROP_HOLD_TYPE), u"Image Icon Icon"_s);
     EXPECT_FALSE(item(fresh, "imp1").hasAttribute(PROP_IMAGE_PATH));
-    const XmlList icons = thoseWith(fresh.descendants(), PROP_TYPE, STR_ICONS);
+    const XmlList icons = thoseWith(metadataOf(fresh).descendants(), PROP_TYPE, STR_ICONS);
     EXPECT_EQ(valuesOf(icons, PROP_NAME), u"Sun Sun"_s);
     EXPECT_NE(elementKeyOf(icons.first()), elementKeyOf(icons.last()));
 }

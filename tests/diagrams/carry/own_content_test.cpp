@@ -190,9 +190,16 @@ TEST_F(OwnContent, ComesOutOfEveryEditUpgradeAndMoodAsItWentIn)
 
             Xml old = stored.copy();
             old.setAttribute(PROP_DIAGRAM_TYPE, u"Former"_s);
+            old.ensureChild(u"moodTexts"_s);
             expectAll(upgraded(old), all, "an upgrade");
+            EXPECT_TRUE(upgraded(old).child(u"moodTexts"_s));
             old.setAttribute(PROP_DIAGRAM_NAME, u"Gone"_s);
-            expectAllTexts(upgraded(old), stored, "an upgrade to another design");
+            Xml other = upgraded(old);
+            expectAllTexts(other, stored, "an upgrade to another design");
+            EXPECT_EQ(contentOf(other.descendants()), all) << "an upgrade to another design";
+            copyAttributes(stored, other, { PROP_DIAGRAM_NAME });
+            other.setAttribute(PROP_DIAGRAM_TYPE, u"Former"_s);
+            EXPECT_EQ(contentOf(upgraded(other).descendants()), all) << "an upgrade back";
 
             for (const QString& mood : { u"ripples"_s, u"tide"_s }) {
                 for (const int slide : { 0, 1 }) {
