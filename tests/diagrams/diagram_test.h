@@ -70,7 +70,7 @@ protected:
         return xml(R"(<theme>
             <backGround solidColor="0xfafafa"/>
             <items color="0xff0000|0xaa0000|0x550000,0x00ff00|0x00aa00,0x0000ff" highlightColor="0xffaa00,0xffbb00"/>
-            <onHolderText innerColor="0xFFFFFF,0xeeeeee|0xdddddd" innerHighlightColor="0x111111,0x121212" outerHighlightColor="0x222222,0x232323"
+            <onHolderText innerColor="0xFFFFFF,0xeeeeee|0xdddddd,0x101010" innerHighlightColor="0x111111,0x121212" outerHighlightColor="0x222222,0x232323"
                 innerTextHColor="0x333333,0x343434"/>
             <highlight textColor="0x444444" textHighlightColor="0x555555"/>
             <title color="0x666666,0x676767" highlightColor="0x777777"/>

@@ -95,8 +95,7 @@ void PercentageMicroChart::makeNumberLegible(const Xml& theme, quint32 behind)
             _textColor = ThemeLists::body.color(theme, 1);
         return;
     }
-    const auto ground = [&] { return ColorTransform::tint(_color, _groundAlpha).apply(behind, 1).rgb() & 0xFFFFFF; };
-    while (_groundAlpha < strongest && contrastOf(_textColor, ground()) < needed)
+    while (_groundAlpha < strongest && contrastOf(_textColor, seenThrough(_color, _groundAlpha, behind)) < needed)
         _groundAlpha += 0.05;
 }
 

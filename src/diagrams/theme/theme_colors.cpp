@@ -2,6 +2,7 @@
 
 #include "diagrams/model/diagram_data_model.h"
 #include "runtime/display/filter_description.h"
+#include "runtime/paint/color_transform.h"
 
 namespace rillex::diagrams {
 
@@ -40,6 +41,11 @@ double contrastOf(quint32 one, quint32 other)
 {
     const auto [darker, lighter] = std::minmax({ luminanceOf(one), luminanceOf(other) });
     return (lighter + 0.05) / (darker + 0.05);
+}
+
+quint32 seenThrough(quint32 color, double alpha, quint32 behind)
+{
+    return ColorTransform::tint(color, alpha).apply(behind, 1).rgb() & 0xFFFFFF;
 }
 
 QList<Filter> themeFilters(const QString& elementKind, bool isWhite)

@@ -7,6 +7,8 @@
 #include "diagrams/model/diagram_data_model.h"
 #include "diagrams/theme/theme_colors.h"
 
+#include <ranges>
+
 namespace rillex::diagrams {
 
 namespace {
@@ -38,6 +40,22 @@ bool isShapeOnHolder(const Xml& item, const DiagramLook& look)
     if (type == STR_ICONS && holderType != STR_MULTIPLEHOLDER && holderType != STR_GRID)
         return liesOnFill(holder.flag(PROP_ON_HOLDER), holder, look, assetsOf(item));
     return liesOnFill(item.flag(PROP_ON_HOLDER), {}, look, assetsOf(item));
+}
+
+// Which colour of a list for holders an item takes: the one made for its holder, unless the slide shows through that one and leaves it
+// too pale or too dark.
+int numberOnHolder(const Xml& item, const ThemeList& list, const Xml& theme)
+{
+    const int usual = colorNumberOf(item.attribute(PROP_COLOR));
+    const Xml holder = item.parent();
+    const double alpha = holder.number(PROP_ALPHA, 1);
+    if (alpha >= 1)
+        return usual;
+    const quint32 ground
+        = seenThrough(ThemeLists::items.color(theme, colorNumberOf(holder.attribute(PROP_COLOR))), alpha, ThemeLists::background.color(theme, 1));
+    const auto contrast = [&](int number) { return contrastOf(list.color(theme, number), ground); };
+    const double needed = isTextType(item.attribute(PROP_TYPE)) ? 4.5 : 3;
+    return contrast(usual) >= needed ? usual : *std::ranges::max_element(std::views::iota(1, int(list.in(theme).count(u',')) + 2), {}, contrast);
 }
 
 // An entry of the item order that ends in "_1" lies on a band at the bottom, or at the right.
@@ -78,18 +96,21 @@ void tint(Control* element, quint32 color, const Highlight& highlight)
 
 // --- Shapes
 
-QString pathColor(const Xml& path, int variant, const Xml& item, const ThemeList& list, const Xml& theme)
+QString pathColor(const Xml& path, int variant, const Xml& item, bool isOnHolder, const Xml& theme)
 {
     const QString reference = item.attribute(PROP_COLOR);
     if (path.flag(PROP_ON_HOLDER))
         return ThemeLists::onHolder.entry(theme, colorNumberOf(reference));
     if (reference.contains(STR_BG_COLOR) || path.attribute(PROP_NAME) == STR_BG_COLOR)
         return ThemeLists::background.entry(theme, 1);
-    return reference.contains(PROP_COLOR) ? list.entry(theme, colorNumberOf(reference), variant) : reference;
+    if (!reference.contains(PROP_COLOR))
+        return reference;
+    return isOnHolder ? ThemeLists::onHolder.entry(theme, numberOnHolder(item, ThemeLists::onHolder, theme), variant)
+                      : ThemeLists::items.entry(theme, colorNumberOf(reference), variant);
 }
 
 // Answers the colour of the last path: they go by their numbers, those of the background with the highest.
-QString colorPaths(const Xml& artwork, const Xml& item, const ThemeList& list, const Xml& theme)
+QString colorPaths(const Xml& artwork, const Xml& item, bool isOnHolder, const Xml& theme)
 {
     static const QHash<QString, int> variants { { u"path1"_s, 1 }, { u"path2"_s, 2 }, { u"path3"_s, 3 }, { STR_BG_COLOR, 3 } };
     const QString alpha = item.flag(PROP_SCALE9GRID) ? QString() : item.attribute(PROP_ALPHA); // slices overlap, and fade as one
@@ -100,7 +121,7 @@ QString colorPaths(const Xml& artwork, const Xml& item, const ThemeList& list, c
             const int variant = variants.value(path.attribute(PROP_NAME));
             if (variant == 0)
                 continue;
-            const QString color = pathColor(path, variant, item, list, theme);
+            const QString color = pathColor(path, variant, item, isOnHolder, theme);
             for (Xml paint : path.child(u"fill"_s).elements(u"SolidColor"_s)) {
                 paint.setAttribute(PROP_COLOR, color);
                 if (!alpha.isEmpty())
@@ -124,14 +145,14 @@ struct TextColor {
     int highlightNumber = number;
 };
 
-TextColor textColorOf(const Xml& item, bool isOnHolder)
+TextColor textColorOf(const Xml& item, bool isOnHolder, const Xml& theme)
 {
     const QString type = item.attribute(PROP_TYPE);
     const int number = colorNumberOf(item.attribute(PROP_COLOR));
     if (isAnimatedNumber(item))
         return { ThemeLists::items, ThemeLists::itemHighlights, number };
     if (isOnHolder)
-        return { ThemeLists::onHolder, ThemeLists::onHolderHighlights, number, 1 };
+        return { ThemeLists::onHolder, ThemeLists::onHolderHighlights, numberOnHolder(item, ThemeLists::onHolder, theme), 1 };
     if (const QString own = item.attribute(PROP_ITEM_COLOR); !own.isEmpty())
         return { ThemeLists::items, ThemeLists::textHighlights, colorNumberOf(own) };
     if (type == STR_NUMBER || type == STR_PLACEHOLDER_TEXT)
@@ -162,7 +183,7 @@ void applyFXGThemeStyle(Control* element, const Xml& item, const Xml& artwork, c
         const ThemeList& list = isOnHolder ? ThemeLists::onHolderHighlights : ThemeLists::itemHighlights;
         return tint(element, list.color(look.theme, colorNumberOf(item.attribute(PROP_COLOR))), highlight);
     }
-    const QString last = colorPaths(artwork, item, isOnHolder ? ThemeLists::onHolder : ThemeLists::items, look.theme);
+    const QString last = colorPaths(artwork, item, isOnHolder, look.theme);
     if (element && !last.isEmpty())
         element->applyFilter = toColor(last) == 0xFFFFFF;
 }
@@ -173,7 +194,7 @@ void applyTextThemeStyle(Control* element, Xml item, const DiagramLook& look, co
         return;
     const bool isOnBand = look.band && liesOnBand(item, *look.band);
     const bool isOnHolder = isTextOnHolder(item, look.band ? isOnBand : item.flag(PROP_ON_HOLDER), look);
-    const TextColor themed = textColorOf(item, isOnHolder);
+    const TextColor themed = textColorOf(item, isOnHolder, look.theme);
     if (isHighlighted(item, highlight)) {
         const bool keepsGround = isOnBand && isOnHolder; // a holder turns its highlight colour, the band stays as it is
         const quint32 color = keepsGround ? ThemeLists::onHolderStresses.color(look.theme, themed.number)
@@ -201,7 +222,7 @@ QString getFontHighlightColor(const Xml& item, const DiagramLook& look)
 {
     const QString type = item.attribute(PROP_TYPE);
     if (isTextOnHolder(item, item.flag(PROP_ON_HOLDER), look))
-        return ThemeLists::onHolderStresses.entry(look.theme, colorNumberOf(item.attribute(PROP_COLOR)));
+        return ThemeLists::onHolderStresses.entry(look.theme, numberOnHolder(item, ThemeLists::onHolderStresses, look.theme));
     if (type == STR_NUMBER || type == STR_PLACEHOLDER_TEXT)
         return ThemeLists::itemHighlights.in(look.theme);
     return ThemeList { type, type == STR_HIGHLIGHT ? u"textHighlightColor"_s : u"highlightColor"_s }.in(look.theme);

@@ -77,6 +77,9 @@ TEST_F(ThemeStyling, ColoursATextByItsTypeAndItsGround)
         { R"(<text type="highlight" color="color2"/>)", "0x444444", "0x555555" },
         { R"(<fxg type="TextPlaceholders" onHolder="true"><text type="body" color="color2"/></fxg>)", "0xeeeeee", "0x343434" },
         { R"(<fxg type="TextPlaceholders"><text type="body" color="color2" onHolder="true"/></fxg>)", "0x898989", "" },
+        { R"(<fxg type="TextPlaceholders" onHolder="true" color="color3"><text type="body" color="color1"/></fxg>)", "0xFFFFFF", "0x333333" },
+        { R"(<fxg type="TextPlaceholders" onHolder="true" color="color3" alpha="0.2"><text type="body" color="color1"/></fxg>)", "0x101010",
+            "0x333333" },
         { R"(<text type="number" color="color2" numberAnimation="Roll" onHolder="true"/>)", "0x00ff00", "0x343434" },
     };
     for (const auto& [text, color, highlight] : cases) {
