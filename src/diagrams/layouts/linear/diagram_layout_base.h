@@ -116,12 +116,13 @@ protected:
     double _gap = 0; // between all items of a node together
     double _numOverlap = 0;
     double _oneNodeHeight = 0; // before a lone node gave a fifth of it to its caption
-    double _diagonalGap = 0;
+    double _diagonalGap = 0; // the step from node to node that was asked for
     double _numAscDesGap = 0;
 
     // Of one run of the passes
     double _maxAreaDrawn = 0; // the far end of the last holder
     QHash<int, QRectF> _arrPlaceHolder; // what the connectors join
+    double _step = 0; // of the diagonal gap, what there is room for
 
 private:
     struct Pair {

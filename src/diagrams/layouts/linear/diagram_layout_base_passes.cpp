@@ -28,7 +28,12 @@ void DiagramLayoutBase::positionNodeItems(const Xml& metadata, const ElementMap&
     _listHeights.clear();
     _arrPlaceHolder.clear();
     measurePairs(nodes);
-    const double depth = placeNodes(nodes) + _diagonalGap * (_isDiagonal ? _nodeCount - 1 : 1);
+    _step = _diagonalGap;
+    const double nodeDepth = placeNodes(nodes);
+    const int steps = _isDiagonal ? _nodeCount - 1 : 1;
+    if (steps > 0) // long texts leave less room for them
+        _step = std::clamp((_band.cross - nodeDepth) / steps, 0.0, _diagonalGap);
+    const double depth = nodeDepth + _step * steps;
     if (_settings.diagramType == STR_LINEAR && _hasAxis)
         positionLinearDiagram(nodes, depth);
     if (_settings.isAdditionalHolder)
@@ -88,8 +93,8 @@ double DiagramLayoutBase::bandCentring() const
 std::optional<double> DiagramLayoutBase::staggerOf(int node) const
 {
     if (climbs())
-        return _diagonalGap * (_axes.isHorizontal() ? _nodeCount - 1 - node : node);
-    return _settings.diagramAlignment == STR_ALTERNATIVE && node % 2 != 0 ? std::optional(_diagonalGap) : std::nullopt;
+        return _step * (_axes.isHorizontal() ? _nodeCount - 1 - node : node);
+    return _settings.diagramAlignment == STR_ALTERNATIVE && node % 2 != 0 ? std::optional(_step) : std::nullopt;
 }
 
 // A diagram that is both diagonal and alternating alternates when it runs across, and climbs when it runs down.
