@@ -77,6 +77,15 @@ TEST_F(TablesTest, EditsAreStepsOfTheDocument)
     EXPECT_EQ(logged, QStringList());
 }
 
+TEST_F(TablesTest, APictureBeforeTheTableTakesNoneOfItsCopies)
+{
+    openTables(slide(u"One"_s, u"<background hasImageBg='yes'><image path='lake.png'/></background><grid rows='3' columns='3' theme='theme11'/>"_s));
+    click(1, 0);
+    headless.type(u"41\n"_s);
+    strike(u"Up Ctrl+C Right Ctrl+V"_s);
+    EXPECT_EQ(text(1, 1), u"41");
+}
+
 TEST_F(TablesTest, LeavingTheSlideCancelsADragOfTheFrame)
 {
     openTables(tableSlide(u"One"_s) + slide(u"Two"_s));

@@ -104,7 +104,7 @@ void Slide::onFinishTweenMiddle(bool slideIn)
 void Slide::setAnimationSpeed(double factor)
 {
     _animationSpeed = factor;
-    if (SlideElement* graphic = graphicsElement())
+    if (SlideElement* graphic = steppingElement())
         graphic->setAnimationSpeed(factor);
 }
 
@@ -137,7 +137,7 @@ void Slide::dispatchAllAnimationCompleteEvent(bool autoPlay)
     _isAnimating = _isPlayingFromBehind = false;
     PreviewScreen* screen = presentingScreen();
     if (screen) {
-        if (const SlideElement* graphic = graphicsElement(); graphic && graphic->isFirstElementToAnimate())
+        if (const SlideElement* graphic = steppingElement(); graphic && graphic->isFirstElementToAnimate())
             _textAnimationPlaying = false;
         screen->activateSlideInView(*this);
     }
@@ -155,7 +155,7 @@ void Slide::activate()
         _spSlideContentBase->setChildrenAcceptPointer(true);
     }
     activateAnnotations();
-    if (SlideElement* graphic = graphicsElement()) {
+    if (SlideElement* graphic = steppingElement()) {
         if (JQModel::instance().main().editorView())
             graphic->activateSlide();
         else
@@ -175,7 +175,7 @@ void Slide::deactivate()
 
 void Slide::deactivateSlide()
 {
-    if (SlideElement* graphic = graphicsElement())
+    if (SlideElement* graphic = steppingElement())
         graphic->deactivateSlide();
     abandonRun();
 }

@@ -350,7 +350,7 @@ void Editor::addImage(const QString& path)
 
 void Editor::copy()
 {
-    SlideElement* graphic = _show.hasArrived() ? _show.slide()->graphicsElement() : nullptr;
+    SlideElement* graphic = _show.hasArrived() ? _show.slide()->steppingElement() : nullptr;
     if (const auto copied = graphic ? graphic->copyToClipboard() : nullptr) {
         _copied = copied;
         _textWhenCopied = clipboardText();
@@ -359,7 +359,7 @@ void Editor::copy()
 
 void Editor::paste()
 {
-    const Ref<SlideElement> graphic = _show.hasArrived() ? _show.slide()->graphicsElement() : nullptr;
+    const Ref<SlideElement> graphic = _show.hasArrived() ? _show.slide()->steppingElement() : nullptr;
     if (!graphic)
         return;
     const QString text = clipboardText();
