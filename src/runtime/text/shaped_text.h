@@ -34,6 +34,8 @@ struct ShapedText {
         float advance = 0;
         bool blank = false; // may hang over the end of a wrapped line
         bool rightToLeft = false;
+        float ascent = 0; // of a letter with signs above and below, which may reach farther than its font tells
+        float descent = 0;
     };
     struct Glyph {
         quint32 index = 0;

@@ -181,6 +181,17 @@ void Shaper::measure()
     }
 }
 
+// A letter with signs above and below can reach farther than its font tells.
+static void measureStack(const ShapedText& shaped, ShapedText::Unit& unit)
+{
+    for (size_t i = unit.firstGlyph; i < shaped.glyphs.size(); ++i) {
+        const ShapedText::Glyph& glyph = shaped.glyphs[i];
+        const QRectF ink = shaped.faces[glyph.face]->outline(glyph.index).boundingRect();
+        unit.ascent = std::max(unit.ascent, float(-ink.top() / Typeface::shapingSize) - glyph.y);
+        unit.descent = std::max(unit.descent, float(ink.bottom() / Typeface::shapingSize) + glyph.y);
+    }
+}
+
 void Shaper::fill()
 {
     ShapedText& shaped = *_shaped;
@@ -198,6 +209,9 @@ void Shaper::fill()
             const QPointF offset = (_glyphs[g].position - QPointF(unit.left, 0)) / Typeface::shapingSize;
             shaped.glyphs.push_back({ _glyphs[g].index, _glyphs[g].face, float(offset.x()), float(offset.y()) });
         }
+        const qsizetype end = i + 1 < _found.size() ? _found[i + 1].begin : _text.size();
+        if (!isPlain(character) || end > unit.begin + 1)
+            measureStack(shaped, shaped.units.back());
     }
     shaped.units.push_back({ int(_text.size()), int(shaped.glyphs.size()) });
 

@@ -172,6 +172,7 @@ void TextLayouter::measureHeight(const Line& line, TextLine& result, qsizetype e
     for (int unit = line.first; unit < line.visibleEnd; ++unit) {
         const ShapedText& shaped = *line.paragraph->shaped;
         const double size = styleOf(*line.paragraph, unit).size;
+        makeRoom(shaped.units[unit].ascent * size, shaped.units[unit].descent * size);
         for (int glyph = shaped.units[unit].firstGlyph; glyph < shaped.units[unit + 1].firstGlyph; ++glyph) {
             const GlyphFace& face = *shaped.faces[shaped.glyphs[glyph].face];
             makeRoom(face.ascent() * size, face.descent() * size);

@@ -31,6 +31,10 @@ static LineExtent measureLine(QStringView line, const std::shared_ptr<const Type
         ascent = std::max(ascent, face->ascent());
         descent = std::max(descent, face->descent());
     }
+    for (const auto& unit : shaped->units) {
+        ascent = std::max(ascent, double(unit.ascent));
+        descent = std::max(descent, double(unit.descent));
+    }
     return { shaped->width(), double(spaced) * letterSpacing, ascent + descent };
 }
 

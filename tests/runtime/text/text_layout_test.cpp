@@ -50,6 +50,17 @@ TEST(TextMeasures, MakeRoomForLettersOfOtherFonts)
     EXPECT_DOUBLE_EQ(measureText(u"tank\nЖук"_s, low).height(), layout->height());
 }
 
+TEST(TextMeasures, MakeRoomForSignsThatReachFartherThanTheFontTells)
+{
+    const TextFormat format { .size = 100 };
+    const LineMetrics plain = layOut(u"E"_s, 0, false, format)->lines().first().metrics;
+    const QString stack = u"E\u0302\u0302\u0302\u0302\u0323\u0323\u0323"_s;
+    const Layout layout = layOut(stack, 0, false, format);
+    EXPECT_GT(layout->lines().first().metrics.ascent, plain.ascent + 30);
+    EXPECT_GT(layout->lines().first().metrics.descent, plain.descent + 10);
+    EXPECT_NEAR(measureText(stack, format).height(), layout->height(), 0.001);
+}
+
 TEST(TextMeasures, FitTheLargestSize)
 {
     const TextFormat spaced { .letterSpacing = 2 };
