@@ -103,6 +103,10 @@ TEST_F(TextBox, MakesRoomForAnIconInItsHighlightColour)
     const QPointF middle = title().graphicPlaceHolder()->toStage({ 50, title().graphicPlaceHolder()->height() / 2 });
     headless.advance(50);
     EXPECT_EQ(headless.pixel(middle.x(), middle.y()), 0xff0000u);
+
+    show(texts(u"One line"_s).replace(u"<subtitletext"_s, uR"(<subtitletext gPlacholder="icon" gPath="Drop" gHalign="left" gValign="middle")"_s));
+    headless.settle();
+    EXPECT_EQ(subtitle().graphicPlaceHolder()->iconColor(), 0x0000ffu);
 }
 
 TEST_F(TextBox, ReadsItsBandFromTheBackground)

@@ -1,7 +1,6 @@
 #include "presentation/elements/icons/graphic_place_holder.h"
 
 #include "presentation/elements/text/sprite_text_field.h"
-#include "presentation/model/document_constants.h"
 
 namespace rillex::presentation {
 
@@ -17,7 +16,7 @@ void GraphicPlaceHolder::setPlaceholderColor(quint32 color)
 quint32 GraphicPlaceHolder::colorOfSurroundings() const
 {
     const auto* box = as<SpriteTextField>(parent());
-    return box ? toColor(box->data().attribute(Constants::STR_ATTRIBUTE_FONT_HIGHLIGHT_COLOR)) : _placeholderColor;
+    return box ? box->hightLightColor() : _placeholderColor;
 }
 
 // Layouts name their icon by its whole path, or by its name alone.
