@@ -4,6 +4,7 @@
 #include "viewer_dialogs.h"
 
 #include <QApplication>
+#include <QScreen>
 
 using namespace rillex;
 using viewer::Viewer;
@@ -38,6 +39,14 @@ private:
     Weak<Viewer> _viewer;
 };
 
+// Beside its title bar, which is known only once the window shows.
+bool fitsScreen(const QWindow& window)
+{
+    constexpr int titleBar = 48;
+    const QSize room = window.screen()->availableSize();
+    return window.width() < room.width() && window.height() + titleBar <= room.height();
+}
+
 int run(const Options& options)
 {
     QApplication::setApplicationVersion(QStringLiteral(RILLEX_VERSION));
@@ -45,7 +54,10 @@ int run(const Options& options)
     ViewerWindow window(Device::current().screen);
     if (Viewer* viewer = startViewer(window.stage(), options, Viewer::Audience::People))
         window.serve(*viewer);
-    window.show();
+    if (options.screen || fitsScreen(window))
+        window.show();
+    else
+        window.showMaximized();
     return QGuiApplication::exec();
 }
 
