@@ -137,10 +137,17 @@ def color_set(word, ground, family, title, highlight, subtitle):
         f'                textBgColor="{hexes(ground.band)}" textBgAlpha="0" textBgRatio="255" textBgGradientType="nogradient" textBgGradientRotation="0"/>\n'])
 
 
+def theme_id(word):
+    return f'id="com.orvane.{word.lower()}"'
+
+
 def main():
     folder = Path(__file__).parent
     themes_xml = (folder.parent / "themes.xml").read_text()
     menu = []
+    for word in THEMES:
+        if theme_id(word) not in themes_xml:
+            raise SystemExit(f"The palette {word} is for the theme with {theme_id(word)}. themes.xml has none: copy one there first.")
 
     def write(name, group, colors, ground):
         (folder / f"{name}.xml").write_text(component_theme(name, colors, ground))
@@ -153,7 +160,7 @@ def main():
                 write(f"{family}Highlight{ground.word}{word}", ground.group + word, series(family, theme, ground), ground)
             sets += color_set(word, ground, "mlt", ground.ink, ground.accent, ground.muted)
             sets += color_set(word, ground, "sng" if ground.group == "white" else "mno", ground.accent, ground.ink, ground.ink)
-        themes_xml = re.sub(rf'(id="com.orvane.{word.lower()}".*?<colors>\n).*?( *</colors>)', rf"\g<1>{sets}\2", themes_xml, count=1, flags=re.S)
+        themes_xml = re.sub(rf'({theme_id(word)}.*?<colors>\n).*?( *</colors>)', rf"\g<1>{sets}\2", themes_xml, count=1, flags=re.S)
     write("Sandy", "sandy", SANDY, grounds(THEMES["Red"])[0]._replace(accent=UMBER))
 
     (folder / "menu.xml").write_text("<themes>\n" + "".join(menu) + "</themes>\n")

@@ -125,9 +125,9 @@ def write(name, parts):
 
 
 def write_menu():
-    """Diagrams find an icon by its name."""
+    """Diagrams find an icon by its name. Those of three colours are for charts, which name them by their paths."""
     folder = pathlib.Path(__file__).parent
-    files = sorted((folder / "fxg").rglob("*.xml"))
+    files = sorted(file for file in (folder / "fxg").rglob("*.xml") if file.parent.name != "threeColours")
     items = "".join(f'    <item name="{file.stem}" fxg="/icons/{file.relative_to(folder)}"/>\n' for file in files)
     (folder / "menu.xml").write_text(f"<icons>\n{items}</icons>\n")
 
@@ -136,7 +136,11 @@ def main():
     glyphs = dict(re.findall(r'glyph-name="([^"]+)"[^>]*? d="([^"]*)"', pathlib.Path(FONT).read_text()))
 
     def shape(source):
-        return mapped(outline(glyphs[source]), lambda x, y: (x, -y)) if source in glyphs else outline(source)
+        if source in glyphs:
+            return mapped(outline(glyphs[source]), lambda x, y: (x, -y))
+        if not re.match(r"M *-?[\d.]", source):
+            raise SystemExit(f'The icon font has no glyph "{source}". Its names are the glyph-name="..." in {FONT}.')
+        return outline(source)
 
     middle = (VIEW / 2, VIEW / 2)
     for name, source in ICONS.items():
