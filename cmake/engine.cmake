@@ -34,3 +34,14 @@ rillex_engine_fonts(fonts/Arial truetype/liberation2
 rillex_engine_fonts(fonts/Helvatica truetype/liberation2
     LiberationSans-Regular.ttf LiberationSans-Bold.ttf LiberationSans-Italic.ttf LiberationSans-BoldItalic.ttf)
 rillex_engine_fonts(fonts/PTSans truetype/paratype PTS55F.ttf PTS75F.ttf PTS56F.ttf PTS76F.ttf)
+
+# Whoever passes the fonts on has to pass on their licences too.
+foreach(package fonts-roboto-unhinted fonts-roboto-slab fonts-lato fonts-league-spartan fonts-liberation2 fonts-paratype
+        fonts-materialdesignicons-webfont)
+    if(EXISTS /usr/share/doc/${package}/copyright)
+        configure_file(/usr/share/doc/${package}/copyright ${PROJECT_BINARY_DIR}/share/licences/${package} COPYONLY)
+    endif()
+endforeach()
+if(EXISTS /usr/share/common-licenses/Apache-2.0)
+    configure_file(/usr/share/common-licenses/Apache-2.0 ${PROJECT_BINARY_DIR}/share/licences/Apache-2.0 COPYONLY)
+endif()
