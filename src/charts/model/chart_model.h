@@ -12,10 +12,6 @@ struct LoadedLibrary;
 namespace rillex::charts {
 
 enum class AssetSet { Standard, Corporate };
-inline AssetSet assetSet(bool hasCorporateAssets)
-{
-    return hasCorporateAssets ? AssetSet::Corporate : AssetSet::Standard;
-}
 
 // A resource that a chart has used, for a host that packs a document.
 struct ExportPath {

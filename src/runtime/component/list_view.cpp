@@ -135,7 +135,7 @@ private:
         const QString& type = event.type();
         row->setPointerState(
             type != PointerEvent::Out, type == PointerEvent::Down || (type == PointerEvent::Over && event.buttonDown && row->isPressed()));
-        if (type == (_list->_selectOn == SelectOn::Press ? PointerEvent::Down : PointerEvent::Click))
+        if (type == PointerEvent::Click) // a press would also select where somebody only scrolls
             _list->selectByUser(row->itemIndex());
     }
 

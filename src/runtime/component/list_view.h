@@ -10,7 +10,6 @@ namespace rillex {
 class ListView : public Component {
 public:
     using RowFactory = std::function<Ref<ItemRenderer>()>;
-    enum class SelectOn { Press, Click };
 
     ListView();
 
@@ -24,7 +23,6 @@ public:
     // Rows follow each other in its direction and with its gap; side by side, rowHeight() is their width.
     void setLayout(const LineLayout& layout);
     void setKeepsRows(bool keeps); // one for each item, for as long as the items stay
-    void setSelectOn(SelectOn when) { _selectOn = when; } // a press would also select where somebody only scrolls
 
     int selectedIndex() const { return _selectedIndex; }
     void setSelectedIndex(int index); // -1: none
@@ -58,7 +56,6 @@ private:
     bool _isAcross = false;
     int _selectedIndex = -1;
     bool _keepsRows = false;
-    SelectOn _selectOn = SelectOn::Click;
     Scroller* _scroller = nullptr; // a child
     Ref<Rows> _rows;
 };

@@ -208,20 +208,6 @@ void center(DisplayObject* popup)
     popup->move(std::floor(middle.x() - popup->width() / 2), std::floor(middle.y() - popup->height() / 2));
 }
 
-void bringToFront(DisplayObject* popup)
-{
-    const PopUp* entry = OpenPopUps::instance().find(popup);
-    if (!popup || !entry || !popup->parent())
-        return;
-    const int last = popup->parent()->childCount() - 1;
-    if (entry->shield)
-        popup->parent()->setChildIndex(entry->shield, last);
-    popup->parent()->setChildIndex(popup, last);
-    QList<PopUp>& all = OpenPopUps::instance().all;
-    all.move(std::distance(all.data(), OpenPopUps::instance().find(popup)), all.size() - 1);
-    OpenPopUps::instance().coverApplication(*popup->stage());
-}
-
 bool isOpen(const DisplayObject* popup)
 {
     return popup && OpenPopUps::instance().find(popup);

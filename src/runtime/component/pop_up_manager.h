@@ -17,7 +17,6 @@ namespace popups {
 void add(const Ref<DisplayObject>& popup, DisplayObject* parent, Modal modal = Modal::No);
 void remove(DisplayObject* popup);
 void center(DisplayObject* popup); // on the parent that it was added with
-void bringToFront(DisplayObject* popup);
 bool isOpen(const DisplayObject* popup);
 
 } // namespace popups

@@ -11,7 +11,6 @@ class Scroller : public SkinnableComponent {
 public:
     Scroller();
 
-    Group* viewportGroup() const { return as<Group>(static_cast<Object*>(_view.get())); }
     Viewport* viewport() const { return _view ? _viewport : nullptr; }
     template <std::derived_from<Viewport> T> void setViewport(const Ref<T>& viewport) { showViewport(viewport, viewport.get()); }
 

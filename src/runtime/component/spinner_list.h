@@ -39,7 +39,6 @@ public:
     // In rows: the item whose place is in the middle. A wheel without end repeats its items.
     double position() const { return _position; }
     void setPosition(double position);
-    bool isEndless() const { return _endless; }
     void setEndless(bool endless);
     int indexAt(double position) const;
     int indexAtY(double y);

@@ -18,7 +18,6 @@ public:
 
     void damage(const QRectF& stageArea);
     void damageAll();
-    bool isDamaged() const { return !_damage.isEmpty(); }
 
     // The host is told after each update that painted something.
     void setPainted(const Callback<const QList<QRect>&>& painted) { _painted = painted; }

@@ -111,13 +111,6 @@ void Sprite::removeChild(DisplayObject* child)
         detach(child);
 }
 
-Ref<DisplayObject> Sprite::removeChildAt(int index)
-{
-    const Ref<DisplayObject> child = childAt(index);
-    removeChild(child);
-    return child;
-}
-
 void Sprite::removeChildren()
 {
     const QList<Ref<DisplayObject>> leaving = _children;

@@ -28,7 +28,6 @@ public:
     }
     template <typename T> T* addChildAt(T* child, int index) { return addChildAt(Ref<T>(child), index); }
     void removeChild(DisplayObject* child); // nothing when it is no child
-    Ref<DisplayObject> removeChildAt(int index);
     void removeChildren();
     void setChildIndex(DisplayObject* child, int index);
     void swapChildren(DisplayObject* one, DisplayObject* other);

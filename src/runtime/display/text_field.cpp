@@ -35,11 +35,6 @@ void TextField::setMarkedText(const QString& text, const QString& marker, const 
     setContent(FormattedText::ofMarked(text, marker, _defaultFormat, _defaultFormat.with(highlight)));
 }
 
-void TextField::appendText(const QString& text)
-{
-    replaceText(_content.text.size(), _content.text.size(), text);
-}
-
 void TextField::replaceText(qsizetype begin, qsizetype end, const QString& text)
 {
     begin = std::clamp<qsizetype>(begin, 0, _content.text.size());
@@ -327,12 +322,6 @@ bool TextField::breaksWord() const
 int TextField::lineOf(qsizetype index) const
 {
     return index < 0 || index >= _content.text.size() ? -1 : layout().lineOf(_editor ? _editor->shownIndex(index) : index);
-}
-
-QString TextField::lineText(int line) const
-{
-    const QList<TextLine>& lines = layout().lines();
-    return line >= 0 && line < lines.size() ? shownText().sliced(lines.at(line).begin, lines.at(line).end - lines.at(line).begin) : QString();
 }
 
 LineMetrics TextField::lineMetrics(int line) const

@@ -25,7 +25,6 @@ public:
     void setHtml(const QString& html);
     // Without its markers; what every second piece between them says takes the highlight too. It is laid out once.
     void setMarkedText(const QString& text, const QString& marker, const TextFormat& highlight);
-    void appendText(const QString& text);
     void replaceText(qsizetype begin, qsizetype end, const QString& text);
     const TextFormat& defaultFormat() const { return _defaultFormat; }
     void setDefaultFormat(const TextFormat& format); // for text that is set from now on
@@ -77,7 +76,6 @@ public:
     int lineCount() const;
     bool breaksWord() const; // it wraps, and is too narrow for one of its words
     int lineOf(qsizetype index) const; // of that character; -1 where there is none
-    QString lineText(int line) const;
     LineMetrics lineMetrics(int line) const;
     QRectF characterBox(qsizetype index) const; // in own coordinates, empty where there is none
     qsizetype characterAt(QPointF point) const; // -1 where there is none

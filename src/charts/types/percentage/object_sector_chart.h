@@ -9,7 +9,6 @@ namespace rillex::charts {
 class RealObjectPercentagePieSeriesItemTavro : public ObjectItem {
 public:
     QPointF movePoints(double distance) const; // along the middle of the piece
-    Clip* restClip() const { return mcObj; }
 
 protected:
     void createChildren() override;
