@@ -12,6 +12,7 @@ static constexpr double longestWait = 30000;
 Rehearsal::Rehearsal(HeadlessStage& headless, Viewer& viewer) : _headless(headless), _viewer(&viewer)
 {
     observeEvents({ this, &Rehearsal::observe });
+    viewer.show().addEventListener(SlideShow::RunEnd, { this, [this](Event&) { _hasRunEnded = true; } });
 }
 
 void Rehearsal::fitStage(int width)
@@ -55,6 +56,28 @@ bool Rehearsal::step(Direction direction)
 void Rehearsal::finishStep()
 {
     runUntil([this] { return !show().isRunning(); }, u"the running step"_s);
+}
+
+int Rehearsal::takeSteps(Direction direction)
+{
+    constexpr int mostSteps = 200;
+    int taken = 0;
+    for (; step(direction); ++taken) {
+        if (taken == mostSteps)
+            throw Error(u"the steps of slide %1 have no end"_s.arg(show().position() + 1));
+        finishStep();
+    }
+    return taken;
+}
+
+void Rehearsal::playSlide(int position, Direction direction)
+{
+    showSlide(position);
+    _hasRunEnded = false;
+    play(direction == Direction::On ? SlideShow::Entry::Play : SlideShow::Entry::FromBehind);
+    takeSteps(direction);
+    if (direction == Direction::On)
+        runUntil([this] { return _hasRunEnded; }, u"the run of slide %1"_s.arg(position + 1));
 }
 
 void Rehearsal::runUntil(const std::function<bool()>& isOver, const QString& what)

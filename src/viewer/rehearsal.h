@@ -20,6 +20,8 @@ public:
     void play(SlideShow::Entry entry = SlideShow::Entry::Play);
     bool step(Direction direction); // false when there was none left
     void finishStep(); // or the entrance
+    int takeSteps(Direction direction = Direction::On); // all that are left; answers how many these were
+    void playSlide(int position, Direction direction = Direction::On); // from its entrance to the end of its run
     void runUntil(const std::function<bool()>& isOver, const QString& what);
     void runFor(double milliseconds); // loads end on the way
 
@@ -33,6 +35,7 @@ private:
     HeadlessStage& _headless;
     Ref<Viewer> _viewer;
     QList<Ref<Event>> _events;
+    bool _hasRunEnded = false;
 };
 
 } // namespace rillex::viewer

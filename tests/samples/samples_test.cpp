@@ -15,8 +15,6 @@ using namespace rillex::viewer;
 
 namespace {
 
-constexpr int mostSteps = 200; // of one slide
-
 bool loops(const DisplayObject& object)
 {
     const auto* clip = as<Clip>(&object);
@@ -45,7 +43,6 @@ protected:
         const auto store = make<PackageStore>(QString::fromStdString(RILLEX_SAMPLES_FOLDER "/" + GetParam()));
         rehearsal = make<Rehearsal>(_headless, *Viewer::open(_headless.stage(), store, { .audience = Viewer::Audience::Script }));
         rehearsal->fitStage(128); // painting takes most of the time
-        rehearsal->show().addEventListener(SlideShow::RunEnd, [this](Event&) { _hasEnded = true; });
     }
 
     ~Sample() override { setLogSink({}); }
@@ -54,13 +51,7 @@ protected:
     {
         SCOPED_TRACE("slide " + std::to_string(position + 1) + (direction == Direction::On ? "" : ", from behind"));
         try {
-            rehearsal->showSlide(position);
-            _hasEnded = false;
-            rehearsal->play(direction == Direction::On ? SlideShow::Entry::Play : SlideShow::Entry::FromBehind);
-            int steps = 0;
-            while (rehearsal->step(direction) && ++steps < mostSteps)
-                rehearsal->finishStep();
-            EXPECT_LT(steps, mostSteps);
+            rehearsal->playSlide(position, direction);
             if (direction == Direction::On)
                 expectRest();
         } catch (const Error& error) {
@@ -74,7 +65,6 @@ protected:
 private:
     void expectRest()
     {
-        rehearsal->runUntil([this] { return _hasEnded; }, u"the run"_s);
         rehearsal->runFor(3000); // nobody waits for borders and the like
         EXPECT_TRUE(!Frames::isRequested() || loops(*rehearsal->show().frame())) << "it asks for frames while it rests";
     }
@@ -82,7 +72,6 @@ private:
     QTemporaryDir _storage;
     HeadlessStage _headless;
     QStringList _logged;
-    bool _hasEnded = false;
 };
 
 } // namespace

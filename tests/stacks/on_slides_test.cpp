@@ -51,10 +51,7 @@ TEST_F(StackOnSlide, ASlideThatBeginsWithItsStackPlaysEachTime)
     for (int run = 0; run < 2; ++run) {
         rehearsal->play();
         rehearsal->finishStep();
-        int steps = 0;
-        for (; rehearsal->step(viewer::Direction::On); ++steps)
-            rehearsal->finishStep();
-        EXPECT_EQ(steps, 4);
+        EXPECT_EQ(rehearsal->takeSteps(), 4);
     }
     EXPECT_EQ(logged, QStringList());
 }

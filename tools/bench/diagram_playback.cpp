@@ -116,8 +116,7 @@ double diagramPlaybackRest()
 {
     Shown shown;
     shown.rehearsal->play();
-    while (shown.rehearsal->step(Direction::On))
-        shown.rehearsal->finishStep();
+    shown.rehearsal->takeSteps();
     shown.rehearsal->runFor(3000);
     int asked = 0;
     for (int frame = 0; frame < 60; ++frame) {

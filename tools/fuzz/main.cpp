@@ -1,7 +1,7 @@
 #include "seeds.h"
 #include "target.h"
-#include "tree_mutator.h"
 
+#include "faults/mutator.h"
 #include "runtime/object/log.h"
 #include "runtime/storage/storage.h"
 
@@ -69,7 +69,7 @@ struct Round {
             if (seed.size() <= longestInput)
                 corpus.writeScratch(QString::number(++count), seed);
             if (target.input == Target::Input::Xml)
-                mutator.learn(tryParseXml(QString::fromUtf8(seed)));
+                samples.append(tryParseXml(QString::fromUtf8(seed)));
         }
         expect(count > 0, "the target has seeds");
         return corpus;
@@ -77,7 +77,7 @@ struct Round {
 
     const Target& target;
     QTemporaryDir scratch;
-    TreeMutator mutator;
+    XmlList samples; // they lend attributes
     QByteArrayList options;
     QList<char*> arguments;
 };
@@ -112,10 +112,12 @@ extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size)
 
 extern "C" size_t LLVMFuzzerCustomMutator(uint8_t* data, size_t size, size_t largest, unsigned seed)
 {
-    const bool asTree = current->target.input == Target::Input::Xml && seed % 8 != 0;
+    const bool asTree = !current->samples.isEmpty() && seed % 4 != 0;
     const Xml root = asTree ? tryParseXml(QString::fromUtf8(QByteArrayView(data, qsizetype(size)))) : Xml();
     if (root) {
-        current->mutator.change(root, seed);
+        Xml document(u"document"_s);
+        document.append(root);
+        faults::Mutator(document, current->samples.at(seed % current->samples.size()), seed).mutate(1);
         if (const QByteArray text = root.toString().toUtf8(); size_t(text.size()) <= largest)
             return size_t(std::ranges::copy(text, data).out - data);
     }

@@ -1,9 +1,10 @@
 // A case is SAMPLE:SLIDE:SEED. The slide gets the faults of that seed, and is drawn, painted and played, then drawn for editing.
 #include "excerpt.h"
-#include "mutator.h"
 #include "performance.h"
 #include "runner.h"
 #include "trials.h"
+
+#include "faults/mutator.h"
 
 namespace rillex::strain {
 
@@ -34,13 +35,13 @@ void play(const QString& name)
 {
     const QString sample = name.section(u':', 0, 0);
     const auto excerpt = make<Excerpt>(sample, QList { name.section(u':', 1, 1).toInt() - 1 });
-    Mutator(excerpt->content, sampleContent(sample), name.section(u':', 2).toUInt()).mutate();
+    faults::Mutator(excerpt->content, sampleContent(sample), name.section(u':', 2).toUInt()).mutate();
     for (const Viewer::Use use : { Viewer::Use::Present, Viewer::Use::Edit }) {
         Performance performance(excerpt, { .viewer = { use, Viewer::Audience::Script }, .frame = coarseFrame });
         performance.rehearsal().showSlide(0);
         performance.headless().picture();
         if (use == Viewer::Use::Present)
-            performance.playSlide(0);
+            performance.rehearsal().playSlide(0);
     }
 }
 

@@ -258,12 +258,7 @@ private:
 
     void playToEnd()
     {
-        constexpr int mostSteps = 200;
-        for (int steps = 1; rehearsal().step(Direction::On); ++steps) {
-            if (steps == mostSteps)
-                throw Error(u"the steps of slide %1 have no end"_s.arg(show().position() + 1));
-            rehearsal().finishStep();
-        }
+        rehearsal().takeSteps();
         rehearsal().finishStep();
         const presentation::Slide* slide = show().slide();
         rehearsal().runUntil([slide] { return !slide->isAnimating(); }, u"the run of slide %1"_s.arg(show().position() + 1));

@@ -60,7 +60,7 @@ QStringList playAll(const Ref<Excerpt>& excerpt, double rest = 0)
 {
     Performance performance(excerpt, { .frame = coarseFrame });
     for (int position = 0; position < performance.rehearsal().slideCount(); ++position) {
-        performance.playSlide(position);
+        performance.rehearsal().playSlide(position);
         performance.rehearsal().runFor(rest);
     }
     return performance.logged();

@@ -52,7 +52,6 @@ Performance::Performance(const Ref<DocumentStore>& store, const Setup& setup)
 {
     setStandingFrame(setup.frame);
     _rehearsal->fitStage(setup.width);
-    _rehearsal->show().addEventListener(SlideShow::RunEnd, { _rehearsal.get(), [this](Event&) { _hasRunEnded = true; } });
 }
 
 Performance::Performance(const QString& sample, const Setup& setup) : Performance(make<PackageStore>(samplePath(sample)), setup) {}
@@ -60,21 +59,6 @@ Performance::Performance(const QString& sample, const Setup& setup) : Performanc
 Performance::~Performance()
 {
     HeadlessStage::settle(); // a load under way would look like a leak
-}
-
-void Performance::playSlide(int position, Direction direction)
-{
-    constexpr int mostSteps = 200;
-    _rehearsal->showSlide(position);
-    _hasRunEnded = false;
-    _rehearsal->play(direction == Direction::On ? SlideShow::Entry::Play : SlideShow::Entry::FromBehind);
-    for (int steps = 1; _rehearsal->step(direction); ++steps) {
-        if (steps == mostSteps)
-            throw Error(u"the steps of slide %1 have no end"_s.arg(position + 1));
-        _rehearsal->finishStep();
-    }
-    if (direction == Direction::On)
-        _rehearsal->runUntil([this] { return _hasRunEnded; }, u"the run of slide %1"_s.arg(position + 1));
 }
 
 } // namespace rillex::strain

@@ -28,8 +28,6 @@ public:
     viewer::Rehearsal& rehearsal() const { return *_rehearsal; }
     const QStringList& logged() const { return _log.lines; }
 
-    void playSlide(int position, viewer::Direction direction = viewer::Direction::On); // draws it, and takes all of its steps
-
 private:
     struct Log {
         Log();
@@ -41,7 +39,6 @@ private:
     HeadlessStage _headless;
     viewer::Viewer* _viewer;
     Ref<viewer::Rehearsal> _rehearsal;
-    bool _hasRunEnded = false;
 };
 
 } // namespace rillex::strain

@@ -1,14 +1,13 @@
-#include "mutator.h"
+#include "faults/mutator.h"
 
 #include "runtime/object/log.h"
 
 #include <QRegularExpression>
 
-namespace rillex::strain {
+namespace rillex::faults {
 
-void Mutator::mutate()
+void Mutator::mutate(int mostFaults)
 {
-    constexpr int mostFaults = 24;
     using Fault = QString (Mutator::*)(Xml);
     static const QList<Fault> faults = QList<Fault>(16, &Mutator::spoilAttribute) + QList<Fault>(3, &Mutator::removeAttribute)
         + QList<Fault>(3, &Mutator::borrowAttribute)
@@ -47,7 +46,7 @@ XmlAttribute Mutator::anyAttribute(const Xml& node)
 QString Mutator::badValue()
 {
     static const QStringList values = u",0,0,-1,-7,-100000,0.000001,1e-320,999,100000,2147483647,-2147483648,99999999999,1e308,-1e308,"
-                                      "Infinity,-Infinity,NaN,seven"_s.split(u',');
+                                      "Infinity,-Infinity,NaN,seven,100%,..,../x,/"_s.split(u',');
     return anyOf(values);
 }
 
@@ -159,4 +158,4 @@ QString Mutator::linkInCircle(Xml)
     return done.join(u' ');
 }
 
-} // namespace rillex::strain
+} // namespace rillex::faults

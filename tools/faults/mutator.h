@@ -4,14 +4,14 @@
 
 #include <QRandomGenerator>
 
-namespace rillex::strain {
+namespace rillex::faults {
 
-// Puts faults into a document. The same seed gives the same faults; RILLEX_TRACE shows them.
+// Puts faults into what a node holds, so that it stays XML. The same seed gives the same faults; RILLEX_TRACE shows them.
 class Mutator {
 public:
     Mutator(const Xml& document, const Xml& sample, quint32 seed) : _document(document), _sample(sample), _random(seed) {}
 
-    void mutate(); // a few times
+    void mutate(int mostFaults = 24); // at least once
 
 private:
     template <typename T>
@@ -39,4 +39,4 @@ private:
     QRandomGenerator _random;
 };
 
-} // namespace rillex::strain
+} // namespace rillex::faults
