@@ -211,7 +211,10 @@ CellChange pasteChange(const QString& text)
     return [=](CellModel& table, const Xml& cell, ModifiedCells* modified) {
         if (!TableCellModel::isEnabled(cell))
             return false;
-        takeTypeOf(table, cell, text, modified);
+        const QString type = typeOf(cell);
+        const bool isNumberThere = (type == TYPE_NUMBER || type == TYPE_CURRENCY) && !ExcelTypeConverter::numberOfType(text, type).isEmpty();
+        if (!isNumberThere)
+            takeTypeOf(table, cell, text, modified);
         writeTyped(table, cell, text, modified);
         return true;
     };

@@ -153,6 +153,27 @@ TEST_F(Editor, PastesTextsAsIfTyped)
     EXPECT_FALSE(run<PasteClipboardTextOperation>(QList<PastedText>()));
 }
 
+TEST_F(Editor, PastesNumbersInTheFormatOfTheirCells)
+{
+    const struct {
+        QString stored;
+        QString pasted;
+        QString format;
+        QString shown;
+    } cases[] = {
+        { u"type='currency' value='£'"_s, u"1,600"_s, u"currency £"_s, u"£ 1,600.00"_s },
+        { u"type='number' value='0,1,2'"_s, u"(1250)"_s, u"number 0,1,2"_s, u"-1,250"_s },
+        { u"type='number' value='0,1,2'"_s, u"$5"_s, u"currency $"_s, u"$ 5.00"_s },
+        { u"type='currency' value='£'"_s, u"3/14/2013"_s, u"date MM/DD/YYYY"_s, u"03/14/2013"_s },
+        { u"type='date' value='MMM DD, YYYY'"_s, u"7"_s, u"number 0,0,0"_s, u"7"_s },
+    };
+    for (const auto& [stored, pasted, format, shown] : cases) {
+        open(u"<grid rows='1' columns='1'><cells><cell r='0' c='0'><v>1</v><format %1/></cell></cells></grid>"_s.arg(stored));
+        run<PasteClipboardTextOperation>(QList<PastedText> { { 0, 0, pasted } });
+        EXPECT_EQ(this->format(u"A1"_s) + u'|' + this->shown(u"A1"_s), format + u'|' + shown);
+    }
+}
+
 TEST_F(Editor, WritesAndEmptiesManyCellsAtOnce)
 {
     open(u"<grid rows='4' columns='4'/>"_s);
