@@ -281,10 +281,4 @@ void returnMovedText(const Xml& piece, const Xml& storedData)
     returnLines(contentOf(piece).split(lineBreak), origins);
 }
 
-void returnMovedTexts(const Xml& shownData, const Xml& storedData)
-{
-    for (const Xml& piece : piecesOf(metadataOf(shownData).elements()))
-        returnMovedText(piece, storedData);
-}
-
 } // namespace rillex::diagrams

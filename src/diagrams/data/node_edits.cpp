@@ -234,7 +234,6 @@ void updateMoodsData(const Xml& moodsData, Xml diagramData)
     const XmlList former = metadata.copy().elements();
     writeContents(contentsOf(moodsData), diagramData);
     carrySharedItems(moodsData, diagramData);
-    returnMovedTexts(moodsData, diagramData);
     if (agreeOn(PROP_DIAGRAM_NAME))
         return;
 
