@@ -7,6 +7,7 @@
 #include "diagrams/data/items.h"
 #include "diagrams/data/texts.h"
 #include "diagrams/elements/custom_shape.h"
+#include "diagrams/elements/number_text.h"
 #include "diagrams/elements/swf_loader.h"
 #include "diagrams/elements/text_holder.h"
 #include "diagrams/layouts/circular/diagram_circular_layout.h"
@@ -317,7 +318,14 @@ void DiagramControlBase::drawCustomBackground()
 void DiagramControlBase::fitTexts()
 {
     QHash<std::pair<QString, double>, QList<TextHolder*>> groups;
+    QList<NumberText*> numbers;
+    double scaleOfNumbers = std::numeric_limits<double>::max();
     for (const Ref<Control>& element : std::as_const(arrDisplayObject)) {
+        if (auto* number = as<NumberText>(element.get())) {
+            number->placeClips();
+            numbers.append(number);
+            scaleOfNumbers = std::min(scaleOfNumbers, number->scaleOfClips());
+        }
         if (auto* text = as<TextHolder>(element.get()); text && text->isFittedByDiagram())
             groups[{ DiagramUtils::getFontSizeGroupId(text->data()), textFormatsOf(text->data()).first().number(PROP_TEXT_SIZE) }].append(text);
     }
@@ -328,6 +336,8 @@ void DiagramControlBase::fitTexts()
         for (TextHolder* text : group.value())
             text->useSize(size);
     }
+    for (NumberText* number : std::as_const(numbers))
+        number->placeClips(scaleOfNumbers);
 }
 
 // --- When something has changed its size

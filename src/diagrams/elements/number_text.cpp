@@ -99,7 +99,7 @@ void NumberText::chooseAlignments()
         _vAlign = DiagramUtils::getTextAlign(std::exchange(_hAlign, LEFT), {}).vAlign;
 }
 
-void NumberText::placeClips()
+void NumberText::placeClips(double largestScale)
 {
     struct Piece {
         DisplayObject* shown;
@@ -117,17 +117,17 @@ void NumberText::placeClips()
     QSizeF row(0, 0);
     for (const auto& [piece, size, emptySide] : std::as_const(pieces))
         row = { row.width() + size.width() + gap, size.height() };
-    const double scale = row.isEmpty() ? 0 : std::min(width() / row.width(), height() / row.height());
-    _textSize = row * scale;
+    _scale = row.isEmpty() ? 0 : std::min({ width() / row.width(), height() / row.height(), largestScale });
+    _textSize = row * _scale;
 
     const double across = _hAlign == LEFT ? 0 : _hAlign == RIGHT ? 1 : 0.5;
     const double down = _vAlign == u"middle" ? 0.5 : _vAlign == BOTTOM ? 1 : 0;
     double x = (width() - _textSize.width()) * across;
     _numTxtFldY = 0;
     for (const auto& [piece, size, emptySide] : std::as_const(pieces)) {
-        piece->setScale(scale);
-        piece->move(x - emptySide * scale, (height() - size.height() * scale) * down);
-        x += (size.width() + gap) * scale;
+        piece->setScale(_scale);
+        piece->move(x - emptySide * _scale, (height() - size.height() * _scale) * down);
+        x += (size.width() + gap) * _scale;
         _numTxtFldY = std::max(_numTxtFldY, piece->y());
     }
 }

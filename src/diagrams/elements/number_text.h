@@ -27,6 +27,9 @@ public:
     double getTextWidth() const override { return _textSize.width(); }
     double getTextHeight() const override { return _textSize.height(); }
 
+    void placeClips(double largestScale = 1e3); // as large as they fit the box, up to that scale
+    double scaleOfClips() const { return _scale; }
+
     void startTimer(double delay) override;
     void startNumberAnimation();
     void stopTimer() override;
@@ -45,7 +48,6 @@ private:
     void createClips();
     void rest(const Character& character);
     void chooseAlignments();
-    void placeClips();
 
     void hideUntilPlayed();
     NumberAnimator& animatorFor(const Character& character);
@@ -58,6 +60,7 @@ private:
     QList<Character> _characters;
     TextField* _plainText = nullptr; // stands in where clips are missing
     QSizeF _textSize { 0, 0 };
+    double _scale = 0;
     QList<Ref<NumberAnimator>> _animators;
     int _endsAwaited = 0;
     Timer _delay;

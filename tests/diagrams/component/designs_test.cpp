@@ -3,6 +3,7 @@
 #include "diagrams/catalogue/menus.h"
 #include "diagrams/component/drawn_diagram.h"
 #include "diagrams/diagram_engine.h"
+#include "diagrams/elements/number_text.h"
 #include "local_server.h"
 #include "runtime/asset/resource_set.h"
 
@@ -72,26 +73,22 @@ protected:
         return field.textHeight() > text.height() || (!field.wraps() && field.textWidth() > text.width()) || field.breaksWord();
     }
 
-    // The texts that are not whole with long words and numbers in the place of all.
-    QStringList cutWhenLong()
+    // With long words and numbers in the place of all texts
+    QStringList flawsWhenLong(const QRectF& room)
     {
         const Xml metadata = diagram->xmlMetadata().copy();
         for (Xml item : metadata.descendants(u"text"_s)) {
+            const QString type = item.attribute(PROP_TYPE);
             if (item.attribute(PROP_TEXT).size() == 1) // it counts the nodes
                 continue;
-            if (item.attribute(PROP_TYPE) == STR_NUMBER)
-                item.setAttribute(PROP_TEXT, u"1,234,567"_s);
-            else if (isTextType(item.attribute(PROP_TYPE)) && !item.flag(PROP_IS_MASK))
-                item.setAttribute(PROP_TEXT, u"Our communication"_s);
+            if (type == STR_NUMBER)
+                item.setAttribute(PROP_TEXT, nodeOf(item) == 1 ? u"7"_s : u"1,234,567"_s);
+            else if (isTextType(type) && !item.flag(PROP_IS_MASK) && !item.attribute(PROP_TEXT).isEmpty())
+                item.setAttribute(PROP_TEXT, type == STR_BODY ? u"Costs fell for the third year running"_s : u"Our communication"_s);
         }
         diagram->updateText(metadata);
         finish();
-        QStringList cut;
-        for (const Ref<Control>& each : diagram->elements()) {
-            if (const auto* text = as<TextHolder>(each.get()); text && text->isVisible() && isCutOrBroken(*text))
-                cut.append(each->groupName);
-        }
-        return cut;
+        return flaws(room);
     }
 
     QStringList flaws(const QRectF& room) const
@@ -99,8 +96,13 @@ protected:
         constexpr double leading = 3; // above and below the letters
         QStringList found;
         QMap<QString, QRectF> taken;
+        std::optional<double> scaleOfDigits;
         for (const Ref<Control>& each : diagram->elements()) {
             const Xml item = each->data();
+            if (const auto* number = as<NumberText>(each.get()); number && number->scaleOfClips() != scaleOfDigits.value_or(number->scaleOfClips()))
+                found.append(each->groupName + u" is not as large as others"_s);
+            else if (number)
+                scaleOfDigits = number->scaleOfClips();
             if (!each->hasPlace)
                 found.append(each->groupName + u" has no place"_s);
             const auto* text = as<TextHolder>(each.get());
@@ -179,7 +181,8 @@ TEST_F(Designs, NothingCollidesAndNoTextIsCutWithAnyCountOfNodes)
                 ASSERT_EQ(diagram->defaultNode(), count);
                 EXPECT_EQ(flaws(box.adjusted(-margin, -margin, margin, margin)), QStringList())
                     << qPrintable(diagram->diagramName() + u", "_s + count);
-                EXPECT_EQ(cutWhenLong(), QStringList()) << qPrintable(diagram->diagramName() + u", "_s + count);
+                EXPECT_EQ(flawsWhenLong(box.adjusted(-margin, -margin, margin, margin)), QStringList())
+                    << qPrintable(diagram->diagramName() + u", "_s + count);
             }
         }
     }
