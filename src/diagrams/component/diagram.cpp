@@ -257,6 +257,7 @@ void Diagram::adoptMetadata(const Xml& metadata)
 void Diagram::fitGroupTo(TextHolder& typed)
 {
     updateTxtProperties(typed);
+    dgLayout->makeRoomForWords(xmlMetadata(), arrDisplayObject);
     const QString group = DiagramUtils::getFontSizeGroupId(typed.data());
     if (typed.textField() && !group.isEmpty())
         xmlMetadata().setAttribute(group, DiagramUtils::getFontSize(*typed.textField(), typed.width(), typed.height(), typed.type()));

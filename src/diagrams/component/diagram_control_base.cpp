@@ -317,6 +317,7 @@ void DiagramControlBase::drawCustomBackground()
 // Texts of a kind stay equally large: all go by the one that has the least room.
 void DiagramControlBase::fitTexts()
 {
+    dgLayout->makeRoomForWords(xmlMetadata(), arrDisplayObject);
     QHash<std::pair<QString, double>, QList<TextHolder*>> groups;
     QList<NumberText*> numbers;
     double scaleOfNumbers = std::numeric_limits<double>::max();

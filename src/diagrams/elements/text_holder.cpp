@@ -156,6 +156,11 @@ double TextHolder::fittingSize()
     return std::min(own, DiagramUtils::getFontSize(*_field, width(), height(), type(), 2 * TextField::margin));
 }
 
+bool TextHolder::isShrunkToFit()
+{
+    return fittingSize() < textFormat().number(PROP_TEXT_SIZE);
+}
+
 void TextHolder::useSize(double size)
 {
     if (textFormat().number(newSize) == size && _field->format().size == size)

@@ -30,6 +30,7 @@ public:
     // Shrinking to the box, which the diagram does for all texts of a kind together
     bool isFittedByDiagram() const; // else by itself, or it is just being typed
     double fittingSize(); // the largest that the box has room for, up to its own
+    bool isShrunkToFit();
     void useSize(double size); // until it is redrawn
 
     void setText();

@@ -39,6 +39,7 @@ public:
 
     // Placing. Only updateTextArea() is meant to run just once.
     virtual void updateTextArea(const Xml& /*metadata*/, const ElementMap&) {} // gives the texts the room that holders leave
+    virtual void makeRoomForWords(const Xml& /*metadata*/, const ElementMap&) {} // before the texts are fitted to their boxes
     virtual void positionNodeItems(const Xml& metadata, const ElementMap& elements) = 0;
     virtual void updateTextPosition(const Xml& /*metadata*/, const ElementMap&) {} // restacks the two texts of circular nodes
     void positionQuotesTextField(const Xml& metadata, const ElementMap& elements); // lets the rest follow a quote's height

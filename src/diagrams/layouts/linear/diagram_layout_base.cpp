@@ -8,6 +8,7 @@
 #include "diagrams/elements/grid.h"
 #include "diagrams/elements/png_shape.h"
 #include "diagrams/elements/swf_loader.h"
+#include "diagrams/elements/text_holder.h"
 #include "diagrams/layouts/shape_fit.h"
 
 namespace rillex::diagrams {
@@ -208,6 +209,34 @@ void DiagramLayoutBase::updateTextArea(const Xml& metadata, const ElementMap& el
 {
     if (!_isGraded)
         widenTexts(itemsByNode(metadata, elements, _nodeCount));
+}
+
+// Where a word is too long for a row's nodes, their texts reach below the connectors.
+void DiagramLayoutBase::makeRoomForWords(const Xml& metadata, const ElementMap& elements)
+{
+    constexpr double farthest = 20; // the first and the last text leave the diagram's box
+    if (_axes.isVertical() || _isGraded || _connectorRoom.main == 0)
+        return;
+    QList<TextHolder*> texts;
+    for (const Node& items : itemsByNode(metadata, elements, _nodeCount)) {
+        for (const LayoutItem& item : items) {
+            if (auto* text = as<TextHolder>(item.element);
+                text && item.role == Role::Text && text->isFittedByDiagram() && !item.xml.hasAttribute(PROP_W))
+                texts.append(text);
+        }
+    }
+    const auto widen = [&](double reach) {
+        for (TextHolder* text : std::as_const(texts)) {
+            const double width = textBoxOf(text->data()).width() + 2 * reach;
+            if (text->width() == width)
+                continue;
+            setTextBox(*text, text->data(), { width, text->height() });
+            text->reDrawText();
+        }
+    };
+    widen(0);
+    if (std::ranges::any_of(texts, &TextHolder::isShrunkToFit))
+        widen(std::min(_connectorRoom.main / 2, farthest));
 }
 
 void DiagramLayoutBase::setTextDepth(const LayoutItem& item, double depth) const

@@ -23,6 +23,7 @@ public:
     void updateTextProperties(TextElement& text, const Xml& item, const ElementMap& elements) override;
 
     void updateTextArea(const Xml& metadata, const ElementMap& elements) override;
+    void makeRoomForWords(const Xml& metadata, const ElementMap& elements) override;
     void positionNodeItems(const Xml& metadata, const ElementMap& elements) override;
     void positionPlaceHolder(const Xml& item, const ElementMap& elements, int nodeOrder) override;
 
