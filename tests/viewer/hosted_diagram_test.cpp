@@ -2,6 +2,7 @@
 #include "diagrams/component/diagram.h"
 #include "diagrams/data/items.h"
 #include "diagrams/elements/draw_shape.h"
+#include "diagrams/elements/percentage_micro_chart.h"
 #include "diagrams/host/chart_sprite.h"
 #include "diagrams/layouts/layout_geometry.h"
 #include "diagrams/loading/diagram_loader.h"
@@ -318,6 +319,43 @@ TEST_F(HostedDiagrams, AnEditorsPanelsHearOfWhatIsPicked)
     EXPECT_EQ(panels->picture[u"scaleTypeIndex"_s].toInteger(), -1);
     EXPECT_TRUE(panels->picture[u"pathdata"_s].toText().startsWith(u'M'));
     JQModel::instance().editorController = nullptr;
+}
+
+TEST_F(HostedDiagrams, AnEditorsPanelsChangeWhatIsShown)
+{
+    openRow();
+    JQModel::instance().setHasChanges(false);
+    const auto elementOf = [this](const char* id) { return Ref<Control>(diagram().elementOf(stored(id))); };
+    const Ref<Control> disc = elementOf("icp1");
+    const Ref<Control> second = elementOf("icp2");
+    sprite().diagramShapeChange(u"Rhombus"_s, *disc);
+    stored("icp2").setAttribute(PROP_HOLD_TYPE, STR_ICON);
+    sprite().changeToIconImage(u"Sun"_s, stored("icp2"));
+    settle();
+    EXPECT_TRUE(elementOf("icp1") != disc && elementOf("icp2") != second);
+    EXPECT_EQ(stored("icp2").elements().value(0).attribute(PROP_NAME), u"Sun"_s);
+    EXPECT_TRUE(JQModel::instance().hasChanges());
+
+    auto* share = as<PercentageMicroChart>(diagram().elementOf(stored("icp3").elements()[0]));
+    ASSERT_TRUE(share);
+    const double drawn = share->numberDrawValue();
+    stored("icp3").elements()[0].setAttribute(u"data"_s, 70);
+    sprite().updateMicroChartText(stored("icp3"));
+    EXPECT_NEAR(share->numberDrawValue(), 2 * drawn, 0.01);
+
+    sprite().addImage(u"own.png"_s, QImage::fromData(png(0x0000ff)), stored("icp1"));
+    stored("icp1").setAttribute(PROP_SCALE_TYPE_INDEX, 1); // at its own size
+    sprite().updateImageProperties(stored("icp1"));
+    settle();
+    const QRectF holder = diagram().elementOf(stored("icp1"))->boundsIn(&headless.stage());
+    EXPECT_EQ(headless.pixel(holder.center().x(), holder.center().y()), 0x0000ffu);
+    EXPECT_NE(headless.pixel(holder.center().x(), holder.top() + holder.height() / 4), 0x0000ffu);
+
+    const double first = placeOf(u"First"_s)->x();
+    Xml(sprite().data()).setAttribute(u"diagramReverse"_s, true);
+    sprite().layoutChange();
+    settle();
+    EXPECT_GT(placeOf(u"First"_s)->x(), first);
 }
 
 TEST_F(HostedDiagrams, AnOrganisationsDiagramIsShownPlayedAndEditedBesideAStandardOne)

@@ -178,6 +178,42 @@ TEST_F(ScreenWidgets, LinesBetweenTilesCrossWithoutHoles)
         EXPECT_NE(screen.pixel(point.x(), point.y()), 0xff0000u) << "there are none around them";
 }
 
+TEST_F(ScreenWidgets, TilesShowWhatThePointerDoes)
+{
+    Sprite* tile = screen->addChild(make<Sprite>());
+    const struct {
+        custom::VOButtonState state;
+        quint32 border, middle; // of a tile, and of what is laid over a white one
+    } cases[] = { { {}, 0xf5f7f8, 0xffffff }, { { .mouseOver = true }, 0xebeef0, 0xf2f2f2 },
+        { { .mouseOver = true, .mouseDown = true }, 0xdfe2e6, 0xebebeb } };
+    for (const auto& [state, border, middle] : cases) {
+        SidePanelUtils::drawTileItemBorder(tile->graphics(), 100, 50, state);
+        EXPECT_EQ(screen.pixel(1, 25), border);
+        EXPECT_EQ(screen.pixel(3, 25), 0xffffffu);
+        SidePanelUtils::drawOverlayGraphics(tile->graphics(), 100, 50, CornerRadii::all(20), state);
+        EXPECT_EQ(screen.pixel(50, 25), middle);
+        EXPECT_EQ(screen.pixel(1, 1), 0xffffffu) << "its corners are round";
+    }
+}
+
+TEST_F(ScreenWidgets, APanelPointsAtItsTile)
+{
+    Sprite* page = screen->addChild(make<Sprite>());
+    auto* panel = page->addChild(make<custom::CustomSprite>());
+    auto* border = page->addChild(make<custom::CustomShape>());
+    auto* arrow = page->addChild(make<custom::CustomShape>());
+    panel->move(0, 6);
+    panel->setHeight(100);
+    arrow->setWidth(12);
+    SidePanelUtils::drawPropertiesBG(panel, border, arrow, 200);
+    SidePanelUtils::applyShadow1(panel);
+    const quint32 line = 0xdfe2e6;
+    for (const QPoint& point : { QPoint(100, 6), QPoint(0, 50), QPoint(199, 50), QPoint(100, 105) })
+        EXPECT_EQ(screen.pixel(point.x(), point.y()), line) << point.x() << ' ' << point.y();
+    EXPECT_EQ(screen.pixel(6, 6), 0xffffffu) << "the arrow opens into the panel";
+    EXPECT_NE(screen.pixel(100, 106), 0xffffffu) << "the shadow";
+}
+
 TEST(SpinnerSkins, LeaveRoomForTheBandOnEveryScreen)
 {
     for (const auto& [dpi, height] : { std::pair(160, 52), std::pair(240, 76), std::pair(320, 104) }) {

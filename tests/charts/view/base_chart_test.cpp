@@ -101,6 +101,19 @@ TEST_F(ChartView, WaitsForItsStyleClipAlsoOffTheStage)
     EXPECT_EQ(clip->currentFrame(), 44);
 }
 
+TEST_F(ChartView, AnItemLoadsItsPatternAndDrawsWithoutAMissingOne)
+{
+    drawProbe("", "", { "1" });
+    Item& drawn = *as<Item>(&item(0));
+    const QString usual = drawn.strImageName;
+    for (const QString& name : { u"missing"_s, usual }) {
+        drawn.strImageName = name;
+        drawn.loadPatternImage();
+        headless.settle();
+        EXPECT_EQ(drawn.bmpdPattern.isNull(), name != usual);
+    }
+}
+
 TEST_F(ChartView, StartsASecondChartOnceWithTheStyle)
 {
     drawProbe("hasComparison='true'", "", { "1", "2" }, "style='risingTide' comparisonChart='probeChart'");

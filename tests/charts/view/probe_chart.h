@@ -18,6 +18,9 @@ protected:
     inline static ProbeScript script;
 
     struct Item : BaseSeriesItem {
+        using BaseSeriesItem::bmpdPattern;
+        using BaseSeriesItem::loadPatternImage;
+        using BaseSeriesItem::strImageName;
         void hideItem() override
         {
             BaseSeriesItem::hideItem();
