@@ -45,6 +45,19 @@ TEST_F(StackOnSlide, FitsIntoTheMiddleOfItsBox)
     EXPECT_NEAR(sprite().stack()->y(), 0, 0.01);
 }
 
+TEST_F(StackOnSlide, StandsBelowASubtitleOfSeveralLines)
+{
+    for (const int repeats : { 1, 12 }) {
+        open(uR"(<slide id="one" layout="stackBelow"><titletext fontSize="42">Our water</titletext><subtitletext fontSize="24">%1</subtitletext>
+            <imagestackData aOrder="0" imageStackName="ImageStack1"/></slide>)"_s.arg(u"We have chosen them together. "_s.repeated(repeats)));
+        rehearsal->showSlide(0);
+        const presentation::Slide& shown = *viewer->show().slide();
+        const presentation::SlideElement& subtitle = *shown.getSlideElement(u"subtitletext"_s);
+        EXPECT_GE(shown.graphicsElement()->y(), subtitle.y() + subtitle.elementHeight());
+        EXPECT_NEAR(shown.graphicsElement()->y() + shown.graphicsElement()->height(), 742, 1);
+    }
+}
+
 TEST_F(StackOnSlide, ASlideThatBeginsWithItsStackPlaysEachTime)
 {
     openStack(cards);

@@ -56,6 +56,22 @@ static void fitBesideTexts(VOElementBox& box, const QString& layoutName, Slide& 
         box.elementY = toInteger(title.top() - gap - box.elementHeight);
 }
 
+// A layout reckons with texts of a usual height. What it puts below them gives way to higher ones.
+static void keepBelowTexts(VOElementBox& box, const QString& layoutName, Slide& slide, const LayoutVO& item)
+{
+    const LayoutVO* titleItem = slide.layout() ? slide.layout()->getTextElementLayoutObjtect(STR_NODE_TITLE_TEXT) : nullptr;
+    const bool isBelow = item.vAlign == u"bottom"_s && titleItem && titleItem->vAlign == u"top"_s && !LayoutUtils::isFlippedLayout(layoutName);
+    if (!isBelow || box.elementY.value_or(0) <= 0)
+        return;
+    slide.layout()->layoutTextFields(slide.elements());
+    const PlacedText title { slide.getSlideElement(STR_NODE_TITLE_TEXT) };
+    const PlacedText subtitle { slide.getSlideElement(STR_NODE_SUB_TITLE_TEXT) };
+    const double texts = std::max(title.isVisible() ? title.bottom() : 0, subtitle.isVisible() ? subtitle.bottom() : 0);
+    const int hidden = std::clamp(toInteger(texts) - *box.elementY, 0, box.elementHeight / 2);
+    *box.elementY += hidden;
+    box.elementHeight -= hidden;
+}
+
 VOElementBox JQUtils::getAssetDimensionsForLayout(const QString& layoutName, Slide* slide, const LayoutVO& item)
 {
     VOElementBox box;
@@ -65,6 +81,8 @@ VOElementBox JQUtils::getAssetDimensionsForLayout(const QString& layoutName, Sli
     box.elementY = topEdge(item, slide->height() - box.elementHeight);
     if (LayoutNames::isAdaptive(layoutName))
         fitBesideTexts(box, layoutName, *slide, item);
+    else
+        keepBelowTexts(box, layoutName, *slide, item);
     return box;
 }
 
