@@ -111,6 +111,8 @@ void PercentageMicroChart::readItem()
     const QString text = data().attribute(u"data"_s);
     const QChar divider = text.contains(u':') ? u':' : u'/';
     const bool isRatio = text.contains(divider);
+    const QString unit = data().attribute(PROP_SUFFIX);
+    _suffix = isRatio && unit == u"%" ? QString() : unit; // it is the design's, and "1/3%" would be another share
     const auto read = [](const QString& written) { return toNumber(readWrittenNumber(written).number); };
     const double value = read(isRatio ? text.section(divider, 0, 0) : text);
     const double whole = isRatio ? read(text.section(divider, 1, 1)) : 100;
@@ -133,7 +135,7 @@ void PercentageMicroChart::readItem()
 QString PercentageMicroChart::labelOf(const QString& number) const
 {
     const bool isEmpty = data().attribute(u"data"_s).isEmpty();
-    return isEmpty ? QString() : data().attribute(PROP_PREFIX) + number + data().attribute(PROP_SUFFIX);
+    return isEmpty ? QString() : data().attribute(PROP_PREFIX) + number + _suffix;
 }
 
 void PercentageMicroChart::showNumber(const QString& number)

@@ -45,6 +45,7 @@ private:
     double _groundAlpha = 0.5;
     QString _font;
     QString _numberText;
+    QString _suffix;
     std::optional<double> _countsTo; // a ratio keeps its text
     double _drawValue = 0;
 };

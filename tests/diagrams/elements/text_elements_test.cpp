@@ -290,12 +290,12 @@ TEST_F(MicroCharts, ShowTheirShare)
     const Case cases[] = {
         { 3, u"70.9"_s, u"70.9%"_s, { 20, 105 }, { 10, 85 } },
         { 3, u"0.7"_s, u"0.7%"_s, { 75, 2 }, { 80, 2 } },
-        { 2, u"3:4"_s, u"3:4%"_s, { 3, 85 }, { 3, 60 } },
-        { 2, u"1,500:2,000"_s, u"1,500:2,000%"_s, { 3, 85 }, { 3, 60 } },
+        { 2, u"3:4"_s, u"3:4"_s, { 3, 85 }, { 3, 60 } },
+        { 2, u"1,500:2,000"_s, u"1,500:2,000"_s, { 3, 85 }, { 3, 60 } },
         { 1, u"25"_s, u"25%"_s, { 75, 104 }, { 22, 100 } },
         { 1, u"0"_s, u"0%"_s, { 75, 137 }, { 75, 133 } },
-        { 3, u"7000/5"_s, u"7000/5%"_s, { 70, 10 }, { 160, 10 } },
-        { 2, u"5/0"_s, u"5/0%"_s, { 75, 2 }, { 146, 75 } },
+        { 3, u"7000/5"_s, u"7000/5"_s, { 70, 10 }, { 160, 10 } },
+        { 2, u"5/0"_s, u"5/0"_s, { 75, 2 }, { 146, 75 } },
     };
     for (const Case& each : cases) {
         EXPECT_EQ(numberOf(*chart(each.form, each.value)), each.number);
@@ -321,7 +321,7 @@ TEST_F(MicroCharts, RiseToTheirValueAndReportOnce)
     PercentageMicroChart* ratio = chart(2, u"3/4"_s);
     ratio->playAnimation();
     headless.advance(2000);
-    EXPECT_EQ(numberOf(*ratio), u"3/4%"_s);
+    EXPECT_EQ(numberOf(*ratio), u"3/4"_s);
 }
 
 } // namespace
