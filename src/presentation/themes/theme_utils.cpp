@@ -69,6 +69,18 @@ int ThemeUtils::getThemeDefaultTextSize(const QString& textKind, const QString& 
     return textKind == STR_NODE_TITLE_TEXT ? DEFAULT_TITLE_FONT_SIZE : DEFAULT_SUBTITLE_FONT_SIZE;
 }
 
+Xml ThemeUtils::fontOf(const Xml& text)
+{
+    const bool isNamed = !text.attribute(STR_ATTRIBUTE_FONT_FAMILY).isEmpty();
+    return isNamed ? text : getCurrentDocThemeData().child(STR_NODE_TEXT_PROPERTIES).child(text.localName());
+}
+
+QString ThemeUtils::colorOf(const Xml& text, const QString& attribute)
+{
+    const QString own = text.attribute(attribute);
+    return own.isEmpty() ? getColorSet(getCurrentDocThemeData(), text.parent()).attribute(attribute) : own;
+}
+
 Xml ThemeUtils::getSlideStyleXML(int index)
 {
     return getCurrentDocThemeData().child(STR_NODE_COLORS).elements(STR_ATTRIBUTE_COLOR).value(index);
@@ -93,10 +105,7 @@ bool ThemeUtils::getGlobalFilter(const Xml& filter)
 
 QList<Filter> ThemeUtils::getTextFilters(const Xml& text)
 {
-    const QString colorName = text.localName() == STR_NODE_TITLE_TEXT ? STR_ATTRIBUTE_FONT_COLOR : STR_ATTRIBUTE_ALT_FONT_COLOR;
-    QString color = text.attribute(colorName);
-    if (color.isEmpty())
-        color = getColorSet(getCurrentDocThemeData(), text.parent()).attribute(colorName);
+    const QString color = colorOf(text, text.localName() == STR_NODE_TITLE_TEXT ? STR_ATTRIBUTE_FONT_COLOR : STR_ATTRIBUTE_ALT_FONT_COLOR);
     const Xml filter = getSlideElementFilter(text.localName());
     return toColor(color) == 0xffffff || !isGlobalFilter(filter) ? filtersFrom(filter) : QList<Filter>();
 }

@@ -14,7 +14,10 @@ public:
     // theme that may still come.
     static Xml getCurrentDocThemeData(const QString& id = {});
     static Xml getListedTheme(const QString& id); // only by its id or its old one; it changes nothing
+    // What a text doesn't say itself, its theme says: the size, the font with its style, and one of its colours.
     static int getThemeDefaultTextSize(const QString& textKind, const QString& attribute = u"fontSize"_s);
+    static Xml fontOf(const Xml& text); // the node that names it
+    static QString colorOf(const Xml& text, const QString& attribute);
     static Xml getSlideStyleXML(int index); // a colour set of the current theme; nothing beyond the last
     static Xml getColorSet(const Xml& theme, const Xml& slide); // the slide's; the first where the theme has no such set
 

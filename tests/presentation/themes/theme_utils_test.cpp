@@ -107,6 +107,25 @@ TEST_F(Theming, AnOpenedTextShowsTheThemesSizeAndShadowAndKeepsItsNode)
     EXPECT_FALSE(document.childAt(0).child(u"filters"_s));
 }
 
+TEST_F(Theming, ATextThatNamesNoFontOrColourHasThoseOfTheTheme)
+{
+    const std::tuple<QString, QString, bool, quint32> cases[] {
+        { u"<titletext>We have !!won!!</titletext>"_s, u"Bitter"_s, true, 0x1f2933 },
+        { u"<titletext fontFamily='Arial' fontColor='0x00FF00'>We have !!won!!</titletext>"_s, u"Arial"_s, false, 0x00ff00 },
+        { u"<background bgStyleIndex='4'/><titletext>We have !!won!!</titletext>"_s, u"Bitter"_s, true, 0xffffff },
+    };
+    for (const auto& [texts, family, isBold, color] : cases) {
+        open(u"<slide id='A' layout='ctt'>%1</slide>"_s.arg(texts), u"theme='com.orvane.red'"_s);
+        const TextField* field = draw(0).getSlideElement(u"titletext"_s)->elementAs<SpriteTextField>()->textField();
+        const TextFormat plain = field->format(0, 2);
+        const TextFormat stressed = field->format(8, 11);
+        EXPECT_EQ(std::tuple(plain.family, plain.bold, plain.color), std::tuple(family, isBold, color)) << qPrintable(texts);
+        EXPECT_EQ(std::tuple(stressed.family, stressed.bold), std::tuple(family, isBold));
+        EXPECT_NE(stressed.color, plain.color);
+        EXPECT_NE(stressed.color, 0u);
+    }
+}
+
 TEST_F(Theming, DiagramsAndStacksStayInTheirFamilyOfThemes)
 {
     const struct {

@@ -28,21 +28,22 @@ double SpriteTextField::scaleRatio()
 TextFormat SpriteTextField::getUpdatedTextFormatFromData() const
 {
     const QString align = _data.attribute(STR_ATTRIBUTE_TEXT_ALIGN);
-    TextFormat format = _field->defaultFormat().with(styled(_data.attribute(STR_ATTRIBUTE_FONT_STYLE)));
+    const Xml font = ThemeUtils::fontOf(_data);
+    TextFormat format = _field->defaultFormat().with(styled(font.attribute(STR_ATTRIBUTE_FONT_STYLE)));
     if (!uniCode)
-        format.family = _data.attribute(STR_ATTRIBUTE_FONT_FAMILY);
+        format.family = font.attribute(STR_ATTRIBUTE_FONT_FAMILY);
     format.align = align.isEmpty() ? TextAlign::Center : textAlign(align);
     const int size = _data.integer(STR_ATTRIBUTE_FONT_SIZE);
     format.size = std::min(size > 0 ? size : ThemeUtils::getThemeDefaultTextSize(_type), largestFontSize) * scaleRatio();
     format.letterSpacing = _data.integer(STR_ATTRIBUTE_LETTER_SPACING);
     format.leading = _data.integer(STR_ATTRIBUTE_LEADING);
-    format.color = toColor(_data.attribute(isTitle() ? STR_ATTRIBUTE_FONT_COLOR : STR_ATTRIBUTE_ALT_FONT_COLOR));
+    format.color = toColor(ThemeUtils::colorOf(_data, isTitle() ? STR_ATTRIBUTE_FONT_COLOR : STR_ATTRIBUTE_ALT_FONT_COLOR));
     return format;
 }
 
 QString SpriteTextField::highlightColorText() const
 {
-    return _data.attribute(isTitle() ? STR_ATTRIBUTE_FONT_HIGHLIGHT_COLOR : STR_ATTRIBUTE_ALT_FONT_HIGHLIGHT_COLOR);
+    return ThemeUtils::colorOf(_data, isTitle() ? STR_ATTRIBUTE_FONT_HIGHLIGHT_COLOR : STR_ATTRIBUTE_ALT_FONT_HIGHLIGHT_COLOR);
 }
 
 quint32 SpriteTextField::hightLightColor() const
@@ -88,7 +89,9 @@ void SpriteTextField::applyHighLightDisplay()
         return;
     const TextFormat& plain = defaultTextFormat();
     TextFormat highlight = DataHelper::instance().getHighLightTextFormat(plain, hightLightColor());
-    highlight = highlight.with(styled(_data.attribute(STR_ATTRIBUTE_HIGHLIGHT_FONT_STYLE)));
+    const Xml font = ThemeUtils::fontOf(_data);
+    const bool isThemes = font != _data && font.attribute(STR_ATTRIBUTE_HIGHLIGHT_FONT_STYLE).isEmpty();
+    highlight = highlight.with(styled(font.attribute(isThemes ? STR_ATTRIBUTE_FONT_STYLE : STR_ATTRIBUTE_HIGHLIGHT_FONT_STYLE)));
     if (const QString family = _data.attribute(STR_ATTRIBUTE_FONT_HIGHLIGHT_FAMILY); !family.isEmpty())
         highlight.family = family;
     if (_data.integer(STR_ATTRIBUTE_HIGHLIGHT_FONT_SIZE) != plain.size)
