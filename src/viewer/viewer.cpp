@@ -87,6 +87,8 @@ void Viewer::keyPressed(KeyEvent& event)
     if ((_editor && stage()->focus() && !isAlwaysOurs) || (event.modifiers & (Qt::ControlModifier | Qt::AltModifier | Qt::MetaModifier)))
         return;
     event.preventDefault();
+    if (_editor && !event.text.isEmpty() && event.text.at(0).isPrint()) // somebody types, but into nothing
+        return;
     if (_editor && event.key != Qt::Key_F11)
         _editor->finishTyping();
 

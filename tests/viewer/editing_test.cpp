@@ -75,6 +75,17 @@ TEST_F(Editing, UndoGivesTextsThatHadToShrinkTheirSizesBack)
     EXPECT_EQ(sizes(), shrunk);
 }
 
+TEST_F(Editing, WhatIsTypedIntoNothingTurnsNoSlide)
+{
+    open(slide(u"Alpha"_s) + slide(u"Beta"_s), Viewer::Use::Edit);
+    headless.click(1000, 700);
+    headless.type(u"Ann Li, a brake"_s);
+    EXPECT_EQ(viewer->show().position(), 0);
+    EXPECT_FALSE(viewer->show().isAutoPlaying());
+    strike(u"Right"_s);
+    EXPECT_EQ(viewer->show().position(), 1);
+}
+
 TEST_F(Editing, APictureFromATemplateIsSavedWithItsBytes)
 {
     const QString asset = u"projectResources/orvanes/templates/BLANK_assets/lake.jpg"_s;
