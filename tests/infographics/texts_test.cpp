@@ -122,6 +122,17 @@ TEST_F(Texts, ClicksChooseWhichIsEdited)
     }
 }
 
+TEST_F(Texts, BeginAtTheirBeginningAgainAfterTyping)
+{
+    for (int length = 8; length < 24; ++length) {
+        FXGTextHolder& shown = holder(STR_TEXTHOLDER, fits, text(u"a"_s, u"0,0,100,100"_s, u"font='Alike' size='20'"_s));
+        shown.onTextEditFocus();
+        headless.type(u"n"_s.repeated(length));
+        headless.key(u"Return"_s);
+        EXPECT_EQ(shown.arrTextField().first()->scrollX(), 0) << length;
+    }
+}
+
 TEST_F(Texts, WhatIsTypedIsReportedOnceAndNeverStored)
 {
     FXGTextHolder& shown

@@ -147,6 +147,8 @@ void FXGTextHolder::onFocusOutTextEdit()
 {
     _isTextEdit = _isArmed = false;
     setChildrenAcceptPointer(false);
+    for (const Ref<TextField>& field : std::as_const(_fields))
+        field->scrollTo(0, 0); // typing had followed the caret
 }
 
 void FXGTextHolder::resetTextEdit()
