@@ -165,10 +165,16 @@ static void addNodes(Xml diagram, int count)
         return;
     const QString last = QString::number(offered);
     const XmlList items = itemsOfNode(metadataOf(diagram), offered);
+    for (Xml text : metadataOf(diagram).elements()) { // it may say how wide it is, for a node of that many
+        if (isTextType(text.attribute(PROP_TYPE)) && text.hasAttribute(PROP_W))
+            text.setAttribute(PROP_W, text.number(PROP_W) * offered / count);
+    }
     for (int node = offered + 1; node <= count; ++node) {
         for (const Xml& item : items) {
             const Xml added = metadataOf(diagram).append(item.copy());
             for (Xml each : XmlList { added } + added.descendants()) {
+                if (each.attribute(PROP_TYPE) == STR_PLACEHOLDER_TEXT && each.attribute(PROP_TEXT) == last)
+                    each.setAttribute(PROP_TEXT, node);
                 for (const QString& attribute : { PROP_ANIMATE_ID, PROP_BELONG_TO, PROP_COLOR }) {
                     if (const QString value = each.attribute(attribute); value.endsWith(last))
                         each.setAttribute(attribute, value.chopped(last.size()) + QString::number(node));
@@ -209,6 +215,11 @@ void DefaultDiagramData::mapOldAndCurrentDiagramData(const Xml& fresh) const
             content.record(child);
     }
 
+    // Nor do its portraits, which stand for people that nobody knows.
+    for (const Xml& item : metadataOf(fresh).descendants()) {
+        if (item.hasAttribute(PROP_PLACEHOLDER_IMAGE_PATH) && fresh.attribute(PROP_DIAGRAM_CATEGORY) != STR_CATEGORY_HERO_IMAGES)
+            copyAttributes(content.counterpartOf(item), item, { PROP_PLACEHOLDER_IMAGE_PATH });
+    }
     const auto carry = [&](const Xml& item) { carryContent(item.attribute(PROP_TYPE), content.counterpartOf(item), item); };
     for (const Xml& item : metadataOf(fresh).elements()) {
         if (holdsSeveral(item)) {

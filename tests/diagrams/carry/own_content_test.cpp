@@ -239,6 +239,8 @@ TEST_F(OwnContent, TakesThePlaceOfTheDesignsInOldDiagrams)
             u"StackHorizontal1STModel"_s, u"a1 a2"_s },
         { "diagramName='NetworkRing1STModel' diagramType='8 Nodes'", "<text type='title' animateId='tt#' text='a#'/>", u"NetworkRing2NDModel"_s,
             u"a1 a2 a3 a4 a5 a6 a7 a8"_s },
+        { "diagramName='List45THModel' diagramType='8 Nodes'", "<text type='title' animateId='tt#' text='a#'/>", u"List64THModel"_s,
+            u"1 a1 2 a2 3 a3 4 a4 5 a5 6 a6 7 a7 8 a8"_s },
         { "diagramType='1 Nodes' diagramCategory='Cover Pages'", "<text type='title' animateId='tt#' text='a'/>", u"StackHorizontal1STModel"_s,
             u"a"_s },
         { "diagramName='StackHorizontal1STModel' defaultNode='1 Node' diagramType='Linear'", "", u"StackHorizontal1STModel"_s,
@@ -259,6 +261,9 @@ TEST_F(OwnContent, TakesThePlaceOfTheDesignsInOldDiagrams)
         texts.removeAll(QString());
         EXPECT_EQ(result.attribute(PROP_DIAGRAM_NAME), each.design);
         EXPECT_EQ(texts.join(u' '), each.texts) << each.diagram;
+        if (metadataOf(stored).hasElements()) {
+            EXPECT_FALSE(metadataOf(result).toString().contains(u"portrait"_s)) << each.diagram;
+        }
     }
 }
 

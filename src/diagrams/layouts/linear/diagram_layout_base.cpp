@@ -144,9 +144,10 @@ double DiagramLayoutBase::gradedShareOf(int node) const
     };
     if (!_isGraded)
         return 1;
-    if (node < 0 || node >= _nodeCount || _nodeCount > std::ssize(percents))
+    if (node < 0 || node >= _nodeCount)
         return 0;
-    return percents[_nodeCount - 1][_settings.diagramAlignment == STR_DESCENDING_ORDER ? node : _nodeCount - 1 - node] / 100;
+    const int place = _settings.diagramAlignment == STR_DESCENDING_ORDER ? node : _nodeCount - 1 - node;
+    return _nodeCount > std::ssize(percents) ? 1 - 0.5 * place / (_nodeCount - 1) : percents[_nodeCount - 1][place] / 100;
 }
 
 AxisPair DiagramLayoutBase::imageOffset() const

@@ -17,8 +17,6 @@ static void removeFirst(QList<LayoutItem>& items, Predicate matches)
 
 void DiagramLayoutBase::positionNodeItems(const Xml& metadata, const ElementMap& elements)
 {
-    if (gradedShareOf(0) == 0) // more nodes than there are sizes for
-        return;
     const QList<Node> allItems = itemsByNode(metadata, elements, _nodeCount);
     QList<Node> nodes;
     for (const Node& items : allItems)
