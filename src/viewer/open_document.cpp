@@ -2,6 +2,7 @@
 
 #include "custom/model/editor_model.h"
 #include "presentation/document/data_helper.h"
+#include "presentation/document/slide_nodes.h"
 #include "presentation/model/document_constants.h"
 #include "presentation/model/jq_model.h"
 #include "presentation/moods/doc_moods.h"
@@ -10,8 +11,10 @@
 #include "presentation/themes/theme_utils.h"
 #include "runtime/asset/resource_set.h"
 #include "runtime/host/heap.h"
+#include "runtime/object/log.h"
 #include "runtime/paint/image_cache.h"
 #include "runtime/storage/scratch_folder.h"
+#include "runtime/xml/author_log.h"
 #include "ui/model/vx_elements_model.h"
 #include "viewer/editing/editor.h"
 #include "viewer/engines.h"
@@ -60,6 +63,7 @@ void OpenDocument::load()
     model.getNetStatus = [] { return false; };
     model.setXmlDocContent(parts.content);
     model.moodsController = make<MoodsController>();
+    setAuthorLog({ this, &OpenDocument::logForAuthor });
     custom::EditorModel::instance().appResourceURL = working().path() + u'/'; // a magnifier looks there before any element is drawn
 
     _loading.begin({ this, [this] { dispatch(Event::Complete); } });
@@ -69,8 +73,11 @@ void OpenDocument::load()
     appModel()->docName = name();
     appModel()->totalSlides = _controller->getSlideCount();
 
-    appModel()->themeName = parts.content.attribute(Constants::STR_ATTRIBUTE_THEME, model.strDefaultTheme);
-    const Xml theme = ThemeUtils::getCurrentDocThemeData(appModel()->themeName);
+    const QString themeName = parts.content.attribute(Constants::STR_ATTRIBUTE_THEME, model.strDefaultTheme);
+    appModel()->themeName = themeName;
+    const Xml theme = ThemeUtils::getCurrentDocThemeData(themeName);
+    if (theme && !ThemeUtils::getListedTheme(themeName))
+        tellAuthorOfReplacement(xml(), u"there is no theme \"%1\""_s.arg(themeName), theme.attribute(Constants::STR_ATTRIBUTE_ID));
     ui::VXElementsModel::instance().setXmlCurrentTheme(theme);
     for (const Ref<Slide>& slide : slides() + appModel()->highlightSlides())
         slide->applyTheme(); // only their bands, once they are drawn: the slides stay as they were saved
@@ -80,6 +87,17 @@ void OpenDocument::load()
     FontLoader::instance().loadFonts(fonts, _loading.part());
     resumeMood();
     _loading.close();
+}
+
+// Views draw often, but an author needs to read it once.
+void OpenDocument::logForAuthor(const Xml& written, const QString& line)
+{
+    const QString place = SlideNodes::placeOf(xml(), written);
+    const QString placed = place + u": "_s + line.simplified();
+    if (place.isEmpty() || _told.contains(placed))
+        return;
+    _told.insert(placed);
+    log(placed);
 }
 
 // A document keeps only the name of its mood.

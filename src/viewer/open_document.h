@@ -42,6 +42,7 @@ public:
 
 private:
     void load();
+    void logForAuthor(const Xml& written, const QString& line);
     void resumeMood();
     Folder working() const { return _storage.folder(u"nivraTemp"_s); }
 
@@ -49,6 +50,7 @@ private:
     Folder _storage; // this document's alone, since several viewers may run at once
     Ref<presentation::AppController> _controller;
     Join _loading;
+    QSet<QString> _told; // the author knows these lines
     Weak<DisplayObject> _stage;
     Weak<Editor> _editor;
 };

@@ -43,6 +43,21 @@ int positionOf(const XmlList& slides, const Xml& slide)
     return int(position >= 0 || id.isEmpty() ? position : slides.indexOf(withId(slides, id)));
 }
 
+QString placeOf(const Xml& document, const Xml& node)
+{
+    const std::pair<QString, XmlList> kinds[] {
+        { u"slide"_s, slides(document) },
+        { u"highlight slide"_s, highlightSlides(document) },
+        { u"master slide"_s, masterSlides(document) },
+    };
+    for (const auto& [kind, all] : kinds) {
+        const auto found = std::ranges::find_if(all, [&node](const Xml& slide) { return node.isWithin(slide); });
+        if (found != all.cend())
+            return u"%1 %2"_s.arg(kind).arg(found - all.cbegin() + 1);
+    }
+    return node.isWithin(document) ? u"document"_s : QString();
+}
+
 static void insertAmong(const XmlList& siblings, Xml parent, Xml slide, int position)
 {
     if (position > 0 && position <= siblings.size())

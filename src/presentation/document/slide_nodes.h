@@ -12,6 +12,7 @@ bool isHighlight(const Xml& slide);
 
 Xml withId(const XmlList& slides, const QString& id);
 int positionOf(const XmlList& slides, const Xml& slide); // of the node itself, else of one with its id; else -1
+QString placeOf(const Xml& document, const Xml& node); // as people count: "slide 3"; "document" outside the slides, "" in another tree
 
 // At a position that is not among the slides or right behind them, it becomes the last child of its parent.
 void insert(Xml document, Xml slide, int position);

@@ -16,6 +16,7 @@
 #include "presentation/slide/slide_run.h"
 #include "presentation/slide/slide_utils.h"
 #include "runtime/time/clock.h"
+#include "runtime/xml/author_log.h"
 
 namespace rillex::presentation {
 
@@ -31,6 +32,13 @@ bool makesHost(const QString& name)
         STR_NODE_SUB_TITLE_TEXT, STR_NODE_IMAGESTACK, STR_NODE_TEXTSTACK, STR_NODE_ZAVADOV, STR_NODE_CANVAS, STR_NODE_DIAGRAM, STR_NODE_CHART,
         STR_NODE_MAP, STR_NODE_TABLE, STR_NODE_GANTT };
     return names.contains(name);
+}
+
+// What a slide keeps besides its elements
+bool isKnown(const QString& name)
+{
+    static const QSet<QString> names { STR_NODE_ANNOTATIONS, STR_NODE_PLACEHOLDER, STR_NODE_FILTERS, STR_NODE_BORDERS, u"index"_s, u"note"_s };
+    return makesHost(name) || names.contains(name);
 }
 
 Ref<SlideBackground> backgroundOf(const Xml& slide)
@@ -178,8 +186,11 @@ void Slide::createSlideElemnts()
         _spAnnotations->setSize(_width, _height);
         addChild(_spAnnotations);
     }
-    for (const Xml& node : _data.elements())
+    for (const Xml& node : _data.elements()) {
         createSlideElement(node.localName());
+        if (!isKnown(node.localName()))
+            tellAuthorOfReplacement(node, u"there is no element <%1>"_s.arg(node.localName()), {});
+    }
     _undrawn = { _elements.cbegin(), _elements.cend() };
     initProgressiveAssetDraw();
 }

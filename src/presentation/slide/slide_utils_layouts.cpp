@@ -8,6 +8,7 @@
 #include "presentation/slide/slide_utils.h"
 #include "presentation/themes/jq_utils.h"
 #include "presentation/themes/theme_utils.h"
+#include "runtime/xml/author_log.h"
 
 namespace rillex::presentation::SlideUtils {
 
@@ -83,6 +84,28 @@ QString chooseLayout(const Xml& slide)
     return (supported.isEmpty() || supported.contains(wanted) ? wanted : supported.first()) + suffix;
 }
 
+QString reasonForOtherLayout(const Xml& slide, const QString& shown)
+{
+    const QString written = slide.attribute(STR_ATTRIBUTE_LAYOUT);
+    const QString name = LayoutNames::base(written);
+    if (!LayoutNames::isEmpty(name) && !JQModel::instance().arrSlideLayouts.contains(name))
+        return u"there is no layout \"%1\""_s.arg(written);
+    if (LayoutNames::isEmpty(shown))
+        return u"the layout \"%1\" has no place for a quote"_s.arg(written);
+    return u"the layout \"%1\" is not made for <%2>, which comes first"_s.arg(written, getGraphicElementFromSlide(slide).localName());
+}
+
+void tellOfOtherLayout(const Xml& slide, const QString& chosen, const QString& shown)
+{
+    const QString written = slide.attribute(STR_ATTRIBUTE_LAYOUT);
+    const auto unadapted = [](QString name) { return name.remove(LayoutNames::Adaptive); };
+    const bool isRenamed = bool(JQModel::instance().xmlOldMapping.childWith(u"oldName"_s, LayoutNames::base(written)));
+    if (chosen.isEmpty() && slide.child(STR_NODE_TITLE_TEXT))
+        tellAuthor(slide, u"it names no layout, so its texts are not shown"_s);
+    else if (!written.isEmpty() && !isRenamed && unadapted(written) != unadapted(shown))
+        tellAuthorOfReplacement(slide, reasonForOtherLayout(slide, shown), shown);
+}
+
 } // namespace
 
 QList<Ref<LayoutStructure>> getSupportedLayouts(const Xml& element)
@@ -99,7 +122,10 @@ QList<Ref<LayoutStructure>> getSupportedLayouts(const Xml& element)
 
 Ref<ISlideLayout> getSlideLayout(const ISlide& slide)
 {
-    return LayoutManager::getLayout(chooseLayout(slide.data()));
+    const QString chosen = chooseLayout(slide.data());
+    const Ref<ISlideLayout> layout = LayoutManager::getLayout(chosen);
+    tellOfOtherLayout(slide.data(), chosen, layout->name());
+    return layout;
 }
 
 QString getDefaultLayout(const QString& assetKey, const Xml& element, const QString& previousLayout)

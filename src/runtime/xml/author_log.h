@@ -1,0 +1,15 @@
+#pragma once
+
+#include "runtime/object/callback.h"
+#include "runtime/xml/xml.h"
+
+namespace rillex {
+
+// Logs what is shown in the place of something that an author wrote. Views tell it whenever they read: whoever holds the document
+// adds where that stands, and says nothing twice. A chart that belongs to no document has its line logged as it is.
+void tellAuthor(const Xml& written, const QString& line); // `row 2: "n/a" is no number; 0 takes its place`
+void tellAuthorOfReplacement(const Xml& written, const QString& fault, const QString& shown); // by its name; "" for nothing
+
+void setAuthorLog(const Callback<const Xml&, const QString&>& log);
+
+} // namespace rillex
