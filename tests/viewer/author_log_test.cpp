@@ -29,6 +29,10 @@ TEST_F(AuthorLog, WhatIsShownInAnotherPlaceGivesOneLineWithItsSlide)
         QString line;
     };
     const auto laidOut = [](const QString& layout) { return u"<slide id='s' layout='%1'><titletext>A</titletext></slide>"_s.arg(layout); };
+    const auto chart = [](const QString& attributes, const QString& rows = u"<chart name='a' value='10'/><chart name='b' value='20'/>"_s) {
+        return slide(u"A"_s, u"<chartData><charts chartType='normalChart' %1>%2</charts></chartData>"_s.arg(attributes, rows));
+    };
+    const QString columns = u"chartName='barSimpleRectangle' "_s;
     const Case cases[] {
         { laidOut(u"textTop"_s), {} },
         { laidOut(u"textTopAdaptive"_s), {} }, // only a graphic needs to be adapted to
@@ -39,6 +43,21 @@ TEST_F(AuthorLog, WhatIsShownInAnotherPlaceGivesOneLineWithItsSlide)
             u"it names no layout, so its texts are not shown"_s },
         { u"<slide><background/><titletext>A</titletext></slide>"_s, {} },
         { slide(u"A"_s, u"<titel>B</titel>"_s), u"there is no element <titel>; nothing takes its place"_s },
+        { slide(u"A"_s, u"<chartData/>"_s), u"<chartData> needs one <charts chartType=\"normalChart\">; nothing takes its place"_s },
+        { chart(u"chartName='barSimple'"_s), u"there is no chart \"barSimple\"; nothing takes its place"_s },
+        { chart(columns + u"layoutMap='columnPlain' style='basicStyle' appearance='Outline' theme='mnoHighlightWhitebgRed'"_s), {} },
+        { chart(columns + u"layoutMap='linePlain' style='basicStyle'"_s),
+            u"this chart has no layoutMap \"linePlain\"; \"columnPlain\" takes its place"_s },
+        { chart(columns + u"layoutMap='columnIcons'"_s),
+            u"the layoutMap \"columnIcons\" counts only beside a style; \"columnPlain\" takes its place"_s },
+        { chart(columns + u"style='fancy'"_s), u"this chart has no style \"fancy\"; \"basicStyle\" takes its place"_s },
+        { chart(columns + u"appearance='Shiny'"_s), u"this chart has no appearance \"Shiny\"; \"Solid\" takes its place"_s },
+        { chart(columns + u"theme='pink'"_s), u"there is no chart theme \"pink\"; \"mltHighlightWhitebgRed\" takes its place"_s },
+        { chart(columns + u"suffix=' litres'"_s), u"the suffix \" litres\" is cut to \" lit\""_s },
+        { chart(columns, u"<chart value='1'/>"_s.repeated(20)), u"this chart shows 12 of its 20 rows"_s },
+        { chart(columns, u"<chart value='1'/><chart value='n/a'/>"_s), u"row 2: \"n/a\" is no number; 0 takes its place"_s },
+        { chart(columns, u"<chart value='1'/><chart value='-4'/>"_s), u"row 2: -4 is shown as 0, since this chart has no negative values"_s },
+        { chart(u"chartName='columnAcrossZero'"_s, u"<chart value='1'/><chart value='-4'/><chart value=''/>"_s), {} },
         { slide(u"A"_s, u"<index>1</index><filters/><textborders/><annotations/>"_s), {} },
     };
     for (const auto& [slide, line] : cases) {

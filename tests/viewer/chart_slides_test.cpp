@@ -106,7 +106,7 @@ TEST_F(ChartSlides, AnOrganisationsCatalogueIsFetchedBeforeItsChart)
     sprite().draw(stored().parent());
     rehearsal->runUntil([this] { return sprite().chart()->isReported(); }, u"the drawing"_s);
     EXPECT_EQ(sprite().chart()->voChartData()->intSeriesLength, 3);
-    EXPECT_EQ(logged.size(), 7); // the other files
+    EXPECT_EQ(logged.filter(u"the organisation's"_s).size(), 7); // the other files
 
     engine.strS3BaseUrl = server;
     charts::ChartModel::instance().xmlCorporateChartList.clear();

@@ -11,7 +11,7 @@
 #include "presentation/slide/slide_utils.h"
 #include "presentation/themes/theme_utils.h"
 #include "runtime/event/input_events.h"
-#include "runtime/object/log.h"
+#include "runtime/xml/author_log.h"
 
 namespace rillex::diagrams {
 
@@ -58,7 +58,8 @@ void ChartSprite::draw(const Xml& node)
     _graphic = makeGraphic();
     if (const Ref<HostedGraphic> graphic = _graphic)
         return graphic->draw();
-    log(u"The slide's %1 is neither a chart nor a diagram"_s.arg(node.name()));
+    const QString needed = node.localName() == STR_NODE_DIAGRAM ? u"chartType=\"nonDataChart\""_s : u"one <charts chartType=\"normalChart\">"_s;
+    tellAuthorOfReplacement(node, u"<%1> needs %2"_s.arg(node.localName(), needed), {});
     reportCompletion();
 }
 

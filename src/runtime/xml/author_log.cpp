@@ -1,7 +1,5 @@
 #include "runtime/xml/author_log.h"
 
-#include "runtime/object/log.h"
-
 namespace rillex {
 
 static Callback<const Xml&, const QString&>& authorLog()
@@ -12,10 +10,7 @@ static Callback<const Xml&, const QString&>& authorLog()
 
 void tellAuthor(const Xml& written, const QString& line)
 {
-    if (authorLog())
-        authorLog()(written, line);
-    else
-        log(line);
+    authorLog()(written, line);
 }
 
 void tellAuthorOfReplacement(const Xml& written, const QString& fault, const QString& shown)

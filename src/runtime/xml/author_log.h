@@ -5,8 +5,8 @@
 
 namespace rillex {
 
-// Logs what is shown in the place of something that an author wrote. Views tell it whenever they read: whoever holds the document
-// adds where that stands, and says nothing twice. A chart that belongs to no document has its line logged as it is.
+// What is shown in the place of something that an author wrote belongs into the log. Views tell it whenever they read: whoever holds
+// the document adds where that stands, and says nothing twice. What belongs to no document has no author.
 void tellAuthor(const Xml& written, const QString& line); // `row 2: "n/a" is no number; 0 takes its place`
 void tellAuthorOfReplacement(const Xml& written, const QString& fault, const QString& shown); // by its name; "" for nothing
 

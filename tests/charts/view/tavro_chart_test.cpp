@@ -1,4 +1,5 @@
 #include "charts/chart_stage.h"
+#include "runtime/xml/author_log.h"
 
 namespace rillex::charts {
 
@@ -85,6 +86,7 @@ TEST_F(ChartObject, DrawsAndPlaysWithoutWhatIsMissing)
         const char16_t* named; // in the log
         int series;
     };
+    setAuthorLog([this](const Xml&, const QString& line) { logged.append(line); });
     const Case cases[] {
         { "chartName='unheardOf'", u"unheardOf", 0 },
         { "chartName='lostChart'", u"no.such.Class", 0 },
@@ -104,6 +106,7 @@ TEST_F(ChartObject, DrawsAndPlaysWithoutWhatIsMissing)
         play();
         EXPECT_EQ(events.count(u"allAnimationComplete"_s), 1);
     }
+    setAuthorLog({});
 }
 
 TEST_F(ChartObject, ReportsOnceForEachSize)

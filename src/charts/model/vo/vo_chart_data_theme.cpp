@@ -4,6 +4,7 @@
 #include "charts/model/chart_model.h"
 #include "charts/model/xml_constants.h"
 #include "charts/utils/charts_util.h"
+#include "runtime/xml/author_log.h"
 
 namespace rillex::charts {
 
@@ -33,8 +34,10 @@ QString affixOf(Xml charts, const QString& attribute)
 {
     constexpr int longest = 4;
     const QString text = charts.attribute(attribute);
-    if (text.size() > longest)
+    if (text.size() > longest) {
         charts.setAttribute(attribute, text.first(longest));
+        tellAuthor(charts, u"the %1 \"%2\" is cut to \"%3\""_s.arg(attribute, text, text.first(longest)));
+    }
     return text == u" " ? QString() : charts.attribute(attribute);
 }
 

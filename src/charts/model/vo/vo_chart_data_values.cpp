@@ -3,6 +3,7 @@
 
 #include "charts/model/xml_constants.h"
 #include "charts/utils/charts_util.h"
+#include "runtime/xml/author_log.h"
 
 namespace rillex::charts {
 
@@ -40,6 +41,20 @@ QList<double> largestFirst(const QList<QList<double>>& rows)
 bool firstDwarfsNext(const QList<double>& values)
 {
     return values.value(1) > 0 && values[0] / values[1] >= 1000;
+}
+
+void tellOfReplacedValues(const Xml& row, const QString& attribute, int position, int count, bool takesNegative)
+{
+    const QStringList written = ChartsUtil::listIn(row, attribute);
+    const auto tell = [&](const QString& line) { tellAuthor(row, u"row %1: "_s.arg(position + 1) + line); };
+    for (const QString& text : written.first(std::min<qsizetype>(count, written.size()))) {
+        if (const double number = toNumber(text); std::isnan(number))
+            tell(u"\"%1\" is no number; 0 takes its place"_s.arg(text));
+        else if (number < 0 && !takesNegative)
+            tell(u"%1 is shown as 0, since this chart has no negative values"_s.arg(text));
+    }
+    if (written.size() > count)
+        tell(u"this chart shows %1 of its %2 values"_s.arg(count).arg(written.size()));
 }
 
 double largestUncut(const QList<QList<double>>& rows)
@@ -145,6 +160,9 @@ void VOChartData::readRow(Xml row, int series)
     values.resize(std::max(1, std::min(int(values.size()), maxAllowedSeriesItems)));
     QList<double> additional = ChartsUtil::numbersIn(row, attrAdditionalValue);
     additional.resize(hasSecond ? values.size() : 0);
+    tellOfReplacedValues(row, attrValue, series, int(values.size()), voProperties.isNegativeChart);
+    if (hasSecond)
+        tellOfReplacedValues(row, attrAdditionalValue, series, int(values.size()), true);
     intSeriesItemsLength = std::max(intSeriesItemsLength, int(values.size()));
 
     double total = 0;

@@ -147,6 +147,8 @@ private:
     QStringList offeredThemes() const;
     Xml menuEntry(const XmlList& standard, const XmlList& corporate, const QString& attribute, const QString& value) const;
     bool offersLayouts() const;
+    bool isAsWritten() const;
+    void tellOfOtherChoice(const QString& fault, const QString& written, const QString& taken) const;
 
     // tavro_chart_playback.cpp
     void onChartAnimationCompleted();
@@ -178,6 +180,7 @@ private:
     Ref<VOChartStyle> _style;
     VOChartLayout _layout; // the style's, before a container has fitted it to a second chart
     bool _isUniqueStyle = false;
+    bool _isEdited = false; // since it was made
     QString _themeName, _docThemeName;
     QStringList _themeGroups;
     Xml _theme, _docTextProperties, _docTextFilters;

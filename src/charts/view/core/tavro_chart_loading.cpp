@@ -5,6 +5,7 @@
 #include "charts/model/xml_loader.h"
 #include "charts/view/core/tavro_chart.h"
 #include "runtime/object/log.h"
+#include "runtime/xml/author_log.h"
 
 // One load: the type, the layout map and the style, the theme, the data, its fonts and artwork, the view. What is at hand is
 // answered inside the call, so that all of it may be over when setDataProvider() returns.
@@ -51,6 +52,7 @@ void TavroChart::cancelWaits()
 void TavroChart::reloadWith(const QString& attribute, const QString& value)
 {
     _dataProvider.setAttribute(attribute, value);
+    _isEdited = true;
     forceDraw();
 }
 
@@ -104,7 +106,7 @@ void TavroChart::applyChartStyle(const QString& styleName)
     cancelLoad();
     _switchData = ChartsUtil::getChartMetadata(_dataProvider, hasCorporateAssets, _moodAssetList.value_or(XmlList()));
     if (_switchData.baseChartName.isEmpty())
-        log(ChartConstants::STR_ERROR_CODE + _dataProvider.attribute(u"chartName"_s));
+        tellAuthorOfReplacement(_dataProvider, u"there is no chart \"%1\""_s.arg(_dataProvider.attribute(u"chartName"_s)), {});
     _properties = {};
     _properties.setChartID(_switchData.baseChartName);
 
@@ -176,8 +178,12 @@ void TavroChart::resolveTheme()
     if (_themeName.isEmpty() || _themeName == u"null")
         _themeName = _docThemeName;
     _themes = offeredThemes();
-    if (!_themes.contains(_themeName) && !_themes.isEmpty())
+    if (!_themes.contains(_themeName) && !_themes.isEmpty()) {
+        if (const ChartModel& model = ChartModel::instance();
+            !menuEntry(model.xmlChartThemesMenu, model.xmlCorporateChartThemesMenu, u"name"_s, _themeName))
+            tellAuthorOfReplacement(_dataProvider, u"there is no chart theme \"%1\""_s.arg(_themeName), _themes.first());
         _themeName = _themes.first();
+    }
     if (_hasDocTheme)
         applyStyleTheme(_themeName);
 }
@@ -239,7 +245,12 @@ void TavroChart::readData()
     _voData->voProperties = _properties;
     _voData->hasCorporateAssets = hasCorporateAssets;
     _voData->xmlChartTheme = _theme;
+    const QString appearance = _dataProvider.attribute(u"appearance"_s);
+    const qsizetype rows = _dataProvider.elements().size();
     _voData->setDataProvider(_dataProvider);
+    tellOfOtherChoice(u"this chart has no appearance \"%1\""_s, appearance, _voData->appearanceType);
+    if (const int shown = _voData->intSeriesLength; isAsWritten() && shown > 0 && rows > shown)
+        tellAuthor(_dataProvider, u"this chart shows %1 of its %2 rows"_s.arg(shown).arg(rows));
     applyTiming();
     _voData->setAnimation(_animationName);
 

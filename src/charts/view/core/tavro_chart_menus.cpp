@@ -1,5 +1,6 @@
 #include "charts/model/chart_model.h"
 #include "charts/view/core/tavro_chart.h"
+#include "runtime/xml/author_log.h"
 
 namespace rillex::charts {
 
@@ -51,7 +52,9 @@ void TavroChart::readDisplayEntry()
 // The data's own counts only together with a style. The next drawing finds one, so the choice is stored.
 Xml TavroChart::chooseLayoutMap()
 {
-    QString id = _switchData.hasMultiSeriesItem ? QString() : _dataProvider.attribute(u"layoutMap"_s);
+    const QString written = _dataProvider.attribute(u"layoutMap"_s);
+    const QString fault = _styleName.isEmpty() ? u"the layoutMap \"%1\" counts only beside a style"_s : u"this chart has no layoutMap \"%1\""_s;
+    QString id = _switchData.hasMultiSeriesItem ? QString() : written;
     if (_styleName.isEmpty() || id.isEmpty()) {
         id = _styleName.isEmpty() ? _layoutMapIds.value(0) : layoutMapOfStyle();
         _dataProvider.setAttribute(u"layoutMap"_s, id);
@@ -60,12 +63,28 @@ Xml TavroChart::chooseLayoutMap()
         _styleName.clear();
         _dataProvider.setAttribute(u"layoutMap"_s, QString());
     }
+    if (!_switchData.hasMultiSeriesItem)
+        tellOfOtherChoice(fault, written, id);
     const Xml entry = layoutMapEntry(id);
     _defaultStyles = listIn(entry, u"defaultStyle"_s);
     _specialStyles = listIn(entry, u"stylesList"_s);
-    if (!chartStyleList().contains(_styleName))
-        _styleName = chartStyleList().value(0);
+    if (const QStringList styles = chartStyleList(); !styles.contains(_styleName)) {
+        tellOfOtherChoice(u"this chart has no style \"%1\""_s, _styleName, styles.value(0));
+        _styleName = styles.value(0);
+    }
     return entry;
+}
+
+// Under a mood or after an edit, the data's choices were made for another type.
+bool TavroChart::isAsWritten() const
+{
+    return !_isEdited && !_moodAssetList;
+}
+
+void TavroChart::tellOfOtherChoice(const QString& fault, const QString& written, const QString& taken) const
+{
+    if (isAsWritten() && !written.isEmpty() && written != taken)
+        tellAuthorOfReplacement(_dataProvider, fault.arg(written), taken);
 }
 
 Xml TavroChart::layoutMapEntry(const QString& id) const
