@@ -32,6 +32,9 @@ TEST_F(AuthorLog, WhatIsShownInAnotherPlaceGivesOneLineWithItsSlide)
     const auto chart = [](const QString& attributes, const QString& rows = u"<chart name='a' value='10'/><chart name='b' value='20'/>"_s) {
         return slide(u"A"_s, u"<chartData><charts chartType='normalChart' %1>%2</charts></chartData>"_s.arg(attributes, rows));
     };
+    const auto diagram = [](const QString& attributes) { return slide(u"A"_s, u"<diagramData chartType='nonDataChart' %1/>"_s.arg(attributes)); };
+    const auto gantt = [](const QString& task) { return slide(u"A"_s, u"<gantt><data><item taskName='Dig' %1/></data></gantt>"_s.arg(task)); };
+    const QString flow = u"diagramName='FlowLinear4THModel' "_s;
     const QString columns = u"chartName='barSimpleRectangle' "_s;
     const Case cases[] {
         { laidOut(u"textTop"_s), {} },
@@ -58,6 +61,24 @@ TEST_F(AuthorLog, WhatIsShownInAnotherPlaceGivesOneLineWithItsSlide)
         { chart(columns, u"<chart value='1'/><chart value='n/a'/>"_s), u"row 2: \"n/a\" is no number; 0 takes its place"_s },
         { chart(columns, u"<chart value='1'/><chart value='-4'/>"_s), u"row 2: -4 is shown as 0, since this chart has no negative values"_s },
         { chart(u"chartName='columnAcrossZero'"_s, u"<chart value='1'/><chart value='-4'/><chart value=''/>"_s), {} },
+        { slide(u"A"_s, u"<diagramData diagramName='FlowLinear4THModel'/>"_s),
+            u"<diagramData> needs chartType=\"nonDataChart\"; nothing takes its place"_s },
+        { diagram(flow + u"defaultNode='4 Nodes'"_s), {} },
+        { diagram(u"diagramName='Team1STModel' defaultNode='4 Nodes'"_s), {} }, // an old name
+        { diagram(u"diagramName='FlowLinear4Model' defaultNode='4 Nodes'"_s),
+            u"there is no diagram \"FlowLinear4Model\"; \"StackHorizontal1STModel\" takes its place"_s },
+        { diagram(flow + u"defaultNode='4 Nodes' diagramCategory='Numbers'"_s),
+            u"there is no diagram \"FlowLinear4THModel\" in the diagramCategory \"Numbers\"; \"StackHorizontal1STModel\" takes its place"_s },
+        { diagram(flow), u"the diagram \"FlowLinear4THModel\" needs a defaultNode, such as \"4 Nodes\"; \"HeroDevice1STModel\" takes its place"_s },
+        { diagram(flow + u"defaultNode='40 Nodes'"_s), u"the diagram has no defaultNode \"40 Nodes\"; \"6 Nodes\" takes its place"_s },
+        { diagram(flow + u"defaultNode='4 Nodes' themeName='pink'"_s),
+            u"there is no diagram theme \"pink\"; \"mltHighlightWhitebgRed\" takes its place"_s },
+        { slide(u"A"_s, u"<grid rows='2' columns='2' theme='theme12'/>"_s), {} },
+        { slide(u"A"_s, u"<grid rows='2' columns='2' theme='striped'/>"_s), u"there is no table theme \"striped\"; \"theme1\" takes its place"_s },
+        { gantt(u"startDate='03/04/2024' duration='3'"_s), {} },
+        { gantt(u"startDate='March' duration='3'"_s),
+            u"task 1: the startDate \"March\" is no date such as \"03/14/2024\", so the task has no bar"_s },
+        { gantt(u"startDate='03/04/2024' duration='3 days'"_s), u"task 1: the duration \"3 days\" is no number of days; 0 takes its place"_s },
         { slide(u"A"_s, u"<index>1</index><filters/><textborders/><annotations/>"_s), {} },
     };
     for (const auto& [slide, line] : cases) {

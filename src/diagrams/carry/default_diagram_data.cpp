@@ -12,6 +12,7 @@
 #include "diagrams/loading/diagram_assets_loader.h"
 #include "diagrams/model/ui_event.h"
 #include "presentation/model/jq_model.h"
+#include "runtime/xml/author_log.h"
 
 namespace rillex::diagrams {
 
@@ -85,12 +86,36 @@ DefaultDiagramData::Design DefaultDiagramData::legacyDesign() const
     return fallback();
 }
 
+// What an old document has is carried over on purpose.
+void DefaultDiagramData::tellOfOtherDesign(const Design& design) const
+{
+    const QString name = stored(PROP_DIAGRAM_NAME);
+    const QString category = stored(PROP_DIAGRAM_CATEGORY);
+    const bool isTodays = category.isEmpty() || std::ranges::count(categories(), category, &Category::name) > 0;
+    if (design.name == name || !isTodays || !LegacyNames::diagramOf(name).isEmpty())
+        return;
+    const QString searched = category.isEmpty() ? QString() : u" in the diagramCategory \"%1\""_s.arg(category);
+    const QString fault = stored(PROP_DEFAULT_NODE).isEmpty() ? u"the diagram \"%1\" needs a defaultNode, such as \"4 Nodes\""_s.arg(name)
+                                                              : u"there is no diagram \"%1\"%2"_s.arg(name, searched);
+    tellAuthorOfReplacement(oldDiagramData, fault, design.name);
+}
+
+// Of data that names a design and holds no content yet
+void DefaultDiagramData::tellOfOtherSettings(const Xml& fresh) const
+{
+    for (const auto& [name, value] : oldDiagramData.attributes()) {
+        if (fresh.attribute(name) != value)
+            tellAuthorOfReplacement(oldDiagramData, u"the diagram has no %1 \"%2\""_s.arg(name, value), fresh.attribute(name));
+    }
+}
+
 void DefaultDiagramData::generateDiagramData()
 {
     DiagramDataModel::instance().hasCorporateAsset = hasCorporateAssets;
     const Design design = isLegacy() ? legacyDesign() : currentDesign();
     if (design.isFallback && lacksCatalogues())
         return report(oldDiagramData);
+    tellOfOtherDesign(design);
     if (design.path.isEmpty())
         return checkLoadComplete(design);
     DiagramAssetsLoader::instance().initLoadDiagramData(
@@ -132,6 +157,8 @@ void DefaultDiagramData::checkLoadComplete(const Design& design)
     DiagramDataModel::instance().xmlDiagrmData = diagramTemplate;
     if (needsFreshData(design, diagramTemplate)) {
         const Xml fresh = generateCurrentDiagramData(diagramTemplate);
+        if (!design.isFallback && !isLegacy() && !hasContent(oldDiagramData))
+            tellOfOtherSettings(fresh);
         return textsOf(oldDiagramData).isEmpty() || !textsOf(fresh).isEmpty() || design.isFallback ? report(fresh) : checkLoadComplete(fallback());
     }
     if (const QString renamed = LegacyNames::nodeLayoutOf(stored(PROP_NODE_LAYOUT)); !renamed.isEmpty())

@@ -29,6 +29,8 @@ private:
     static Design fallback();
     Design currentDesign() const;
     Design legacyDesign() const;
+    void tellOfOtherDesign(const Design& design) const;
+    void tellOfOtherSettings(const Xml& fresh) const;
     void initLoadCompleted(Design design);
     void checkLoadComplete(const Design& design);
     bool needsFreshData(const Design& design, const Xml& diagramTemplate) const;

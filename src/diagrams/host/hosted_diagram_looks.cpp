@@ -11,6 +11,7 @@
 #include "presentation/moods/doc_moods.h"
 #include "presentation/slide/slide_utils.h"
 #include "presentation/themes/theme_utils.h"
+#include "runtime/xml/author_log.h"
 
 namespace rillex::diagrams {
 
@@ -42,8 +43,12 @@ void HostedDiagram::setThemeName(const QString& themeName)
 
 void HostedDiagram::takeAllowedTheme()
 {
-    if (!checkValideTheme(_diagram->themeName))
-        setThemeName(_diagram->diagramThemeList().first());
+    if (checkValideTheme(_diagram->themeName))
+        return;
+    const QString allowed = _diagram->diagramThemeList().first();
+    if (!DiagramDataModel::instance().xmlThemesMenu.childWith(PROP_NAME, _diagram->themeName))
+        tellAuthorOfReplacement(host()->data(), u"there is no diagram theme \"%1\""_s.arg(_diagram->themeName), allowed);
+    setThemeName(allowed);
 }
 
 void HostedDiagram::applyTheme(const QString& themeName, const QString& path)

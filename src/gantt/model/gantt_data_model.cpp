@@ -5,6 +5,7 @@
 #include "grid/format/date_parser.h"
 #include "grid/model/cell_address.h"
 #include "grid/model/grid_constants.h"
+#include "runtime/xml/author_log.h"
 
 namespace rillex::gantt {
 
@@ -65,8 +66,15 @@ void GanttDataModel::readTask(int row)
     task.isMilestone = element.attribute(GANTT_VALUE_MILESTONE) == u"1";
     task.startDate = taskDateIn(element.attribute(GANTT_VALUE_START));
     task.endDate = task.startDate.addDays(task.duration);
+    const auto tell = [&](const QString& attribute, const QString& fault) {
+        tellAuthor(element, u"task %1: the %2 \"%3\" is no %4"_s.arg(row + 1).arg(attribute, element.attribute(attribute), fault));
+    };
+    if (std::isnan(toNumber(element.attribute(GANTT_VALUE_DURATION))))
+        tell(GANTT_VALUE_DURATION, u"number of days; 0 takes its place"_s);
     if (!DateParser::canRead(task.endDate)) {
         task.startDate = task.endDate = {};
+        if (!element.attribute(GANTT_VALUE_START).isEmpty())
+            tell(GANTT_VALUE_START, u"date such as \"03/14/2024\", so the task has no bar"_s);
         return;
     }
     _earliest = _earliest.isValid() ? std::min(_earliest, task.startDate) : task.startDate;

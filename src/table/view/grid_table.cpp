@@ -3,6 +3,7 @@
 #include "custom/events/editor_event.h"
 #include "runtime/display/shape.h"
 #include "runtime/display/stage.h"
+#include "runtime/xml/author_log.h"
 #include "table/playback/highlight_walk.h"
 #include "table/theme/theme_style_model.h"
 
@@ -57,7 +58,10 @@ void GridTable::refreshData()
     completeCellEdit();
     _walk->leave();
     _selector->clearSelector();
-    _voTheme = &ThemeStyleModel::instance().getThemeVO(_cellModel->gridTheme());
+    const QString theme = _cellModel->gridTheme();
+    _voTheme = &ThemeStyleModel::instance().getThemeVO(theme);
+    if (_voTheme->layoutID != theme)
+        tellAuthorOfReplacement(_cellModel->xmlGrid(), u"there is no table theme \"%1\""_s.arg(theme), _voTheme->layoutID);
     _rowCount = _cellModel->xmlGrid() ? _cellModel->rowCount() : 0;
     _columnCount = _cellModel->xmlGrid() ? _cellModel->columnCount() : 0;
     for (const Xml& cell : _cellModel->cells().formulaCells()) { // before any cell shows: these may read each other
