@@ -31,6 +31,14 @@ QByteArray asFile(const Xml& root)
     return "<?xml version=\"1.0\" encoding=\"UTF-8\"?>\n" + writeXmlInLines(root).toUtf8() + '\n';
 }
 
+// To whoever may not enter a folder, all that lies in it seems absent.
+bool mayEnter(QString folder)
+{
+    while (!QFileInfo::exists(folder))
+        folder = QFileInfo(folder).path();
+    return !QFileInfo(folder).isDir() || QFileInfo(folder).isExecutable();
+}
+
 } // namespace
 
 PackageStore::PackageStore(const QString& path) : _path(path)
@@ -49,6 +57,11 @@ QString PackageStore::name() const
 void PackageStore::fail(const QString& reason) const
 {
     throw Error(_path + u": "_s + reason);
+}
+
+void PackageStore::failToRead(const QString& name, const QString& reasonIfAbsent) const
+{
+    fail(_folder.has(name) || !mayEnter(_folder.path()) ? u"it can't be read"_s : reasonIfAbsent);
 }
 
 // --- What other programs do to it
@@ -86,7 +99,7 @@ QByteArray PackageStore::beginning() const
         return false;
     });
     if (start.isEmpty() && !_folder.read(_file))
-        fail(_folder.has(_file) ? u"it can't be read"_s : u"there is no such file or folder"_s);
+        failToRead(_file, u"there is no such file or folder"_s);
     return start;
 }
 
@@ -120,7 +133,7 @@ DocumentParts PackageStore::openFolder()
     _form = Form::Folder;
     const auto content = _folder.read(contentName);
     if (!content)
-        fail(u"it is no package: it holds no content.xml"_s);
+        failToRead(contentName, u"it is no package: it holds no content.xml"_s);
     DocumentParts parts { parse(*content, contentName) };
     for (const QString& name : filesBelow(_folder)) {
         const auto manifest = name == manifestName ? _folder.read(name) : std::nullopt;

@@ -34,6 +34,7 @@ private:
     void saveArchive(const QList<ZipEntry>& files);
     Xml parse(const QByteArray& bytes, const QString& part) const;
     [[noreturn]] void fail(const QString& reason) const;
+    [[noreturn]] void failToRead(const QString& name, const QString& reasonIfAbsent) const;
 
     QString _path; // as it was given
     Folder _folder; // the package's own, or the one that its file lies in

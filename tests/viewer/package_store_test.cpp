@@ -39,10 +39,11 @@ TEST_F(Packages, SayWhatIsWrongAndWhere)
     disk.write(u"cut.zip"_s, zipped({ { u"content.xml"_s, "<slides/>" } }).left(40));
     disk.write(u"page.xml"_s, "<html/>");
     disk.write(u"empty.xml"_s, "");
+    disk.write(u"closed/content.xml/folder"_s, "it is there, and as unreadable as without a permission");
     disk.write(u"picture.png"_s, QByteArray("\x89PNG") + QByteArray(300, 0));
     const std::pair<QString, QString> cases[] { { u"absent"_s, u"no such file"_s }, { u"resources"_s, u"no content.xml"_s },
-        { u"broken"_s, u"Line 3"_s }, { u"other.zip"_s, u"no content.xml"_s }, { u"cut.zip"_s, u"damaged"_s }, { u"page.xml"_s, u"<html>"_s },
-        { u"picture.png"_s, u"no package"_s }, { u"empty.xml"_s, u"no package"_s } };
+        { u"broken"_s, u"Line 3"_s }, { u"closed"_s, u"can't be read"_s }, { u"other.zip"_s, u"no content.xml"_s }, { u"cut.zip"_s, u"damaged"_s },
+        { u"page.xml"_s, u"<html>"_s }, { u"picture.png"_s, u"no package"_s }, { u"empty.xml"_s, u"no package"_s } };
     for (const auto& [path, reason] : cases) {
         try {
             openPath(path);
