@@ -120,6 +120,12 @@ int main(int argc, char** argv)
     rillex::tuneHeap();
     QGuiApplication application(argc, argv);
     QStringList names = application.arguments().mid(1);
+    if (names.contains(u"--help"_s)) {
+        std::puts("Usage: bench [NAME...]\nMeasures all, or those that are named, also by their group (\"chart\"):");
+        for (const Benchmark& benchmark : benchmarks)
+            std::printf("  %s\n", benchmark.name);
+        return 0;
+    }
     names.removeIf([](const QString& name) { return name.startsWith(u"--only="); }); // for the samples
     QStringList unknown = names;
     for (const Benchmark& benchmark : benchmarks) {

@@ -1,6 +1,8 @@
+#include "runtime/asset/resource_set.h"
 #include "runtime/display/bitmap.h"
 #include "runtime/display/renderer.h"
 #include "runtime/host/heap.h"
+#include "runtime/host/options.h"
 #include "runtime/paint/image_memory.h"
 #include "runtime/paint/png.h"
 #include "viewer/controls/looks.h"
@@ -23,6 +25,9 @@ namespace {
 constexpr int thumbnailWidth = 400;
 constexpr int gap = 16;
 constexpr int captionHeight = 24;
+constexpr auto usage = "Usage: slides2png DOC DIR [WIDTH] [--resources DIR]\n"
+                       "Writes each slide at rest as slide-NN.png, and all of them as sheet.png.\n"
+                       "The resources are a folder that is laid over the engine's own.\n";
 
 void write(const Folder& folder, const QString& name, const QImage& picture)
 {
@@ -109,6 +114,18 @@ bool writeSlides(const QString& document, const Folder& folder, int width)
     return isWhole;
 }
 
+// As the viewer reads them, anywhere among the arguments
+QString takeResources(QStringList& arguments)
+{
+    const auto found = std::ranges::find_if(arguments, [](const QString& argument) { return argument.section(u'=', 0, 0) == u"--resources"; });
+    if (found == arguments.end())
+        return {};
+    const auto end = found->contains(u'=') || found + 1 == arguments.end() ? found + 1 : found + 2;
+    const Options options = Options::parse(QStringList(found, end), Program::Viewer);
+    arguments.erase(found, end);
+    return options.resources;
+}
+
 } // namespace
 
 int main(int argc, char** argv)
@@ -116,15 +133,17 @@ int main(int argc, char** argv)
     qputenv("QT_QPA_PLATFORM", "offscreen");
     tuneHeap();
     QGuiApplication application(argc, argv);
-    const QStringList arguments = application.arguments().mid(1);
-    const int width = arguments.value(2).toInt();
-    if (arguments.size() < 2 || arguments.size() > 3 || (arguments.size() == 3 && width <= 0)) {
-        std::fputs("Usage: slides2png DOC DIR [WIDTH]\nWrites each slide at rest as slide-NN.png, and all of them as sheet.png.\n", stderr);
-        return 2;
-    }
+    QStringList arguments = application.arguments().mid(1);
     const QTemporaryDir scratch;
     Storage::setCurrent(Storage::below(Folder(scratch.path())));
     try {
+        layOverResources(takeResources(arguments));
+        const bool wantsHelp = arguments.contains(u"--help"_s);
+        const int width = arguments.value(2).toInt();
+        if (wantsHelp || arguments.size() < 2 || arguments.size() > 3 || (arguments.size() == 3 && width <= 0)) {
+            std::fputs(usage, wantsHelp ? stdout : stderr);
+            return wantsHelp ? 0 : 2;
+        }
         return writeSlides(arguments[0], Folder(QDir(arguments[1]).absolutePath()), width) ? 0 : 1;
     } catch (const Error& error) {
         std::fprintf(stderr, "slides2png: %s\n", error.what());

@@ -9,11 +9,12 @@
 using namespace rillex;
 using namespace rillex::table;
 
-// Types cells into a new table and shows what becomes of them, to try formulas without a screen.
-//
-//     table [FILE]      one cell a line, as "A1<tab>text"; without a file from the standard input
-//
-// It prints each cell as "A1<tab>type<tab>displayed<tab>value".
+static constexpr auto usage = R"(Usage: table [FILE]
+Types cells into a new table and shows what becomes of them, to try formulas without a screen.
+
+It reads one cell a line, as "A1<tab>text"; without a file from the standard input.
+It prints each cell as "A1<tab>type<tab>displayed<tab>value".
+)";
 
 static Ref<CellModel> largestTable()
 {
@@ -48,6 +49,10 @@ int main(int argc, char** argv)
 {
     const QCoreApplication application(argc, argv);
     const QString path = application.arguments().value(1);
+    if (path == u"--help") {
+        std::fputs(usage, stdout);
+        return 0;
+    }
     QFile input(path);
     if (path.isEmpty() ? !input.open(stdin, QFile::ReadOnly) : !input.open(QFile::ReadOnly)) {
         std::fprintf(stderr, "table: %s: %s\n", qPrintable(path), qPrintable(input.errorString()));
