@@ -3,6 +3,7 @@
 #include "charts/model/chart_model.h"
 #include "charts/model/xml_constants.h"
 #include "charts/utils/charts_util.h"
+#include "runtime/xml/author_log.h"
 
 namespace rillex::charts {
 
@@ -276,7 +277,10 @@ void VOChartData::readSecondChart()
     const auto idIn = [this](const QString& attribute, bool isOffered) {
         if (!isOffered)
             _dataProvider.setAttribute(attribute, QString());
-        return _dataProvider.attribute(attribute);
+        const QString id = _dataProvider.attribute(attribute);
+        if (!id.isEmpty() && !ChartModel::instance().chartType(id))
+            tellAuthorOfReplacement(_dataProvider, u"there is no %1 \"%2\""_s.arg(attribute, id), {});
+        return id;
     };
     combinationChart = idIn(u"combinationChart"_s, voProperties.hasCombination);
     hasCombinationChart = !combinationChart.isEmpty();

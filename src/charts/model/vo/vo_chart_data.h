@@ -193,6 +193,7 @@ public:
 
     // What a percentage chart shows of a value. In a grid of up to a hundred icons that is their number.
     double percentageOf(double value) const;
+    double partOfWhole(double value) const; // 100 at most
 
     // Highlights, artwork, placeholders
     const QString& highlightType() const { return _highlightType; }

@@ -120,6 +120,13 @@ bool VOChartData::isMaxValueIndex(int series, int item) const
     return maxValueIndex == positionText(series, item);
 }
 
+double VOChartData::partOfWhole(double value) const
+{
+    if (value > 100)
+        tellAuthor(_dataProvider, u"%1 is shown as 100, since this chart shows a part of a whole"_s.arg(toText(value)));
+    return std::min(value, 100.0);
+}
+
 double VOChartData::partUnderLimitCut(double value) const
 {
     if (value <= seriesSecondMaxValue)

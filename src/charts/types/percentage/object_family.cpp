@@ -21,7 +21,7 @@ void ObjectSeries::updateData()
 {
     BaseSingleSeries::updateData();
     if (isValidData())
-        _dataValues.first() = std::min(_dataValues.first(), 100.0);
+        _dataValues.first() = _voData->partOfWhole(_dataValues.first());
 }
 
 void ObjectSeries::resize()

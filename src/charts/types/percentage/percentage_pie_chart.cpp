@@ -17,7 +17,7 @@ void PercentageSeries::updateData()
 {
     SliceSeries::updateData();
     for (double& value : _dataValues)
-        value = std::min(value, 100.0);
+        value = _voData->partOfWhole(value);
     _numTotalSeriesValue = 100;
 }
 
