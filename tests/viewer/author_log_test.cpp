@@ -79,6 +79,18 @@ TEST_F(AuthorLog, WhatIsShownInAnotherPlaceGivesOneLineWithItsSlide)
         { gantt(u"startDate='March' duration='3'"_s),
             u"task 1: the startDate \"March\" is no date such as \"03/14/2024\", so the task has no bar"_s },
         { gantt(u"startDate='03/04/2024' duration='3 days'"_s), u"task 1: the duration \"3 days\" is no number of days; 0 takes its place"_s },
+        { slide(u"A"_s, u"<grid rows='40' columns='4'/>"_s), u"a table can't have the rows \"40\"; \"15\" takes its place"_s },
+        { chart(u"chartName='piePercentage'"_s, u"<chart value='150'/>"_s), u"150 is shown as 100, since this chart shows a part of a whole"_s },
+        { chart(columns + u"comparisonChart='other'"_s), u"there is no comparisonChart \"other\"; nothing takes its place"_s },
+        { slide(u"A"_s, u"<zavadovData><control type='circle'/></zavadovData>"_s),
+            u"there is no control of the type \"circle\"; nothing takes its place"_s },
+        { u"<slide layout='textTop'><titletext fontColor='white'>A</titletext></slide>"_s,
+            u"the fontColor \"white\" is no colour such as \"0x2263B8\"; \"0x000000\" takes its place"_s },
+        { u"<slide layout='textTop'><background bgColor='0xFFFFFF,#DDE6F0'/><titletext fontColor='1'>A</titletext></slide>"_s, {} },
+        { u"<slide layout='textTop'><background><image path='lake.png'/></background></slide>"_s,
+            u"the background's image is shown only with hasImageBg=\"yes\""_s },
+        { u"<slide layout='textTop' masterslideid='m'><titletext>A</titletext></slide>"_s,
+            u"there is no <masterslide> with the id \"m\"; nothing takes its place"_s },
         { slide(u"A"_s, u"<index>1</index><filters/><textborders/><annotations/>"_s), {} },
     };
     for (const auto& [slide, line] : cases) {

@@ -1,4 +1,5 @@
 #include "grid/model/cell_model.h"
+#include "runtime/xml/author_log.h"
 
 namespace rillex::grid {
 
@@ -126,8 +127,12 @@ void CellModel::completeSettings()
         { ATTRIBUTE_TABLE_PERCENT_WIDTH, QString::number(gridWidthPercent()) },
         { ATTRIBUTE_TABLE_PERCENT_HEIGHT, QString::number(gridHeightPercent()) },
     };
-    for (const auto& [attribute, value] : settings)
+    for (const auto& [attribute, value] : settings) {
+        const QString written = _grid.attribute(attribute);
+        if (!written.isEmpty() && written != value && toNumber(written) != toNumber(value))
+            tellAuthorOfReplacement(_grid, u"a table can't have the %1 \"%2\""_s.arg(attribute, written), value);
         _grid.setAttribute(attribute, value);
+    }
 }
 
 } // namespace rillex::grid

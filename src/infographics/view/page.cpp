@@ -10,6 +10,7 @@
 #include "presentation/document/data_helper.h"
 #include "presentation/model/jq_model.h"
 #include "runtime/object/boxed.h"
+#include "runtime/xml/author_log.h"
 #include "ui/model/vx_elements_model.h"
 
 namespace rillex::infographics {
@@ -109,7 +110,7 @@ void Page::createControl(const Xml& node, AddedBy addedBy, const QImage& bmpThum
     takeThemeFont(node);
     const Ref<Control> control = controlOfType(node.attribute(PROP_TYPE));
     if (!control)
-        return;
+        return tellAuthorOfReplacement(node, u"there is no control of the type \"%1\""_s.arg(node.attribute(PROP_TYPE)), {});
     const double scale = ZavadovDataModel::instance().appScaleFactor;
     control->setName(node.attribute(PROP_ID));
     control->setWidth(sizeOf(node).width() * scale);

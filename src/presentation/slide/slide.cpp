@@ -41,6 +41,21 @@ bool isKnown(const QString& name)
     return makesHost(name) || names.contains(name);
 }
 
+void tellOfFaults(const Xml& element)
+{
+    if (!isKnown(element.localName()))
+        tellAuthorOfReplacement(element, u"there is no element <%1>"_s.arg(element.localName()), {});
+    if (element.localName() == STR_NODE_BACKGROUND && !element.hasAttribute(STR_ATTRIBUTE_HAS_IMAGE_BG)
+        && !element.child(STR_NODE_IMAGE).attribute(STR_ATTRIBUTE_PATH).isEmpty())
+        tellAuthor(element, u"the background's image is shown only with hasImageBg=\"yes\""_s);
+    for (const auto& [name, value] : element.attributes()) {
+        for (const QString& color : name.endsWith(u"color", Qt::CaseInsensitive) ? value.split(u',') : QStringList()) {
+            if (std::isnan(toNumber(QString(color).replace(u'#', u"0x"_s))))
+                tellAuthorOfReplacement(element, u"the %1 \"%2\" is no colour such as \"0x2263B8\""_s.arg(name, color), u"0x000000"_s);
+        }
+    }
+}
+
 Ref<SlideBackground> backgroundOf(const Xml& slide)
 {
     const auto record = make<SlideBackground>(slide.elements(STR_NODE_BACKGROUND));
@@ -188,8 +203,7 @@ void Slide::createSlideElemnts()
     }
     for (const Xml& node : _data.elements()) {
         createSlideElement(node.localName());
-        if (!isKnown(node.localName()))
-            tellAuthorOfReplacement(node, u"there is no element <%1>"_s.arg(node.localName()), {});
+        tellOfFaults(node);
     }
     _undrawn = { _elements.cbegin(), _elements.cend() };
     initProgressiveAssetDraw();
@@ -262,7 +276,7 @@ void Slide::createMasterSlide()
         return;
     const Xml node = SlideUtils::getMasterSlideData(masterId);
     if (!node)
-        return;
+        return tellAuthorOfReplacement(_data, u"there is no <masterslide> with the id \"%1\""_s.arg(masterId), {});
     _masterSlide = make<Slide>();
     _masterSlide->setOwner(this);
     _masterSlide->setMode(MODE_MASTER);
