@@ -70,6 +70,10 @@ void OpenDocument::load()
     prepareEngines(parts.content, _loading);
     _controller->addManifestXML(parts.manifest);
     _controller->addDocumentXML(parts.content);
+    for (const Xml& node : parts.content.elements()) {
+        if (!SlideNodes::holdsSlides(node))
+            tellAuthorOfReplacement(node, u"there is no element <%1>"_s.arg(node.localName()), {});
+    }
     appModel()->docName = name();
     appModel()->totalSlides = _controller->getSlideCount();
 

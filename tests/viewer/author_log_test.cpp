@@ -73,6 +73,10 @@ TEST_F(AuthorLog, WhatIsShownInAnotherPlaceGivesOneLineWithItsSlide)
         { diagram(flow + u"defaultNode='40 Nodes'"_s), u"the diagram has no defaultNode \"40 Nodes\"; \"6 Nodes\" takes its place"_s },
         { diagram(flow + u"defaultNode='4 Nodes' themeName='pink'"_s),
             u"there is no diagram theme \"pink\"; \"mltHighlightWhitebgRed\" takes its place"_s },
+        { slide(u"A"_s, uR"(<diagramData chartType="nonDataChart" diagramName="FlowLinear4THModel" diagramCategory="Diagrams" defaultNode="4 Nodes"
+              diagramType="Linear" metadataTypeName="ProcessFromEdgeToEdge"><metadata><fxg type="IconPlaceholders" name="Circle" animateId="icp1">
+              <fxg type="Icons" name="Nosuch" animateId="ic1"/></fxg></metadata></diagramData>)"_s),
+            u"there is no icon \"Nosuch\"; nothing takes its place"_s },
         { slide(u"A"_s, u"<grid rows='2' columns='2' theme='theme12'/>"_s), {} },
         { slide(u"A"_s, u"<grid rows='2' columns='2' theme='striped'/>"_s), u"there is no table theme \"striped\"; \"theme1\" takes its place"_s },
         { gantt(u"startDate='03/04/2024' duration='3'"_s), {} },
@@ -105,9 +109,11 @@ TEST_F(AuthorLog, WhatIsShownInAnotherPlaceGivesOneLineWithItsSlide)
     }
 }
 
-TEST_F(AuthorLog, AnUnknownThemeIsOneOfTheDocument)
+TEST_F(AuthorLog, WhatLiesOutsideTheSlidesIsOfTheDocument)
 {
-    EXPECT_EQ(linesOf(slide(u"A"_s), u"theme='com.serevo.blue'"_s), QStringList());
+    EXPECT_EQ(linesOf(slide(u"A"_s), u"theme='com.serevo.blue'"_s), QStringList()); // an old name
     EXPECT_EQ(linesOf(slide(u"A"_s), u"theme='com.orvane.bleu'"_s),
         QStringList { u"document: there is no theme \"com.orvane.bleu\"; \"com.orvane.red\" takes its place"_s });
+    EXPECT_EQ(linesOf(slide(u"A"_s) + u"<additionalcontent/><masterslides/><Slide/>"_s),
+        QStringList { u"document: there is no element <Slide>; nothing takes its place"_s });
 }

@@ -13,6 +13,7 @@
 #include "diagrams/elements/text_holder.h"
 #include "diagrams/loading/diagram_assets_loader.h"
 #include "diagrams/model/ui_event.h"
+#include "runtime/xml/author_log.h"
 
 namespace rillex::diagrams {
 
@@ -256,7 +257,8 @@ DiagramControlBase::Artwork DiagramControlBase::artworkOf(const Xml& item, const
 void DiagramControlBase::loadArtwork(const Artwork& artwork, const Xml& item, const Callback<const Xml&>& answer) const
 {
     if (artwork.path.isEmpty()) {
-        log(u"Shapes FXG Loading failed..."_s + item.attribute(PROP_NAME));
+        const QString kind = item.attribute(PROP_TYPE) == STR_ICONS ? u"icon"_s : u"shape"_s;
+        tellAuthorOfReplacement(item, u"there is no %1 \"%2\""_s.arg(kind, item.attribute(PROP_NAME)), {});
         return answer({});
     }
     DiagramAssetsLoader::instance().initLoadShapes(artwork.root, artwork.path, item.attribute(PROP_TYPE),

@@ -9,6 +9,7 @@ using namespace Constants;
 
 static const QString additionalContent = u"additionalcontent"_s;
 static const QString highlightContainer = u"highlightslides"_s;
+static const QString masterContainer = u"masterslides"_s;
 
 XmlList slides(const Xml& document)
 {
@@ -22,12 +23,17 @@ XmlList highlightSlides(const Xml& document)
 
 XmlList masterSlides(const Xml& document)
 {
-    return document.child(u"masterslides"_s).elements(u"masterslide"_s);
+    return document.child(masterContainer).elements(u"masterslide"_s);
 }
 
 bool isHighlight(const Xml& slide)
 {
     return slide.attribute(u"mode"_s) == ISlide::MODE_HIGHLIGHT;
+}
+
+bool holdsSlides(const Xml& child)
+{
+    return child.localName() == STR_NODE_SLIDE || child.localName() == additionalContent || child.localName() == masterContainer;
 }
 
 Xml withId(const XmlList& slides, const QString& id)

@@ -9,6 +9,7 @@ XmlList slides(const Xml& document);
 XmlList highlightSlides(const Xml& document);
 XmlList masterSlides(const Xml& document);
 bool isHighlight(const Xml& slide);
+bool holdsSlides(const Xml& child); // of the document; or it is one
 
 Xml withId(const XmlList& slides, const QString& id);
 int positionOf(const XmlList& slides, const Xml& slide); // of the node itself, else of one with its id; else -1

@@ -1,4 +1,5 @@
 #include "diagrams/component/drawn_diagram.h"
+#include "runtime/xml/author_log.h"
 
 namespace rillex::diagrams {
 namespace {
@@ -93,7 +94,9 @@ TEST_F(Drawing, WhatCannotBeHadIsLeftOutAndNothingElseHoldsItUp)
     stored(u"ic2").setAttribute(PROP_NAME, u"Unlisted"_s);
     stored(u"icp3").setAttribute(PROP_HOLD_TYPE, STR_IMAGE); // and it still has its child
     stored(u"tt4").setAttribute(PROP_PRIMARY_TYPE, false);
+    setAuthorLog([this](const Xml&, const QString& line) { logged.append(line); });
     draw(data);
+    setAuthorLog({});
     EXPECT_EQ(told().count(u"complete"_s), 1);
     EXPECT_EQ(stacked(), u"tt1 icp2 tt2 icp3 tt3 icp4 ic4"_s);
     EXPECT_EQ(logged.filter(u"lost.xml"_s).size(), 1);
