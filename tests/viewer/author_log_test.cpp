@@ -58,7 +58,7 @@ TEST_F(AuthorLog, WhatIsShownInAnotherPlaceGivesOneLineWithItsSlide)
         { chart(columns + u"theme='pink'"_s), u"there is no chart theme \"pink\"; \"mltHighlightWhitebgRed\" takes its place"_s },
         { chart(columns + u"suffix=' litres'"_s), u"the suffix \" litres\" is cut to \" lit\""_s },
         { chart(columns, u"<chart value='1'/>"_s.repeated(20)), u"this chart shows 12 of its 20 rows"_s },
-        { chart(columns, u"<chart value='1'/><chart value='n/a'/>"_s), u"row 2: \"n/a\" is no number; 0 takes its place"_s },
+        { chart(columns + u"sortType='asc'"_s, u"<chart value='1'/><chart value='n/a'/>"_s), u"row 2: \"n/a\" is no number; 0 takes its place"_s },
         { chart(columns, u"<chart value='1'/><chart value='-4'/>"_s), u"row 2: -4 is shown as 0, since this chart has no negative values"_s },
         { chart(u"chartName='columnAcrossZero'"_s, u"<chart value='1'/><chart value='-4'/><chart value=''/>"_s), {} },
         { slide(u"A"_s, u"<diagramData diagramName='FlowLinear4THModel'/>"_s),

@@ -43,10 +43,11 @@ bool firstDwarfsNext(const QList<double>& values)
     return values.value(1) > 0 && values[0] / values[1] >= 1000;
 }
 
-void tellOfReplacedValues(const Xml& row, const QString& attribute, int position, int count, bool takesNegative)
+// Rows are counted as they were written, before any sorting.
+void tellOfReplacedValues(const Xml& row, const QString& attribute, int count, bool takesNegative)
 {
     const QStringList written = ChartsUtil::listIn(row, attribute);
-    const auto tell = [&](const QString& line) { tellAuthor(row, u"row %1: "_s.arg(position + 1) + line); };
+    const auto tell = [&](const QString& line) { tellAuthor(row, u"row %1: "_s.arg(row.integer(attrIndex) + 1) + line); };
     for (const QString& text : written.first(std::min<qsizetype>(count, written.size()))) {
         if (const double number = toNumber(text); std::isnan(number))
             tell(u"\"%1\" is no number; 0 takes its place"_s.arg(text));
@@ -167,9 +168,9 @@ void VOChartData::readRow(Xml row, int series)
     values.resize(std::max(1, std::min(int(values.size()), maxAllowedSeriesItems)));
     QList<double> additional = ChartsUtil::numbersIn(row, attrAdditionalValue);
     additional.resize(hasSecond ? values.size() : 0);
-    tellOfReplacedValues(row, attrValue, series, int(values.size()), voProperties.isNegativeChart);
+    tellOfReplacedValues(row, attrValue, int(values.size()), voProperties.isNegativeChart);
     if (hasSecond)
-        tellOfReplacedValues(row, attrAdditionalValue, series, int(values.size()), true);
+        tellOfReplacedValues(row, attrAdditionalValue, int(values.size()), true);
     intSeriesItemsLength = std::max(intSeriesItemsLength, int(values.size()));
 
     double total = 0;
