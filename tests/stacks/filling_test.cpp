@@ -106,6 +106,19 @@ TEST_F(StackFilling, HighlightedAndTurningWordsCanBeReadOnEveryCard)
     }
 }
 
+TEST_F(StackFilling, ATextStandsInTheMiddleWithTheWordsThatTurnBehindIt)
+{
+    const Xml data = dataOf(u"TextStack1"_s, 1);
+    draw(data);
+    const double alone = field(1)->y();
+    Xml entry = entriesOf(data, textList).first();
+    entry.setAttribute(PROP_CAROSEL_TEXT, u"a,b"_s);
+    entry.setAttribute(PROP_ENDING_TEXT, u" c"_s);
+    draw(data);
+    for (const QString& part : { u"text"_s, u"caroselTxt"_s, u"endingTxt"_s })
+        EXPECT_NEAR(field(1, part)->y(), alone, 1) << qPrintable(part);
+}
+
 // What a design adds to one text would be wrong for any other.
 TEST_F(StackFilling, OnlyAnEntryItselfAddsToItsTextOrStrikesItOut)
 {

@@ -104,12 +104,13 @@ TEST_F(StackOnSlide, AThemeThatComesLateKeepsItsNameAndIsNotApplied)
 
 TEST_F(StackOnSlide, AMoodShowsItsOwnDesignAndLeavesTheNodeAlone)
 {
-    openStack(cards);
+    openStack(cards + u" numberDataOption='true'"_s);
     const QString content = contentOf(sprite().data()).toString();
     auto* moods = presentation::MoodsController::current();
     moods->applyMoods(readResourceXml(u"moods/ripples.xml"_s));
     rehearsal->runFor(1000);
     EXPECT_EQ(shownDesign(), u"ImageStack2"_s);
+    EXPECT_TRUE(sprite().stack()->data().flag(PROP_NUMBER_DATA_OPTION));
     EXPECT_EQ(entriesOf(sprite().stack()->data(), pictureList).value(4).attribute(PROP_IMAGE_PATH), u"a.png"_s);
     EXPECT_EQ(contentOf(sprite().data()).toString(), content);
 

@@ -156,15 +156,24 @@ void CaptionHolder::createTextField(const Caption& caption, const StackLook& loo
     if (caption.hasExtras)
         addExtras(design, isOnHolder(design) ? highlightColor : carouselColor);
 
-    double height = 0;
-    for (TextField* written : { field.get(), _carousel.get(), _ending.get() }) {
-        height += written ? written->textHeight() : 0;
-        if (written && written != _carousel.get())
-            look.applyEffects(*written, color, getTextType(design), Effects::AlsoWhereOwn);
+    if (_carousel) {
+        placeBehind(*_carousel.get(), *field);
+        showCarouselWord(carouselWordsOf(design).first());
     }
-    field->setY(topOf(design, height));
+
+    QList<TextField*> written { field.get(), _carousel.get(), _ending.get() };
+    written.removeAll(nullptr);
+    double height = 0; // what follows stands on the text's last line, or begins a new one
+    for (TextField* part : std::as_const(written)) {
+        height = std::max(height, part->y() + part->textHeight());
+        if (part != _carousel.get())
+            look.applyEffects(*part, color, getTextType(design), Effects::AlsoWhereOwn);
+    }
+    const double top = topOf(design, height);
+    for (TextField* part : std::as_const(written))
+        part->setY(part->y() + top);
     if (caption.hasExtras)
-        placeExtras(design, color);
+        strikeOut(design, color);
 }
 
 // --- What follows the text, and the line through it
@@ -190,12 +199,8 @@ void CaptionHolder::addExtras(const Xml& design, quint32 color)
         _ending = addFollower(u"endingTxt"_s, ending, {});
 }
 
-void CaptionHolder::placeExtras(const Xml& design, quint32 color)
+void CaptionHolder::strikeOut(const Xml& design, quint32 color)
 {
-    if (_carousel) {
-        placeBehind(*_carousel.get(), *_text.get());
-        showCarouselWord(carouselWordsOf(design).first());
-    }
     const QStringList range = design.attribute(PROP_STRIKE_THROUGH).split(u',');
     if (range.size() < 2 || toInteger(range[0]) == toInteger(range[1]))
         return;

@@ -44,7 +44,7 @@ private:
     void removeWritten();
     TextField* addFollower(const QString& name, const QString& text, const TextFormat& format);
     void addExtras(const Xml& design, quint32 color);
-    void placeExtras(const Xml& design, quint32 color);
+    void strikeOut(const Xml& design, quint32 color);
 
     Weak<Sprite> _holder;
     Weak<Sprite> _room; // of the text

@@ -127,11 +127,16 @@ QStringList StackSprite::themesOfOwnDesign() const
     return _model.themeList(_stack->themeGroup, _node.attribute(_model.family.nameAttribute));
 }
 
-Xml StackSprite::ownDrawingData() const
+Xml StackSprite::drawingDataIn(const Xml& design, const Xml& content) const
 {
-    Xml data = drawingData(_model.designs.value(_node.attribute(_model.family.nameAttribute)), _node);
+    Xml data = drawingData(design, content);
     data.setAttribute(PROP_NUMBER_DATA_OPTION, _node.attribute(PROP_NUMBER_DATA_OPTION));
     return data;
+}
+
+Xml StackSprite::ownDrawingData() const
+{
+    return drawingDataIn(_model.designs.value(_node.attribute(_model.family.nameAttribute)), _node);
 }
 
 void StackSprite::update()
@@ -275,7 +280,7 @@ void StackSprite::showMoodDesign(const Xml& design)
     const Ref<StackSprite> alive = this;
     _moodUnderWay = nullptr;
     if (design) {
-        _stack->setMoodsData(drawingData(design, getMoodsStackData(_node, design, _model.family)));
+        _stack->setMoodsData(drawingDataIn(design, getMoodsStackData(_node, design, _model.family)));
         return update();
     }
     if (_stack && _stack->moodsData())

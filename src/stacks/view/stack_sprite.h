@@ -89,6 +89,7 @@ private:
     Xml takeSlideLook();
     QStringList themesOfOwnDesign() const;
     void takeThemeName(const QString& name);
+    Xml drawingDataIn(const Xml& design, const Xml& content) const;
     Xml ownDrawingData() const;
     void update();
     void stackCompleted();
