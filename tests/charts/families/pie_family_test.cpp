@@ -98,6 +98,16 @@ TEST(IdentityBoxes, ManyAreStackedInTheirHalfInTheOrderOfTheCircle)
     }
 }
 
+TEST(IdentityBoxes, ThoseOfSmallNeighboursMoveApart)
+{
+    for (const QList<double>& values : { QList<double> { 80, 14, 3, 3 }, QList<double> { 60, 30, 8, 2 } }) {
+        const QList<IdentityData> boxes = identityBoxesOf(values, 270, 150, { 400, 300 }, { 800, 400 });
+        for (int i = 1; i < 3; ++i)
+            EXPECT_LE(boxes[i + 1].rectArea.bottom(), boxes[i].rectArea.top() + 1e-6) << values[1] << ' ' << i;
+        EXPECT_GE(boxes[3].rectArea.top(), -50);
+    }
+}
+
 TEST_F(PieFamily, AnInsetValueStandsHalfwayBetweenHoleAndRim)
 {
     showPie("<value show='true' inset='true'/><items drawAngle='-45' nullArea='0.5' sizeDifferent='1'/>");
@@ -147,6 +157,15 @@ TEST_F(PieFamily, AConnectorLeadsToACalloutThatFillsItsBox)
     EXPECT_EQ(calloutOf(0), box);
     EXPECT_FALSE(slice(0).callout()->shape()->isVisible());
     EXPECT_EQ(headless.pixel(200, qRound(box.center().y())), data->voThemes.gridColor);
+}
+
+TEST_F(PieFamily, ConnectorsLeadAroundThePie)
+{
+    showPie(texts + "<connector labelValPosType='4' thickness='2'/><items drawAngle='270'/>", {}, { "40", "1", "1", "1", "1", "1" });
+    for (double angle = 0; angle < 2 * M_PI; angle += 0.01) {
+        const QPoint inside = (QPointF(100, 100) + 90 * QPointF(std::cos(angle), std::sin(angle))).toPoint();
+        ASSERT_NE(headless.pixel(inside.x(), inside.y()), data->voThemes.gridColor) << inside.x() << ' ' << inside.y();
+    }
 }
 
 TEST_F(PieFamily, TheSliceGrowsThenItsCalloutShowsThenItReportsOnce)

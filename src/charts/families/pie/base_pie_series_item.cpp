@@ -93,7 +93,8 @@ void BasePieSeriesItemTavro::resizeLayout()
         placeInsetValue();
 }
 
-// It leaves the rim straight up or down, and turns into the middle of the box's near edge.
+// It leaves the rim straight up or down, and turns into the middle of the box's near edge. Where that would lead through the pie, it
+// leaves sideways.
 void BasePieSeriesItemTavro::placeConnector(const IdentityData& identity)
 {
     if (!_connector)
@@ -101,9 +102,12 @@ void BasePieSeriesItemTavro::placeConnector(const IdentityData& identity)
     const QRectF& box = identity.rectArea;
     const QPointF source = getDrawPointNew(bisector(), intRadius - intStepDown * _indexSeries);
     const QPointF destination(identity.position == positionRight ? box.left() : box.right(), box.center().y());
+    const QPointF center = centerPoint();
+    const bool leadsInward = (source.y() < center.y()) == (destination.y() > source.y());
+    const QPointF beside(center.x() + std::copysign(intRadius, destination.x() - center.x()), source.y());
+    const QPointF turn = leadsInward ? beside : QPointF(source.x(), destination.y());
     VOChartLayout& places = _voData->voStyles->voLayout;
-    _connector->setData(
-        { _voThemes->gridColor, places.connectorStyle, places.connectorThickness, { source, { source.x(), destination.y() }, destination } });
+    _connector->setData({ _voThemes->gridColor, places.connectorStyle, places.connectorThickness, { source, turn, destination } });
     places.calloutW = toInteger(box.width());
     places.calloutH = toInteger(box.height());
     if (auto* placement = as<LayoutManager>(layoutManager.get()))

@@ -42,6 +42,21 @@ std::array<QList<Member>, 4> groupByQuadrant(const QList<double>& values, int st
     return groups;
 }
 
+// Upward or downward, of the members from the middle to the edge. Few follow their slices, unless they would collide there.
+QList<double> distancesFromMiddle(const QList<Member>& group, bool isUpper, int height, double edge)
+{
+    QList<double> own, apart, stacked;
+    for (const Member& member : group) {
+        own.append(isUpper ? -member.anchorY : member.anchorY);
+        apart.append(apart.isEmpty() ? own.last() : std::max(own.last(), apart.last() + height));
+        stacked.append(edge - (group.size() - stacked.size()) * height);
+    }
+    if (group.size() > intItemLimit || own == apart)
+        return group.size() > intItemLimit ? stacked : own;
+    std::ranges::transform(apart, stacked, apart.begin(), [](double one, double other) { return std::min(one, other); });
+    return apart;
+}
+
 } // namespace
 
 IdentityColumns::IdentityColumns(QSizeF series, QSizeF chart)
@@ -80,13 +95,14 @@ QList<IdentityData> identityBoxesOf(const QList<double>& values, int startAngle,
 
     QList<IdentityData> boxes(values.size());
     for (const Quadrant quadrant : { LowerRight, LowerLeft, UpperLeft, UpperRight }) {
-        const QList<Member>& group = groups[quadrant];
+        QList<Member> group = groups[quadrant];
         const bool isUpper = quadrant == UpperLeft || quadrant == UpperRight;
         const bool isRight = quadrant == UpperRight || quadrant == LowerRight;
+        if (isUpper == isRight) // the members go clockwise
+            std::ranges::reverse(group);
+        const QList<double> distances = distancesFromMiddle(group, isUpper, height, isUpper ? -columns.top : columns.bottom);
         for (qsizetype i = 0; i < group.size(); ++i) {
-            const qsizetype fromEdge = isUpper == isRight ? i : group.size() - 1 - i; // the members go clockwise
-            const double stacked = isUpper ? columns.top + fromEdge * height : columns.bottom - (fromEdge + 1) * height;
-            const double y = group.size() > intItemLimit ? stacked : group[i].anchorY - (isUpper ? height : 0);
+            const double y = isUpper ? -distances[i] - height : distances[i];
             boxes[group[i].slice] = isRight ? columns.right(y, height) : columns.left(y, height);
         }
     }
