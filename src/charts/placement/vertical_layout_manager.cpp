@@ -1,5 +1,7 @@
 #include "charts/placement/vertical_layout_manager.h"
 
+#include "charts/view/core/base_chart.h"
+
 namespace rillex::charts {
 
 using namespace ChartConstants;
@@ -103,6 +105,8 @@ void VerticalLayoutManager::placeAbove(Column column, double& upperEdge) const
         if (!isAbovePlot)
             upperEdge -= room;
         setY(*above, isAbovePlot ? -room : upperEdge);
+        if (const auto* item = as<BaseSeriesItem>(_frame.baseElement.get()); item && item->chart() && item->chart()->areValuesUpright())
+            alignDown(*above, positionBottom);
         format(*above, Ground::Outer);
         alignAcross(*above, positionCenter);
     }

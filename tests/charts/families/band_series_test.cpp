@@ -134,3 +134,29 @@ TEST_F(BandSeries, WrappedNamesAreWholeWhicheverIsTheWidest)
     EXPECT_GT(item(0).chartLabel()->numLines(), 1);
     EXPECT_LE(item(0).chartLabel()->textHeight(), item(0).chartLabel()->height());
 }
+
+TEST_F(BandSeries, ValuesCanBeReadHoweverNarrowTheirItemsAre)
+{
+    const QByteArray above = "<value show='true' hPosition='center' vPosition='top'/>";
+    const auto check = [this](const char* kind) {
+        QList<QRectF> values;
+        for (const BaseSeries* row : chart->arrItems) {
+            for (const BaseSeriesItem* item : row->arrItems) {
+                const TextFieldSprite& value = *item->chartValue();
+                const QRectF digits = value.textField()->boundsIn(chart).adjusted(3, 3, -3, -3);
+                EXPECT_GE(value.fontSize(), 10) << kind;
+                EXPECT_TRUE(boxOf(&value).contains(digits)) << kind << ' ' << value.text().toStdString() << digits << boxOf(&value);
+                EXPECT_TRUE(std::ranges::none_of(values, [&](const QRectF& other) { return other.intersects(digits); })) << kind;
+                values.append(digits);
+            }
+        }
+    };
+    const Scene scene { .rows = QList<QByteArray>(10, "4100,800,3"), .layout = above, .attributes = "suffix=' hrs'", .size = { 600, 400 } };
+    show(scene);
+    check("column");
+    Scene lying { .rows = scene.rows, .layout = namesAndValues, .attributes = scene.attributes, .chartName = "barRectangle", .size = { 600, 450 } };
+    show<BarHorizontalChartTavro>(lying);
+    check("bar");
+    show<BarHorizontalInverseChartTavro>(lying);
+    check("inverse bar");
+}

@@ -69,7 +69,8 @@ void BaseBandSeries::drawGridArea()
 
 void BaseBandSeries::fitValueFont()
 {
-    calculateChartItemValuesFontSize(intValueW, intValueH, _family.smallestValueFont, _family.largestValueFont);
+    const int smallest = isUpright() ? ChartConstants::smallestReadable : chart()->valueSizeWithin(intItemH);
+    calculateChartItemValuesFontSize(intValueW, intValueH, smallest, _family.largestValueFont);
 }
 
 double BaseBandSeries::factorOfRange() const

@@ -21,7 +21,6 @@ protected:
         Qt::Orientation axis; // of the values
         bool endsFromOrigin;  // the item's position is its length; else it is what is left of the range
         int leastLength;
-        int smallestValueFont;
         int largestValueFont;
     };
 

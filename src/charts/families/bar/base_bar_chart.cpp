@@ -57,11 +57,7 @@ CalloutPlace BaseBarSeriesItemTavro::getHighlightCalloutPosition(int calloutWidt
 // --- Series
 
 BaseBarSeriesTavro::BaseBarSeriesTavro(Direction direction)
-    : BaseBandSeries({ .axis = Qt::Horizontal,
-          .endsFromOrigin = direction == Direction::Rightward,
-          .leastLength = 0,
-          .smallestValueFont = 8,
-          .largestValueFont = 32 }),
+    : BaseBandSeries({ .axis = Qt::Horizontal, .endsFromOrigin = direction == Direction::Rightward, .leastLength = 0, .largestValueFont = 32 }),
       _isLeftward(direction == Direction::Leftward)
 {
 }
@@ -144,7 +140,8 @@ bool BaseBarSeriesTavro::hasValueRow() const
 
 void BaseBarSeriesTavro::sizeValue()
 {
-    intValueW = std::max(toInteger(intItemH * 0.6), _isLeftward ? 30 : 50);
+    const int readable = toInteger(std::ceil(chart()->valueExtent(chart()->valueSizeWithin(intItemH)).width()));
+    intValueW = std::max({ toInteger(intItemH * 0.6), _isLeftward ? 30 : 50, readable });
     intValueH = hasValueRow() ? reserveRow(layout().strValueVPosition) : toInteger(intItemH * 0.8);
     if (!layout().valueInset)
         reserveBeside(layout().strValueHPosition, intValueW);

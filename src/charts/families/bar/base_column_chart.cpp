@@ -16,8 +16,10 @@ BaseColumnSeriesItemTavro::BaseColumnSeriesItemTavro()
 void BaseColumnSeriesItemTavro::resizeValueLabel()
 {
     BaseBandSeriesItem::resizeValueLabel();
-    if (textValue) // at a fixed size it may be wider than the column
-        textValue->setSize(_voThemes->blnValueFixedFontSize ? std::max<double>(width(), intItemValueW) : width(), intItemValueH);
+    if (!textValue)
+        return;
+    const bool isWider = _voThemes->blnValueFixedFontSize || textValue->textWidth() > width(); // than the column
+    textValue->setSize(isWider ? std::max<double>(width(), intItemValueW) : width(), intItemValueH);
 }
 
 QRectF BaseColumnSeriesItemTavro::shapeArea() const
@@ -74,13 +76,12 @@ CalloutPlace BaseColumnSeriesItemTavro::calloutBeside(const QRectF& beside, QSiz
 // --- Series
 
 BaseColumnSeriesTavro::BaseColumnSeriesTavro()
-    : BaseBandSeries({ .axis = Qt::Vertical, .endsFromOrigin = false, .leastLength = 1, .smallestValueFont = 4, .largestValueFont = 60 })
+    : BaseBandSeries({ .axis = Qt::Vertical, .endsFromOrigin = false, .leastLength = 1, .largestValueFont = 60 })
 {
 }
 
 void BaseColumnSeriesTavro::setElementSize()
 {
-    constexpr int leastValueHeight = 30;
     const VOChartLayout& places = layout();
     intItemW = intSeriesSize / placesInGroup();
     intItemX = toInteger((width() - intSeriesSize) / 2);
@@ -95,8 +96,7 @@ void BaseColumnSeriesTavro::setElementSize()
     if (_showLabel) // at the top it shortens the columns without moving them
         reserve(places.labelInset, places.strLabelVPosition, places.axisLabelRotation ? intLabelW : intLabelH);
     if (_showValue) {
-        intValueW = intItemW;
-        intValueH = std::max(leastValueHeight, toInteger(intItemW * 0.42 * numReduce));
+        sizeValue();
         intItemY += reserve(places.valueInset, places.strValueVPosition, intValueH);
     }
     if (_showPlaceHolders) {
@@ -107,6 +107,25 @@ void BaseColumnSeriesTavro::setElementSize()
         sizePlaceholderOfIcon();
     }
     intItemH = toInteger(height() - reserved);
+}
+
+// A lone value may use the gap to the next row.
+void BaseColumnSeriesTavro::sizeValue()
+{
+    constexpr int leastHeight = 30;
+    intValueW = intItemW;
+    intValueH = std::max(leastHeight, toInteger(intItemW * 0.42 * numReduce));
+    _uprightValueSize = canTurnValues() ? chart()->uprightValueSize(hasSeveralValues() ? intItemW : toInteger(width())) : 0;
+    if (_uprightValueSize > 0)
+        intValueH = std::max(intValueH, toInteger(chart()->valueExtent(_uprightValueSize).width()) + intTextVPad);
+}
+
+void BaseColumnSeriesTavro::fitValueFont()
+{
+    if (_uprightValueSize > 0)
+        chart()->standValuesUpright(_uprightValueSize);
+    else
+        BaseBandSeries::fitValueFont();
 }
 
 // A lone item places the label by itself.

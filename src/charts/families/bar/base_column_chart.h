@@ -32,10 +32,17 @@ public:
 protected:
     Ref<BaseSeriesItem> seriesItemInstance() const override { return make<BaseColumnSeriesItemTavro>(); }
     void setElementSize() override;
+    void fitValueFont() override;
+    virtual bool canTurnValues() const { return true; }
     void resizeLabel() override;
     int intPlaceHolderSize() const override { return std::min(intItemW / 2, _intPlaceholderMaxSize); }
 
     const int intTopPad = scaled(10);
+
+private:
+    void sizeValue();
+
+    int _uprightValueSize = 0; // 0: they lie
 };
 
 class BaseColumnChartTavro : public BaseChart {

@@ -29,7 +29,7 @@ void BasePieSeriesTavro::resize()
     if (layout().showLabel)
         calculateAlternateAxisLabelsFontSize(layout().calloutW, layout().calloutH, 4);
     if (layout().showValue())
-        calculateChartItemValuesFontSize(toInteger(0.6 * intRadius), toInteger(0.2 * intRadius), 8, 32);
+        calculateChartItemValuesFontSize(toInteger(0.6 * intRadius), toInteger(0.2 * intRadius), ChartConstants::smallestReadable, 32);
 }
 
 void BasePieSeriesTavro::calculateLayoutData()

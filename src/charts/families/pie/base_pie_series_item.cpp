@@ -183,7 +183,7 @@ void BasePieSeriesItemTavro::removeCallout()
 void BasePieSeriesItemTavro::calculateChartValuesFontSize(int width, int height)
 {
     if (BaseSeries* slices = series())
-        slices->calculateChartItemValuesFontSize(width, height, 8, 23);
+        slices->calculateChartItemValuesFontSize(width, height, smallestReadable, 23);
 }
 
 void BasePieSeriesItemTavro::calculateAlternateLabelsFontSize(int width, int height, int lines)

@@ -105,7 +105,7 @@ void BaseRealObjectColumnSeriesTavro::resize()
     intSeriesSize = toInteger(width());
     setElementSize();
     setAssetBasedSize();
-    calculateChartItemValuesFontSize(intItemW, valueHeight, 8, 32);
+    calculateChartItemValuesFontSize(intItemW, valueHeight, smallestReadable, 32);
     placeItems();
     resizeComplete();
 }

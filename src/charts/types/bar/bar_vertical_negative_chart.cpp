@@ -7,7 +7,6 @@ using namespace ChartConstants;
 void BarVerticalNegativeSeriesTavro::setElementSize()
 {
     BarVerticalSeriesTavro::setElementSize();
-    intValueH = std::max(30, toInteger(intItemW * 0.42));
     reserveEnds();
     makeRoomForPushedOut();
     const double range = negativeDepth() + _numMaxSeriesValue;
@@ -110,7 +109,9 @@ void BarVerticalNegativeSeriesTavro::drawGridArea()
 
 void BarVerticalNegativeSeriesTavro::fitValueFont()
 {
-    calculateChartItemValuesFontSize(intItemW - intPad2, intValueH - intPad2, 4, 60);
+    intValueW = intItemW - intPad2;
+    intValueH -= intPad2;
+    BarVerticalSeriesTavro::fitValueFont();
 }
 
 void BarVerticalNegativeSeriesTavro::placeItems()

@@ -35,6 +35,7 @@ protected:
     Ref<BaseSeriesItem> seriesItemInstance() const override { return make<SliderVerticalSeriesItemTavro>(); }
     void setElementSize() override;
     void fitValueFont() override;
+    bool canTurnValues() const override { return !layout().valueInset; }
 
 private:
     int knobSide() const { return toInteger(0.56 * intItemW); } // of the square that a text has on it

@@ -48,7 +48,7 @@ void FillObjectMultipleComparisonSeriesTavro::setAssetBasedSize()
 
 void FillObjectMultipleComparisonSeriesTavro::placeItems()
 {
-    calculateChartItemValuesFontSize(intItemW, toInteger(intItemH * 0.1), 8, 32);
+    calculateChartItemValuesFontSize(intItemW, toInteger(intItemH * 0.1), ChartConstants::smallestReadable, 32);
     SquareCellSeries::placeItems();
 }
 

@@ -62,7 +62,7 @@ QRectF IconFieldSeries::fitTextBlock(const QRectF& field)
 
     const int row = toInteger(block.height() / rowsInBlock);
     if (_showValue)
-        calculateChartItemValuesFontSize(toInteger(block.width()), toInteger(row * (showsBoth ? 0.6 : 1)), 8, 45);
+        calculateChartItemValuesFontSize(toInteger(block.width()), toInteger(row * (showsBoth ? 0.6 : 1)), smallestReadable, 45);
     if (_showLabel)
         calculateAlternateAxisLabelsFontSize(toInteger(block.width()), toInteger(row * (showsBoth ? 0.4 : 1)));
     const double used = std::trunc(block.height() / rowsInBlock * seriesItemsCount());

@@ -35,7 +35,8 @@ void CurrencyPercentageSeriesItemTavro::resizeLayout()
 void CurrencyPercentageSeriesItemTavro::formatValue(QSizeF share)
 {
     const QSizeF box = rectTextBoundary.size();
-    chart()->calculateChartItemValuesFontSize(toInteger((box.width() - 30) * share.width()), toInteger(box.height() * share.height()), 8, 30);
+    chart()->calculateChartItemValuesFontSize(
+        toInteger((box.width() - 30) * share.width()), toInteger(box.height() * share.height()), smallestReadable, 30);
     const quint32 color = layout().valueCallout ? innerColor() : ChartsUtil::cyclic(_voThemes->fontColorValueLabels, _indexSeries);
     _value.text = textValue;
     textValue->setSize(box.width(), box.height());

@@ -16,7 +16,7 @@ void StackedBarHorizontalSeriesTavro::setElementSize()
     const QString& position = layout().strLabelVPosition;
     const bool hasLabelRow = position == positionTop || position == positionBottom;
     const int margin = toInteger((height() - intSeriesSize) / 2);
-    calculateChartItemValuesFontSize(toInteger(0.75 * intSeriesSize), toInteger(0.8 * intSeriesSize), 8, hasLabelRow ? 44 : 55);
+    calculateChartItemValuesFontSize(toInteger(0.75 * intSeriesSize), toInteger(0.8 * intSeriesSize), smallestReadable, hasLabelRow ? 44 : 55);
 
     intItemX = (hasLabelRow ? 0 : intLabelW + intTxtPad) + axisBand();
     intItemW = toInteger(width()) - (hasLabelRow ? 0 : intLabelW) - intItemValueLabelW - intTxtPad - axisBand();

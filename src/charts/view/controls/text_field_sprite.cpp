@@ -57,6 +57,7 @@ void TextFieldSprite::createChildren()
     _field->setSelectable(false);
     _field->setAcceptsPointer(false);
     _field->setAutoSize(AutoSize::Left);
+    _field->setRotation(_isUpright ? -90 : 0);
     updateTextDisplay();
     if (_metadata)
         addEventListener(PointerEvent::RollOver, { this, &TextFieldSprite::rolledOver });
@@ -208,6 +209,15 @@ void TextFieldSprite::setMultiLine(bool multiLine)
         resize();
 }
 
+void TextFieldSprite::setUpright(bool upright)
+{
+    if (std::exchange(_isUpright, upright) == upright)
+        return;
+    if (_field)
+        _field->setRotation(upright ? -90 : 0);
+    resize();
+}
+
 void TextFieldSprite::resize()
 {
     CustomSprite::resize();
@@ -224,19 +234,21 @@ void TextFieldSprite::resize()
 
 void TextFieldSprite::alignField()
 {
-    if (_field)
-        _field->move(
-            offsetIn(unscaledWidth, roundHalfUp(_field->width()), _hAlign), offsetIn(unscaledHeight, roundHalfUp(_field->height()), _vAlign));
+    if (!_field)
+        return;
+    const QSizeF lying(roundHalfUp(_field->width()), roundHalfUp(_field->height())), extent = _isUpright ? lying.transposed() : lying;
+    const QPointF corner(offsetIn(unscaledWidth, extent.width(), _hAlign), offsetIn(unscaledHeight, extent.height(), _vAlign));
+    _field->move(corner.x(), corner.y() + (_isUpright ? extent.height() : 0));
 }
 
 int TextFieldSprite::textWidth() const
 {
-    return _field ? toInteger(_field->textWidth()) : 0;
+    return _field ? toInteger(_isUpright ? _field->textHeight() : _field->textWidth()) : 0;
 }
 
 int TextFieldSprite::textHeight() const
 {
-    return _field ? toInteger(_field->textHeight()) : 0;
+    return _field ? toInteger(_isUpright ? _field->textWidth() : _field->textHeight()) : 0;
 }
 
 int TextFieldSprite::numLines() const

@@ -69,9 +69,10 @@ public:
     void setVAlign(const QString& align); // "top", "middle", "bottom", "auto"
     void setWordWrap(bool wraps);
     void setMultiLine(bool multiLine);
+    void setUpright(bool upright); // it reads upward in its box
     void setMaxSize(double width, double height) { _maxSize = { width, height }; } // of the text while it is typed
     void resize() override;
-    int textWidth() const;
+    int textWidth() const; // in its box
     int textHeight() const;
     int numLines() const;
     TextField* textField() const { return _field; } // null before initiator()
@@ -143,6 +144,7 @@ private:
     QSizeF _maxSize { 0, 0 };
     bool _wordWrap = false;
     bool _multiLine = false;
+    bool _isUpright = false;
     bool _edit = false;
     bool _selected = false;
 };

@@ -39,9 +39,15 @@ public:
 
     // Texts: base_chart_texts.cpp. Series ask for one size for all labels, and one for all values.
     void calculateAlternateLabelsFontSize(int width, int height, int lines = 3);
-    void calculateChartItemValuesFontSize(int width, int height, int minimum = 8, int maximum = 30);
+    void calculateChartItemValuesFontSize(int width, int height, int minimum = ChartConstants::smallestReadable, int maximum = 30);
     int fontSizeItemValues() const { return _fontSizeItemValues; }
     QSizeF valueExtent(int fontSize) const; // of the widest value
+
+    // Where values could not be read in the width that they have, they stand upright, as large as it can hold them.
+    int uprightValueSize(int width) const;      // 0: they can lie
+    int valueSizeWithin(int thickness) const;   // of an item: readable if it can be
+    void standValuesUpright(int fontSize);
+    bool areValuesUpright() const { return _valueFit && _valueFit->isUpright; }
 
     // Grid and analytic line: base_chart_grid.cpp. Series tell where they lie.
     void drawChartGridArea(const QRectF& area, Force force = Force::No); // its corner is on the stage
@@ -160,6 +166,7 @@ private:
     enum class Phase { Idle, Hiding, StyleIntro, Showing, StyleTail };
     struct ValueFit {
         int width, height, minimum, maximum;
+        bool isUpright = false;
         bool operator==(const ValueFit&) const = default;
     };
 
@@ -179,6 +186,7 @@ private:
     FittedText fitLabel(const QString& sample, int width, int height, int lines) const;
     FittedText fitAllLabels(FittedText ofSample, QSize box, int lines) const;
     std::optional<FittedText> fitValues(const ValueFit& box) const;
+    void applyValueFit(const ValueFit& box);
 
     // base_chart_grid.cpp
     ChartGrid* ensureGrid();
@@ -216,6 +224,7 @@ private:
     int _axisLabelW = 0; // kept free at the left of bars
     int _fontSizeAxisTitle = scaled(14), _fontSizeLabels = scaled(14), _fontSizeItemValues = 0;
     std::optional<ValueFit> _valueFit; // of this layout
+    mutable QHash<int, QSizeF> _valueExtents;
 
     Ref<ChartGrid> _grid;
     std::optional<QRectF> _gridArea;

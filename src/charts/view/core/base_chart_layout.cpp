@@ -37,6 +37,7 @@ void BaseChart::layOut()
         return;
     _isLayingOut = true;
     _valueFit.reset();
+    _valueExtents.clear();
     clearHighlight(); // first: it puts rows back where they were
     for (const BaseSeries* series : arrItems)
         std::ranges::for_each(series->arrItems, &BaseSeriesItem::settleEntrance);

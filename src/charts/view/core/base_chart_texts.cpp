@@ -154,10 +154,31 @@ void BaseChart::calculateAlternateLabelsFontSize(int width, int height, int line
     _voThemes->setFontSizeAxisLabels(_fontSizeLabels = fit.size);
 }
 
-// Every series of a layout asks, and mostly for the same box.
 void BaseChart::calculateChartItemValuesFontSize(int width, int height, int minimum, int maximum)
 {
-    const ValueFit box { width, height, minimum, maximum };
+    applyValueFit({ width, height, minimum, maximum });
+}
+
+void BaseChart::standValuesUpright(int fontSize)
+{
+    applyValueFit({ 0, 0, fontSize, fontSize, true });
+}
+
+int BaseChart::uprightValueSize(int width) const
+{
+    return _voThemes->blnValueFixedFontSize || valueExtent(smallestReadable).width() <= width ? 0 : valueSizeWithin(width);
+}
+
+// Digits are lower than their line.
+int BaseChart::valueSizeWithin(int thickness) const
+{
+    constexpr int smallest = 8, largest = 14;
+    return std::clamp(toInteger(thickness / appScaleFactor), smallest, largest);
+}
+
+// Every series of a layout asks, and mostly for the same box.
+void BaseChart::applyValueFit(const ValueFit& box)
+{
     if (!_voData || (_isLayingOut && box == _valueFit))
         return;
     _valueFit = box;
@@ -167,8 +188,11 @@ void BaseChart::calculateChartItemValuesFontSize(int width, int height, int mini
         return;
     _voThemes->setFontSizeChartItemValues(fit->size);
     _fontSizeItemValues = _voThemes->fontSizeChartItemValues();
+    QSize room(isHorizontal() ? box.width + 2 * intTextPad : toInteger(fit->w + intTextPad), toInteger(fit->h + intTextPad));
+    if (box.isUpright)
+        room.transpose();
     for (BaseSeries* series : arrItems)
-        series->updateItemValueProperties(isHorizontal() ? width + 2 * intTextPad : toInteger(fit->w + intTextPad), toInteger(fit->h + intTextPad));
+        series->updateItemValueProperties(room.width(), room.height());
 }
 
 // The fit of the value that needs the smallest size; among those, of the widest.
@@ -191,8 +215,11 @@ std::optional<FittedText> BaseChart::fitValues(const ValueFit& box) const
 
 QSizeF BaseChart::valueExtent(int fontSize) const
 {
-    const std::optional<FittedText> fit = fitValues({ 0, 0, fontSize, fontSize });
-    return fit ? QSizeF(fit->w, fit->h) : QSizeF();
+    if (!_valueExtents.contains(fontSize)) {
+        const std::optional<FittedText> fit = fitValues({ 0, 0, fontSize, fontSize });
+        _valueExtents[fontSize] = fit ? QSizeF(fit->w, fit->h) : QSizeF();
+    }
+    return _valueExtents[fontSize];
 }
 
 // For the items of a single series to place.

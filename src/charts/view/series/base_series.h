@@ -52,7 +52,7 @@ public:
     void updateItemValueProperties(int width, int height);
 
     // Asked of the view. The sizes of fonts are fitted for the whole chart.
-    void calculateChartItemValuesFontSize(int width, int height, int minimum = 8, int maximum = 32);
+    void calculateChartItemValuesFontSize(int width, int height, int minimum = ChartConstants::smallestReadable, int maximum = 32);
     void calculateAlternateAxisLabelsFontSize(int width, int height, int lines = 1);
     void drawChartGridArea(const QRectF& area, Force force = Force::No); // its corner is on the stage
     void updateGridEmptySpace(int vGap = 0, int hGap = 0);

@@ -1,4 +1,5 @@
 #include "charts/utils/number_format_helper.h"
+#include "charts/view/core/base_chart.h"
 #include "charts/view/series/base_series.h"
 #include "charts/view/series/base_series_item.h"
 
@@ -52,6 +53,8 @@ void BaseSeriesItem::resizeValueLabel()
 {
     if (textValue && textValue->parent() == series())
         addChild(textValue);
+    if (textValue) // a single digit can lie, and a turned 8 would read as no number at all
+        textValue->setUpright(chart() && chart()->areValuesUpright() && textValue->text().size() > 1);
     updateValueFormat();
     updateValueDisplay();
 }
