@@ -152,3 +152,15 @@ TEST_F(LineFamily, AHighlightsCalloutGivesWayAtTheEdges)
     EXPECT_EQ(placeOf(1), u"90 55 top center"_s);
     EXPECT_EQ(placeOf(2), u"130 30 bottom right"_s);
 }
+
+TEST_F(LineFamily, AValueLeavesTheOtherLinesPointsFree)
+{
+    showLines({ .rows = { "20,24", "20,24", "21,25" }, .layout = "<value show='true' hPosition='center' vPosition='top'/>" });
+    for (int row = 0; row < 3; ++row) {
+        for (const int line : { 0, 1 }) {
+            const QRectF digits = digitsIn(item(row, line).chartValue()->textField()->boundsIn(chart));
+            const Point& other = item<Point>(row, 1 - line);
+            EXPECT_FALSE(digits.intersects(other.dot().translated(other.mapTo(chart, {})))) << row << ' ' << line;
+        }
+    }
+}

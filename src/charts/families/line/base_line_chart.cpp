@@ -41,7 +41,7 @@ void BaseLineSeriesTavro::fitValues()
     intSeriesSize = toInteger(width() * (percentageItemSize + (1 - percentageItemSize) * layout().gapPercentage()));
     if (_boolLimitItemSize)
         intSeriesSize = std::min(intSeriesSize, intMaxSeriesItemSize);
-    calculateChartItemValuesFontSize(intItemW - inset, std::max(30, toInteger(intSeriesSize * _valueShare)) - inset, 4, 60);
+    calculateChartItemValuesFontSize(intItemW - inset, std::max(30, toInteger(intSeriesSize * _valueShare)) - inset, smallestReadable, 60);
     intValueH = toInteger(intItemValueLabelH + intSeriesSize * 0.065);
 }
 
@@ -116,8 +116,26 @@ void BaseLineChartTavro::resizeComplete()
     moveValuesApart();
 }
 
+// By the points and by the grid's values, each of which has only one spot. A callout stands on its point.
+QList<Spots> BaseLineChartTavro::placesTaken() const
+{
+    QList<Spots> taken;
+    for (const BaseSeries* row : arrItems) {
+        for (const BaseSeriesItem* item : row->arrItems) {
+            if (const auto* point = as<BaseLineSeriesItemTavro>(item); point && point->mcPointObject() && !layout().valueInCallout)
+                taken.append({ point->dot().translated(point->mapTo(this, {})) });
+        }
+    }
+    for (const Weak<DisplayObject>& value : _voData->arrHGridValue) {
+        if (const auto* text = as<TextFieldSprite>(value.get()); text && text->textField())
+            taken.append({ text->textField()->boundsIn(this) });
+    }
+    return taken;
+}
+
 void BaseLineChartTavro::moveValuesApart()
 {
+    constexpr int aboveBase = 6;
     QList<QLineF> lines;
     QList<BaseLineSeriesItemTavro*> points;
     QList<Spots> spots;
@@ -133,13 +151,14 @@ void BaseLineChartTavro::moveValuesApart()
                 lines.append(point->segment().translated(corner));
             points.append(point);
             spots.append(Spots());
-            const QRectF room(0, 0, width(), corner.y() + point->height());
+            const QRectF room(0, 0, width(), corner.y() + point->height() - aboveBase);
             for (const QRectF& spot : point->valueSpots()) {
                 if (spots.last().isEmpty() || room.contains(spot.translated(corner)))
                     spots.last().append(spot.translated(corner));
             }
         }
     }
+    spots.append(placesTaken());
     const QList<qsizetype> chosen = spotsApart(spots, lines);
     for (qsizetype i = 0; i < points.size(); ++i)
         points[i]->shiftValue(spots[i][chosen[i]].topLeft() - spots[i][0].topLeft());

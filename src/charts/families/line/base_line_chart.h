@@ -50,6 +50,7 @@ protected:
 
 private:
     void moveValuesApart(); // clear of each other and of all lines
+    QList<Spots> placesTaken() const;
 
     Ref<CustomSprite> _topLayer = make<CustomSprite>();
 };

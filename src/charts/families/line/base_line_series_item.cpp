@@ -55,6 +55,12 @@ QLineF BaseLineSeriesItemTavro::segment() const
     return { point().x(), yOf(intLineSource), point().x() + width(), yOf(intLineDest) };
 }
 
+QRectF BaseLineSeriesItemTavro::dot() const
+{
+    const double radius = mcDotArrow ? _pointWidth * mcDotArrow->scaleX() / 2 : 0;
+    return { point() - QPointF(radius, radius), QSizeF(2 * radius, 2 * radius) };
+}
+
 void BaseLineSeriesItemTavro::setNumPointInterpolateValue(double part)
 {
     _numPointInterpolateValue = part;

@@ -22,6 +22,7 @@ public:
 
     QPointF point() const;
     QLineF segment() const; // within the item's height
+    QRectF dot() const;     // that is shown at the point
     double numPointInterpolateValue() const { return _numPointInterpolateValue; }
     virtual void setNumPointInterpolateValue(double part); // draws anew; it can be tweened by that name
 

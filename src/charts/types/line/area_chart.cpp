@@ -73,7 +73,7 @@ void AreaSeriesItemTavro::resizeLayout()
 {
     PointItem::resizeLayout();
     if (mcDotArrow)
-        alignElements({ QPointF(0, point().y() - _pointWidth * mcDotArrow->scaleX() / 2), QPointF(width(), height()) });
+        alignElements({ QPointF(0, dot().top()), QPointF(width(), height()) });
 }
 
 void AreaSeriesItemTavro::putInto(State state)

@@ -90,10 +90,9 @@ void AcrossZeroItem<Item>::showTextValue()
 template <std::derived_from<PointItem> Item>
 Sprite* AcrossZeroItem<Item>::chartHighlightGraphics(const QImage& pattern)
 {
-    QPainterPath dot;
-    const double radius = this->mcDotArrow ? this->_pointWidth * this->mcDotArrow->scaleX() / 2 : 0;
-    dot.addEllipse(this->point(), radius, radius);
-    return this->drawStripes(stripedOutline() | dot, pattern, Item::Stripes::AlsoOnOutline);
+    QPainterPath outline;
+    outline.addEllipse(this->dot());
+    return this->drawStripes(stripedOutline() | outline, pattern, Item::Stripes::AlsoOnOutline);
 }
 
 // Without a value or a segment there is only the point to go by.
