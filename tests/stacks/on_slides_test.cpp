@@ -54,7 +54,7 @@ TEST_F(StackOnSlide, StandsBelowASubtitleOfSeveralLines)
         const presentation::Slide& shown = *viewer->show().slide();
         const presentation::SlideElement& subtitle = *shown.getSlideElement(u"subtitletext"_s);
         EXPECT_GE(shown.graphicsElement()->y(), subtitle.y() + subtitle.elementHeight());
-        EXPECT_NEAR(shown.graphicsElement()->y() + shown.graphicsElement()->height(), 742, 1);
+        EXPECT_NEAR(shown.graphicsElement()->y() + shown.graphicsElement()->height(), 716, 1); // above a footer
     }
 }
 

@@ -42,6 +42,9 @@ TEST_F(AuthorLog, WhatIsShownInAnotherPlaceGivesOneLineWithItsSlide)
         { laidOut(u"cbt"_s), {} }, // an old name
         { laidOut(u"textTopp"_s), u"there is no layout \"textTopp\"; \"textTop\" takes its place"_s },
         { laidOut(u"textInSky"_s), u"the layout \"textInSky\" is not made for <titletext>, which comes first; \"textTop\" takes its place"_s },
+        { u"<slide layout='textInSky'><titletext>A</titletext><diagramData chartType='nonDataChart' diagramName='CoverValley1STModel'"
+          " diagramCategory='Cover Pages' defaultNode='1 Node'/></slide>"_s,
+            {} },
         { u"<slide><background hasImageBg='yes'><image path='lake.png'/></background><titletext>A</titletext></slide>"_s,
             u"it names no layout, so its texts are not shown"_s },
         { u"<slide><background/><titletext>A</titletext></slide>"_s, {} },

@@ -66,6 +66,11 @@ Xml getGraphicElementFromSlide(const Xml& slide)
     return {};
 }
 
+QString unadapted(QString name)
+{
+    return name.remove(LayoutNames::Adaptive);
+}
+
 QString chooseLayout(const Xml& slide)
 {
     QString wanted = slide.attribute(STR_ATTRIBUTE_LAYOUT);
@@ -81,7 +86,10 @@ QString chooseLayout(const Xml& slide)
     if (LayoutNames::isEmpty(wanted))
         return wanted;
     const QStringList supported = supportedNames(graphic);
-    return (supported.isEmpty() || supported.contains(wanted) ? wanted : supported.first()) + suffix;
+    const auto isMadeFor = [&wanted](const Xml& node) { return wishOf(node).group != u"text" && supportedNames(node).contains(wanted); };
+    const bool isForGraphicBehindTexts = wishOf(graphic).group == u"text" && !supported.contains(unadapted(wanted))
+        && std::ranges::any_of(slide.elements(), isMadeFor);
+    return (supported.isEmpty() || supported.contains(wanted) || isForGraphicBehindTexts ? wanted : supported.first()) + suffix;
 }
 
 QString reasonForOtherLayout(const Xml& slide, const QString& shown)
@@ -98,7 +106,6 @@ QString reasonForOtherLayout(const Xml& slide, const QString& shown)
 void tellOfOtherLayout(const Xml& slide, const QString& chosen, const QString& shown)
 {
     const QString written = slide.attribute(STR_ATTRIBUTE_LAYOUT);
-    const auto unadapted = [](QString name) { return name.remove(LayoutNames::Adaptive); };
     const bool isRenamed = bool(JQModel::instance().xmlOldMapping.childWith(u"oldName"_s, LayoutNames::base(written)));
     if (chosen.isEmpty() && slide.child(STR_NODE_TITLE_TEXT))
         tellAuthor(slide, u"it names no layout, so its texts are not shown"_s);
