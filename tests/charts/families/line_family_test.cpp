@@ -153,14 +153,26 @@ TEST_F(LineFamily, AHighlightsCalloutGivesWayAtTheEdges)
     EXPECT_EQ(placeOf(2), u"130 30 bottom right"_s);
 }
 
-TEST_F(LineFamily, AValueLeavesTheOtherLinesPointsFree)
+TEST_F(LineFamily, AValueStandsByItsOwnPointAndLeavesTheOthersFree)
 {
-    showLines({ .rows = { "20,24", "20,24", "21,25" }, .layout = "<value show='true' hPosition='center' vPosition='top'/>" });
-    for (int row = 0; row < 3; ++row) {
-        for (const int line : { 0, 1 }) {
-            const QRectF digits = digitsIn(item(row, line).chartValue()->textField()->boundsIn(chart));
-            const Point& other = item<Point>(row, 1 - line);
-            EXPECT_FALSE(digits.intersects(other.dot().translated(other.mapTo(chart, {})))) << row << ' ' << line;
+    const std::pair<int, QList<QByteArray>> cases[] { { 2, { "20,24", "20,24", "21,25" } },
+        { 3, { "2140.5,3870.25,5312.75", "6480.75,9215.5,13408.25", "5905,8760.4,11950.6", "3320.5,5100,7970" } } };
+    for (const auto& [lines, rows] : cases) {
+        show<Lines>({ .rows = rows, .layout = "<value show='true' hPosition='center' vPosition='top'/>", .size = { 1000, 420 } });
+        for (int row = 0; row < rows.size(); ++row) {
+            for (int line = 0; line < lines; ++line) {
+                const QRectF digits = digitsIn(item(row, line).chartValue()->textField()->boundsIn(chart));
+                QMap<double, int> byDistance;
+                for (int other = 0; other < lines; ++other) {
+                    const Point& point = item<Point>(row, other);
+                    const QRectF dot = point.dot().translated(point.mapTo(chart, {}));
+                    EXPECT_TRUE(other == line || !digits.intersects(dot)) << row << ' ' << line << ' ' << other;
+                    const QPointF middle = dot.center();
+                    const QPointF edge(std::clamp(middle.x(), digits.left(), digits.right()), std::clamp(middle.y(), digits.top(), digits.bottom()));
+                    byDistance.insert(QLineF(middle, edge).length(), other);
+                }
+                EXPECT_EQ(byDistance.first(), line) << row;
+            }
         }
     }
 }

@@ -38,10 +38,12 @@ void BaseLineSeriesTavro::resize()
 void BaseLineSeriesTavro::fitValues()
 {
     constexpr int inset = 2;
+    constexpr int largestSizes[] { 60, 40, 20 }; // of one line, two and more: each value has to stand by its own
     intSeriesSize = toInteger(width() * (percentageItemSize + (1 - percentageItemSize) * layout().gapPercentage()));
     if (_boolLimitItemSize)
         intSeriesSize = std::min(intSeriesSize, intMaxSeriesItemSize);
-    calculateChartItemValuesFontSize(intItemW - inset, std::max(30, toInteger(intSeriesSize * _valueShare)) - inset, smallestReadable, 60);
+    calculateChartItemValuesFontSize(intItemW - inset, std::max(30, toInteger(intSeriesSize * _valueShare)) - inset, smallestReadable,
+        largestSizes[std::clamp(int(arrItems.size()), 1, 3) - 1]);
     intValueH = toInteger(intItemValueLabelH + intSeriesSize * 0.065);
 }
 

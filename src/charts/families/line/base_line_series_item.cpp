@@ -199,8 +199,11 @@ Spots BaseLineSeriesItemTavro::valueSpots() const
     const double step = above.height() / 2, aside = above.width() / 2 + asideOfPoint;
     const QRectF below = above.translated(0, 2 * (point().y() - above.center().y()));
     const double outward = above.center().y() < point().y() ? -step : step;
+    const QRectF beside = above.translated(0, point().y() - above.center().y());
     Spots spots { above };
     for (int further = 0; further <= furthest; ++further) {
+        if (further == 1 && !_chartCallout)
+            spots.append({ beside.translated(-aside - dot().width() / 2, 0), beside.translated(aside + dot().width() / 2, 0) });
         for (const QRectF& spot : { above.translated(0, further * outward), below.translated(0, -further * outward) }) {
             if (!_chartCallout)
                 spots.append({ spot, spot.translated(-aside, 0), spot.translated(aside, 0) });
