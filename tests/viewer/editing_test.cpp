@@ -86,6 +86,20 @@ TEST_F(Editing, WhatIsTypedIntoNothingTurnsNoSlide)
     EXPECT_EQ(viewer->show().position(), 1);
 }
 
+TEST_F(Editing, TypingThatIsTakenBackLeavesTheOtherTextWhereItWas)
+{
+    open(u"<slide id='Alpha' layout='textTop'><titletext fontSize='44'>Alpha</titletext><subtitletext fontSize='24'>Beta</subtitletext>"
+         "<chartData loads='10'/></slide>"_s,
+        Viewer::Use::Edit);
+    const auto place = placeOf(u"Beta"_s);
+    tap(u"Alpha"_s);
+    strike(u"End Return"_s);
+    EXPECT_NE(placeOf(u"Beta"_s), place);
+    strike(u"Backspace"_s);
+    viewer->editor()->finishTyping();
+    EXPECT_EQ(placeOf(u"Beta"_s), place);
+}
+
 TEST_F(Editing, APictureFromATemplateIsSavedWithItsBytes)
 {
     const QString asset = u"projectResources/orvanes/templates/BLANK_assets/lake.jpg"_s;

@@ -90,12 +90,15 @@ void SpriteTextField::updateText()
 void SpriteTextField::commit(QString text)
 {
     const Ref<SpriteTextField> alive = this;
+    const bool hasMovedOtherText = _displayText.has_value();
     if (_displayText && !_committedFontSize.isEmpty())
         _data.setAttribute(Constants::STR_ATTRIBUTE_FONT_SIZE, _committedFontSize);
     _displayText.reset();
     if (hostEditor() && slide() && text != _data.text())
         hostEditor()->changeCurrentSlideText(text, _type, slide()->id());
     setData(_data);
+    if (hasMovedOtherText && slide())
+        slide()->layoutTextFields();
 }
 
 // --- Typing
