@@ -15,6 +15,7 @@
 #include "runtime/paint/image_cache.h"
 #include "runtime/storage/scratch_folder.h"
 #include "runtime/xml/author_log.h"
+#include "runtime/xml/xml_walk.h"
 #include "ui/model/vx_elements_model.h"
 #include "viewer/editing/editor.h"
 #include "viewer/engines.h"
@@ -26,6 +27,19 @@ using namespace presentation;
 static Folder storageFor(const DocumentStore& store)
 {
     return store.storage().path().isEmpty() ? claimScratchFolder(Storage::current().application.folder(u"viewer"_s)) : store.storage();
+}
+
+// A small file can hold more than anybody would wait for. What is refused here isn't saved either: else it would be lost.
+static void refuseEndless(const Xml& content, const QString& name)
+{
+    constexpr int mostSlides = 10'000;
+    constexpr int longestText = 1'000'000;
+    if (content.childCount() > mostSlides)
+        throw Error(u"%1: there are more than %2 slides"_s.arg(name).arg(mostSlides));
+    for (XmlNode* node = content.node(); node; node = nextInDocument(node, content.node())) {
+        if (node->kind != XmlNode::Kind::Element && node->content.size() > longestText)
+            throw Error(u"%1: a text is longer than %2 characters"_s.arg(name).arg(longestText));
+    }
 }
 
 Ref<OpenDocument> OpenDocument::open(const Ref<DocumentStore>& store)
@@ -57,6 +71,7 @@ OpenDocument::~OpenDocument()
 void OpenDocument::load()
 {
     const DocumentParts parts = _store->open(working());
+    refuseEndless(parts.content, name());
     JQModel& model = JQModel::instance();
     model.clear();
     model.setMain(this);
@@ -117,6 +132,7 @@ void OpenDocument::resumeMood()
 
 void OpenDocument::save()
 {
+    refuseEndless(xml(), name());
     if (!_controller->xmlManiFest) // no picture has been added, or there would be one
         return _store->save({ xml() }, {});
     DataHelper& helper = DataHelper::instance();

@@ -104,7 +104,7 @@ TEST_F(GanttChart, TheDoneShareStaysWithinTheOutline)
 TEST_F(GanttChart, LongNamesTakeTwoLines)
 {
     const QString names[] { u"Requirements gathering"_s, u"Requirements review"_s, u"Internationalisation"_s,
-        u"Talk to everybody who lives in the street about the noise and the dust"_s };
+        u"Talk to everybody who lives in the street about the noise and the dust"_s, u"Talk to everybody "_s.repeated(2000) };
     QString tasks;
     for (const QString& name : names)
         tasks += task(u"03/04/2024"_s, 1, u"taskName='%1'"_s.arg(name));
@@ -117,8 +117,9 @@ TEST_F(GanttChart, LongNamesTakeTwoLines)
         EXPECT_LE(text.box.height(), 40);
         seen.append(text.text);
     }
-    EXPECT_EQ(seen.mid(0, 3), QStringList(std::begin(names), std::end(names) - 1));
-    EXPECT_TRUE(seen.value(3).startsWith(u"Talk to everybody") && seen.value(3).endsWith(u'…')) << qPrintable(seen.value(3));
+    EXPECT_EQ(seen.mid(0, 3), QStringList(std::begin(names), std::end(names) - 2));
+    for (const int cut : { 3, 4 })
+        EXPECT_TRUE(seen.value(cut).startsWith(u"Talk to everybody") && seen.value(cut).endsWith(u'…')) << qPrintable(seen.value(cut));
 }
 
 TEST_F(GanttChart, ANewStyleShowsAtOnceAndNamesKeepTheHeadersFont)

@@ -77,16 +77,23 @@ TEST_F(Packages, FarLargerThanTheyLookAreRefusedInTime)
         { { { u"content.xml"_s, "<slides>" + QByteArray("<a/>").repeated(2'000'001) + "</slides>" } }, u"more than 2000000 elements"_s },
         { { { u"content.xml"_s, "<slides>" + QByteArray(64 << 20, ' ') + "</slides>" } }, u"content.xml in the package is damaged or too large"_s },
         { many, u"more than 10000 files"_s },
+        { { { u"content.xml"_s, "<slides>" + QByteArray("<slide/>").repeated(10'001) + "</slides>" } }, u"more than 10000 slides"_s },
+        { { { u"content.xml"_s, "<slides><slide><titletext>" + QByteArray(1'000'001, 'a') + "</titletext></slide></slides>" } },
+            u"a text is longer than 1000000"_s },
     };
     for (const auto& [files, reason] : cases) {
         disk.write(u"small.zip"_s, zipped(files));
         try {
-            make<PackageStore>(disk.pathOf(u"small.zip"_s))->open(disk.folder(u"working"_s));
+            openPath(u"small.zip"_s);
             ADD_FAILURE() << qPrintable(reason);
         } catch (const Error& error) {
             EXPECT_TRUE(error.message().contains(reason)) << error.what();
         }
     }
+
+    open(slide(u"A"_s), Viewer::Use::Edit);
+    viewer->show().document().xml().descendant(u"titletext"_s).setText(QString(1'000'001, u'a'));
+    EXPECT_THROW(viewer->show().document().save(), Error) << "it could not be opened again";
 }
 
 TEST_F(Packages, SavingKeepsAllOtherFilesByteForByte)

@@ -5,6 +5,8 @@
 #include "runtime/display/text_field.h"
 #include "runtime/text/text_layout.h"
 
+#include <ranges>
+
 namespace rillex::gantt {
 
 namespace {
@@ -48,10 +50,12 @@ static void fitText(TextField& label, const QString& text, int height)
     double size = fitFontSize(words, format, label.width() - 2 * TextField::margin, format.size.value_or(smallest), smallest);
     while (!show(text, size) && size > smallest)
         --size;
-    for (QString start = text; label.textHeight() > height && start.contains(u' ');) {
-        start = start.section(u' ', 0, -2);
-        show(start + u'…', size);
-    }
+    if (label.textHeight() <= height || !text.contains(u' '))
+        return;
+    const auto showFirst = [&](int wordCount) { return show(text.section(u' ', 0, wordCount - 1) + u'…', size); };
+    const auto counts = std::views::iota(1, int(text.count(u' ')) + 1);
+    const auto tooMany = std::ranges::partition_point(counts, showFirst);
+    showFirst(std::max(1, int(tooMany - counts.begin())));
 }
 
 GanttTaskListItem::GanttTaskListItem(const QString& text, const custom::VOComponentStyle& font, int height)

@@ -75,9 +75,15 @@ void SpriteTextField::fitTextInSideAvailableHeightOnEdit()
     const double limit = heightLimit();
     const std::optional<double> former = _field->format().size; // none where the text has several
     double size = former.value_or(0);
-    while (size > smallestSize && measuredTextHeight() > limit) {
-        size = std::trunc(size) - 1;
-        _field->setFormat({ .size = size });
+    if (size > smallestSize && measuredTextHeight() > limit) {
+        const auto isTooHighAt = [&](double tried) {
+            _field->setFormat({ .size = tried });
+            return measuredTextHeight() > limit;
+        };
+        // Far too long a text is not tried at all sizes in vain.
+        size = isTooHighAt(smallestSize) ? smallestSize : std::trunc(size) - 1;
+        while (isTooHighAt(size) && size > smallestSize)
+            --size;
     }
     if (!former || size == *former)
         return;
