@@ -29,9 +29,19 @@ QString numberText(const QString& value, const QString& code)
     return text.isEmpty() ? u"0"_s : text;
 }
 
+static QString roundedToCents(const QString& amount)
+{
+    const double number = toNumber(amount);
+    const double cents = roundHalfUp(withoutNoise(std::abs(number) * 100));
+    const bool hasMore = amount.section(u'.', 1).size() > 2;
+    return hasMore && std::isfinite(cents) ? toText(std::copysign(cents / 100, number)) : amount;
+}
+
 QString currencyText(const QString& sign, const QString& amount)
 {
-    return sign + u' ' + numberText(amount, u"1,1,2"_s);
+    const QString text = numberText(roundedToCents(amount), u"1,1,2"_s);
+    const qsizetype point = text.indexOf(u'.');
+    return sign + u' ' + (point < 0 ? text : text.leftJustified(point + 3, u'0'));
 }
 
 QString getFormattedDateValue(const QString& value, const QString& format)

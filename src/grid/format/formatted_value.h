@@ -9,6 +9,6 @@ QString getFormattedDateValue(const QString& value, const QString& format);
 
 // As cells show them; "0" where there is nothing to show.
 QString numberText(const QString& value, const QString& code);
-QString currencyText(const QString& sign, const QString& amount); // "$ 1,234.00"
+QString currencyText(const QString& sign, const QString& amount); // "$ 1,234.00", rounded to cents
 
 } // namespace rillex::grid

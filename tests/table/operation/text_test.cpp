@@ -20,7 +20,7 @@ TEST_F(Editor, TakesTypesFromTypedTexts)
         { u"7"_s, u"number 0,0,0"_s, u"7"_s, u"7"_s },
         { u"-1.5e3"_s, u"number 0,0,0"_s, u"-1.5e3"_s, u"-1500"_s },
         { u"$5"_s, u"currency $"_s, u"5"_s, u"$ 5.00"_s },
-        { u"€1234.5"_s, u"currency €"_s, u"1234.5"_s, u"€ 1,234.5"_s },
+        { u"€1234.5"_s, u"currency €"_s, u"1234.5"_s, u"€ 1,234.50"_s },
         { u"£-2"_s, u"currency £"_s, u"-2"_s, u"£ -2.00"_s },
         { u"$1,600.00"_s, u"currency $"_s, u"1600.00"_s, u"$ 1,600.00"_s },
         { u"1.600,50 €"_s, u"currency €"_s, u"1600.50"_s, u"€ 1,600.50"_s },
