@@ -86,6 +86,7 @@ double suiteReplay();
 double tableRead();
 double tableWrite();
 double tableChain();
+double tableOpen();
 double tableInsert();
 double tableInsertStep();
 double tableTypeStep();

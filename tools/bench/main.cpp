@@ -80,6 +80,7 @@ static const Benchmark benchmarks[] = {
     { "table-read", tableRead, "us" }, // one cell, like the next
     { "table-write", tableWrite, "us" },
     { "table-chain", tableChain, "ms" }, // 10,000 formulas follow their first cell
+    { "table-open", tableOpen, "ms" }, // with 10,000 formulas
     { "table-insert", tableInsert, "ms" },
     { "table-insert-step", tableInsertStep, "ms" }, // steps keep what undoing them needs
     { "table-type-step", tableTypeStep, "ms" },

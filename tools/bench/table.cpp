@@ -85,6 +85,19 @@ double tableChain()
     return duration([&] { table->cells().setCellValue(first, QString::number(++value)); });
 }
 
+double tableOpen()
+{
+    FullTable table;
+    QList<PastedText> formulas;
+    for (int row = 0; row < rowCount; ++row) {
+        for (int column = columnCount / 2; column < columnCount; ++column)
+            formulas.append({ row, column, u"=A%1*2+%2%1"_s.arg(QString::number(row + 1), getCellLocationID(1, column).chopped(1)) });
+    }
+    table.run<PasteClipboardTextOperation>(formulas);
+    const Xml grid = table->xmlGrid();
+    return duration([&] { table->setGridDataProvider(grid); });
+}
+
 double tableInsert()
 {
     const FullTable table;

@@ -8,15 +8,13 @@ namespace rillex::grid {
 
 class FormulaCall;
 
-// How a result is shown, and what of that gives way to the format that the cell has already.
+// How a result is shown in a cell that has no format of its own.
 struct ResultFormat {
     enum class Code { Given, Decimals }; // Decimals: as many as the number has
-    enum class Cell { Overwritten, KeepsCode, KeepsFormat }; // KeepsFormat: also its type, when formulas compute with it
 
     QString type;
     Code code = Code::Given;
     QString given = {};
-    Cell cell = Cell::Overwritten;
     bool followsOperands = false; // a date and a number make a date, an amount and a number an amount
     bool countsDays = false; // two dates make a number
 };
@@ -33,15 +31,12 @@ using FormulaList = QList<Formula>;
 namespace ResultFormats {
 using namespace DataTypeConstants;
 using enum ResultFormat::Code;
-using enum ResultFormat::Cell;
 inline const ResultFormat text { TYPE_TEXT };
 inline const ResultFormat whole { TYPE_NUMBER, Given, DEFAULT_NUMBER_FORMAT };
-inline const ResultFormat keptWhole { TYPE_NUMBER, Given, DEFAULT_NUMBER_FORMAT, KeepsFormat };
-inline const ResultFormat decimals { TYPE_NUMBER, Decimals };
-inline const ResultFormat number { TYPE_NUMBER, Decimals, {}, KeepsCode };
-inline const ResultFormat plain { TYPE_NUMBER, Given, {}, KeepsCode };
-inline const ResultFormat total { TYPE_NUMBER, Decimals, {}, KeepsFormat, true };
-inline const ResultFormat difference { TYPE_NUMBER, Decimals, {}, KeepsFormat, true, true };
+inline const ResultFormat plain { TYPE_NUMBER };
+inline const ResultFormat number { TYPE_NUMBER, Decimals };
+inline const ResultFormat total { TYPE_NUMBER, Decimals, {}, true };
+inline const ResultFormat difference { TYPE_NUMBER, Decimals, {}, true, true };
 } // namespace ResultFormats
 
 } // namespace rillex::grid

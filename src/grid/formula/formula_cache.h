@@ -8,19 +8,13 @@ namespace rillex::grid {
 struct BoundFormula {
     QList<ExpressionNode> nodes;
     bool isValid = false; // every name means something, and none the formula's own cell
-
-    bool operator==(const BoundFormula&) const = default;
 };
 
 // What the formula engine remembers about the formulas of one table, so that a change asks for nothing but their evaluation.
 class FormulaCache : public Object {
 public:
-    const BoundFormula* find(const Xml& cell) const
-    {
-        const auto found = _entries.constFind(cell.node());
-        return found == _entries.cend() ? nullptr : &found->formula;
-    }
-    const BoundFormula& insert(const Xml& cell, const BoundFormula& formula) { return _entries.insert(cell.node(), { cell, formula })->formula; }
+    BoundFormula formulaOf(const Xml& cell) const { return _entries.value(cell.node()).formula; }
+    void insert(const Xml& cell, const BoundFormula& formula) { _entries.insert(cell.node(), { cell, formula }); }
 
 private:
     struct Entry {

@@ -32,7 +32,7 @@ struct CellFormat {
 
 class Evaluation {
 public:
-    explicit Evaluation(const Xml& formulaCell) : _formulaCell(formulaCell), _format(formulaCell) {}
+    explicit Evaluation(const Xml& formulaCell) : _formulaCell(formulaCell) {}
     FormulaResult run(const QList<ExpressionNode>& nodes);
 
 private:
@@ -53,7 +53,6 @@ private:
     FormulaResult resultOf(const Xml& cell) const;
 
     const Xml& _formulaCell;
-    const CellFormat _format;
     QVarLengthArray<Operand, 8> _operands;
 };
 
@@ -71,11 +70,7 @@ FormulaResult Evaluation::run(const QList<ExpressionNode>& nodes)
     if (_operands.isEmpty())
         throw Error(u"There is nothing to evaluate"_s);
 
-    const FormulaResult result = resultOf(_operands.last());
-    const bool isChosenConstant = nodes.size() > 1 && std::holds_alternative<Value>(_operands.last());
-    if (isChosenConstant && isFormulaSupportedDataType(_format.type)) // an IF leaves the cell its format
-        return { result.value, _format.type, _format.code };
-    return result;
+    return resultOf(_operands.last());
 }
 
 qsizetype Evaluation::push(const Operand& operand, qsizetype next)
@@ -141,12 +136,10 @@ static bool isDate(const Operand& operand)
     return own.type == TYPE_DATE;
 }
 
-static FormulaResult shown(const Value& value, const ResultFormat& result, const CellFormat& cell)
+static FormulaResult shown(const Value& value, const ResultFormat& result, const CellFormat& ofOperands)
 {
-    const bool keepsCode = result.cell != ResultFormat::Cell::Overwritten && !cell.code.isEmpty();
-    const bool keepsType = result.cell == ResultFormat::Cell::KeepsFormat && isFormulaSupportedDataType(cell.type);
     const auto code = [&] { return result.code == ResultFormat::Code::Decimals ? FormulaUtil::appendZero(value.toText(), {}) : result.given; };
-    return { value, keepsType ? cell.type : result.type, keepsCode ? cell.code : code() };
+    return { value, ofOperands.type.isEmpty() ? result.type : ofOperands.type, ofOperands.code.isEmpty() ? code() : ofOperands.code };
 }
 
 // 1.1 * 3 is 3.3. What has many digits, such as 1 / 3, keeps them all, so that three thirds are 1.
@@ -160,12 +153,12 @@ static Value settled(const Value& value)
 FormulaResult Evaluation::call(const Formula& formula, std::span<const Operand> operands) const
 {
     if (!hasOperands(formula, operands))
-        return { QString(), _format.type, _format.code };
-    CellFormat format = _format;
+        return { QString(), TYPE_TEXT, {} };
+    CellFormat format { {}, {} };
     if (formula.result.followsOperands)
         applyDataTypeRules(operands, format);
     if (formula.result.countsDays && std::all_of(operands.begin(), operands.end(), isDate))
-        format = { TYPE_NUMBER, {} };
+        format = { {}, {} };
 
     FormulaCall call(_formulaCell, operands);
     const Value value = settled(formula.exec(call));
@@ -200,16 +193,14 @@ FormulaResult Evaluation::resultOf(const Value& constant) const
     return { text, isNumber ? TYPE_NUMBER : TYPE_TEXT, {} };
 }
 
-// The formula's cell takes over how the other one shows numbers, dates and amounts, unless it has a format of that kind already.
 FormulaResult Evaluation::resultOf(const Xml& cell) const
 {
     const Value value = valueOf(cell, Dates::AsSerials);
     if (isErrorValue(value))
         return { value, TYPE_TEXT, {} };
-    const CellFormat other(cell);
-    const bool takesOver = !isFormulaSupportedDataType(_format.type) && isFormulaSupportedDataType(other.type);
-    const CellFormat& format = takesOver ? other : _format;
-    return { value.toText().isEmpty() ? Value(u"0"_s) : value, format.type, format.code };
+    const CellFormat format(cell);
+    const bool showsNumbers = isFormulaSupportedDataType(format.type);
+    return { value.toText().isEmpty() ? Value(u"0"_s) : value, showsNumbers ? format.type : TYPE_TEXT, showsNumbers ? format.code : QString() };
 }
 
 } // namespace rillex::grid

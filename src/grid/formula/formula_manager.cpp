@@ -32,27 +32,18 @@ static BoundFormula read(CellModel& table, const Xml& cell)
     }
 }
 
-// Links a formula to the cells that it reads, and keeps it for its evaluations.
-static const BoundFormula& remember(CellModel& table, const Xml& cell, const BoundFormula& formula)
-{
-    for (const ExpressionNode& node : formula.nodes) {
-        if (const auto single = std::get_if<Xml>(&node)) {
-            table.cells().addDependencyTarget(cell, *single);
-        } else if (const auto range = std::get_if<XmlList>(&node)) {
-            for (const Xml& read : *range)
-                table.cells().addDependencyTarget(cell, read);
-        }
-    }
-    return table.formulaCache().insert(cell, formula);
-}
-
 void FormulaManager::bind(CellModel& table, const Xml& cell)
 {
     const BoundFormula formula = read(table, cell);
-    const BoundFormula* known = table.formulaCache().find(cell);
-    if (!known || *known != formula) // the links of a formula that only moved stay as they are
-        table.cells().deleteDependencyTargets(cell);
-    remember(table, cell, formula);
+    XmlList cells;
+    for (const ExpressionNode& node : formula.nodes) {
+        if (const auto single = std::get_if<Xml>(&node))
+            cells.append(*single);
+        else if (const auto range = std::get_if<XmlList>(&node))
+            cells.append(*range);
+    }
+    table.cells().addDependencyTargets(cell, cells);
+    table.formulaCache().insert(cell, formula);
 }
 
 // Evaluation
@@ -69,24 +60,36 @@ static std::optional<FormulaResult> resultOf(const BoundFormula& formula, const 
     }
 }
 
-static void writeFormat(const Xml& cell, const FormulaResult& result)
+static bool isShownByItsColumn(CellModel& table, const Xml& cell)
 {
+    return hasChosenFormat(table.columns().getColumnXML(cell.integer(ATTRIBUTE_COLUMN_INDEX, -1))) && !VOFormatCell(cell).isValidSource;
+}
+
+// A cell without a format of its own shows the result as what the formula reads is shown.
+static void takeFormat(const Xml& cell, const FormulaResult& result)
+{
+    const Xml format = cell.child(NODE_CELL_FORMAT);
+    const bool isSameType = format.attribute(ATTRIBUTE_FORMAT_TYPE) == result.type;
+    if (hasChosenFormat(cell)) {
+        if (isSameType && !format.hasAttribute(ATTRIBUTE_FORMAT_VALUE)) // only the type was written
+            setFormatValue(cell, ATTRIBUTE_FORMAT_VALUE, result.format);
+        return;
+    }
     const bool needsCode = result.format.isEmpty() && result.type != DataTypeConstants::TYPE_TEXT;
     const QString code = needsCode ? DataTypeModel::firstFormat(result.type).value_or(QString()) : result.format;
-    const Xml format = cell.child(NODE_CELL_FORMAT);
-    if (format.attribute(ATTRIBUTE_FORMAT_TYPE) != result.type)
+    if (!isSameType)
         setFormatValue(cell, ATTRIBUTE_FORMAT_TYPE, result.type);
     if (format.attribute(ATTRIBUTE_FORMAT_VALUE) != code)
         setFormatValue(cell, ATTRIBUTE_FORMAT_VALUE, code);
+    markFormatAsTaken(cell);
 }
 
 void FormulaManager::evaluate(CellModel& table, const XmlList& cells, ModifiedCells* modified)
 {
     for (const Xml& cell : cells) {
-        const BoundFormula* known = table.formulaCache().find(cell);
-        const auto result = resultOf(known ? *known : remember(table, cell, read(table, cell)), cell);
-        if (result)
-            writeFormat(cell, *result);
+        const auto result = resultOf(table.formulaCache().formulaOf(cell), cell);
+        if (result && !isShownByItsColumn(table, cell))
+            takeFormat(cell, *result);
         table.cells().setFormulaResult(cell, result ? result->value.toText() : QString(), modified);
     }
 }

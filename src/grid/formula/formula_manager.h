@@ -19,8 +19,7 @@ public:
     // Reads the formula of a cell and links the cells that it reads, without evaluating it: its text is new, or its names
     // may mean other cells now.
     static void bind(CellModel& table, const Xml& cell);
-    // Evaluates these cells in this order and writes their results, types and formats. Those that were never bound, as
-    // after loading, are bound first.
+    // Evaluates these cells in this order and writes their results, types and formats.
     static void evaluate(CellModel& table, const XmlList& cells, ModifiedCells* modified);
 
     // The formula of a column, which is kept in its node: links the columns that it names, and tells how it reads in a

@@ -43,7 +43,20 @@ void CellModel::setGridDataProvider(const Xml& grid)
     _columns.setDataProvider(grid.child(NODE_COLUMNS));
     _columns.updateGanttColumns();
     _highlights->setDataProvider(grid.child(NODE_HIGHLIGHTS));
+    evaluateFormulas();
     _conditionalFormats->setDataProvider(grid.child(NODE_CONDITIONAL_FORMATS)); // last: it reads the cells
+}
+
+// Stored results are those of the last save, and what they were made of may have been changed in a text editor. Those of a
+// circle would grow each time, so they stay as long as there are any.
+void CellModel::evaluateFormulas()
+{
+    XmlList formulas = _cells.formulaCells();
+    for (const Xml& cell : std::as_const(formulas))
+        FormulaManager::bind(*this, cell);
+    FormulaManager::evaluate(*this, _cells.formulasInOrder(), nullptr);
+    formulas.removeIf(&TableCellModel::hasFormulaValueNode);
+    FormulaManager::evaluate(*this, _cells.formulasDependingOn(formulas), nullptr);
 }
 
 void CellModel::reset()

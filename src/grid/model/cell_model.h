@@ -29,7 +29,8 @@ public:
     CellModel();
     ~CellModel() override;
 
-    // Takes a grid and completes it; an empty one unbinds. Purpose and limit take effect here, so they are set before.
+    // Takes a grid, completes it and evaluates its formulas; an empty one unbinds. Purpose and limit take effect here, so they
+    // are set before.
     void setGridDataProvider(const Xml& grid);
     void reset(); // unbinds, and forgets the purpose
 
@@ -98,6 +99,7 @@ private:
     friend class TableCellModel;
     friend class TableEdit;
 
+    void evaluateFormulas();
     void follow(const XmlList& written, ModifiedCells* modified);
     void bindAgain(const XmlList& formulaCells, ModifiedCells* modified);
     void endEdit(ModifiedCells* modified);

@@ -61,8 +61,6 @@ VOGridCell CellValidator::getCellVO(CellModel* table, const Xml& cell)
     const int row = cell.integer(ATTRIBUTE_ROW_INDEX);
     const int column = cell.integer(ATTRIBUTE_COLUMN_INDEX);
     view.formula = TableCellModel::getCellFormula(cell);
-    if (!view.formula.isEmpty() && !TableCellModel::hasFormulaValueNode(cell))
-        table->cells().updateFormulaValue(row, column);
 
     const Xml columnNode = table->columns().getColumnXML(column);
     const VOFormatCell format = ownOrOfColumn<VOFormatCell>(cell, columnNode);

@@ -70,33 +70,34 @@ XmlList FormulaLinks::formulas()
 
 // What they read
 
-void FormulaLinks::add(const Xml& formula, const Xml& read)
+void FormulaLinks::setReads(const Xml& formula, const XmlList& cells)
 {
-    Links& reader = linksOf(formula);
-    Links& source = linksOf(read);
-    const bool isKnown = reader.reads.size() < source.readers.size() ? reader.reads.contains(&source) : source.readers.contains(&reader);
-    if (isKnown)
-        return;
-    reader.reads.append(&source);
-    source.readers.append(&reader);
-    Xml(read).ensureChild(NODE_CELL_DEPENDENCIES).append(NODE_CELL_DEPENDENCY_TARGET).setAttribute(ATTRIBUTE_ID, formula.attribute(ATTRIBUTE_ID));
-}
-
-void FormulaLinks::removeFrom(const Xml& formula)
-{
-    Links* reader = find(formula);
-    if (!reader)
-        return;
     const QString id = formula.attribute(ATTRIBUTE_ID);
-    for (Links* source : std::exchange(reader->reads, {})) {
-        source->readers.removeOne(reader);
-        source->cell.child(NODE_CELL_DEPENDENCIES).childWith(ATTRIBUTE_ID, id).remove();
+    Links& reader = linksOf(formula);
+    ++_visits;
+    for (const Xml& cell : cells)
+        linksOf(cell).visit = _visits;
+    for (Links* source : std::exchange(reader.reads, {})) {
+        if (std::exchange(source->visit, 0) == _visits) {
+            reader.reads.append(source);
+        } else {
+            source->readers.removeOne(&reader);
+            source->cell.child(NODE_CELL_DEPENDENCIES).childWith(ATTRIBUTE_ID, id).remove();
+        }
+    }
+    for (const Xml& cell : cells) {
+        Links& source = linksOf(cell);
+        if (std::exchange(source.visit, 0) != _visits) // linked already
+            continue;
+        reader.reads.append(&source);
+        source.readers.append(&reader);
+        source.cell.ensureChild(NODE_CELL_DEPENDENCIES).append(NODE_CELL_DEPENDENCY_TARGET).setAttribute(ATTRIBUTE_ID, id);
     }
 }
 
 void FormulaLinks::remove(const Xml& cell)
 {
-    removeFrom(cell);
+    setReads(cell, {});
     Links* source = find(cell);
     if (!source)
         return;
@@ -113,6 +114,27 @@ XmlList FormulaLinks::readersOf(const Xml& cell)
             readers.append(reader->cell);
     }
     return readers;
+}
+
+XmlList FormulaLinks::formulasInOrder()
+{
+    readAll();
+    std::vector<const Links*> ready;
+    for (auto& [node, links] : _links) {
+        links.waitsFor = int(std::count_if(links.reads.cbegin(), links.reads.cend(), [](const Links* read) { return read->formula; }));
+        if (links.formula && links.waitsFor == 0)
+            ready.push_back(&links);
+    }
+    XmlList formulas;
+    for (size_t next = 0; next < ready.size(); ++next) {
+        const Links* formula = ready[next];
+        formulas.append(formula->cell);
+        for (Links* reader : formula->readers) {
+            if (--reader->waitsFor == 0 && reader->formula)
+                ready.push_back(reader);
+        }
+    }
+    return formulas;
 }
 
 XmlList FormulaLinks::dependentsOf(const XmlList& changed)

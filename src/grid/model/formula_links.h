@@ -21,11 +21,12 @@ public:
     void setHoldsFormula(const Xml& cell, bool holds);
     XmlList formulas(); // in the order in which they came
 
-    void add(const Xml& formula, const Xml& read);
-    void removeFrom(const Xml& formula); // it reads nothing any more
+    void setReads(const Xml& formula, const XmlList& cells); // it reads these and no others
     void remove(const Xml& cell); // it goes, with what it reads and with all that read it
 
     XmlList readersOf(const Xml& cell);
+    // All formulas, each after all that it reads. A circle has no such order: it is left out, with what reads it.
+    XmlList formulasInOrder();
     // The formulas that read any of these cells, directly or through others, each once and after all that it reads. A
     // circle ends where it began. Changed cells that hold a formula take part themselves.
     XmlList dependentsOf(const XmlList& changed);
@@ -35,6 +36,7 @@ private:
         Xml cell;
         int formula = 0; // its number, in the order in which they came; 0 when the cell holds none
         int visit = 0;
+        int waitsFor = 0; // formulas that it reads
         QList<Links*> readers;
         QList<Links*> reads;
     };

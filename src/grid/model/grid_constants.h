@@ -72,6 +72,7 @@ inline const QString ATTRIBUTE_PRIMARY_COLUMN = u"primarycol"_s;
 // Formats
 inline const QString ATTRIBUTE_FORMAT_TYPE = u"type"_s;
 inline const QString ATTRIBUTE_FORMAT_VALUE = u"value"_s;
+inline const QString ATTRIBUTE_FORMAT_TAKEN = u"taken"_s; // the value, as long as nobody chose it
 inline const QString ATTRIBUTE_FORMAT_CELL_RANGE = u"range"_s; // also of conditional formats and highlights
 inline const QString ATTRIBUTE_FORMAT_CELL_HLINK = u"hlink"_s;
 inline const QString ATTRIBUTE_FORMAT_CELL_ALIGN_H = u"halign"_s;

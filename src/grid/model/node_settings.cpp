@@ -102,8 +102,31 @@ static QStringList attributeNames(const Xml& setting)
 
 void deleteAllFormatAttributes(const Xml& node, ModifiedCells* modified)
 {
-    static const QStringList typeAttributes { ATTRIBUTE_FORMAT_TYPE, ATTRIBUTE_FORMAT_VALUE, ATTRIBUTE_FORMAT_CELL_RANGE };
+    static const QStringList typeAttributes { ATTRIBUTE_FORMAT_TYPE, ATTRIBUTE_FORMAT_VALUE, ATTRIBUTE_FORMAT_TAKEN, ATTRIBUTE_FORMAT_CELL_RANGE };
     clearSetting(node, NODE_CELL_FORMAT, STR_DEFAULT_FORMAT_CELL_XML, typeAttributes, modified);
+}
+
+static bool isText(const Xml& format)
+{
+    const QString type = format.attribute(ATTRIBUTE_FORMAT_TYPE);
+    return type.isEmpty() || type == DataTypeConstants::TYPE_TEXT;
+}
+
+void markFormatAsTaken(const Xml& cell)
+{
+    Xml format = cell.child(NODE_CELL_FORMAT);
+    if (isText(format))
+        format.removeAttribute(ATTRIBUTE_FORMAT_TAKEN);
+    else if (hasChosenFormat(cell))
+        format.setAttribute(ATTRIBUTE_FORMAT_TAKEN, format.attribute(ATTRIBUTE_FORMAT_VALUE));
+}
+
+bool hasChosenFormat(const Xml& cell)
+{
+    const Xml format = cell.child(NODE_CELL_FORMAT);
+    const bool isTaken
+        = format.hasAttribute(ATTRIBUTE_FORMAT_TAKEN) && format.attribute(ATTRIBUTE_FORMAT_TAKEN) == format.attribute(ATTRIBUTE_FORMAT_VALUE);
+    return !isText(format) && !isTaken;
 }
 
 void deleteAllFontAttributes(const Xml& node, ModifiedCells* modified)

@@ -18,6 +18,11 @@ void setFormatValue(const Xml& node, const QString& attribute, const QString& va
 void deleteFormatValue(const Xml& node, const QString& attribute, ModifiedCells* modified = nullptr);
 void deleteAllFormatAttributes(const Xml& node, ModifiedCells* modified = nullptr); // type, value and range: what goes with a type
 
+// Cells take their formats from what is typed into them and from what their formulas read. Such a format gives way to that of
+// the next formula. One that was chosen, or written into the document, stays.
+void markFormatAsTaken(const Xml& cell);
+bool hasChosenFormat(const Xml& cell);
+
 void setFontValue(const Xml& node, const QString& attribute, const QString& value, ModifiedCells* modified = nullptr);
 void deleteFontValue(const Xml& node, const QString& attribute, ModifiedCells* modified = nullptr);
 void deleteAllFontAttributes(const Xml& node, ModifiedCells* modified = nullptr);

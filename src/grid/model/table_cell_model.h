@@ -55,6 +55,7 @@ public:
 
     // Formulas, with their leading "=". A column holds one too, which is kept without being evaluated.
     XmlList formulaCells() { return _links.formulas(); }
+    XmlList formulasInOrder() { return _links.formulasInOrder(); } // each after all that it reads, without circles
     static QString getCellFormula(const Xml& node);
     static QString getCellFormulaValue(const Xml& cell);
     static bool hasFormulaValueNode(const Xml& cell);
@@ -63,8 +64,7 @@ public:
     void setFormulaResult(const Xml& cell, const QString& result, ModifiedCells* modified = nullptr); // for the formula engine
 
     // Links: a cell knows the formula cells that read it, by their identifiers, so links survive all moves.
-    void addDependencyTarget(const Xml& formulaCell, const Xml& readCell);
-    void deleteDependencyTargets(const Xml& formulaCell) { _links.removeFrom(formulaCell); }
+    void addDependencyTargets(const Xml& formulaCell, XmlList readCells); // in the place of those before
     void deleteEmptyDependencyNode(int row, int column);
     static bool hasDependencies(const Xml& cell);
     // The formula cells that depend on any of these, directly or through others, each once and after all that it reads. A

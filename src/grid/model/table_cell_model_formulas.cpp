@@ -36,7 +36,7 @@ void TableCellModel::setCellFormula(const Xml& node, const QString& formula, Mod
     node.child(NODE_CELL_FORMULA_VALUE).remove();
     if (isStored(node)) {
         _links.setHoldsFormula(node, false);
-        _links.removeFrom(node);
+        _links.setReads(node, {});
     }
 }
 
@@ -56,17 +56,19 @@ void TableCellModel::followFormat(const Xml& cell, ModifiedCells* modified)
 
 void TableCellModel::setFormulaResult(const Xml& cell, const QString& result, ModifiedCells* modified)
 {
+    recordIn(modified, cell);
+    if (hasFormulaValueNode(cell) && getCellFormulaValue(cell) == result && getCellOriginalValue(cell) == result)
+        return;
     setNodeText(cell, NODE_CELL_VALUE, result);
     setNodeText(cell, NODE_CELL_FORMULA_VALUE, result);
-    recordIn(modified, cell);
 }
 
 // Links
 
-void TableCellModel::addDependencyTarget(const Xml& formulaCell, const Xml& readCell)
+void TableCellModel::addDependencyTargets(const Xml& formulaCell, XmlList readCells)
 {
-    if (formulaCell != readCell && isStored(formulaCell) && isStored(readCell))
-        _links.add(formulaCell, readCell);
+    readCells.removeAll(formulaCell);
+    _links.setReads(formulaCell, readCells);
 }
 
 void TableCellModel::deleteEmptyDependencyNode(int row, int column)

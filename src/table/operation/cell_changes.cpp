@@ -33,6 +33,7 @@ static bool changeDataFormat(const Xml& cell, const QString& format, ModifiedCel
         return false;
     setFormatValue(cell, ATTRIBUTE_FORMAT_TYPE, validDataType(typeOf(cell)), modified);
     setFormatValue(cell, ATTRIBUTE_FORMAT_VALUE, format, modified);
+    deleteFormatValue(cell, ATTRIBUTE_FORMAT_TAKEN, modified);
     if (getFormatValue(cell, ATTRIBUTE_FORMAT_CELL_RANGE).isEmpty())
         deleteFormatValue(cell, ATTRIBUTE_FORMAT_CELL_RANGE, modified);
     if (getFormatValue(cell, ATTRIBUTE_FORMAT_CELL_BG_COLOR).isEmpty()) {
@@ -166,8 +167,12 @@ static QString storedText(const QString& type, const QString& text)
 static void writeTyped(CellModel& table, const Xml& cell, const QString& text, ModifiedCells* modified)
 {
     const QString type = typeOf(cell);
-    if (type == TYPE_CURRENCY && DataTypeModel::isCurrencyText(text))
+    if (type == TYPE_CURRENCY && DataTypeModel::isCurrencyText(text)) {
+        const bool isChosen = hasChosenFormat(cell);
         dataFormatChange(DataTypeModel::currencyIn(text))(table, cell, modified);
+        if (!isChosen)
+            markFormatAsTaken(cell);
+    }
     writeContent(table, cell, storedText(type, text), modified);
     followInGantt(table, cell, modified);
 }
@@ -181,6 +186,7 @@ static void takeTypeOf(CellModel& table, const Xml& cell, const QString& text, M
     startDataType(table, cell, type, modified);
     if (type == TYPE_NUMBER)
         changeDataFormat(cell, numberFormatOf(text), modified);
+    markFormatAsTaken(cell);
 }
 
 CellChange textChange(const QString& text)

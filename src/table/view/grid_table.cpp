@@ -64,10 +64,6 @@ void GridTable::refreshData()
         tellAuthorOfReplacement(_cellModel->xmlGrid(), u"there is no table theme \"%1\""_s.arg(theme), _voTheme->layoutID);
     _rowCount = _cellModel->xmlGrid() ? _cellModel->rowCount() : 0;
     _columnCount = _cellModel->xmlGrid() ? _cellModel->columnCount() : 0;
-    for (const Xml& cell : _cellModel->cells().formulaCells()) { // before any cell shows: these may read each other
-        if (const VORowColumn place(cell); !TableCellModel::hasFormulaValueNode(cell))
-            _cellModel->cells().updateFormulaValue(place.rowIndex, place.columnIndex);
-    }
     _cells->setRowColumnCount(_rowCount, _columnCount);
     resize();
     _cells->setThemeStyle(*_voTheme, _voStyle);

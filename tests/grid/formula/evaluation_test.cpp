@@ -1,3 +1,4 @@
+#include "grid/model/cell_validator.h"
 #include "grid/model/table_edit.h"
 #include "sheet.h"
 
@@ -40,6 +41,45 @@ TEST(Evaluation, ResultsTakeTheirFormatFromWhatTheyRead)
         EXPECT_EQ(sheet.type(u"F6"_s), example.type) << example.formula.toStdString();
         EXPECT_EQ(sheet.code(u"F6"_s), example.code) << example.formula.toStdString();
     }
+}
+
+TEST(Evaluation, AFormatOfTheCellsOwnStays)
+{
+    const struct {
+        QString format;
+        QString formula;
+        QString shown;
+    } cases[] = {
+        { u"<format type='currency' value='$'/>"_s, u"=A1*B1"_s, u"$ 20.70"_s },
+        { u"<format type='currency'/>"_s, u"=A1*B1"_s, u"€ 20.70"_s },
+        { u"<format type='currency' value='€'/>"_s, u"=1/B1"_s, u"€ 0.33"_s },
+        { u"<format type='currency' value='€'/>"_s, u"=IF(B1>2,5,6)"_s, u"€ 5.00"_s },
+        { u"<format type='currency' value='€'/>"_s, u"=-A1"_s, u"€ -6.90"_s },
+        { u"<format type='number' value='0,1,2'/>"_s, u"=A1*1000"_s, u"6,900"_s },
+        { u"<format type='number'/>"_s, u"=A1/A1"_s, u"1"_s },
+        { u"<format type='date' value='DD/MM/YYYY'/>"_s, u"=B1+41344"_s, u"14/03/2013"_s },
+        { u"<format type='text' value=''/>"_s, u"=A1*B1"_s, u"€ 20.70"_s },
+        { {}, u"=A1*B1"_s, u"€ 20.70"_s },
+        { {}, u"=B1*2"_s, u"6"_s },
+    };
+    for (const auto& [format, formula, shown] : cases) {
+        SCOPED_TRACE((format + formula).toStdString());
+        Sheet sheet;
+        sheet.table().setGridDataProvider(parseXml(
+            u"<grid rows='2' columns='6'><cells><cell r='0' c='0'><v>6.90</v><format type='currency' value='€'/></cell>"
+            "<cell r='0' c='1'><v>3</v><format type='number' value='0,0,0'/></cell><cell r='0' c='2'><f>%1</f>%2</cell></cells></grid>"_s.arg(
+                formula, format)));
+        const auto shownNow = [&] { return CellValidator::getCellVO(&sheet.table(), sheet.cell(u"C1"_s)).displayValue; };
+        EXPECT_EQ(shownNow(), shown);
+        sheet.table().cells().setCellValue(sheet.cell(u"A1"_s), u"#DIV/0!"_s); // for a while
+        sheet.table().cells().setCellValue(sheet.cell(u"A1"_s), u"6.90"_s);
+        EXPECT_EQ(shownNow(), shown);
+    }
+
+    Sheet sheet;
+    sheet.table().setGridDataProvider(parseXml(u"<grid rows='1' columns='2'><columns><column index='1'><format type='currency' value='€'/></column>"
+                                               "</columns><cells><cell r='0' c='1'><f>=5*3</f></cell></cells></grid>"_s));
+    EXPECT_EQ(CellValidator::getCellVO(&sheet.table(), sheet.cell(u"B1"_s)).displayValue, u"€ 15.00"_s) << "by its column";
 }
 
 TEST(Evaluation, NoiseOfBinaryFractionsIsNoDigit)
@@ -190,7 +230,46 @@ TEST(Evaluation, InsertingAndDeletingRowsKeepsWhatFormulasRead)
     EXPECT_EQ(sheet.value(u"B2"_s), u"110"_s);
 }
 
-// A stored table knows its links, and its formulas are read when they are needed.
+// Results and links are stored, but people go on in a text editor, where they change what these were made of.
+TEST(Evaluation, ALoadedTableShowsWhatItsFormulasGive)
+{
+    const struct {
+        QString cells;
+        QString results; // of the formulas, by their place in the file
+    } cases[] = {
+        { u"<cell r='0' c='0'><v>50</v></cell><cell r='0' c='1'><v>20</v><f>=A1*2</f><fv>20</fv></cell>"_s, u"100"_s },
+        // A chain that is stored from its end, half of it without results, and with a link to what nothing reads any more
+        { u"<cell r='0' c='0'><v>9</v><f>=B1+1</f><fv>9</fv></cell><cell r='0' c='1'><v/><f>=C1*2</f></cell>"
+          "<cell r='0' c='2'><v>8</v><f>=D1</f><fv>8</fv></cell><cell r='0' c='3'><v>3</v></cell>"
+          "<cell r='0' c='4' id='e'><v>1</v><deps><depTarget id='e'/></deps></cell>"_s,
+            u"7 6 3"_s },
+        { u"<cell r='0' c='0'><v>0</v></cell><cell r='0' c='1'><v>4</v><f>=8/A1</f><fv>4</fv></cell>"
+          "<cell r='0' c='2'><v>5</v><f>=B1+1</f><fv>5</fv></cell>"_s,
+            u"#DIV/0! #DIV/0!"_s },
+        { u"<cell r='0' c='0'><v>3/14/2013</v><format type='date' value='MM/DD/YYYY'/></cell>"
+          "<cell r='0' c='1'><v>1</v><f>=A1+7</f><fv>1</fv></cell>"_s,
+            u"41354"_s },
+        // A circle has no result: what there is stays, however often the table is opened.
+        { u"<cell r='0' c='0'><v>5</v><f>=B1+1</f><fv>5</fv></cell><cell r='0' c='1'><v>4</v><f>=A1+1</f><fv>4</fv></cell>"
+          "<cell r='0' c='2'><v>1</v><f>=D1</f><fv>1</fv></cell><cell r='0' c='3'><v>7</v></cell>"_s,
+            u"5 4 7"_s },
+    };
+    for (const auto& [cells, results] : cases) {
+        SCOPED_TRACE(cells.toStdString());
+        Sheet sheet;
+        const Xml grid = parseXml(u"<grid rows='6' columns='6'><cells>%1</cells></grid>"_s.arg(cells));
+        sheet.table().setGridDataProvider(grid);
+        QStringList shown;
+        for (const Xml& cell : sheet.table().cells().formulaCells())
+            shown += TableCellModel::getCellFormulaValue(cell);
+        EXPECT_EQ(shown.join(u' '), results);
+
+        const QString opened = grid.toString();
+        sheet.table().setGridDataProvider(grid);
+        EXPECT_EQ(grid.toString(), opened);
+    }
+}
+
 TEST(Evaluation, GoesOnInALoadedTable)
 {
     Sheet sheet;
@@ -200,6 +279,7 @@ TEST(Evaluation, GoesOnInALoadedTable)
     const QString stored = sheet.table().xmlGrid().toString();
 
     sheet.table().setGridDataProvider(parseXml(stored));
+    EXPECT_EQ(sheet.table().xmlGrid().toString(), stored);
     sheet.type(u"A1"_s, u"5"_s);
     EXPECT_EQ(sheet.value(u"A3"_s), u"11"_s);
     sheet.type(u"A1"_s, u"1"_s);

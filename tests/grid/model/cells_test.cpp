@@ -153,7 +153,7 @@ TEST_F(Table, PrunesEmptyCells)
     cell(u"A1"_s);
     write(u"B1"_s, u"5"_s);
     cell(u"C1"_s).setAttribute(u"mr"_s, u"2"_s);
-    table->cells().addDependencyTarget(cell(u"B1"_s), cell(u"D1"_s));
+    table->cells().addDependencyTargets(cell(u"B1"_s), { cell(u"D1"_s) });
     table->cells().removeEmptyCells();
     QStringList left;
     for (const Xml& cell : table->xmlCells().elements())
@@ -184,11 +184,8 @@ TEST_F(Table, CutsRangesToItsSize)
 
 TEST_F(Table, FindsWhatDependsOnACellOnceAndInOrder)
 {
-    const auto reads = [&](const QString& formula, const QStringList& names) {
-        table->cells().setCellFormula(cell(formula), u"=1"_s);
-        for (const QString& name : names)
-            table->cells().addDependencyTarget(cell(formula), cell(name));
-    };
+    const auto reads
+        = [&](const QString& formula, const QStringList& names) { table->cells().setCellFormula(cell(formula), u'=' + names.join(u'+')); };
     const auto dependents = [&](const QString& name) {
         QStringList names;
         for (const Xml& formula : table->cells().formulasDependingOn({ cell(name) }))
@@ -208,9 +205,9 @@ TEST_F(Table, FindsWhatDependsOnACellOnceAndInOrder)
     reads(u"B2"_s, { u"A2"_s });
     EXPECT_EQ(dependents(u"A2"_s), u"A2 B2"_s);
 
-    table->cells().deleteDependencyTargets(cell(u"C1"_s));
+    reads(u"C1"_s, { u"C2"_s });
     EXPECT_EQ(dependents(u"A1"_s), u"B1 D1"_s);
-    table->cells().addDependencyTarget(cell(u"B1"_s), cell(u"A1"_s)); // known already
+    reads(u"B1"_s, { u"A1"_s, u"A1"_s }); // known already
     EXPECT_EQ(cell(u"A1"_s).child(u"deps"_s).childCount(), 2);
 }
 

@@ -129,6 +129,16 @@ TEST_F(FormulaEditor, FollowsTypesAndFormats)
     EXPECT_EQ(contents(), u"A1=5 B1=0 C1=10"_s);
     run<BatchTextChangeOperation>(QList<CellContent> { { .value = u"5"_s, .format = parseXml(u"<format type='currency' value='€'/>"_s) } });
     EXPECT_EQ(shown(u"B1"_s), u"€ 5.00"_s) << "the same value, pasted with another type";
+
+    run<DataTypeChangeOperation>(0, 2, u"number"_s); // which was chosen for the sum itself
+    run<DataFormatChangeOperation>(0, 2, u"0,1,2"_s);
+    type(u"A1"_s, u"2500"_s);
+    EXPECT_EQ(shown(u"C1"_s), u"5,000"_s);
+    for (const QString& before : { u"7"_s, u"$7"_s, u"3/14/2013"_s }) { // how these were typed means nothing to a formula in their place
+        run<DataTypeChangeOperation>(0, 1, u"text"_s);
+        typeAll({ { u"B1"_s, before }, { u"B1"_s, u"=A1"_s } });
+        EXPECT_EQ(shown(u"B1"_s), u"€ 2,500.00"_s) << before.toStdString();
+    }
 }
 
 } // namespace

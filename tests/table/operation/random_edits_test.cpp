@@ -53,9 +53,8 @@ struct RandomEdits : Editor {
         case 8:
             return make<ConditionalFormatOperation>(parseXml(u"<cf type='dataBar' range='%1:%2'/>"_s.arg(nameAbove(6), nameAbove(6))));
         case 9:
-            if (!holdsFormula) // which choose their types themselves
-                return make<DataTypeChangeOperation>(row, column, below(2) ? u"text"_s : u"currency"_s);
-            [[fallthrough]];
+            return make<DataTypeChangeOperation>(
+                row, column, !holdsFormula && below(2) ? u"text"_s : u"currency"_s); // "text" leaves it to the formula
         default:
             return make<TextChangeOperation>(row, column, textFor(row));
         }

@@ -9,7 +9,7 @@ namespace {
 
 TEST_F(Editor, ChangesTypesWithAllThatBelongsToThem)
 {
-    const QString cell = u"<cell r='0' c='0'><v>1</v><f>=7</f><format type='number' value='1,1,2' range='A1' halign='left' bgopacity='9'/>"
+    const QString cell = u"<cell r='0' c='0'><v>1</v><f>=1</f><format type='number' value='1,1,2' range='A1' halign='left' bgopacity='9'/>"
                          "<graphic path='cat.png' size='7'/></cell>"_s;
     const struct {
         QString type;

@@ -62,7 +62,7 @@ TEST_F(Editor, KeepsTypesThatWereChosen)
         { u"type='number' value='1,1,2'"_s, u"$1,600"_s, u"currency $"_s, u"1600"_s },
         { u"type='currency' value='£'"_s, u"1,600"_s, u"currency £"_s, u"1600"_s },
         { u"type='currency' value='£'"_s, u"Q1"_s, u"currency £"_s, u"Q1"_s },
-        { u"type='currency' value='£'"_s, u"=5"_s, u"number 0,0,0"_s, u"5"_s },
+        { u"type='currency' value='£'"_s, u"=5"_s, u"currency £"_s, u"5"_s },
         { u"type='date' value='MMM DD, YYYY'"_s, u"5"_s, u"date MMM DD, YYYY"_s, u"5"_s },
         { u"type='currency' value='£'"_s, u"7"_s, u"currency £"_s, u"7"_s },
         { u"type='currency' value='£'"_s, u"€7"_s, u"currency €"_s, u"7"_s },

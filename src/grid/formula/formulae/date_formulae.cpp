@@ -133,11 +133,10 @@ const FormulaList& dateFormulae()
 {
     using namespace ResultFormats;
     static const ResultFormat day { TYPE_DATE, Given, DEFAULT_DATE_FORMAT };
-    static const ResultFormat keptDay { TYPE_DATE, Given, DEFAULT_DATE_FORMAT, KeepsFormat };
-    static const ResultFormat keptMoment { TYPE_DATE, Given, u"M/D/YYYY H:NN"_s, KeepsFormat };
+    static const ResultFormat moment { TYPE_DATE, Given, u"M/D/YYYY H:NN"_s };
     static const FormulaList formulae {
-        { u"now"_s, 0, keptMoment, [](FormulaCall&) { return Value(DateHelper::todaysDate()); } },
-        { u"today"_s, 0, keptDay, [](FormulaCall&) { return Value(DateHelper::todaysDate()); } },
+        { u"now"_s, 0, moment, [](FormulaCall&) { return Value(DateHelper::todaysDate()); } },
+        { u"today"_s, 0, day, [](FormulaCall&) { return Value(DateHelper::todaysDate()); } },
         { u"hour"_s, 1, whole, hour },
         { u"minute"_s, 1, whole, minute },
         { u"year"_s, 1, whole, datePart<&QDate::year, 1900> },
@@ -146,8 +145,8 @@ const FormulaList& dateFormulae()
         { u"edate"_s, 2, day, monthsLater },
         { u"day"_s, 1, whole, datePart<&QDate::day, 0> },
         { u"days360"_s, 1, whole, days360 },
-        { u"workday"_s, 1, keptDay, workDay },
-        { u"weekday"_s, 1, keptWhole, weekDay },
+        { u"workday"_s, 1, day, workDay },
+        { u"weekday"_s, 1, whole, weekDay },
     };
     return formulae;
 }

@@ -146,8 +146,8 @@ const FormulaList& statisticalFormulae()
 {
     using namespace ResultFormats;
     static const FormulaList formulae {
-        { u"min"_s, 1, decimals, smallest },
-        { u"max"_s, 1, decimals, largest },
+        { u"min"_s, 1, number, smallest },
+        { u"max"_s, 1, number, largest },
         { u"rank"_s, 1, plain, rank },
         { u"stdev"_s, 1, plain, standardDeviation },
         { u"average"_s, 1, total, average },
