@@ -246,6 +246,10 @@ TEST(Evaluation, ALoadedTableShowsWhatItsFormulasGive)
         { u"<cell r='0' c='0'><v>0</v></cell><cell r='0' c='1'><v>4</v><f>=8/A1</f><fv>4</fv></cell>"
           "<cell r='0' c='2'><v>5</v><f>=B1+1</f><fv>5</fv></cell>"_s,
             u"#DIV/0! #DIV/0!"_s },
+        // Numbers that were written without a format count, and texts do not.
+        { u"<cell r='0' c='0'><v>1064</v></cell><cell r='1' c='0'><v>2</v></cell><cell r='2' c='0'><v>5</v><format type='text' value=''/></cell>"
+          "<cell r='3' c='0'><v/><f>=SUM(A1:A3)</f></cell>"_s,
+            u"1066"_s },
         { u"<cell r='0' c='0'><v>3/14/2013</v><format type='date' value='MM/DD/YYYY'/></cell>"
           "<cell r='0' c='1'><v>1</v><f>=A1+7</f><fv>1</fv></cell>"_s,
             u"41354"_s },

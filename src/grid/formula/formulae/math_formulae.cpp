@@ -127,11 +127,11 @@ static Value leastCommonMultiple(FormulaCall& call)
 
 // Lists
 
-// What a sum takes from a range or an array: of the cells, those whose type is a number's.
+// What a sum takes from a range or an array: of the cells, those whose type is a number's, or that were written without any.
 static std::optional<double> summand(const ListedValue& entry)
 {
-    const bool counts
-        = entry.value.isNumber() && (!entry.cell || isFormulaSupportedDataType(getFormatValue(entry.cell, GridConstants::ATTRIBUTE_FORMAT_TYPE)));
+    const QString type = getFormatValue(entry.cell, GridConstants::ATTRIBUTE_FORMAT_TYPE);
+    const bool counts = entry.value.isNumber() && (type.isEmpty() || isFormulaSupportedDataType(type));
     return counts ? std::optional(entry.value.toNumber()) : std::nullopt;
 }
 
