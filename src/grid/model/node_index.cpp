@@ -40,7 +40,7 @@ void NodeIndex::note(QHash<Key, Found>& nodes, const Key& key, qsizetype entry)
 void NodeIndex::add(const Xml& node) const
 {
     QString id = node.attribute(GridConstants::ATTRIBUTE_ID);
-    if (id.isEmpty()) {
+    if (id.isEmpty() || _ids.contains(id)) { // somebody copied the node in a text editor
         id = SMGUID::create();
         Xml(node).setAttribute(GridConstants::ATTRIBUTE_ID, id);
     }
@@ -79,8 +79,7 @@ Xml NodeIndex::anyAt(Place place) const
 
 Xml NodeIndex::withId(const QString& id) const
 {
-    const auto [node, count] = find(_ids, id);
-    return count == 1 ? node : Xml();
+    return find(_ids, id).first;
 }
 
 void NodeIndex::append(const Xml& node)

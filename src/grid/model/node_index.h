@@ -7,7 +7,7 @@
 namespace rillex::grid {
 
 // Finds the children of an element by place and by identifier, however many there are, and gives an identifier to those
-// without one. It notices children that others add or remove; places and identifiers of nodes that are already there
+// without one of their own. It notices children that others add or remove; places and identifiers of nodes that are already there
 // change through the table's models only.
 class NodeIndex {
 public:
@@ -23,7 +23,7 @@ public:
 
     Xml at(Place place) const; // only when it is the one node there
     Xml anyAt(Place place) const; // the first of several
-    Xml withId(const QString& id) const; // only when it is the one node with that identifier
+    Xml withId(const QString& id) const;
 
     void append(const Xml& node); // to the container too
     void remove(const Xml& node); // from the container too

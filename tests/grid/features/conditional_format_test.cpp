@@ -69,6 +69,13 @@ TEST_F(ConditionalFormats, FollowTheirCells)
     // A table that is read again has them all.
     read(grid.toString());
     EXPECT_DOUBLE_EQ(shownIn(u"A3"_s).colors.value(0).vo.percentageValue, 100.0 / 3);
+
+    // So has one where somebody copied a cell in a text editor, with its identifier.
+    Xml copy = cell(u"A3"_s).copy();
+    copy.setAttribute(u"r"_s, u"3"_s);
+    grid.child(u"cells"_s).append(copy);
+    read(grid.toString());
+    EXPECT_EQ(shownIn(u"A3"_s).colors.size(), 1);
 }
 
 TEST_F(ConditionalFormats, MoveWithTheirCells)

@@ -83,7 +83,7 @@ TEST_F(Table, SeesWhatOthersDoToItsCells)
     Xml stranger = cell(u"A1"_s).copy();
     grid.child(u"cells"_s).append(stranger);
     EXPECT_FALSE(table->cells().getCellXML(0, 0)); // two cells in one place
-    EXPECT_FALSE(table->cells().getCellXMLByID(stranger.attribute(u"id"_s)));
+    EXPECT_EQ(table->cells().getCellXMLByID(stranger.attribute(u"id"_s)), stranger); // with an identifier of its own
     EXPECT_TRUE(table->cells().resolveCellNode(0, 0)); // but never a third
 
     cell(u"A1"_s).remove();
