@@ -225,7 +225,11 @@ void placeRest(const Xml& oldData, const Xml& freshData, SurplusNodes surplus, O
             sources[std::min(node, nodeCount)].append(piece);
     }
     for (const auto& [node, pieces] : sources.asKeyValueRange()) {
-        const XmlList items = itemsOfNode(metadataOf(freshData), node);
+        XmlList items = itemsOfNode(metadataOf(freshData), node);
+        if (items.isEmpty() && origins == Origins::Forget) // not each design has something in every node
+            items = metadataOf(freshData).elements();
+        if (items.isEmpty())
+            continue;
         QStringList arrived;
         for (const Xml& piece : piecesOf(items))
             arrived.append(contentOf(piece));

@@ -67,7 +67,7 @@ static void keepBelowTexts(VOElementBox& box, const QString& layoutName, Slide& 
     const PlacedText title { slide.getSlideElement(STR_NODE_TITLE_TEXT) };
     const PlacedText subtitle { slide.getSlideElement(STR_NODE_SUB_TITLE_TEXT) };
     const double texts = std::max(title.isVisible() ? title.bottom() : 0, subtitle.isVisible() ? subtitle.bottom() : 0);
-    const int hidden = std::clamp(toInteger(texts) - *box.elementY, 0, box.elementHeight / 2);
+    const int hidden = std::min(std::max(toInteger(texts) - *box.elementY, 0), box.elementHeight / 2);
     *box.elementY += hidden;
     box.elementHeight -= hidden;
 }

@@ -30,7 +30,7 @@ void DiagramLayoutBase::positionNodeItems(const Xml& metadata, const ElementMap&
     const double nodeDepth = placeNodes(nodes);
     const int steps = _isDiagonal ? _nodeCount - 1 : 1;
     if (steps > 0) // long texts leave less room for them
-        _step = std::clamp((_band.cross - nodeDepth) / steps, 0.0, _diagonalGap);
+        _step = std::min(std::max((_band.cross - nodeDepth) / steps, 0.0), _diagonalGap);
     const double depth = nodeDepth + _step * steps;
     if (_settings.diagramType == STR_LINEAR && _hasAxis)
         positionLinearDiagram(nodes, depth);
