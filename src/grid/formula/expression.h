@@ -8,25 +8,21 @@ namespace rillex::grid {
 // A name whose meaning is still to be found. A cell, a range or nothing takes its place then.
 struct VariableNode {
     int variable; // its place among the expression's variables
-    bool operator==(const VariableNode&) const = default;
 };
 
 struct FunctionNode {
     const Formula* formula;
     int operandCount;
-    bool operator==(const FunctionNode&) const = default;
 };
 
 // Takes a value and goes on when it is true, else at `otherwise`. One that is neither gives an error and goes on at `end`.
 struct ConditionNode {
     qsizetype otherwise;
     qsizetype end;
-    bool operator==(const ConditionNode&) const = default;
 };
 
 struct JumpNode {
     qsizetype target;
-    bool operator==(const JumpNode&) const = default;
 };
 
 using ExpressionNode = std::variant<Value, Array, Xml, XmlList, VariableNode, FunctionNode, ConditionNode, JumpNode>;
