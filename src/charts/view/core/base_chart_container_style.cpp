@@ -5,6 +5,45 @@
 // Each layout ends with the style step: the background is put behind the views, and the intro title beside them.
 namespace rillex::charts {
 
+namespace {
+
+struct IntroAreas {
+    QRectF picture;
+    QRectF title;
+};
+
+FittedText fitIntro(const VOChartData& data, QSizeF box)
+{
+    const VOChartTheme& theme = data.voThemes;
+    return ChartsUtil::getFixedTextFontSizeToFit(
+        data.titleCaption, toInteger(box.width()), toInteger(box.height()), theme.fontFamilyHighlightLabel, theme.styleHighlightLabels, 8, 40, 4);
+}
+
+// Beside the picture, the title leaves to it what it doesn't need. A designed style fixes both.
+IntroAreas introAreasOf(const VOChartData& data, QSizeF whole, double pad)
+{
+    constexpr int step = 10, mostLines = 3, margin = 20;
+    const VOChartStyle& style = *data.voStyles;
+    IntroAreas areas { style.highlightGraphicArea, style.highlightTxtArea };
+    const QSizeF pads(2 * pad, 2 * pad);
+    const FittedText roomy = fitIntro(data, areas.title.size() - pads);
+    if (style.isUniqueStyle || whole.isEmpty() || areas.title.height() <= 0)
+        return areas;
+    double width = areas.title.width();
+    while (width > step) {
+        const FittedText narrower = fitIntro(data, QSizeF(width - step, areas.title.height()) - pads);
+        if (narrower.size < roomy.size || narrower.h > 1.3 * mostLines * roomy.size)
+            break;
+        width -= step;
+    }
+    width = std::min(width + margin, areas.title.width());
+    const QSizeF picture = whole * ((whole.width() - width) / whole.width());
+    const double y = (whole.height() - picture.height()) / 2;
+    return { { QPointF(0, y), picture }, { picture.width(), y, width, picture.height() } };
+}
+
+} // namespace
+
 void BaseChartContainer::beginStyleStep()
 {
     _baseLayer->graphics().redraw([this](Graphics& graphics) {
@@ -104,7 +143,7 @@ void BaseChartContainer::endStyleStep()
 
 TweenEnds BaseChartContainer::introLayout() const
 {
-    const QRectF& area = style()->highlightGraphicArea;
+    const QRectF area = introAreasOf(*_voData, { unscaledWidth, unscaledHeight }, introPad).picture;
     const double scale = isValidSize() ? std::min(area.width() / unscaledWidth, area.height() / unscaledHeight) : 1;
     return { { u"x"_s, area.x() }, { u"y"_s, area.y() }, { u"scaleX"_s, scale }, { u"scaleY"_s, scale } };
 }
@@ -112,10 +151,9 @@ TweenEnds BaseChartContainer::introLayout() const
 void BaseChartContainer::addIntroText()
 {
     const VOChartTheme& theme = _voData->voThemes;
-    const QRectF& area = style()->highlightTxtArea;
+    const QRectF area = introAreasOf(*_voData, { unscaledWidth, unscaledHeight }, introPad).title;
     const QRectF box(introPad, introPad, area.width() - 2 * introPad, area.height() - 2 * introPad);
-    const FittedText fit = ChartsUtil::getFixedTextFontSizeToFit(
-        _voData->titleCaption, toInteger(box.width()), toInteger(box.height()), theme.fontFamilyHighlightLabel, theme.styleHighlightLabels, 8, 40, 4);
+    const FittedText fit = fitIntro(*_voData, box.size());
     if (!_introText) {
         _introText = _introLayer->addChild(make<TextFieldSprite>());
         _introText->metadata();
