@@ -68,7 +68,7 @@ QPainterPath BaseBandSeriesItem::shapeOutline() const
 
 double BaseBandSeriesItem::shapeAlpha() const
 {
-    return _voData && (_voData->hasCombinationChart || _voData->isCombinationChart) ? 0.5 : 1;
+    return !_voData ? 1 : _voData->isCombinationChart ? 0.75 : _voData->hasCombinationChart ? 0.5 : 1;
 }
 
 void BaseBandSeriesItem::beginShapeFill(Graphics& graphics, double alpha) const
