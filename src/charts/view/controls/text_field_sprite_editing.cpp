@@ -218,9 +218,10 @@ void TextFieldSprite::closeSelectorCallout()
 
 QRectF TextFieldSprite::cornersOnStage() const
 {
-    const bool isUpright = rotation() != 0;
-    const QPointF first = isUpright ? parent()->toStage({ x(), y() - unscaledWidth }) : _field->toStage({});
-    const QPointF second = isUpright ? parent()->toStage({ _field->x() + textWidth(), y() }) : _field->toStage(QPointF(textWidth(), textHeight()));
+    const bool isTurned = rotation() != 0;
+    const QPointF first = isTurned ? parent()->toStage({ x(), y() - unscaledWidth }) : _field->toStage(QPointF(_isUpright ? textHeight() : 0, 0));
+    const QPointF second = isTurned ? parent()->toStage({ _field->x() + textWidth(), y() })
+                                    : _field->toStage(_isUpright ? QPointF(0, textWidth()) : QPointF(textWidth(), textHeight()));
     return { first.x(), first.y(), second.x(), second.y() };
 }
 
