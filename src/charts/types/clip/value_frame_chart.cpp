@@ -45,6 +45,10 @@ void ValueFrameItem::createChildren()
         return;
     mcChartItem->goToAndStop(fullFrame());
     _fullSize = mcChartItem->bounds().size();
+    const DisplayObject* colored = mcChartItem->childNamed(ChartConstants::STR_COLOR_OBJ);
+    _fullColor = colored ? colored->boundsIn(mcChartItem) : mcChartItem->bounds();
+    if (colored && colored->mask()) // a level that rises
+        _fullColor &= colored->mask()->boundsIn(mcChartItem);
     for (DisplayObject* child : mcChartItem->children()) {
         if (auto* inner = as<Clip>(child); inner && inner->isPlaying() && _kind.stopsInnerClips)
             inner->playTo(inner->totalFrames());
@@ -54,6 +58,14 @@ void ValueFrameItem::createChildren()
         _baseShadow = chartClipNamed(_voData, u"mcCoinBaseShadow"_s);
     if (_baseShadow)
         addChildAt(_baseShadow, 0);
+}
+
+ValueFrameItem::Scale ValueFrameItem::scaleWithin(QSizeF area) const
+{
+    if (_fullSize.isEmpty())
+        return { 0, area.height() };
+    const double fit = std::min(area.width() / _fullSize.width(), area.height() / _fullSize.height());
+    return { std::max(0.0, -_fullColor.bottom() * fit), -_fullColor.top() * fit };
 }
 
 void ValueFrameItem::drawChartItem()

@@ -14,6 +14,12 @@ public:
     double numValueMovePixMax() const override { return 20; }
     void chartItemAnimationStart() override;
 
+    // In an area of that size, from its lower edge upward: where the picture says zero, and where it is full.
+    struct Scale {
+        double zero, full;
+    };
+    Scale scaleWithin(QSizeF area) const;
+
 protected:
     struct Kind {
         bool keepsProportions = false; // else each frame is stretched to the size of the full one
@@ -46,6 +52,7 @@ private:
     Kind _kind;
     Ref<Clip> _baseShadow;
     QSizeF _fullSize;
+    QRectF _fullColor; // what fills or grows, from the clip's origin
     double _clipTop = 0;
 };
 
@@ -92,16 +99,34 @@ private:
     static constexpr int frames = 20;
 };
 
-using BarVerticalMovieClipSeriesTavro = OnEvenScale<SlimColumnSeriesOf<BarVerticalMovieClipSeriesItemTavro>>;
+// The grid and its lines keep to the scale of the pictures.
+template <std::derived_from<ValueFrameItem> Item>
+class ValueFrameSeries : public OnEvenScale<SlimColumnSeriesOf<Item>> {
+protected:
+    void drawGridArea() override
+    {
+        const auto* item = as<ValueFrameItem>(this->arrItems.first().get());
+        const auto [zero, full] = item->scaleWithin(QSizeF(this->intItemW, this->intItemH));
+        const int above = this->intItemH - toInteger(full);
+        this->updateGridEmptySpace(0, toInteger(zero));
+        this->intItemY += above;
+        this->intItemH -= above;
+        OnEvenScale<SlimColumnSeriesOf<Item>>::drawGridArea();
+        this->intItemY -= above;
+        this->intItemH += above;
+    }
+};
+
+using BarVerticalMovieClipSeriesTavro = ValueFrameSeries<BarVerticalMovieClipSeriesItemTavro>;
 using BarVerticalMovieClipChartTavro = WithoutPlaceholders<ChartOf<BarVerticalMovieClipSeriesTavro, BaseColumnChartTavro>>;
 
-using RealObjectVerticalBarSeriesTavro = OnEvenScale<SlimColumnSeriesOf<RealObjectVerticalBarSeriesItemTavro>>;
+using RealObjectVerticalBarSeriesTavro = ValueFrameSeries<RealObjectVerticalBarSeriesItemTavro>;
 using RealObjectVerticalBarChartTavro = ChartOf<RealObjectVerticalBarSeriesTavro, BaseColumnChartTavro>;
 
-using SilverCoinVerticalSeriesTavro = OnEvenScale<SlimColumnSeriesOf<SilverCoinVerticalSeriesItemTavro>>;
+using SilverCoinVerticalSeriesTavro = ValueFrameSeries<SilverCoinVerticalSeriesItemTavro>;
 using SilverCoinVerticalChartTavro = WithoutPlaceholders<ChartOf<SilverCoinVerticalSeriesTavro, BaseColumnChartTavro>>;
 
-using MultiShapeComparisonSeriesTavro = OnEvenScale<SlimColumnSeriesOf<MultiShapeComparisonSeriesItemTavro>>;
+using MultiShapeComparisonSeriesTavro = ValueFrameSeries<MultiShapeComparisonSeriesItemTavro>;
 using MultiShapeComparisonChartTavro = WithoutPlaceholders<ChartOf<MultiShapeComparisonSeriesTavro, BaseColumnChartTavro>>;
 
 } // namespace rillex::charts

@@ -43,6 +43,18 @@ TEST_F(ClipCharts, PicturesWithoutABreakHaveAnEvenGridUnderALimitCut)
     }
 }
 
+TEST_F(ClipCharts, TheGridReadsWhereThePicturesEndHoweverNarrowTheyAre)
+{
+    for (const QByteArray name : { "columnGlass", "columnTree" }) {
+        show(name, { "50", "60", "100", "80", "10", "30", "60" });
+        const BaseSeriesItem& full = item(2);
+        const double base = full.mapTo(full.chart(), { 0, full.height() }).y();
+        const DisplayObject* colored = clip(2).childNamed(ChartConstants::STR_COLOR_OBJ);
+        const QRectF shown = (colored ? *colored->mask() : clip(2)).boundsIn(full.chart());
+        EXPECT_NEAR(base - full.chart()->lengthInGrid(100), shown.top(), 3) << name.data();
+    }
+}
+
 TEST_F(ClipCharts, EveryVesselIsFilledFromItsBaseUpToItsValue)
 {
     for (const QByteArray name : { "columnRainGauge", "columnBottle", "columnHydrant", "columnTumbler", "columnCistern", "columnBottleSizes",
