@@ -12,9 +12,9 @@ namespace rillex::grid {
 
 using namespace GridConstants;
 
-static void report(const Error& error)
+static void report(const Error& error, const Xml& node)
 {
-    log(u"Formula parser failed : "_s + error.message());
+    log(u"Formula parser failed : %1 in %2"_s.arg(error.message(), TableCellModel::getCellFormula(node)));
 }
 
 static Expression parse(const QString& formula)
@@ -27,7 +27,7 @@ static BoundFormula read(CellModel& table, const Xml& cell)
     try {
         return DependencyParser::parseDependencies(table, parse(TableCellModel::getCellFormula(cell)), cell);
     } catch (const Error& error) {
-        report(error);
+        report(error, cell);
         return {};
     }
 }
@@ -55,7 +55,7 @@ static std::optional<FormulaResult> resultOf(const BoundFormula& formula, const 
     try {
         return evaluate(formula.nodes, cell);
     } catch (const Error& error) {
-        report(error);
+        report(error, cell);
         return std::nullopt;
     }
 }
@@ -110,7 +110,7 @@ void FormulaManager::bindColumn(CellModel& table, const Xml& column)
                 table.columns().addColumnDependencyTarget(formulaColumn, getColumnIndexFromAlphabet(letters) - 1);
         }
     } catch (const Error& error) {
-        report(error);
+        report(error, column);
     }
 }
 
@@ -126,7 +126,7 @@ QString FormulaManager::columnFormulaInRow(CellModel& table, const Xml& column, 
         variables = expression.variables;
         rillex::grid::evaluate(DependencyParser::parseDependencies(table, expression, cell).nodes, cell);
     } catch (const Error& error) {
-        report(error);
+        report(error, column);
         return {};
     }
     for (auto variable = variables.crbegin(); variable != variables.crend(); ++variable) {

@@ -1,6 +1,7 @@
 #include "grid/formula/operand.h"
 
 #include "grid/format/data_type_constants.h"
+#include "grid/format/data_type_model.h"
 #include "grid/format/date_format_helper.h"
 #include "grid/format/excel_type_converter.h"
 #include "grid/formula/formula_constants.h"
@@ -30,7 +31,9 @@ static double hiddenNumber(const QString& text, const QString& type, Dates dates
         return 0;
     if (type == TYPE_TIME || (type == TYPE_DATE && dates == Dates::AsSerials))
         return DateFormatHelper::read({}, text).numericValue;
-    const QString number = ExcelTypeConverter::numberOfType(text, type); // older documents keep numbers as they were typed
+    // People write numbers into a document as they would type them, and often without a format.
+    const QString usual = DataTypeModel::isCurrencyText(text) ? TYPE_CURRENCY : TYPE_NUMBER;
+    const QString number = ExcelTypeConverter::numberOfType(text, type.isEmpty() ? usual : type);
     return number.isEmpty() ? notANumber : toNumber(number);
 }
 

@@ -250,6 +250,9 @@ TEST(Evaluation, ALoadedTableShowsWhatItsFormulasGive)
         { u"<cell r='0' c='0'><v>1064</v></cell><cell r='1' c='0'><v>2</v></cell><cell r='2' c='0'><v>5</v><format type='text' value=''/></cell>"
           "<cell r='3' c='0'><v/><f>=SUM(A1:A3)</f></cell>"_s,
             u"1066"_s },
+        { u"<cell r='0' c='0'><v>1,250.50</v></cell><cell r='1' c='0'><v>€1250.50</v></cell><cell r='2' c='0'><v>Q1</v></cell>"
+          "<cell r='3' c='0'><v/><f>=SUM(A1:A3)</f></cell>"_s,
+            u"2501"_s },
         { u"<cell r='0' c='0'><v>3/14/2013</v><format type='date' value='MM/DD/YYYY'/></cell>"
           "<cell r='0' c='1'><v>1</v><f>=A1+7</f><fv>1</fv></cell>"_s,
             u"41354"_s },
