@@ -22,7 +22,7 @@ void copyGivenAttributes(const Xml& from, Xml to, const QStringList& attributes)
 
 // --- Nodes
 
-inline constexpr int mostNodes = 64; // whatever a document says
+inline constexpr int mostNodes = 24; // whatever a document says: they may enter one after another, and each takes a second
 
 int nodeCountOf(const QString& text); // "3 Nodes"
 QString nodeCountText(int count);

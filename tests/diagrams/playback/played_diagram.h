@@ -80,9 +80,9 @@ protected:
         diagram->playAnimation();
     }
 
-    void runUntil(const std::function<bool()>& isOver)
+    void runUntil(const std::function<bool()>& isOver, int mostSeconds = 20)
     {
-        for (int frame = 0; frame < 600 && !isOver(); ++frame) {
+        for (int frame = 0; frame < 30 * mostSeconds && !isOver(); ++frame) {
             HeadlessStage::settle();
             headless.advance(1000.0 / 30);
         }

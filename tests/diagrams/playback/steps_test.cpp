@@ -273,6 +273,13 @@ TEST_F(Steps, WithoutItsMotionFilesItStillShowsAllAndEnds)
     EXPECT_FALSE(logged.filter(u"animations/Lost/entrance.xml"_s).isEmpty());
 }
 
+TEST_F(Steps, CountlessNodesHaveAllEnteredWithinHalfAMinute)
+{
+    play({ .options = wired + u"defaultNode='Infinity'"_s, .highlights = QString(100, u'-'), .more = connector });
+    runUntil([this] { return diagram->isSequenceAnimationCompleted(); }, 30);
+    EXPECT_EQ(events(), u"first end"_s);
+}
+
 TEST_F(Steps, AHighlightOfAnUnknownSlideIsSwitchedOff)
 {
     const Xml data = dataOf({ .highlights = u"ss"_s });
