@@ -174,7 +174,7 @@ TEST_F(Entrance, ACounterRunsWithItsTextUnlessTheItemCounts)
     advanceTo(1.5);
     EXPECT_NEAR(item(0).chartValue()->value(), 40, 2);
     advanceTo(2.1);
-    EXPECT_EQ(shown(1), u"$1.50K"_s);
+    EXPECT_EQ(shown(1), u"$1.5K"_s);
     EXPECT_GE(item(1).chartValue()->width(), item(1).chartValue()->textWidth());
 
     prepared(0, 0, { .externalValueCountAnimation = true }).playAnimation();

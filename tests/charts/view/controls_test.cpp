@@ -61,7 +61,7 @@ TEST_F(ChartControls, ATextCountsBetweenItsPrefixAndSuffixes)
         const char16_t *atStart, *onTheWay, *atEnd;
     };
     const Case cases[] {
-        { u"$1.5K", u"$", u"K", u"", 1.5, u"$0.00K", u"$1.10K", u"$1.50K" },
+        { u"$1.5K", u"$", u"K", u"", 1.5, u"$0.00K", u"$1.10K", u"$1.5K" },
         { u"2M", u"", u"M", u"", 2, u"0M", u"2M", u"2M" },
         { u"45%", u"", u"", u"%", 45, u"0%", u"2%", u"45%" },
         { u"12.5", u"", u"", u"", 12.5, u"0.0", u"1.1", u"12.5" },

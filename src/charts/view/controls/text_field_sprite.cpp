@@ -109,10 +109,13 @@ void TextFieldSprite::showInField(const QString& text)
 
 double TextFieldSprite::value() const
 {
-    if (!_field)
-        return 0;
+    return _field ? valueIn(_field->text()) : 0;
+}
+
+double TextFieldSprite::valueIn(const QString& text) const
+{
     const double factor = factorOf(valueDenominationSuffix);
-    const double number = ChartsUtil::numberOrZero(getCoreValue(_field->text())) / factor;
+    const double number = ChartsUtil::numberOrZero(getCoreValue(text)) / factor;
     if (_decimals == 0)
         return std::trunc(number);
     return factor == 1 ? number : roundHalfUp(number * 100) / 100;
@@ -123,7 +126,8 @@ void TextFieldSprite::setValue(double value)
     if (!_field || !std::isfinite(value))
         return;
     const QString number = _decimals > 0 ? QString::number(value, 'f', _decimals) : toText(std::ceil(value) + 0.0); // never "-0"
-    showInField(prefix + number + valueDenominationSuffix + percentageSuffix + suffix);
+    const bool hasArrived = value == valueIn(shownText()); // it ends as it rests: "$1.5K", not "$1.50K"
+    showInField(hasArrived ? shownText() : prefix + number + valueDenominationSuffix + percentageSuffix + suffix);
     alignField();
 }
 

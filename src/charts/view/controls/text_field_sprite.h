@@ -111,6 +111,7 @@ protected:
     void createChildren() override;
 
 private:
+    double valueIn(const QString& text) const;
     const QString& shownText() const;
     void updateTextDisplay();
     void applyFormat(int begin = -1, int end = -1);
