@@ -94,7 +94,7 @@ def series(family, theme, ground):
     bright = [theme.on_dark] + [readable_on(ground.color, dark) for dark in darks[1:]]
     return {
         "mlt": [color for pair in zip(bright, (mix(light, WHITE, .4) for light in lights)) for color in pair],
-        "mno": shades(theme.on_dark, [0, .68, -.42, .35, -.22, .85, -.5, .2, -.32, .55, -.12, .76]),
+        "mno": shades(theme.on_dark, [0, .68, -.2, .45, .15, .85, -.1, .55, .25, .76, .08, .62]),  # any darker, their texts can't be read
         "sng": [theme.on_dark] + shades(MIST, [-.5, .4, -.3, .8, -.58, .1, -.4, .6, -.2, .25, -.45]),
     }[family]
 
