@@ -118,7 +118,7 @@ void Viewer::keyPressed(KeyEvent& event)
 bool Viewer::takeEditingKey(const KeyEvent& event)
 {
     if (!event.modifiers.testFlag(Qt::ControlModifier))
-        return false;
+        return _editor->takeKeyOfChartText(event);
     const auto* field = as<TextField>(stage()->focus());
     const bool isTyping = field && field->isEditable(); // a field copies and pastes by itself
     if (event.key == Qt::Key_S)

@@ -57,3 +57,25 @@ TEST_F(Typing, AClickOnAnotherTextKeepsTheLastAndTypesOn)
             EXPECT_TRUE(placeOf(text)) << qPrintable(text);
     }
 }
+
+// Each edit has the chart built anew.
+TEST_F(Typing, TabGoesRoundInAChartAndReturnEndsItsTyping)
+{
+    open(u"<slide layout='textTop'>%1</slide>"_s.arg(slides[0].second), Viewer::Use::Edit);
+    rehearsal->runFor(1000);
+    tap(u"10"_s);
+    strike(u"Ctrl+A"_s);
+    headless.type(u"3000"_s);
+    for (const auto& [key, text] : std::initializer_list<std::pair<QString, QString>> {
+             { u"Tab"_s, u"40"_s }, { u"Tab"_s, u"Third"_s }, { u"Tab"_s, u"Fourth"_s }, { u"Tab"_s, u"5000"_s }, { u"Shift+Tab"_s, u"Last"_s } }) {
+        strike(key, 0);
+        headless.type(text);
+    }
+    strike(u"Return"_s, 0);
+    headless.type(u"6"_s); // into nothing
+
+    for (const QString& row : { uR"(name="Third" value="5000")"_s, uR"(name="Last" value="40")"_s })
+        EXPECT_TRUE(isStored(row)) << qPrintable(row);
+    for (const QString& text : { u"Water"_s, u"Rivers"_s, u"5K"_s, u"40"_s, u"Third"_s, u"Last"_s })
+        EXPECT_TRUE(placeOf(text)) << qPrintable(text);
+}

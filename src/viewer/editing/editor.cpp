@@ -1,6 +1,7 @@
 #include "viewer/editing/editor.h"
 
-#include "charts/view/core/base_chart_container.h"
+#include "charts/view/controls/text_field_sprite.h"
+#include "charts/view/core/tavro_chart.h"
 #include "charts/view/editing/chart_selector.h"
 #include "custom/model/guid.h"
 #include "custom/model/vo/vo_copy_clipboard.h"
@@ -134,6 +135,25 @@ void Editor::finishTyping()
     if (Stage* stage = _show.stage(); stage && as<TextField>(stage->focus()))
         stage->setFocus(nullptr);
     buildDueElements();
+}
+
+// The stage can't walk through a chart's texts: each edit builds them anew.
+bool Editor::takeKeyOfChartText(const KeyEvent& event)
+{
+    const Ref<charts::TextFieldSprite> text = as<charts::TextFieldSprite>(charts::ChartSelector::instance().selectedItem());
+    const bool isTab = event.key == Qt::Key_Tab || event.key == Qt::Key_Backtab;
+    const bool isReturn = (event.key == Qt::Key_Return || event.key == Qt::Key_Enter) && !event.modifiers.testFlag(Qt::ShiftModifier);
+    if (!text || !text->textField()->hasFocus() || !(isTab || isReturn))
+        return false;
+    const Ref<charts::TextMetadata> typed = text->getMetadata();
+    finishTyping();
+    auto* chart = isTab ? as<diagrams::ChartSprite>(SlideUtils::getChartElement(*_show.slide())) : nullptr;
+    if (!chart || !chart->chart())
+        return true;
+    chart->setEditable(true);
+    const bool isBackwards = event.key == Qt::Key_Backtab || event.modifiers.testFlag(Qt::ShiftModifier);
+    chart->chart()->chartContainer()->editTextBeside(*typed, isBackwards ? -1 : 1);
+    return true;
 }
 
 void Editor::addStep(const UndoStack::Step& step)

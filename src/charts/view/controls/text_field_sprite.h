@@ -98,6 +98,8 @@ public:
     bool valuesUpdate() const; // something else was typed
     void finishUpdate();
     void setSelection(); // gives it the keyboard
+    bool mayBeTyped() const; // it shows a datum
+    void beginEditing();
     int getFontSize();   // shrinks the text until it fits
 
     std::optional<QRectF> watchedIn(const DisplayObject& space) override;
@@ -120,7 +122,6 @@ private:
 
     void rolledOver();
     void rolledOut();
-    void pressed();
     void typed();
     void focusLost();
     void endEditing();

@@ -135,19 +135,24 @@ void TextFieldSprite::deselect(const Selectable*)
 
 void TextFieldSprite::rolledOver()
 {
-    addEventListener(PointerEvent::Down, { this, &TextFieldSprite::pressed });
+    addEventListener(PointerEvent::Down, { this, &TextFieldSprite::beginEditing });
     addEventListener(PointerEvent::RollOut, { this, &TextFieldSprite::rolledOut });
     ChartSelector::instance().setWatchingItem(this);
 }
 
 void TextFieldSprite::rolledOut()
 {
-    removeEventListener(PointerEvent::Down, { this, &TextFieldSprite::pressed });
+    removeEventListener(PointerEvent::Down, { this, &TextFieldSprite::beginEditing });
     removeEventListener(PointerEvent::RollOut, { this, &TextFieldSprite::rolledOut });
     ChartSelector::instance().setWatchingItem(nullptr);
 }
 
-void TextFieldSprite::pressed()
+bool TextFieldSprite::mayBeTyped() const
+{
+    return _field && _metadata && !_metadata->generalName.isEmpty() && !_field->shownText().isEmpty();
+}
+
+void TextFieldSprite::beginEditing()
 {
     if (_selected || !_field || !_metadata)
         return;

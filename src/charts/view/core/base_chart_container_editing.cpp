@@ -17,6 +17,25 @@ void selectNothing()
     ChartSelector::instance().setSelectedItem(nullptr);
 }
 
+void collectTexts(const Sprite& part, QList<TextFieldSprite*>& texts)
+{
+    for (const Ref<DisplayObject>& child : part.children()) {
+        if (!child->isVisible() || child->alpha() <= 0)
+            continue;
+        if (auto* text = as<TextFieldSprite>(child.get()); text && text->mayBeTyped())
+            texts.append(text);
+        else if (const auto* inner = as<Sprite>(child.get()); inner && inner->childrenAcceptPointer())
+            collectTexts(*inner, texts);
+    }
+}
+
+// A column of figures is typed without a name in between, and so are the names.
+auto placeInRound(const TextMetadata& text)
+{
+    static const QStringList kinds { STR_VALUE, STR_NAME, STR_XAXIS, STR_YAXIS, STR_PLACEHOLDER };
+    return std::tuple(kinds.indexOf(text.generalName), text.isAdditionalValue, text.chartIndex, text.itemIndex);
+}
+
 } // namespace
 
 void BaseChartContainer::setIsEditable(bool editable)
@@ -40,6 +59,21 @@ void BaseChartContainer::clearSelection()
         return;
     ChartSelector::instance().selectedTxtFld = nullptr;
     selectNothing();
+}
+
+void BaseChartContainer::editTextBeside(const TextMetadata& text, int step)
+{
+    QList<TextFieldSprite*> texts;
+    collectTexts(*this, texts);
+    if (texts.isEmpty())
+        return;
+    const auto place = [](const TextFieldSprite* each) { return placeInRound(*each->getMetadata()); };
+    std::ranges::stable_sort(texts, {}, place);
+    const auto [same, following] = std::ranges::equal_range(texts, placeInRound(text), {}, place); // a legend may repeat it
+    const qsizetype next = step > 0 ? following - texts.begin() : same - texts.begin() - 1 + texts.size();
+    TextFieldSprite* chosen = texts[next % texts.size()];
+    chosen->beginEditing();
+    chosen->textField()->select(0, chosen->textField()->text().size());
 }
 
 // Only a chart that can be edited takes the frame from another.
