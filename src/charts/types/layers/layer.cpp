@@ -75,7 +75,7 @@ void LayerSeries::resize()
         layer->takePlace(wanted);
     }
     if (layout().valueInset)
-        tagValuesOfThinShapes(*this, [this](const QRectF& value) { return spotsBeside(value); });
+        tagValuesOfThinShapes(*this, [this](const CrampedValue& value) { return spotsBeside(value.text); });
 }
 
 Spots LayerSeries::spotsBeside(const QRectF& value) const

@@ -38,6 +38,9 @@ using RealObjectPieSeriesTavro = SeriesOf<RealObjectPieSeriesItemTavro, SliceSer
 using RealObjectPieChartTavro = ChartOf<RealObjectPieSeriesTavro>;
 
 class OverlaySlice : public FullSlice {
+public:
+    bool liesOnPicture() const override { return true; }
+
 protected:
     ShapeLook look() const override { return { .color = _color, .alpha = 0.75 }; }
     Move revealingObject() const; // the first slice does that for all

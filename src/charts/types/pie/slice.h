@@ -2,6 +2,7 @@
 
 #include "charts/families/pie/base_pie_series.h"
 #include "charts/types/shapes/painting.h"
+#include "charts/types/shapes/value_tags.h"
 
 // What all types with slices share. A slice's shape and its entrance are chosen apart: Growing<RingSlice>.
 namespace rillex::charts {
@@ -10,6 +11,7 @@ namespace rillex::charts {
 class Slice : public BasePieSeriesItemTavro {
 public:
     void setEndAngle(double angle) override; // it shows at once
+    virtual bool liesOnPicture() const { return false; } // which fills the chart
 
 protected:
     virtual QPainterPath outline() const;
@@ -60,6 +62,14 @@ protected:
     virtual void placeItems() { placeSlices(); } // only with a size and items
     void fitValuesAcross(); // more widely than a pie has them
     ItemData withoutRepeatedColor(ItemData item) const; // black beyond the theme's colours
+    virtual void tagThinSlices(); // whose values they can't hold
+
+private:
+    void placeSlicesAgain(); // where they are
+    void makeRoomAround();
+    QHash<const BaseSeriesItem*, QRectF> spotsOutside(QList<CrampedValue> values) const;
+    QRectF spotOutside(double angle, QSizeF size) const;
+    QRectF roomForTags() const;
 };
 
 } // namespace rillex::charts

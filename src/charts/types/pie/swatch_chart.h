@@ -36,6 +36,7 @@ class SwatchSeriesTavro : public SeriesOf<SwatchSeriesItemTavro, SliceSeries> {
 protected:
     Stacking itemStacking() const override { return Stacking::Behind; }
     void placeItems() override;
+    void tagThinSlices() override { tagValuesOfThinShapes(*this); }
 };
 
 using SwatchChartTavro = ChartOf<SwatchSeriesTavro>;
@@ -49,6 +50,7 @@ class SemiSwatchSeriesTavro : public SeriesOf<SemiSwatchSeriesItemTavro, SliceSe
 protected:
     Stacking itemStacking() const override { return Stacking::Behind; }
     void placeItems() override;
+    void tagThinSlices() override { tagValuesOfThinShapes(*this); }
 };
 
 using SemiSwatchChartTavro = ChartOf<SemiSwatchSeriesTavro>;

@@ -62,7 +62,7 @@ Spots spotsFor(const ShownValue& value, const QRectF& room, const SpotsBeside& s
     Spots spots = spotsAround(value.text, { step, step }, { reach, reach });
     spots.removeIf([&room](const QRectF& spot) { return !room.contains(digitsIn(spot)); });
     std::ranges::stable_partition(spots, [&value](const QRectF& spot) { return value.shape.intersects(spot); });
-    spots = (spotsBeside ? spotsBeside(value.text) : Spots()) + spots;
+    spots = (spotsBeside ? spotsBeside({ value.item, value.text }) : Spots()) + spots;
     return spots.isEmpty() ? Spots { value.text } : spots; // without any room it stays
 }
 
@@ -78,6 +78,17 @@ void addTag(TextFieldSprite& value, quint32 color)
 }
 
 } // namespace
+
+QList<CrampedValue> crampedValuesOf(BaseSeries& series)
+{
+    const QList<ShownValue> values = valuesFromBackToFront(series);
+    QList<CrampedValue> cramped;
+    for (qsizetype i = 0; i < values.size(); ++i) {
+        if (!isHeld(values, i))
+            cramped.append({ values[i].item, values[i].text });
+    }
+    return cramped;
+}
 
 void tagValuesOfThinShapes(BaseSeries& series, const SpotsBeside& spotsBeside)
 {

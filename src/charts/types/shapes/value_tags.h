@@ -7,8 +7,16 @@
 namespace rillex::charts {
 
 class BaseSeries;
+class BaseSeriesItem;
 
-using SpotsBeside = std::function<Spots(const QRectF& value)>; // that are better than any on the shapes
+struct CrampedValue { // that its shape can't hold
+    BaseSeriesItem* item;
+    QRectF text; // in the series
+};
+
+QList<CrampedValue> crampedValuesOf(BaseSeries& series);
+
+using SpotsBeside = std::function<Spots(const CrampedValue& value)>; // that are better than any on the shapes
 
 // For a series whose items carry their values on their shapes, once all are placed. A value that its shape can't hold would be cut by
 // the neighbours, and read as another number: it gets a tag in its row's colour, close to the shape and clear of all other values.

@@ -79,6 +79,28 @@ TEST_F(Pies, StripesStayOnTheirOwnShape)
     }
 }
 
+// Thin slices have theirs outside, in the order of the slices.
+TEST_F(Pies, AValueLiesOnNoOtherSlice)
+{
+    const QList<QByteArray> ranked { "63940.5", "41200", "12500", "6318.8" }, around { "2", "3", "50", "3", "40", "2" },
+        tail { "4700", "2200", "310", "250", "130", "90" };
+    for (const QByteArray name : { "pieChart", "doughnutChart", "halfPieChart", "gaugeChart" }) {
+        for (const QList<QByteArray>& values : { ranked, around, tail }) {
+            SCOPED_TRACE((name + " " + values.join(' ')).data());
+            show(name, values, "prefix='$'");
+            save(QString::fromUtf8(name + "-" + values.last()));
+            for (const BaseSeriesItem* each : series().arrItems) {
+                const QRectF digits = digitsIn(onStage(each->chartValue()->textField()));
+                for (int row = 0; row < values.size(); ++row) {
+                    const Sprite& slice = dynamic_cast<Sprite&>(drawing(row));
+                    const bool isCovered = slice.worldMatrix().map(slice.graphics().drawing()->outline()).intersects(digits);
+                    EXPECT_FALSE(isCovered && row != each->indexSeries()) << each->indexSeries() << " on " << row;
+                }
+            }
+        }
+    }
+}
+
 TEST_F(Pies, AHighlightedValueInACalloutStaysInFrontOfItsGround)
 {
     show("pieChart", { "1", "2" }, "style='basicStyle' layoutMap='pieCallout'");
