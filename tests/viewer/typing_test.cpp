@@ -79,3 +79,19 @@ TEST_F(Typing, TabGoesRoundInAChartAndReturnEndsItsTyping)
     for (const QString& text : { u"Water"_s, u"Rivers"_s, u"5K"_s, u"40"_s, u"Third"_s, u"Last"_s })
         EXPECT_TRUE(placeOf(text)) << qPrintable(text);
 }
+
+TEST_F(Typing, TabGoesRoundInADiagram)
+{
+    open(u"<slide layout='textTop'>%1</slide>"_s.arg(slides[1].second), Viewer::Use::Edit);
+    rehearsal->finishStep();
+    rehearsal->runFor(1000);
+    tap(u"First"_s);
+    for (const auto& [key, text] :
+        std::initializer_list<std::pair<QString, QString>> { { u"Tab"_s, u"Two"_s }, { u"Tab"_s, u"One"_s }, { u"Shift+Tab"_s, u"Last"_s } }) {
+        strike(key + u" Ctrl+A"_s);
+        headless.type(text);
+    }
+    strike(u"Shift+Tab"_s);
+    for (const QString& text : { u"Water"_s, u"Rivers"_s, u"One"_s, u"Last"_s })
+        EXPECT_TRUE(placeOf(text) && isStored(text)) << qPrintable(text);
+}

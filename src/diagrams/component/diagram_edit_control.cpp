@@ -8,6 +8,7 @@
 #include "diagrams/layouts/layout_geometry.h"
 #include "diagrams/model/ui_event.h"
 #include "diagrams/selection/selectors.h"
+#include "runtime/display/stage.h"
 
 namespace rillex::diagrams {
 
@@ -32,6 +33,7 @@ DiagramEditControl::DiagramEditControl()
     addEventListener(PointerEvent::Click, { this, &DiagramEditControl::onMouseClick });
     addEventListener(PointerEvent::Move, { this, &DiagramEditControl::onClickMouseDown });
     addEventListener(PointerEvent::RollOut, { this, &DiagramEditControl::removeSelectorTool });
+    addEventListener(FocusEvent::KeyChange, { this, &DiagramEditControl::keyLeavesText });
     addEventListener(Event::RemovedFromStage, { this, &DiagramEditControl::removeSelectorTool }); // no roll-out will come
 }
 
@@ -67,6 +69,25 @@ void DiagramEditControl::updateElementState(Control& element) const
     element.isAnimationPlaying = isAnimationPlaying();
     if (auto* text = as<TextHolder>(&element))
         text->updateEditability();
+}
+
+// Tab goes round in the diagram: in the next text outside, all is selected, and what is typed on would replace it. On the way back the
+// stage meets the holder of the text first.
+void DiagramEditControl::keyLeavesText(FocusEvent& event)
+{
+    const auto* field = event.targetAs<DisplayObject>();
+    auto* typed = field ? field->ancestor<TextHolder>() : nullptr;
+    QList<TextHolder*> texts;
+    for (const Xml& item : xmlMetadata().descendants()) {
+        auto* text = item.hasAttribute(PROP_TYPE) ? as<TextHolder>(elementOf(item)) : nullptr;
+        if (text && text->takesTab() && text->isVisible())
+            texts.append(text);
+    }
+    const qsizetype current = texts.indexOf(typed), step = event.relatedObject == typed ? texts.size() - 1 : 1;
+    if (current < 0)
+        return;
+    event.preventDefault();
+    stage()->setFocus(texts[(current + step) % texts.size()]);
 }
 
 // --- The selection

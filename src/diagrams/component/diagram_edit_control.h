@@ -38,6 +38,7 @@ protected:
 private:
     void onMouseClick(PointerEvent& event);
     void onClickMouseDown(PointerEvent& event); // the pointer has moved
+    void keyLeavesText(FocusEvent& event); // by Tab
     Control* elementUnder(const PointerEvent& event) const;
     Control* selectableFor(Control* element) const;
     void showRollOver(Control& element);
