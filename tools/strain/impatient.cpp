@@ -107,9 +107,9 @@ Finding differing(const QString& kind, const QImage& found, const QImage& expect
 }
 
 // Where a loop, a film or a GIF has got to depends on the moment alone, and nobody undoes the scrolling of a gantt.
-void rewind(DisplayObject& object, Viewer::Use use)
+void rewind(DisplayObject& object)
 {
-    if (auto* bars = use == Viewer::Use::Edit ? as<gantt::GanttEditor>(&object) : nullptr)
+    if (auto* bars = as<gantt::GanttEditor>(&object))
         bars->doManualScroll(0, 0);
     if (auto* clip = as<Clip>(&object); clip && clip->isPlaying())
         clip->goToAndStop(1);
@@ -118,20 +118,40 @@ void rewind(DisplayObject& object, Viewer::Use use)
         object.setVisible(false);
     if (const auto* parent = as<Sprite>(&object)) {
         for (const Ref<DisplayObject>& child : QList(parent->children()))
-            rewind(*child, use);
+            rewind(*child);
     }
 }
 
-// Their order means nothing.
+// An edit writes the order of entrance also where it is that of the file, and notes cells that hold nothing.
+void dropWhatSaysNothing(Xml node)
+{
+    const auto isEmpty = [](const Xml& cell) {
+        return cell.name() == u"cell" && cell.child(u"v"_s).text().isEmpty() && cell.elements().size() <= 2
+            && cell.child(u"format"_s).attribute(u"type"_s, u"text"_s) == u"text";
+    };
+    if (isEmpty(node))
+        return node.remove();
+    if (node.name() != u"slide")
+        return;
+    const auto orderOf = [](const Xml& element) { return element.integer(u"aOrder"_s); };
+    if (std::ranges::is_sorted(node.elements(), {}, orderOf)) {
+        for (Xml element : node.elements())
+            element.removeAttribute(u"aOrder"_s);
+    }
+}
+
+// Their order means nothing, and neither does an id that was made up for a node without one.
 QString withSortedAttributes(const Xml& document)
 {
+    const auto isMadeUp = [](const QString& value) { return value.startsWith(u"sguid_") || value.startsWith(u"_QTMR_"); };
     const Xml sorted = document.copy();
     for (Xml node : sorted.descendants()) {
+        dropWhatSaysNothing(node);
         auto attributes = node.attributes();
         std::ranges::sort(attributes, {}, &XmlAttribute::name);
         for (const XmlAttribute& attribute : std::as_const(attributes)) {
             node.removeAttribute(attribute.name);
-            node.setAttribute(attribute.name, attribute.value);
+            node.setAttribute(attribute.name, isMadeUp(attribute.value) ? u"made up"_s : attribute.value);
         }
     }
     return sorted.toString();
@@ -267,7 +287,7 @@ private:
 
     QImage picture()
     {
-        rewind(*show().frame(), _use);
+        rewind(*show().frame());
         rehearsal().fitStage(pictureWidth);
         return headless().picture().copy();
     }
