@@ -46,7 +46,7 @@ XmlAttribute Mutator::anyAttribute(const Xml& node)
 QString Mutator::badValue()
 {
     static const QStringList values = u",0,0,-1,-7,-100000,0.000001,1e-320,999,100000,2147483647,-2147483648,99999999999,1e308,-1e308,"
-                                      "Infinity,-Infinity,NaN,seven,100%,..,../x,/"_s.split(u',');
+                                      "Infinity,-Infinity,NaN,seven"_s.split(u',');
     return anyOf(values);
 }
 

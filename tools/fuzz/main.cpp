@@ -115,7 +115,7 @@ extern "C" size_t LLVMFuzzerCustomMutator(uint8_t* data, size_t size, size_t lar
     const bool asTree = !current->samples.isEmpty() && seed % 4 != 0;
     const Xml root = asTree ? tryParseXml(QString::fromUtf8(QByteArrayView(data, qsizetype(size)))) : Xml();
     if (root) {
-        Xml document(u"document"_s);
+        Xml document = Xml::element(u"document"_s);
         document.append(root);
         faults::Mutator(document, current->samples.at(seed % current->samples.size()), seed).mutate(1);
         if (const QByteArray text = root.toString().toUtf8(); size_t(text.size()) <= largest)

@@ -122,14 +122,22 @@ void rewind(DisplayObject& object)
     }
 }
 
-// An edit writes the order of entrance also where it is that of the file, and notes cells that hold nothing.
+// Of a table: it only has its place.
+bool isPlain(const Xml& node)
+{
+    static const QStringList kinds { u"cell"_s, u"row"_s, u"column"_s };
+    static const QStringList places = u"id index name r c loc pred treeindent treeparent"_s.split(u' ');
+    const auto isPlace = [](const XmlAttribute& attribute) { return places.contains(attribute.name); };
+    const auto isUsual = [](const Xml& child) {
+        return (child.name() == u"v" && child.text().isEmpty()) || (child.name() == u"format" && child.attribute(u"type"_s) == u"text");
+    };
+    return kinds.contains(node.name()) && std::ranges::all_of(node.attributes(), isPlace) && std::ranges::all_of(node.elements(), isUsual);
+}
+
+// Edits note such nodes for good, and the order of entrance also where it is that of the file.
 void dropWhatSaysNothing(Xml node)
 {
-    const auto isEmpty = [](const Xml& cell) {
-        return cell.name() == u"cell" && cell.child(u"v"_s).text().isEmpty() && cell.elements().size() <= 2
-            && cell.child(u"format"_s).attribute(u"type"_s, u"text"_s) == u"text";
-    };
-    if (isEmpty(node))
+    if (isPlain(node))
         return node.remove();
     if (node.name() != u"slide")
         return;

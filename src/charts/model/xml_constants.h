@@ -56,6 +56,7 @@ inline const QString attrAreaHighlight = u"area"_s;
 inline const QString attrLineSpecialHighlight = u"lineSpecial"_s;
 inline const QString attrSinglePointHighlight = u"singlePoint"_s;
 inline const QString attrHighlight = u"highlight"_s;
+inline const QString attrIndex = u"index"_s;
 inline const QString attrShowGrid = u"showGrid"_s;
 inline const QString attrShowSource = u"showSource"_s;
 inline const QString attrShowAxisTitle = u"showAxisTitle"_s;

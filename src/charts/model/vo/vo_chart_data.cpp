@@ -12,7 +12,6 @@ using ChartsUtil::findEntry;
 
 namespace {
 
-const QString attrIndex = u"index"_s;
 const QString attrOther = u"other"_s;
 const QString attrOtherIndex = u"otherIndex"_s;
 const QString attrAnalyticLine = u"analyticLine"_s;
