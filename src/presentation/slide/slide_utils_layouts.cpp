@@ -87,8 +87,8 @@ QString chooseLayout(const Xml& slide)
         return wanted;
     const QStringList supported = supportedNames(graphic);
     const auto isMadeFor = [&wanted](const Xml& node) { return wishOf(node).group != u"text" && supportedNames(node).contains(wanted); };
-    const bool isForGraphicBehindTexts = wishOf(graphic).group == u"text" && !supported.contains(unadapted(wanted))
-        && std::ranges::any_of(slide.elements(), isMadeFor);
+    const bool isForGraphicBehindTexts
+        = wishOf(graphic).group == u"text" && !supported.contains(unadapted(wanted)) && std::ranges::any_of(slide.elements(), isMadeFor);
     return (supported.isEmpty() || supported.contains(wanted) || isForGraphicBehindTexts ? wanted : supported.first()) + suffix;
 }
 
