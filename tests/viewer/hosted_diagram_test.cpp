@@ -336,12 +336,15 @@ TEST_F(HostedDiagrams, AnEditorsPanelsChangeWhatIsShown)
     EXPECT_EQ(stored("icp2").elements().value(0).attribute(PROP_NAME), u"Sun"_s);
     EXPECT_TRUE(JQModel::instance().hasChanges());
 
-    auto* share = as<PercentageMicroChart>(diagram().elementOf(stored("icp3").elements()[0]));
-    ASSERT_TRUE(share);
-    const double drawn = share->numberDrawValue();
+    const auto drawnShare = [this] {
+        const auto* chart = as<PercentageMicroChart>(diagram().elementOf(stored("icp3").elements()[0]));
+        return chart ? chart->numberDrawValue() : 0;
+    };
+    const double half = drawnShare();
+    EXPECT_GT(half, 0);
     stored("icp3").elements()[0].setAttribute(u"data"_s, 70);
     sprite().updateMicroChartText(stored("icp3"));
-    EXPECT_NEAR(share->numberDrawValue(), 2 * drawn, 0.01);
+    EXPECT_NEAR(drawnShare(), 2 * half, 0.01);
 
     sprite().addImage(u"own.png"_s, QImage::fromData(png(0x0000ff)), stored("icp1"));
     stored("icp1").setAttribute(PROP_SCALE_TYPE_INDEX, 1); // at its own size
