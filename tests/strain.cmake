@@ -23,7 +23,7 @@ strain_case(broken far_picture diagram-playback:18:1281635443)
 strain_case(broken thousands_of_highlights slides:23:2217083286)
 
 # Impatient people: a seeded round, and what longer ones have found
-add_test(NAME strain.impatient COMMAND strain impatient --rounds 1)
+add_test(NAME strain.impatient COMMAND strain impatient --rounds 1 --seed 2)
 set_tests_properties(strain.impatient PROPERTIES TIMEOUT 1500)
 strain_case(impatient pile_from_behind stacks:3:show:key,Left)
 strain_case(impatient pile_after_steps_back stacks:5:show:382871)
