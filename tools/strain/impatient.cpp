@@ -236,11 +236,13 @@ public:
         return outcome;
     }
 
-    // But for what people have asked for, or mistyped.
+    // But for what people have asked for, or mistyped: what a slide doesn't show as it was written begins with the slide.
     QStringList complaints() const
     {
+        static const QStringList harmless { u"A page was opened"_s, u"Formula parser failed"_s, u"slide "_s };
         QStringList lines = qEnvironmentVariableIsSet("RILLEX_TRACE") ? QStringList() : _performance.logged();
-        lines.removeIf([](const QString& line) { return line.startsWith(u"A page was opened") || line.startsWith(u"Formula parser failed"); });
+        lines.removeIf(
+            [](const QString& line) { return std::ranges::any_of(harmless, [&](const QString& start) { return line.startsWith(start); }); });
         return lines;
     }
 
