@@ -89,8 +89,6 @@ void Viewer::keyPressed(KeyEvent& event)
     event.preventDefault();
     if (_editor && !event.text.isEmpty() && event.text.at(0).isPrint()) // somebody types, but into nothing
         return;
-    if (_editor && event.key != Qt::Key_F11)
-        _editor->finishTyping();
 
     switch (event.key) {
     case Qt::Key_Right:
@@ -110,6 +108,8 @@ void Viewer::keyPressed(KeyEvent& event)
         dispatch(FullScreenToggle);
         return;
     case Qt::Key_Escape:
+        if (_editor)
+            _editor->finishInput();
         dispatch(FullScreenEnd);
         return;
     }
@@ -223,7 +223,7 @@ void Viewer::replaceDocument(Then then)
 bool Viewer::mayClose()
 {
     if (_editor)
-        _editor->finishTyping();
+        _editor->finishInput();
     if (!_editor)
         return true;
     if (!_editor->hasChanges()) {

@@ -2,6 +2,7 @@
 #include "gantt/element/vx_gantt_chart.h"
 #include "gantt/tasks.h"
 #include "presentation/slide/slide_element.h"
+#include "viewer/editing/editor.h"
 #include "viewer/viewer_fixture.h"
 
 namespace rillex::gantt {
@@ -21,11 +22,12 @@ struct GanttOnSlides : viewer::ViewerFixture {
     VXGanttChart& chart() { return *host().elementAs<VXGanttChart>(); }
     Xml stored() { return viewer->show().document().xml().descendant(u"gantt"_s); }
 
-    void dragFirstEnd()
+    void dragFirstEnd(const std::function<void()>& beforeRelease = [] {})
     {
         const QPointF from = chart().barArea().bars().toStage({ 130, 20 }), to = chart().barArea().bars().toStage({ 166, 20 });
         headless.press(from.x(), from.y());
         headless.move(to.x(), to.y());
+        beforeRelease();
         headless.release(to.x(), to.y());
         rehearsal->runFor(600);
     }
@@ -49,6 +51,14 @@ TEST_F(GanttOnSlides, ADragIsOneStep)
     strike(u"Ctrl+Y"_s);
     EXPECT_EQ(chart().barArea().getGanttItemDimensions(0)->width(), 150);
     EXPECT_EQ(logged, QStringList());
+}
+
+TEST_F(GanttOnSlides, ASaveTakesADragThatIsUnderWay)
+{
+    show(Use::Edit);
+    dragFirstEnd([this] { strike(u"Ctrl+S"_s); });
+    EXPECT_EQ(scheduleOf(parseXml(*disk.read(u"talk/content.xml"_s)).descendant(u"gantt"_s)), u"03/04+4 03/09+3<1 03/12+0<2"_s);
+    EXPECT_FALSE(viewer->editor()->hasChanges()) << "the release adds nothing";
 }
 
 TEST_F(GanttOnSlides, EditsAfterNewDataReachTheDocument)

@@ -47,7 +47,7 @@ TEST_F(Editing, TypingIsUndoneRedoneAndSaved)
     EXPECT_FALSE(showsChanges());
     strike(u"Ctrl+Z"_s);
     retype(u"A tap"_s, u"Another"_s);
-    viewer->editor()->finishTyping();
+    viewer->editor()->finishInput();
     EXPECT_TRUE(showsChanges()); // as many steps as were saved, but other ones
 }
 
@@ -64,7 +64,7 @@ TEST_F(Editing, UndoGivesTextsThatHadToShrinkTheirSizesBack)
     retype(u"Beta"_s, u"Gamma"_s); // a text that has been edited makes room as any other does
     retype(u"Alpha"_s, u"Water from the hills "_s.repeated(4));
     EXPECT_LT(sizes().first, 44);
-    viewer->editor()->finishTyping();
+    viewer->editor()->finishInput();
     const auto shrunk = sizes();
     EXPECT_LT(shrunk.second, 40);
     strike(u"Ctrl+Z"_s);
@@ -96,7 +96,7 @@ TEST_F(Editing, TypingThatIsTakenBackLeavesTheOtherTextWhereItWas)
     strike(u"End Return"_s);
     EXPECT_NE(placeOf(u"Beta"_s), place);
     strike(u"Backspace"_s);
-    viewer->editor()->finishTyping();
+    viewer->editor()->finishInput();
     EXPECT_EQ(placeOf(u"Beta"_s), place);
 }
 
@@ -217,5 +217,36 @@ TEST_F(Editing, DraggingATextsHandleAndAGlassAreStepsOfTheirOwn)
     for (const auto& expected : { std::tuple(true, 300, true), { true, 300, false }, { true, 400, false }, { false, 400, false } }) {
         EXPECT_EQ(state(), expected);
         strike(u"Ctrl+Z"_s);
+    }
+}
+
+TEST_F(Editing, ADragThatIsCutOffIsAStep)
+{
+    const std::pair<const char*, std::function<void()>> ends[] {
+        { "another slide", [this] { strike(u"PageDown"_s); } },
+        { "a paste", [this] { strike(u"Ctrl+V"_s); } },
+        { "a save", [this] { strike(u"Ctrl+S"_s); } },
+        { "another window", [this] { headless->deactivate(), headless->activate(); } },
+        { "closing",
+            [this] {
+                EXPECT_FALSE(viewer->mayClose());
+                strike(u"Escape"_s);
+            } },
+    };
+    for (const auto& [name, end] : ends) {
+        SCOPED_TRACE(name);
+        open(u"<slide layout='textTop'><titletext fontSize='44'>Water</titletext></slide>"_s.repeated(2), Viewer::Use::Edit);
+        const SlideElement& title = *viewer->show().slide()->getSlideElement(u"titletext"_s);
+        const QPointF handle = title.toStage({ title.elementWidth() - 8, title.elementHeight() - 8 });
+        headless.press(handle.x(), handle.y());
+        headless.move(handle.x(), handle.y() + 90);
+        end();
+        const QString height = title.data().attribute(u"maxHeight"_s);
+        EXPECT_FALSE(height.isEmpty());
+        headless.release(handle.x(), handle.y() + 150);
+        EXPECT_EQ(title.data().attribute(u"maxHeight"_s), height);
+        strike(u"Ctrl+Z"_s);
+        EXPECT_FALSE(title.data().hasAttribute(u"maxHeight"_s));
+        EXPECT_EQ(viewer->show().position(), 0);
     }
 }

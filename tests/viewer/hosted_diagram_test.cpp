@@ -63,7 +63,7 @@ protected:
         tap(text);
         strike(u"Ctrl+A"_s);
         headless.type(typed);
-        viewer->editor()->finishTyping();
+        viewer->editor()->finishInput();
     }
 };
 

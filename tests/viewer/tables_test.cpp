@@ -86,7 +86,7 @@ TEST_F(TablesTest, APictureBeforeTheTableTakesNoneOfItsCopies)
     EXPECT_EQ(text(1, 1), u"41");
 }
 
-TEST_F(TablesTest, LeavingTheSlideCancelsADragOfTheFrame)
+TEST_F(TablesTest, LeavingTheSlideEndsADragOfTheFrame)
 {
     openTables(tableSlide(u"One"_s) + slide(u"Two"_s));
     const QRectF before = view().grid().rectBounds();
@@ -96,9 +96,11 @@ TEST_F(TablesTest, LeavingTheSlideCancelsADragOfTheFrame)
     headless.move(handle.x() - 100, handle.y() - 100);
     ASSERT_NE(view().resizer()->rectBounds(), before);
     strike(u"PageDown"_s);
-    headless.release(handle.x() - 100, handle.y() - 100);
+    headless.release(handle.x() - 300, handle.y() - 300);
     ASSERT_EQ(viewer->show().position(), 1);
     strike(u"PageUp"_s);
+    EXPECT_NEAR(view().grid().rectBounds().right(), before.right() - 100, 10); // whole percents
+    strike(u"Ctrl+Z"_s);
     EXPECT_EQ(view().grid().rectBounds(), before);
     EXPECT_EQ(view().resizer()->rectBounds(), before);
 }

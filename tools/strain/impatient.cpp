@@ -251,7 +251,7 @@ private:
     void undoAll(Editor& editor)
     {
         constexpr int mostSteps = 1000;
-        editor.finishTyping();
+        editor.finishInput();
         const QString edited = xmlAtRest();
         int steps = 0;
         for (; editor.hasChanges() && steps < mostSteps; ++steps)

@@ -1,6 +1,7 @@
 #include "gantt/view/slider_gantt_item.h"
 
 #include "custom/events/editor_event.h"
+#include "custom/utils/editor_util.h"
 #include "gantt/view/chart_content.h"
 #include "grid/model/grid_constants.h"
 #include "runtime/asset/artwork_library.h"
@@ -142,8 +143,8 @@ void SliderGanttItem::pressed(PointerEvent& event)
     removeChild(_preview);
     _preview = addChild(make<Shape>());
     drawPreview();
-    stage()->addEventListener(PointerEvent::Move, { _preview.get(), [this](Event& move) { moved(static_cast<PointerEvent&>(move)); } });
-    stage()->addEventListener(PointerEvent::Up, { _preview.get(), [this](Event& up) { released(static_cast<PointerEvent&>(up)); } });
+    custom::EditorUtil::addMouseMoveEvent(stage(), { _preview.get(), [this](Event& move) { moved(static_cast<PointerEvent&>(move)); } }, Capture::No);
+    custom::EditorUtil::addMouseReleaseEvents(stage(), { _preview.get(), [this](Event& end) { released(end); } }, Capture::No);
 }
 
 void SliderGanttItem::moved(PointerEvent& event)
@@ -169,7 +170,7 @@ void SliderGanttItem::drawPreview()
     showHandles();
 }
 
-void SliderGanttItem::released(PointerEvent& event)
+void SliderGanttItem::released(Event& event)
 {
     const Ref<SliderGanttItem> alive = this; // the chart replaces it inside the request
     event.stopPropagation();

@@ -31,7 +31,7 @@ private:
     void hideHandles();
     void pressed(PointerEvent& event);
     void moved(PointerEvent& event);
-    void released(PointerEvent& event);
+    void released(Event& event);
     void drawPreview();
     void doDatesChangeOperation(int days);
 

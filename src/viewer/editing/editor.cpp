@@ -77,14 +77,14 @@ void Editor::pressBegins()
     if (!stage)
         return;
     if (endsTyping(*stage, stage->pointer().reached()))
-        finishTyping();
+        finishInput();
     if (const DisplayObject* pressed = stage->pointer().reached(); _show.contains(pressed)) // else it may be a cell's calendar
         endSelections(pressed);
 }
 
 void Editor::slideDeparts()
 {
-    finishTyping();
+    finishInput();
     endSelections(nullptr);
     if (Stage* stage = _show.stage())
         stage->setFocus(nullptr);
@@ -128,9 +128,19 @@ void Editor::ensureVisible(const Slide& slide)
 
 // --- Steps
 
-// A chart takes what was typed when its selection ends, not when the focus leaves.
-void Editor::finishTyping()
+// It would go on in a document that has changed, or on a slide that was left.
+static void finishDrag(Stage* stage)
 {
+    if (!stage || !stage->pointer().isButtonDown())
+        return;
+    stage->pointer().endPress();
+    stage->pointerLeave();
+}
+
+// A chart takes what was typed when its selection ends, not when the focus leaves.
+void Editor::finishInput()
+{
+    finishDrag(_show.stage());
     endSelection<charts::BaseChartContainer>(charts::ChartSelector::instance());
     if (Stage* stage = _show.stage(); stage && as<TextField>(stage->focus()))
         stage->setFocus(nullptr);
@@ -146,7 +156,7 @@ bool Editor::takeKeyOfChartText(const KeyEvent& event)
     if (!text || !text->textField()->hasFocus() || !(isTab || isReturn))
         return false;
     const Ref<charts::TextMetadata> typed = text->getMetadata();
-    finishTyping();
+    finishInput();
     auto* chart = isTab ? as<diagrams::ChartSprite>(SlideUtils::getChartElement(*_show.slide())) : nullptr;
     if (!chart || !chart->chart())
         return true;
@@ -162,35 +172,23 @@ void Editor::addStep(const UndoStack::Step& step)
     dispatch(Event::Change);
 }
 
-// A drag that is under way becomes a step first: it has begun on the document as it is now.
-static void finishDrag(Stage* stage)
-{
-    if (!stage || !stage->pointer().isButtonDown())
-        return;
-    stage->pointer().endPress();
-    stage->pointerLeave();
-}
-
 void Editor::undo()
 {
-    finishDrag(_show.stage());
-    finishTyping();
+    finishInput();
     if (_steps.undo())
         dispatch(Event::Change);
 }
 
 void Editor::redo()
 {
-    finishDrag(_show.stage());
-    finishTyping();
+    finishInput();
     if (_steps.redo())
         dispatch(Event::Change);
 }
 
 void Editor::save()
 {
-    finishDrag(_show.stage());
-    finishTyping();
+    finishInput();
     _show.document().save();
     _steps.markSaved();
     dispatch(Event::Change);
@@ -379,6 +377,7 @@ void Editor::copy()
 
 void Editor::paste()
 {
+    finishDrag(_show.stage());
     const Ref<SlideElement> graphic = _show.hasArrived() ? _show.slide()->steppingElement() : nullptr;
     if (!graphic)
         return;

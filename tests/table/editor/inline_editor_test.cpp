@@ -74,6 +74,20 @@ TEST_F(InlineEditorTest, TheFrameMovesAndSizesWithinTheView)
     EXPECT_FALSE(view->resizer());
 }
 
+TEST_F(InlineEditorTest, TheEndOfEditingEndsADragOfTheFrame)
+{
+    open(u"percentX='20' percentY='20' percentW='50' percentH='50'"_s);
+    click(u"A1"_s);
+    const QPointF corner = handle(GridResizer::BR_RESIZE);
+    headless.press(corner.x(), corner.y());
+    headless.move(corner.x() - 60, corner.y() - 60);
+    EXPECT_NE(grid().rectBounds(), view->resizer()->rectBounds());
+    view->setEditInline(false);
+    headless.release(corner.x() - 60, corner.y() - 60);
+    EXPECT_EQ(place(), u"20 20 50 50"_s);
+    EXPECT_EQ(grid().rectBounds(), view->resizer()->rectBounds());
+}
+
 TEST_F(InlineEditorTest, SettingsGoToTheCellTheRangeOrTheColumn)
 {
     const struct {
