@@ -129,14 +129,17 @@ QRectF DisplayObject::shownBounds() const
     const QRectF own = bounds();
     if (own.isNull() || !_visible || _maskedObject)
         return {};
-    QRectF shown = worldMatrix().mapRect(own).marginsAdded(QMarginsF(_filterReach, _filterReach, _filterReach, _filterReach));
+    // All is painted in whole pixels: what is drawn may lie one beside its place, and so may the edge of a clip.
+    const auto grown = [](const QRectF& area, int reach) { return area.adjusted(-reach, -reach, reach, reach); };
+    QRectF shown = grown(worldMatrix().mapRect(own), _filterReach + 1);
     for (const DisplayObject* ancestor = _parent; ancestor; ancestor = ancestor->_parent) {
         if (!ancestor->_visible)
             return {};
         if (ancestor->_clipRect)
-            shown &= ancestor->worldMatrix().mapRect(*ancestor->_clipRect);
-        const int reach = filterReach(ancestor->_filters);
-        shown.adjust(-reach, -reach, reach, reach);
+            shown &= grown(ancestor->worldMatrix().mapRect(*ancestor->_clipRect), 1);
+        if (shown.isEmpty())
+            return {};
+        shown = grown(shown, filterReach(ancestor->_filters));
     }
     return shown;
 }

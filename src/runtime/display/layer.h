@@ -17,7 +17,8 @@ struct Layer {
     QRect area;        // of the picture; large content is drawn only as far as it shows
     bool whole = true; // else moving it, or showing more, needs a new picture
     QRect clip;        // how far it showed
-    bool isStale = false; // something inside has changed since
+    bool isStale = false;  // something inside has changed since
+    bool isBeside = false; // moved by whole pixels, it is shown by less than one beside its place
 
     QImage plain;   // without filters, once the object has changed in its place
     QImage content; // with filters

@@ -1,5 +1,6 @@
 #include "runtime/display/renderer.h"
 
+#include "runtime/display/layer.h"
 #include "runtime/display/stage.h"
 #include "runtime/display/tree_painter.h"
 #include "runtime/paint/image_memory.h"
@@ -31,7 +32,7 @@ void Renderer::damage(const QRectF& stageArea)
 {
     if (stageArea.isNull())
         return;
-    QRect area = pixelsOf(stageArea).adjusted(-1, -1, 1, 1) & QRect(QPoint(), _stage.size());
+    QRect area = pixelsOf(stageArea) & QRect(QPoint(), _stage.size());
     if (area.isEmpty())
         return;
 
@@ -52,12 +53,14 @@ void Renderer::damage(const QRectF& stageArea)
     }
     const auto nearest = std::min_element(_damage.cbegin(), _damage.cend(),
         [&area](const QRect& one, const QRect& other) { return pixels(one | area) - pixels(one) < pixels(other | area) - pixels(other); });
-    damage(QRectF(*nearest | area).adjusted(1, 1, -1, -1));
+    damage(QRectF(*nearest | area));
 }
 
 void Renderer::collectTouched(DisplayObject& object)
 {
-    if (std::exchange(object._touched, false))
+    // A layer that was beside its place is drawn anew in it, and what has not changed comes along.
+    const bool shifts = object._layer && object._layer->isStale && object._layer->isBeside;
+    if (std::exchange(object._touched, false) || shifts)
         damage(object.shownBounds());
     if (!std::exchange(object._touchedBelow, false))
         return;

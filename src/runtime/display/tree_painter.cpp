@@ -191,6 +191,7 @@ void TreePainter::paintLayer(
 
     const QPoint moved(qRound(toDevice.dx() - layer->toDevice.dx()), qRound(toDevice.dy() - layer->toDevice.dy()));
     const QPoint position = layer->area.topLeft() + moved;
+    layer->isBeside = layer->toDevice * QTransform::fromTranslate(moved.x(), moved.y()) != toDevice;
     if (mask.isEmpty())
         _list.add(layer->content, QTransform::fromTranslate(position.x(), position.y()), colors, clip);
     else

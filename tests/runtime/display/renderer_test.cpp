@@ -173,6 +173,17 @@ TEST_F(Picture, IsClippedRightlyByWhatReachesBeyondAllPixels)
     }
 }
 
+TEST_F(Picture, ChangesWhereAClipTakesInAPixelThatItOnlyTouches)
+{
+    auto* band = stage->addChild(make<Sprite>());
+    band->setClipRect(QRectF(0, 20.4, 200, 40));
+    auto* line = band->addChild(square(1, 0xff0000, 10, 20));
+    line->setScaleY(0.3);
+    EXPECT_NE(pixel(10, 20), 0xffffffu);
+    line->setVisible(false);
+    EXPECT_EQ(pixel(10, 20), 0xffffffu);
+}
+
 TEST_F(Picture, ShowsWhatChangedOutOfSightOnceItIsMovedIn)
 {
     auto* card = stage->addChild(make<Sprite>());
@@ -249,13 +260,13 @@ TEST_F(Picture, MasksCanBeMaskedAndClippedThemselves)
 // Changes a random tree at random, step by step.
 class Scene {
 public:
-    Scene(Stage& stage, unsigned seed) : _stage(stage), _random(seed)
+    Scene(Sprite& root, unsigned seed) : _root(root), _random(seed)
     {
         for (int i = 0; i < 10; ++i) {
             const auto object = make<Sprite>();
             draw(*object);
             object->move(upTo(100), upTo(50));
-            (_objects.isEmpty() || upTo(2) ? &_stage : any())->addChild(object);
+            (_objects.isEmpty() || upTo(2) ? &_root : any())->addChild(object);
             _objects.append(object);
         }
     }
@@ -315,7 +326,7 @@ private:
         object.graphics().endFill();
     }
 
-    Stage& _stage;
+    Sprite& _root;
     std::mt19937 _random;
     QList<Ref<Sprite>> _objects;
 };
@@ -336,6 +347,26 @@ TEST_F(Picture, PaintedInPartsIsAsPaintedAnew)
             drawInto(wide, *stage, QTransform::fromTranslate(margin, margin));
             const QImage anew = wide.copy(QRect(QPoint(margin, margin), inParts.size()));
             ASSERT_LE(greatestDifference(inParts, anew), 3) << "seed " << seed << ", step " << step;
+        }
+    }
+}
+
+// In a small window nearly all edges lie between pixels.
+TEST_F(Picture, HasNothingStaleAtAnyScale)
+{
+    for (unsigned seed = 0; seed < 150; ++seed) {
+        stage = make<Stage>(QSize(60, 40));
+        auto* window = stage->addChild(make<Sprite>());
+        window->setScale(0.02 + seed % 20 * 0.03);
+        window->move(5 + seed % 7 * 0.3, 5 + seed % 11 * 0.2);
+        Scene scene(*window, seed);
+        for (int step = 0; step < 40; ++step) {
+            scene.change();
+            stage->renderer().update();
+            const QImage inParts = stage->renderer().picture().copy();
+            stage->renderer().damageAll();
+            stage->renderer().update();
+            ASSERT_LE(greatestDifference(inParts, stage->renderer().picture()), 2) << "seed " << seed << ", step " << step;
         }
     }
 }
