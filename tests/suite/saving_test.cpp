@@ -111,6 +111,30 @@ TEST_F(Store, ASaveWaitsForItsOwnAccountAndServer)
     EXPECT_TRUE(offlineQueue::documents().isEmpty());
 }
 
+TEST_F(Store, ASaveOfAnOfflineStartArrivesAlsoWhereTheServerCallsItselfByAnotherName)
+{
+    const auto start = [this] {
+        server.start();
+        overrideSetting(u"suite-service"_s, QString(server.address).replace(u"127.0.0.1"_s, u"localhost"_s));
+    };
+    start();
+    storeAccount();
+    launch();
+    answers();
+    open(u"plan"_s);
+    save(u"online"_s);
+    const LocalFile file = controller->currentLocalFile();
+    server.stop();
+    launch();
+    answers();
+    open({}, Where::Device, file);
+    EXPECT_EQ(save(u"offline"_s), u"saveComplete"_s);
+    start();
+    launch();
+    answers();
+    EXPECT_EQ(onServer(u"plan"_s), u"offline"_s);
+}
+
 TEST_F(Store, ADocumentThatIsRefusedOrMalformedHoldsUpNoOtherForGood)
 {
     Storage::current().application.write(u"OfflineData/a/update1/changes.xml"_s, "<broken");

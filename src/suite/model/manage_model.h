@@ -44,6 +44,7 @@ public:
 
     // The server
     bool isNetStatus = false; // it can be reached
+    QString serviceAddress; // as this installation names it, whatever the server calls itself
     QString appBaseURL; // of its commands, with a "/" at the end
     QString appStaticURL; // of its files, with a "/" at the end
     const QString& website() const { return _website; }

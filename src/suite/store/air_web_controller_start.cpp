@@ -50,7 +50,7 @@ void AIRWebController::configurationLoaded(const Value& loaded)
         server = configuration.child(u"appurl"_s).text();
     if (!server.isEmpty() && !server.endsWith(u'/'))
         server += u'/';
-    ManageModel::instance().appBaseURL = server;
+    ManageModel::instance().serviceAddress = ManageModel::instance().appBaseURL = server;
     _resourceVersion = configuration.child(u"resourceversion"_s).text();
     _recent.rebuild(appStorageDirectory, { Storage::current().documents, documentsDirectory });
     _monitor = make<AvailabilityMonitor>(server, Callback<bool>(this, &AIRWebController::announceStatus));

@@ -31,7 +31,7 @@ static QString noteName(const QString& documentId, const QString& save)
 static QByteArray ownerNow()
 {
     const ManageModel& model = ManageModel::instance();
-    return model.strUserId().isEmpty() ? QByteArray() : u"%1\n%2"_s.arg(model.strUserId(), model.appBaseURL).toUtf8();
+    return model.strUserId().isEmpty() ? QByteArray() : u"%1\n%2"_s.arg(model.strUserId(), model.serviceAddress).toUtf8();
 }
 
 static bool isOwn(const QString& documentId, const QString& save)
