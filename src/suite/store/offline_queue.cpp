@@ -1,5 +1,6 @@
 #include "suite/store/offline_queue.h"
 
+#include "runtime/object/log.h"
 #include "runtime/storage/storage.h"
 #include "suite/model/manage_model.h"
 #include "suite/store/air_web_utils.h"
@@ -117,9 +118,23 @@ Folder oldest(const QString& documentId)
     return {};
 }
 
+// A damaged one may not hold up those behind it, which bring the document's texts anew.
+static Xml readText(const Folder& save, const QString& name)
+{
+    try {
+        return AIRWebUtils::readXMLFile(save, name);
+    } catch (const Error& error) {
+        const Folder document(save.path().section(u'/', 0, -2));
+        if (save.path().endsWith(prefix + QString::number(numbersIn(document).last())))
+            throw Error(u"The save that waits on this device is damaged. Saving once more replaces it."_s);
+        log(u"The damaged %1 of an earlier save is left out: %2"_s.arg(name, error.message()));
+        return {};
+    }
+}
+
 ChangedData read(const Folder& save)
 {
-    ChangedData data { .changes = AIRWebUtils::readXMLFile(save, changesFile), .resourcesCopy = AIRWebUtils::readXMLFile(save, copyFile) };
+    ChangedData data { .changes = readText(save, changesFile), .resourcesCopy = readText(save, copyFile) };
     FileRecords files;
     for (const QString& name : AIRWebUtils::findFolderEntries(save)) {
         if (name != changesFile && name != copyFile)
