@@ -31,6 +31,7 @@ public:
     virtual bool isChangedElsewhere() const { return false; } // since it was opened or saved: a save would undo that
 
     virtual Delivery delivery() const { return {}; }
+    virtual void deliver() {} // sends once more what waits
     Callback<> deliveryChanged;
 };
 

@@ -227,8 +227,10 @@ bool Viewer::mayClose()
     if (!_editor)
         return true;
     if (!_editor->hasChanges()) {
-        if (!_show->document().store().delivery().isWaiting)
+        DocumentStore& store = _show->document().store();
+        if (!store.delivery().isWaiting)
             return true;
+        store.deliver(); // the last attempt may have failed, and nothing be on its way
         closeWhenDelivered();
         return false;
     }
@@ -264,11 +266,14 @@ void Viewer::waitForServer()
 void Viewer::deliveryChanged()
 {
     dispatch(TitleChange);
-    const QString refusal = _show->document().store().delivery().refusal;
-    if (_patience.isRunning())
+    const Delivery delivery = _show->document().store().delivery();
+    if (_patience.isRunning() && (delivery.isWaiting || delivery.refusal.isEmpty()))
         return closeWhenDelivered();
-    if (!refusal.isEmpty())
-        showNotice(u"The changes are saved on this device, but the server did not take them.\n"_s + refusal).addAnswer(u"OK"_s, {});
+    _patience.stop();
+    const QString outcome = delivery.isWaiting ? u"The changes are saved on this device, but the server did not take them.\n"_s
+                                               : u"The changes are saved, but their source did not take them.\n"_s;
+    if (!delivery.refusal.isEmpty())
+        showNotice(outcome + delivery.refusal).addAnswer(u"OK"_s, {});
 }
 
 void Viewer::tellOfWaitingSaves()

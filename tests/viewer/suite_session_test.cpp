@@ -11,6 +11,7 @@ namespace rillex::viewer {
 struct Session : ViewerFixture {
     ~Session() override
     {
+        headless->removeChildren();
         suite::ValidateLogin::instance().logoutUser();
         session = nullptr;
     }
@@ -35,9 +36,26 @@ struct Session : ViewerFixture {
         ASSERT_EQ(fault, QString());
     }
 
+    void edit(const QString& documentId)
+    {
+        signInAndOpen(documentId);
+        viewer = Viewer::open(headless.stage(), session, { Viewer::Use::Edit });
+        session->controller().setAlertStage(viewer);
+        rehearsal = make<Rehearsal>(headless, *viewer);
+        rehearsal->runUntil([this] { return viewer->show().hasArrived(); }, u"opening"_s);
+        viewer->addEventListener(Viewer::Close, [this](Event&) { ++closings; });
+    }
+
+    void save(const QString& title)
+    {
+        viewer->show().slide()->getSlideElementXML(u"titletext"_s).setText(title);
+        session->save({ viewer->show().document().xml() }, {});
+    }
+
     SuiteServer server;
     Ref<SuiteSession> session;
     std::optional<QString> fault;
+    int closings = 0;
 };
 
 TEST_F(Session, AChangeWithItsPictureArrivesAfterServerAndViewerHaveBothEnded)
@@ -85,15 +103,9 @@ TEST_F(Session, SignsInAgainWhenItsSessionHasEndedOrTheServerReturns)
 TEST_F(Session, ClosingWaitsForTheServerAndSaysSoWhenASaveStaysBehind)
 {
     server.start();
-    signInAndOpen(u"plan"_s);
-    viewer = Viewer::open(headless.stage(), session, { Viewer::Use::Edit });
-    rehearsal = make<Rehearsal>(headless, *viewer);
-    rehearsal->runUntil([this] { return viewer->show().hasArrived(); }, u"opening"_s);
-    int closings = 0;
-    viewer->addEventListener(Viewer::Close, [&closings](Event&) { ++closings; });
+    edit(u"plan"_s);
     const auto saveAndClose = [&](const QString& title) {
-        viewer->show().slide()->getSlideElementXML(u"titletext"_s).setText(title);
-        session->save({ viewer->show().document().xml() }, {});
+        save(title);
         const bool mayClose = viewer->mayClose();
         headless.settle(60'000);
         return mayClose;
@@ -118,20 +130,69 @@ TEST_F(Session, ClosingWaitsForTheServerAndSaysSoWhenASaveStaysBehind)
     EXPECT_EQ(closings, 1);
     tap(u"Close"_s);
     EXPECT_EQ(closings, 2);
-    headless->removeChildren();
+}
+
+TEST_F(Session, ClosingSendsWhatAnAccidentHasLeftBehind)
+{
+    for (const QString& accident : { u"--break"_s, u"--empty"_s, u"--garble"_s }) {
+        SCOPED_TRACE(accident.toStdString());
+        server.start({ accident, u"updateDocXMLResources.do#1"_s });
+        edit(u"plan"_s);
+        save(accident);
+        headless.settle(60'000);
+        EXPECT_TRUE(suite::offlineQueue::holds(u"plan"_s));
+        EXPECT_FALSE(viewer->mayClose());
+        headless.settle(60'000);
+        EXPECT_EQ(std::exchange(closings, 0), 1);
+        EXPECT_FALSE(suite::offlineQueue::holds(u"plan"_s));
+        headless->removeChildren();
+    }
+}
+
+TEST_F(Session, ASaveForWhichNobodyCanBeSignedInIsToldOfAndTriedAgain)
+{
+    server.start();
+    edit(u"plan"_s);
+    server.start({ u"--refuse"_s, u"loginX.do#1"_s }); // the old session is forgotten
+    save(u"First"_s);
+    headless.settle(60'000);
+    EXPECT_TRUE(viewer->title().startsWith(u'*'));
+    EXPECT_TRUE(placeOf(u"OK"_s));
+    tap(u"OK"_s);
+    save(u"Second"_s);
+    headless.settle(60'000);
+    EXPECT_FALSE(viewer->title().startsWith(u'*'));
+    EXPECT_FALSE(suite::offlineQueue::holds(u"plan"_s));
+}
+
+TEST_F(Session, ADamagedSaveHoldsUpNoLaterOne)
+{
+    server.start();
+    edit(u"plan"_s);
+    server.stop();
+    const QString picture = u"<image path='new.png'/>"_s;
+    session->save({ parseXml(content(slide(u"First"_s, picture))) }, { { u"new.png"_s, {}, png(0xff0000) } });
+    const Folder waiting = suite::offlineQueue::oldest(u"plan"_s);
+    waiting.write(u"changes.xml"_s, waiting.read(u"changes.xml"_s)->first(100));
+    server.start();
+    headless.advance(6000);
+    headless.settle(60'000);
+    EXPECT_TRUE(viewer->title().startsWith(u'*')) << "it can't be sent";
+
+    session->save({ parseXml(content(slide(u"Second"_s, picture))) }, {});
+    headless.settle(60'000);
+    EXPECT_FALSE(suite::offlineQueue::holds(u"plan"_s));
+    Storage::current().application.remove(u"docs"_s); // as on another device
+    signInAndOpen(u"plan"_s);
+    EXPECT_EQ(session->open({}).content.descendant(u"titletext"_s).text(), u"Second"_s);
+    EXPECT_EQ(session->controller().temporaryFolder().read(u"new.png"_s), png(0xff0000)) << "the damaged save's picture was whole";
 }
 
 TEST_F(Session, ClosingWaitsForTheAnswerWhetherToSaveToTheSource)
 {
-    server.start();
-    signInAndOpen(u"report"_s); // which came from an outside service
-    viewer = Viewer::open(headless.stage(), session, { Viewer::Use::Edit });
-    session->controller().setAlertStage(viewer);
-    rehearsal = make<Rehearsal>(headless, *viewer);
-    rehearsal->runUntil([this] { return viewer->show().hasArrived(); }, u"opening"_s);
-    int closings = 0;
-    viewer->addEventListener(Viewer::Close, [&closings](Event&) { ++closings; });
-    session->save({ viewer->show().document().xml() }, {});
+    server.start({ u"--refuse"_s, u"updateServiceDocX.do#2"_s });
+    edit(u"report"_s); // which came from an outside service
+    save(u"One"_s);
     EXPECT_FALSE(viewer->mayClose());
     headless.settle(60'000);
     EXPECT_FALSE(suite::offlineQueue::holds(u"report"_s));
@@ -140,7 +201,14 @@ TEST_F(Session, ClosingWaitsForTheAnswerWhetherToSaveToTheSource)
     tap(u"Yes"_s);
     headless.settle(60'000);
     EXPECT_EQ(closings, 1);
-    headless->removeChildren();
+
+    save(u"Two"_s);
+    EXPECT_FALSE(viewer->mayClose());
+    headless.settle(60'000);
+    tap(u"Yes"_s);
+    headless.settle(60'000);
+    EXPECT_EQ(closings, 1) << "the service has refused it";
+    EXPECT_TRUE(placeOf(u"OK"_s));
 }
 
 TEST_F(Session, AnotherCopyOfTheDocumentOpensWithTheSavesThatWait)

@@ -73,14 +73,14 @@ SuiteSession::SuiteSession()
                                                             _refusal.clear();
                                                         } });
     _controller->addEventListener(EVENT_DOC_XML_LOADED, { this, &SuiteSession::documentLoaded });
-    _controller->addEventListener(EVENT_NET_STATUS_CHANGE, { this, &SuiteSession::signInAgain });
+    _controller->addEventListener(EVENT_NET_STATUS_CHANGE, { this, [this](Event&) { signInAgain(); } });
     _controller->addEventListener(EVENT_OFFLINE_UPDATE_ENDED, { this, &SuiteSession::replayEnded });
-    for (const QString& type : { EVENT_SAVE_COMPLETE, EVENT_SAVE_FAILED }) {
-        _controller->addEventListener(type, { this, [this](Event&) {
-                                                 if (std::exchange(_isWritingBack, false))
-                                                     deliveryChanged();
-                                             } });
-    }
+    for (const QString& type : { EVENT_SAVE_COMPLETE, EVENT_SAVE_FAILED })
+        _controller->addEventListener(type, { this, &SuiteSession::writeBackEnded });
+    ValidateLogin::instance().addEventListener(JWEventConstants::EVENT_LOGIN_FAILURE, { this, [this](Event& event) {
+                                                                                           if (std::exchange(_hasRenewedSession, false))
+                                                                                               deliveryFailed({ dataOf(event) });
+                                                                                       } });
     ValidateLogin::instance().addEventListener(JWEventConstants::EVENT_LOGIN_SUCCESS,
         { this, [](Event& event) {
              if (const Value login = dataOf(event); login[u"password"_s].toFlag())
@@ -106,11 +106,19 @@ void SuiteSession::start(const Callback<>& started)
 
 // --- The session
 
-void SuiteSession::signInAgain()
+bool SuiteSession::signInAgain()
 {
     const Ref<StoredRecord> account = storedAccount();
-    if (_isStarted && model().isNetStatus && !account->isEmpty())
-        ValidateLogin::instance().loginUser((*account)[u"userName"_s].toText(), (*account)[u"userPass"_s].toText());
+    if (!_isStarted || !model().isNetStatus || account->isEmpty())
+        return false;
+    ValidateLogin::instance().loginUser((*account)[u"userName"_s].toText(), (*account)[u"userPass"_s].toText());
+    return true;
+}
+
+static QString reasonOf(const Value& failure)
+{
+    const QString reason = failure[u"message"_s].toText();
+    return reason.isEmpty() ? u"The server has refused it"_s : reason;
 }
 
 void SuiteSession::replayEnded(Event& event)
@@ -123,16 +131,34 @@ void SuiteSession::replayEnded(Event& event)
             _isWritingBack = true;
             _controller->initFileSave({ .toServer = true, .fileName = model().strDocName() }); // which asks
         }
-    } else if (failure.isConnectionLost()) {
-        _controller->checkNetStatus();
-    } else if (failure.record[u"type"_s].toText() != ValidateResponse::STR_SESSION_TIME_OUT) {
-        const QString reason = failure.record[u"message"_s].toText();
-        log(u"A save still waits for the server: "_s + reason);
-        if (failure.record[u"docId"_s].toText() == model().strDocId())
-            _refusal = reason.isEmpty() ? u"The server has refused it"_s : reason;
-    } else if (!std::exchange(_hasRenewedSession, true)) {
-        signInAgain();
+        return deliveryChanged();
     }
+    const bool isTimeOut = failure.record[u"type"_s].toText() == ValidateResponse::STR_SESSION_TIME_OUT;
+    _hasRenewedSession = isTimeOut && !_hasRenewedSession && signInAgain();
+    if (!_hasRenewedSession)
+        deliveryFailed(failure);
+}
+
+void SuiteSession::deliveryFailed(const Reply& failure)
+{
+    if (failure.isConnectionLost()) {
+        _controller->checkNetStatus();
+    } else {
+        const QString reason = reasonOf(failure.record);
+        log(u"A save still waits for the server: "_s + reason);
+        const Value document = failure.record[u"docId"_s]; // none where no save gets through
+        if (document.isNone() ? offlineQueue::holds(model().strDocId()) : document.toText() == model().strDocId())
+            _refusal = reason;
+    }
+    deliveryChanged();
+}
+
+void SuiteSession::writeBackEnded(const Event& event)
+{
+    if (!std::exchange(_isWritingBack, false))
+        return;
+    if (event.type() == EVENT_SAVE_FAILED)
+        _refusal = reasonOf(dataOf(event));
     deliveryChanged();
 }
 
@@ -326,8 +352,13 @@ void SuiteSession::save(const DocumentParts& parts, const QList<presentation::Im
     _isSaving = false;
     if (fault)
         throw Error(*fault);
-    _refusal.clear();
     _awaitsWriteBack = model().boolServiceDoc;
+    deliver();
+}
+
+void SuiteSession::deliver()
+{
+    _refusal.clear();
     if (model().isNetStatus && !model().strDocId().isEmpty())
         _controller->replayOfflineSaves();
 }

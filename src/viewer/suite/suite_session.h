@@ -6,6 +6,10 @@
 
 #include <QLockFile>
 
+namespace rillex::suite {
+struct Reply;
+}
+
 namespace rillex::viewer {
 
 // The viewer as an application of the document suite: it starts the suite's controller in a storage of its own, keeps the
@@ -33,10 +37,13 @@ public:
     void save(const DocumentParts& parts, const QList<presentation::ImageRecord>& newPictures) override;
     bool isChangedElsewhere() const override { return _controller->isFileChangedElsewhere(); }
     Delivery delivery() const override;
+    void deliver() override;
 
 private:
-    void signInAgain();
+    bool signInAgain(); // false when there is nobody to sign in
     void replayEnded(Event& event);
+    void deliveryFailed(const suite::Reply& failure);
+    void writeBackEnded(const Event& event);
     void readContent(const Value& xmlData);
     void documentLoaded(Event& event);
     void takeQueuedSaves();
@@ -48,7 +55,7 @@ private:
     std::unique_ptr<QLockFile> _firstViewer; // only that one keeps a queue
     Ref<suite::AIRWebController> _controller;
     bool _isStarted = false;
-    bool _hasRenewedSession = false; // since the server last took a save
+    bool _hasRenewedSession = false; // for the saves that wait
     bool _awaitsWriteBack = false;
     bool _isWritingBack = false; // from the question whether to, until it is done
     bool _isSaving = false;
