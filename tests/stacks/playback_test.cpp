@@ -145,6 +145,25 @@ TEST_F(StackPlayback, ThePrintOfTheCurrentItemLiesOnTopOfThePile)
         EXPECT_EQ(onTop(), item);
 }
 
+TEST_F(StackPlayback, AStepThatTheNextOneCutsShortLeavesThePileAsAnyOther)
+{
+    const auto pileAfter = [this](double pause) {
+        draw(dataOf(u"ImageStack2"_s, 6));
+        stack->animateFromLast = true;
+        play();
+        for (int step = 0; step < 5; ++step, headless.advance(1000))
+            stack->gotoAnimatePrevious();
+        for (int step = 0; step < 5; ++step, headless.advance(pause))
+            stack->gotoAnimateNext();
+        headless.advance(1000);
+        QStringList names;
+        for (const Ref<DisplayObject>& part : stack->loader()->mcObject()->children())
+            names.append(part->name());
+        return names.join(u' ');
+    };
+    EXPECT_EQ(pileAfter(10), pileAfter(1000));
+}
+
 TEST_F(StackPlayback, CarouselWordsTurnBeforeTheStepEndsAndKeepTheEndingBehindThem)
 {
     const Xml data = dataOf(u"TextStack2"_s, 2);

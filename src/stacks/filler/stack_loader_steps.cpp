@@ -60,7 +60,7 @@ void StackLoader::startFrame(int item)
     _item = item;
     if (!_isStartAnimation || item < 0)
         return;
-    if (_direction == Direction::Backward) // each step back has lifted a part out of the pile
+    if (_direction == Direction::Backward || _watch) // each step back has lifted a part out; one that is cut short has laid none on
         pileUpBefore(item);
     run(_sequence.stepTo(item), Direction::Forward, _sequence.beginsPass(item));
 }
