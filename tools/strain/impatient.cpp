@@ -122,14 +122,17 @@ void rewind(DisplayObject& object)
     }
 }
 
-// Of a table: it only has its place.
+// Of a table: it only has its place, or links that are gone.
 bool isPlain(const Xml& node)
 {
+    if (node.name() == u"deps")
+        return node.elements().isEmpty();
     static const QStringList kinds { u"cell"_s, u"row"_s, u"column"_s };
     static const QStringList places = u"id index name r c loc pred treeindent treeparent"_s.split(u' ');
     const auto isPlace = [](const XmlAttribute& attribute) { return places.contains(attribute.name); };
     const auto isUsual = [](const Xml& child) {
-        return (child.name() == u"v" && child.text().isEmpty()) || (child.name() == u"format" && child.attribute(u"type"_s) == u"text");
+        return (child.name() == u"v" && child.text().isEmpty()) || (child.name() == u"format" && child.attribute(u"type"_s) == u"text")
+            || isPlain(child);
     };
     return kinds.contains(node.name()) && std::ranges::all_of(node.attributes(), isPlace) && std::ranges::all_of(node.elements(), isUsual);
 }
