@@ -59,6 +59,8 @@ QString Viewer::title() const
 
 void Viewer::fit()
 {
+    if (_editor)
+        _editor->finishDrag();
     const QSizeF room = stage()->size();
     _show->fitInto(room);
     if (_bar)

@@ -222,31 +222,43 @@ TEST_F(Editing, DraggingATextsHandleAndAGlassAreStepsOfTheirOwn)
 
 TEST_F(Editing, ADragThatIsCutOffIsAStep)
 {
+    const QString content = slide(u"Water"_s, u"<annotations><magnifier id='glass' positionX='400' positionY='400' size='200'/></annotations>"_s);
+    QPointF end;
     const std::pair<const char*, std::function<void()>> ends[] {
-        { "another slide", [this] { strike(u"PageDown"_s); } },
-        { "a paste", [this] { strike(u"Ctrl+V"_s); } },
-        { "a save", [this] { strike(u"Ctrl+S"_s); } },
-        { "another window", [this] { headless->deactivate(), headless->activate(); } },
+        { "a release", [&] { headless.release(end.x(), end.y()); } },
+        { "another slide", [&] { strike(u"PageDown"_s); } },
+        { "a paste", [&] { strike(u"Ctrl+V"_s); } },
+        { "a save", [&] { strike(u"Ctrl+S"_s); } },
+        { "another size", [&] { headless->resize({ 800, 500 }); } },
+        { "another window", [&] { headless->deactivate(), headless->activate(); } },
         { "closing",
-            [this] {
+            [&] {
                 EXPECT_FALSE(viewer->mayClose());
                 strike(u"Escape"_s);
             } },
     };
-    for (const auto& [name, end] : ends) {
-        SCOPED_TRACE(name);
-        open(u"<slide layout='textTop'><titletext fontSize='44'>Water</titletext></slide>"_s.repeated(2), Viewer::Use::Edit);
-        const SlideElement& title = *viewer->show().slide()->getSlideElement(u"titletext"_s);
-        const QPointF handle = title.toStage({ title.elementWidth() - 8, title.elementHeight() - 8 });
-        headless.press(handle.x(), handle.y());
-        headless.move(handle.x(), handle.y() + 90);
-        end();
-        const QString height = title.data().attribute(u"maxHeight"_s);
-        EXPECT_FALSE(height.isEmpty());
-        headless.release(handle.x(), handle.y() + 150);
-        EXPECT_EQ(title.data().attribute(u"maxHeight"_s), height);
-        strike(u"Ctrl+Z"_s);
-        EXPECT_FALSE(title.data().hasAttribute(u"maxHeight"_s));
-        EXPECT_EQ(viewer->show().position(), 0);
+    for (const bool dragsGlass : { false, true }) {
+        std::optional<QString> released;
+        for (const auto& [name, cutOff] : ends) {
+            SCOPED_TRACE(name);
+            headless->resize({ 1024, 768 });
+            open(content + slide(u"Next"_s), Viewer::Use::Edit);
+            const Slide& shown = *viewer->show().slide();
+            const SlideElement& title = *shown.getSlideElement(u"titletext"_s);
+            const auto state = [&] { return title.data().attribute(u"maxHeight"_s) + u' ' + shown.data().descendant(u"magnifier"_s).toString(); };
+            const QString before = state();
+            const QPointF grip = dragsGlass ? QPointF(500, 500) : title.toStage({ title.elementWidth() - 8, title.elementHeight() - 8 });
+            end = grip + QPointF(0, 90);
+            headless.press(grip.x(), grip.y());
+            headless.move(end.x(), end.y());
+            cutOff();
+            headless.release(end.x(), end.y() + 60);
+            EXPECT_NE(state(), before);
+            EXPECT_EQ(state(), released.value_or(state()));
+            released = state();
+            strike(u"Ctrl+Z"_s);
+            EXPECT_EQ(state(), before);
+            EXPECT_EQ(viewer->show().position(), 0);
+        }
     }
 }

@@ -128,9 +128,9 @@ void Editor::ensureVisible(const Slide& slide)
 
 // --- Steps
 
-// It would go on in a document that has changed, or on a slide that was left.
-static void finishDrag(Stage* stage)
+void Editor::finishDrag()
 {
+    Stage* stage = _show.stage();
     if (!stage || !stage->pointer().isButtonDown())
         return;
     stage->pointer().endPress();
@@ -140,7 +140,7 @@ static void finishDrag(Stage* stage)
 // A chart takes what was typed when its selection ends, not when the focus leaves.
 void Editor::finishInput()
 {
-    finishDrag(_show.stage());
+    finishDrag();
     endSelection<charts::BaseChartContainer>(charts::ChartSelector::instance());
     if (Stage* stage = _show.stage(); stage && as<TextField>(stage->focus()))
         stage->setFocus(nullptr);
@@ -377,7 +377,7 @@ void Editor::copy()
 
 void Editor::paste()
 {
-    finishDrag(_show.stage());
+    finishDrag();
     const Ref<SlideElement> graphic = _show.hasArrived() ? _show.slide()->steppingElement() : nullptr;
     if (!graphic)
         return;

@@ -14,6 +14,7 @@ public:
     bool hasChanges() const { return !_steps.isSaved(); }
     void pressBegins(); // it may end the typing: what it presses is looked for afterwards
     void finishInput(); // what is being dragged or typed becomes a step, and what that builds anew is built
+    void finishDrag(); // before what it stands on changes: the slide, its place or the document
     bool takeKeyOfChartText(const KeyEvent& event); // Return ends its typing, and Tab goes on with the next
     void undo();
     void redo();
