@@ -73,10 +73,14 @@ TEST_F(Packages, FarLargerThanTheyLookAreRefusedInTime)
     QList<ZipEntry> many { { u"content.xml"_s, "<slides/>" } };
     for (int i = 0; i < 10'000; ++i)
         many.append({ QString::number(i), {} });
+    QList<ZipEntry> deep { { u"content.xml"_s, "<slides/>" } };
+    for (int i = 0; i < 40; ++i)
+        deep.append({ QString::number(i) + u"/a"_s.repeated(30), {} });
     const std::pair<QList<ZipEntry>, QString> cases[] {
         { { { u"content.xml"_s, "<slides>" + QByteArray("<a/>").repeated(2'000'001) + "</slides>" } }, u"more than 2000000 elements"_s },
         { { { u"content.xml"_s, "<slides>" + QByteArray(64 << 20, ' ') + "</slides>" } }, u"content.xml in the package is damaged or too large"_s },
         { many, u"more than 10000 files"_s },
+        { deep, u"more than 1000 folders"_s },
         { { { u"content.xml"_s, "<slides>" + QByteArray("<slide/>").repeated(10'001) + "</slides>" } }, u"more than 10000 slides"_s },
         { { { u"content.xml"_s, "<slides><slide><titletext>" + QByteArray(1'000'001, 'a') + "</titletext></slide></slides>" } },
             u"a text is longer than 1000000"_s },

@@ -1,6 +1,7 @@
 #include "runtime/storage/zip_archive.h"
 
 #include <QFile>
+#include <QSet>
 
 #include <zip.h>
 
@@ -90,12 +91,18 @@ bool ZipReader::readPieces(int index, const std::function<bool(QByteArrayView)>&
 QString ZipReader::forEach(const std::function<bool(int, const QString&)>& visit) const
 {
     constexpr int mostFiles = 10'000;
+    constexpr int mostFolders = 1000; // a disk may take a millisecond for each
     constexpr qint64 largestXml = 64 << 20; // as a tree it takes many times its size
     qint64 room = qint64(2) << 30;
     if (count() > mostFiles)
         return u"there are more than %1 files in the package"_s.arg(mostFiles);
+    QSet<QString> folders;
     for (int index = 0; index < count(); ++index) {
         const QString file = name(index);
+        for (qsizetype end = file.indexOf(u'/'); end >= 0 && folders.size() <= mostFolders; end = file.indexOf(u'/', end + 1))
+            folders.insert(file.first(end));
+        if (folders.size() > mostFolders)
+            return u"there are more than %1 folders in the package"_s.arg(mostFolders);
         const qint64 unpacked = size(index);
         const qint64 largest = file.endsWith(u".xml", Qt::CaseInsensitive) ? std::min(room, largestXml) : room;
         if (unpacked < 0 || unpacked > largest || !visit(index, file))
