@@ -229,8 +229,7 @@ void Editor::editElement(const QString& slideId, const QString& kind, const std:
     if (!before.first())
         return;
     change(slide->getSlideElementXML(kind));
-    const XmlList after = copiesOf(nodesOf(*slide, kind));
-    if (after.first().toString() == before.first().toString())
+    if (slide->getSlideElementXML(kind).toString() == before.first().toString())
         return;
 
     const auto showNode = [this, slide, kind, refresh] { refresh ? refresh(*slide) : rebuild(*slide, kind); };
@@ -241,8 +240,9 @@ void Editor::editElement(const QString& slideId, const QString& kind, const std:
             assign(nodes[i], state[i]);
         showNode();
     };
-    addStep({ [=] { goTo(before); }, [=] { goTo(after); } });
     showNode();
+    // It has the sizes at which the texts were drawn: when it is done again, they may find more room.
+    addStep({ [=] { goTo(before); }, [=, after = copiesOf(nodesOf(*slide, kind))] { goTo(after); } });
 }
 
 void Editor::rebuild(Slide& slide, const QString& kind)
