@@ -106,6 +106,8 @@ void SpriteTextField::setData(const Xml& node)
     const bool takesEdits = JQModel::instance().main().editorInstance(); // nobody else would store them
     _field->setEditable(takesEdits);
     _field->setSelectable(takesEdits);
+    const bool isFocused = std::exchange(_isFocused, false); // it has the size of the text at rest, which shows no markers
+    const qsizetype selectionBegin = _field->selectionBegin(), selectionEnd = _field->selectionEnd();
     readText();
     applyTextStyle();
 
@@ -119,6 +121,10 @@ void SpriteTextField::setData(const Xml& node)
     setUserResizable(item && toNumber(item->maxHeight) > 0);
     resize();
     showText(); // its anchors, at the size and the width that it has now
+    if (std::exchange(_isFocused, isFocused) != isFocused) {
+        showText();
+        _field->select(selectionBegin, selectionEnd);
+    }
     drawTextBorders();
 
     if (slide())
@@ -129,7 +135,7 @@ void SpriteTextField::setData(const Xml& node)
 
 void SpriteTextField::readText()
 {
-    _text = _data.text();
+    _text = _displayText.value_or(_data.text());
     _field->setFilters(ThemeUtils::getTextFilters(_data));
     setDefaultTextFormat(getUpdatedTextFormatFromData());
 }
