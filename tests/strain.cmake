@@ -23,7 +23,7 @@ strain_case(broken far_picture diagram-playback:18:1281635443)
 strain_case(broken thousands_of_highlights slides:23:2217083286)
 
 # Impatient people: a seeded round, and what longer ones have found
-add_test(NAME strain.impatient COMMAND strain impatient --rounds 1 --seed 2)
+add_test(NAME strain.impatient COMMAND strain impatient --rounds 1)
 set_tests_properties(strain.impatient PROPERTIES TIMEOUT 1500)
 strain_case(impatient pile_from_behind stacks:3:show:key,Left)
 strain_case(impatient pile_after_steps_back stacks:5:show:382871)
@@ -47,6 +47,8 @@ strain_case(impatient redone_text_sizes
     slides:18:edit:wait,508/stall,340/press,508,448/release,506,449/key,Ctrl+V/click,592,366/type,0/press,972,443)
 strain_case(impatient press_on_the_handle_of_a_marked_title elements:5:edit:wait,538/click,400,548/click,931,581)
 strain_case(impatient redrawing_in_mid_drag picture-charts:66:edit:wait,773/key,Ctrl+V/press,975,73/move,994,78/wait,919)
+strain_case(impatient border_at_the_edge_of_a_clip
+    elements:2:show:key,PgDown/key,PgDown/wait,2330/click,83,170/key,PgUp/resize,21,322/key,Space/click,711,613/key,Space/click,491,464/key,PgDown/key,Right/click,804,427/wait,715/key,Left/press,618,108/release,730,222/key,Space/wait,30)
 
 # Short rounds of a long day, of saving and of the fuzzers
 add_test(NAME strain.day COMMAND strain day --rounds 3)

@@ -91,7 +91,7 @@ QStringList Fidget::whileWatching()
     if (roll < 58)
         return { keyOf(u"A A A Home End Tab Return Escape Down Ctrl+Z"_s) };
     if (roll < 74)
-        return QStringList(chance(25) ? 2 : 1, at(u"click"_s, aim()));
+        return clicks(25);
     if (roll < 82)
         return drag();
     if (roll < 90)
@@ -106,7 +106,7 @@ QStringList Fidget::whileEditing()
     if (field && field->isEditable() && chance(50))
         return { typing() };
     if (roll < 42)
-        return QStringList(chance(35) ? 2 : 1, at(u"click"_s, aim()));
+        return clicks(35);
     if (roll < 60)
         return drag();
     if (roll < 72)
@@ -118,6 +118,13 @@ QStringList Fidget::whileEditing()
     if (_performance.headless()->focus())
         return { typing() };
     return { keyOf(u"Tab Shift+Tab Return Escape Delete Down"_s) };
+}
+
+// In two steps: compilers evaluate the arguments of one call in either order, and a seed has to mean the same to all.
+QStringList Fidget::clicks(int percentOfDoubles)
+{
+    const QString click = at(u"click"_s, aim());
+    return QStringList(chance(percentOfDoubles) ? 2 : 1, click);
 }
 
 // Not even a drag is left in peace.

@@ -20,6 +20,7 @@ public:
 private:
     QStringList whileWatching();
     QStringList whileEditing();
+    QStringList clicks(int percentOfDoubles);
     QStringList drag();
     QString keyOf(const QString& names);
     QString typing();
