@@ -34,6 +34,28 @@ TEST_F(Store, ASaveGoesToTheFileThatWasOpenedAndANewDocumentToNobodyElses)
     }
 }
 
+TEST_F(Store, DocumentsAreSavedWhateverTheirNameAndIdentity)
+{
+    signedIn();
+    for (const QString& name : { u"पानी की योजना "_s.repeated(10), u"Pump/house"_s }) {
+        sendCommand(u"renameX.do"_s, { { u"docId"_s, u"plan"_s }, { u"newName"_s, name } }, {});
+        headless.settle(60'000);
+        open(u"plan"_s);
+        EXPECT_EQ(model.strDocName(), name);
+        EXPECT_EQ(save(u"new"_s, false), u"saveComplete"_s);
+        EXPECT_EQ(inFile(controller->currentLocalFile()), u"new"_s);
+        controller->currentLocalFile().folder().remove();
+    }
+    for (const QString& id : { u"../../plan"_s, u"a/b"_s, u".."_s, u"x"_s.repeated(300) }) {
+        const QByteArray info = u"<response status='0'><document id='%1'/><permissions read='true' edit='true'/></response>"_s.arg(id).toUtf8();
+        Storage::current().documents.write(u"received.pptl"_s, zipped({ { u"content.xml"_s, "old" }, { u"docInfo.xml"_s, info } }));
+        const LocalFile file(Storage::current().documents, u"received.pptl"_s);
+        open({}, Where::Device, file);
+        EXPECT_EQ(save(u"new"_s, false), u"saveComplete"_s) << qPrintable(id);
+        EXPECT_EQ(inFile(file), u"new"_s);
+    }
+}
+
 TEST_F(Store, AFailedOpenLeavesTheOpenDocumentAsItWas)
 {
     signedIn({ u"--garble"_s, u"downloadDocumentResourceZip.do#2"_s, u"--empty"_s, u"downloadDocumentResourceZip.do#3"_s });

@@ -38,6 +38,8 @@ struct Session : ViewerFixture {
 
     void edit(const QString& documentId)
     {
+        rehearsal = nullptr;
+        headless->removeChildren();
         signInAndOpen(documentId);
         viewer = Viewer::open(headless.stage(), session, { Viewer::Use::Edit });
         session->controller().setAlertStage(viewer);
@@ -145,7 +147,6 @@ TEST_F(Session, ClosingSendsWhatAnAccidentHasLeftBehind)
         headless.settle(60'000);
         EXPECT_EQ(std::exchange(closings, 0), 1);
         EXPECT_FALSE(suite::offlineQueue::holds(u"plan"_s));
-        headless->removeChildren();
     }
 }
 

@@ -44,10 +44,20 @@ static Ref<Record> callbackOf(const SaveRequest& save)
 
 // --- The document's file
 
+// The server's names may hold what no file's name can, or be longer.
+static QString asFileName(const QString& name)
+{
+    constexpr qsizetype mostBytes = 200; // a number, the extension and what a write adds for a moment need room too
+    QString fileName = name.left(mostBytes).replace(u'/', u'-');
+    while (fileName.toUtf8().size() > mostBytes || (!fileName.isEmpty() && fileName.back().isHighSurrogate()))
+        fileName.chop(1);
+    return fileName;
+}
+
 // The file that was opened or chosen, unless the name is another one. A new file never takes the place of another document.
 LocalFile AIRWebController::fileFor(const QString& name) const
 {
-    const QString base = validateDocName(name);
+    const QString base = asFileName(validateDocName(name));
     if (_open.file && (base == validateDocName(_open.file.name()) || name == model().strDocName()))
         return _open.file;
     const Folder folder = _open.file ? _open.file.folder() : documentsDirectory;
@@ -82,9 +92,8 @@ void AIRWebController::updateLocalFileData(const FileRecords& records)
 
 void AIRWebController::initDocumentLocalSave()
 {
-    // The server's names may hold what no file's name can.
     if (_open.isFileOutdated || !_open.file.exists())
-        updateLocalFile(_open.file ? _open.file.name() : QString(model().strDocName()).replace(u'/', u'-'));
+        updateLocalFile(_open.file ? _open.file.name() : model().strDocName());
 }
 
 // --- A save

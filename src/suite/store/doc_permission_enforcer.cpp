@@ -30,9 +30,11 @@ DocPermissionEnforcer::DocPermissionEnforcer(const SingletonLock* lock)
 
 std::optional<QString> DocPermissionEnforcer::identityIn(const Xml& docInfo)
 {
-    if (const Xml document = docInfo.child(u"document"_s))
-        return document.attribute(u"id"_s);
-    return docInfo.child(u"docinfo"_s) ? std::optional(docInfo.child(u"docId"_s).text()) : std::nullopt;
+    const Xml document = docInfo.child(u"document"_s);
+    if (!document && !docInfo.child(u"docinfo"_s))
+        return std::nullopt;
+    const QString id = document ? document.attribute(u"id"_s) : docInfo.child(u"docId"_s).text();
+    return id.isEmpty() || offlineQueue::takes(id) ? std::optional(id) : std::nullopt; // else a file from elsewhere could never be saved
 }
 
 static QString stampIn(const Xml& docInfo)

@@ -17,9 +17,15 @@ static Folder root()
     return Storage::current().application.folder(u"OfflineData"_s);
 }
 
+bool takes(const QString& documentId)
+{
+    constexpr qsizetype longestName = 255;
+    return !documentId.isEmpty() && !documentId.contains(u'/') && documentId == nameBelow(documentId) && documentId.toUtf8().size() <= longestName;
+}
+
 static Folder folderOf(const QString& documentId)
 {
-    return documentId.contains(u'/') || documentId != nameBelow(documentId) ? Folder() : root().folder(documentId);
+    return takes(documentId) ? root().folder(documentId) : Folder();
 }
 
 // --- Whose a save is

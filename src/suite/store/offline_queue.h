@@ -7,6 +7,7 @@
 // signed-in account and its server alone. A save without a note is everybody's.
 namespace rillex::suite::offlineQueue {
 
+bool takes(const QString& documentId); // one that can name a folder
 void add(const QString& documentId, const ChangedData& save); // throws an Error, and then nothing is queued
 Folder nextFolder(const QString& documentId); // it is not there yet; nowhere for an identifier that can't name a folder
 
