@@ -219,7 +219,7 @@ void SuiteSession::documentLoaded(Event& event)
     if (answer[u"msg"_s].toText() == STR_NO_READ_PERMISSION)
         return opened(u"You may not read this document"_s);
     const QString reason = answer[u"message"_s].toText() + answer[u"serverResult"_s][u"message"_s].toText();
-    opened(reason.isEmpty() ? u"The document can't be opened"_s : reason);
+    opened(reason.isEmpty() ? u"The document can't be loaded from its server now"_s : reason);
 }
 
 // They may have come from another copy of the document. The next save holds whole files, and would undo them unseen.
