@@ -229,21 +229,25 @@ bool Viewer::mayClose()
     if (!_editor)
         return true;
     if (!_editor->hasChanges()) {
-        DocumentStore& store = _show->document().store();
-        if (!store.delivery().isWaiting)
-            return true;
-        store.deliver(); // the last attempt may have failed, and nothing be on its way
-        closeWhenDelivered();
-        return false;
+        const bool isDelivered = !_show->document().store().delivery().isWaiting;
+        if (!isDelivered)
+            deliverAndClose();
+        return isDelivered;
     }
     Notice& question = showNotice(u"Save the changes to %1?"_s.arg(_show->document().name()));
     question.addAnswer(u"Cancel"_s, {});
-    question.addAnswer(u"Don't save"_s, { this, [this] { dispatch(Close); } });
+    question.addAnswer(u"Don't save"_s, { this, &Viewer::deliverAndClose }); // earlier saves may still wait
     question.addAnswer(u"Save"_s, { this, [this] { save(Then::Close); } });
     return false;
 }
 
 // --- Saves on their way to a server
+
+void Viewer::deliverAndClose()
+{
+    _show->document().store().deliver(); // the last attempt may have failed, and nothing be on its way
+    closeWhenDelivered();
+}
 
 void Viewer::closeWhenDelivered()
 {
@@ -282,7 +286,7 @@ void Viewer::tellOfWaitingSaves()
 {
     _patience.stop();
     const QString refusal = _show->document().store().delivery().refusal;
-    Notice& notice = showNotice(u"The changes are saved on this device, and still wait for the server.\n"_s + refusal);
+    Notice& notice = showNotice(u"What was saved is on this device, and still waits for the server.\n"_s + refusal);
     notice.addAnswer(u"Cancel"_s, {});
     notice.addAnswer(u"Close"_s, { this, [this] { dispatch(Close); } });
 }

@@ -54,6 +54,7 @@ private:
     enum class Then { Stay, Close };
     void save(Then then);
     void replaceDocument(Then then);
+    void deliverAndClose();
     void closeWhenDelivered();
     void waitForServer();
     void deliveryChanged();

@@ -134,6 +134,23 @@ TEST_F(Session, ClosingWaitsForTheServerAndSaysSoWhenASaveStaysBehind)
     EXPECT_EQ(closings, 2);
 }
 
+TEST_F(Session, WhoDropsTheLastChangesHearsThatEarlierOnesStillWait)
+{
+    layOverResources({}); // real elements, in the place of the fakes
+    server.start();
+    edit(u"plan"_s);
+    server.stop();
+    save(u"Earlier"_s);
+    headless.settle(60'000);
+    tap(u"A document that the whole committee keeps"_s);
+    headless.type(u"Later"_s);
+    EXPECT_FALSE(viewer->mayClose());
+    tap(u"Don't save"_s);
+    EXPECT_EQ(closings, 0);
+    tap(u"Close"_s);
+    EXPECT_EQ(closings, 1);
+}
+
 TEST_F(Session, ClosingSendsWhatAnAccidentHasLeftBehind)
 {
     for (const QString& accident : { u"--break"_s, u"--empty"_s, u"--garble"_s }) {
