@@ -84,7 +84,8 @@ DecodedPicture decodePicture(const QByteArray& file)
     QImageReader reader(&buffer);
     const QByteArray format = reader.format();
     const QSize own = reader.size();
-    if ((format != "png" && format != "jpeg" && format != "gif") || pixelsOf(own) > mostPhotoPixels)
+    // A damaged header has no size, and the reader's word on the format would be anything.
+    if ((format != "png" && format != "jpeg" && format != "gif") || own.isEmpty() || pixelsOf(own) > mostPhotoPixels)
         return { .fault = noPicture };
 
     const QImageIOHandler::Transformations turn = reader.transformation();

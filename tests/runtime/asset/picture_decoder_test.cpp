@@ -10,6 +10,8 @@
 
 #include <gtest/gtest.h>
 
+#include <malloc.h>
+
 using namespace rillex;
 
 namespace {
@@ -99,4 +101,22 @@ TEST(PictureDecoder, WhatIsHeldSmallerIsPaintedAtItsOwnSize)
         for (int y = 5; y < 220; y += 10)
             EXPECT_EQ(found.pixel(x, y), expected.pixel(x, y)) << x << ' ' << y;
     }
+}
+
+TEST(PictureDecoder, DamagedFilesAreShownOrRefused)
+{
+    mallopt(M_PERTURB, 0xa5); // so that what a reader leaves unset is never 0 by chance
+    for (const char* format : { "jpeg", "png" }) {
+        const QByteArray whole = encoded(quarters({ 16, 16 }), format);
+        int refused = 0;
+        for (qsizetype at = 0; at < whole.size(); ++at) {
+            for (const char damage : { '\0', '\xff', char(whole[at] ^ 1) }) {
+                const DecodedPicture decoded = decodePicture(QByteArray(whole).replace(at, 1, QByteArray(1, damage)));
+                EXPECT_NE(decoded.picture.isNull(), decoded.fault.isEmpty()) << format << at;
+                refused += decoded.picture.isNull();
+            }
+        }
+        EXPECT_GT(refused, 0);
+    }
+    mallopt(M_PERTURB, 0);
 }
