@@ -78,7 +78,7 @@ void OpenDocument::load()
     model.getNetStatus = [] { return false; };
     model.setXmlDocContent(parts.content);
     model.moodsController = make<MoodsController>();
-    setAuthorLog({ this, &OpenDocument::logForAuthor });
+    setAuthorLog({ this, &OpenDocument::logForAuthor }, { this, &OpenDocument::logWhereNamed });
     custom::EditorModel::instance().appResourceURL = working().path() + u'/'; // a magnifier looks there before any element is drawn
 
     _loading.begin({ this, [this] { dispatch(Event::Complete); } });
@@ -117,6 +117,24 @@ void OpenDocument::logForAuthor(const Xml& written, const QString& line)
         return;
     _told.insert(placed);
     log(placed);
+}
+
+// Loaders know a file by its whole path, an author by the end of it.
+void OpenDocument::logWhereNamed(const QString& file, const QString& line)
+{
+    const auto names = [&file](const XmlAttribute& attribute) {
+        const QString written = attribute.value.startsWith(u'/') ? attribute.value.mid(1) : attribute.value;
+        return !written.isEmpty() && (file == written || file.endsWith(u'/' + written));
+    };
+    bool isNamed = false;
+    for (const Xml& element : xml().descendants()) {
+        if (std::ranges::any_of(element.attributes(), names)) {
+            isNamed = true;
+            logForAuthor(element, line);
+        }
+    }
+    if (!isNamed)
+        log(line);
 }
 
 // A document keeps only the name of its mood.

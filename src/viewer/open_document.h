@@ -43,6 +43,7 @@ public:
 private:
     void load();
     void logForAuthor(const Xml& written, const QString& line);
+    void logWhereNamed(const QString& file, const QString& line);
     void resumeMood();
     Folder working() const { return _storage.folder(u"nivraTemp"_s); }
 

@@ -34,6 +34,9 @@ TEST_F(AuthorLog, WhatIsShownInAnotherPlaceGivesOneLineWithItsSlide)
     };
     const auto diagram = [](const QString& attributes) { return slide(u"A"_s, u"<diagramData chartType='nonDataChart' %1/>"_s.arg(attributes)); };
     const auto gantt = [](const QString& task) { return slide(u"A"_s, u"<gantt><data><item taskName='Dig' %1/></data></gantt>"_s.arg(task)); };
+    const auto cell = [](const QString& place, const QString& content) {
+        return slide(u"A"_s, u"<grid rows='2' columns='2'><cells><cell %1>%2</cell></cells></grid>"_s.arg(place, content));
+    };
     const QString flow = u"diagramName='FlowLinear4THModel' "_s;
     const QString columns = u"chartName='barSimpleRectangle' "_s;
     const Case cases[] {
@@ -99,6 +102,33 @@ TEST_F(AuthorLog, WhatIsShownInAnotherPlaceGivesOneLineWithItsSlide)
         { u"<slide layout='textTop' masterslideid='m'><titletext>A</titletext></slide>"_s,
             u"there is no <masterslide> with the id \"m\"; nothing takes its place"_s },
         { slide(u"A"_s, u"<index>1</index><filters/><textborders/><annotations/>"_s), {} },
+        { slide(u"A"_s, u"<background hasImageBg='yes'><image path='sea.png'/></background>"_s),
+            u"Can't load the picture sea.png: There is no such file"_s },
+        { slide(u"A"_s, u"<background hasImageBg='yes'><image src='lake.png'/></background>"_s),
+            u"the background needs an <image> with a path; nothing takes its place"_s },
+        { slide(u"A"_s, u"<background hasImageBg='true'><image path='lake.png'/></background>"_s),
+            u"the hasImageBg \"true\" is none of \"yes\", \"no\"; \"no\" takes its place"_s },
+        { slide(u"A"_s, u"<pvideo type='mp4' url='sea.mp4'/>"_s), u"Can't play the film sea.mp4: There is no such film"_s },
+        { slide(u"A"_s, u"<pvideo url='sea.mp4'/>"_s), u"<pvideo> needs type=\"mp4\", or the link of a video on its site"_s },
+        { u"<slide layout='textTop'><titletext fontFamily='Nosuch'>A</titletext></slide>"_s, u"Nosuch not loaded!"_s },
+        { u"<slide layout='textTop'><titletext fontSize='42px'>A</titletext></slide>"_s,
+            u"the fontSize \"42px\" is no number; the theme's takes its place"_s },
+        { u"<slide layout='textTop'><titletext>A</titletext>B</slide>"_s, u"words need an element, such as <titletext>; nothing takes its place"_s },
+        { slide(u"A"_s, u"<titletext>B</titletext>"_s), u"only its first <titletext> is shown"_s },
+        { slide(u"A"_s, u"<grid/><gantt/>"_s), u"<grid> and <gantt> lie on one another, since a slide has one place for a graphic"_s },
+        { chart(columns, u"<chart value='1,250'/><chart value='900'/>"_s), u"its rows have 1 to 2 values; a comma parts them, so 1,250 are two"_s },
+        { chart(columns, u"<chart value='1'/><chart/>"_s), u"row 2: it has no value; 0 takes its place"_s },
+        { chart(columns, {}), u"the chart has no rows"_s },
+        { slide(u"A"_s, u"<diagramData chartType='nonDataChart' %1 defaultNode='4 Nodes'><text text='B'/></diagramData>"_s.arg(flow)),
+            u"its <metadata> has no <text type=\"title\" animateId=\"tt1\" text=\"...\"/> or the like; the design's own words take their place"_s },
+        { slide(u"A"_s, u"<grid rows='2' columns='2'><tr/></grid>"_s), u"a table shows no <tr>; its cells stand in <cells>"_s },
+        { cell(u"r='2' c='0'"_s, u"<v>1</v>"_s), u"the cell A3 has no place in a table of 2 rows and 2 columns"_s },
+        { cell(u"r='1' c='0'"_s, u"1"_s), u"the cell A2 has its text in no <v>; nothing takes its place"_s },
+        { cell(u"r='1' c='0'"_s, u"<v>1</v><format type='money'/>"_s), u"the cell A2: there is no format \"money\"; \"text\" takes its place"_s },
+        { cell(u"r='1' c='0'"_s, u"<v/><f>=SUMM(B1)</f>"_s), u"Formula parser failed : There is no such function in =SUMM(B1)"_s },
+        { slide(u"A"_s, u"<gantt><item/></gantt>"_s), u"a plan shows no <item>; its tasks stand in <data>"_s },
+        { gantt(u"startDate='03/04/2024' duration='3' predecessor='Dig'"_s),
+            u"task 1: the predecessor \"Dig\" is no row of another task; it waits for none"_s },
     };
     for (const auto& [slide, line] : cases) {
         SCOPED_TRACE(qPrintable(slide));
@@ -119,4 +149,6 @@ TEST_F(AuthorLog, WhatLiesOutsideTheSlidesIsOfTheDocument)
         QStringList { u"document: there is no theme \"com.orvane.bleu\"; \"com.orvane.red\" takes its place"_s });
     EXPECT_EQ(linesOf(slide(u"A"_s) + u"<additionalcontent/><masterslides/><Slide/>"_s),
         QStringList { u"document: there is no element <Slide>; nothing takes its place"_s });
+    EXPECT_EQ(linesOf(slide(u"A"_s), u"slidewidth='1280px' slideheight='720px'"_s),
+        QStringList { u"document: slidewidth and slideheight are needed both, as numbers of pixels; 1024 and 768 take their place"_s });
 }

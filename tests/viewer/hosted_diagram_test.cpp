@@ -283,7 +283,7 @@ TEST_F(HostedDiagrams, AThemeThatCannotBeHadIsReplacedOnce)
     disk.write(u"resources/componentThemes/%1.xml"_s.arg(DiagramLoader::fallbackTheme), "broken");
     sprite().applyTheme(u"Missing"_s, u"missing.xml"_s);
     settle();
-    EXPECT_EQ(logged.filter(u"DiagramTheme loading is failed.."_s).size(), 2);
+    EXPECT_EQ(logged.filter(u"DiagramTheme loading is failed.."_s).size(), 1); // of the fallback: the other one is known by now
     EXPECT_TRUE(diagram().xmlDiagramTheme.hasElements());
 }
 

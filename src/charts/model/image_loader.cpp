@@ -3,7 +3,7 @@
 #include "charts/model/chart_model.h"
 #include "charts/model/tavro_event.h"
 #include "runtime/asset/resource_cache.h"
-#include "runtime/object/log.h"
+#include "runtime/xml/author_log.h"
 
 namespace rillex::charts {
 
@@ -29,7 +29,7 @@ void ImageLoader::loadAsset(const QString& path)
     const auto load = [&](const ResourceCache<QImage>::Loaded& loaded) {
         loadPicture(root, path, [loaded, key, path](const Asset& asset) {
             if (asset.isFault())
-                log(u"CHART LOAD ERROR :: MISSING PATH IS "_s + path);
+                logFaultOf(path, u"CHART LOAD ERROR :: MISSING PATH IS "_s + path);
             else
                 ChartModel::instance().storeChartImage(path, asset.picture);
             loaded(asset.picture, {});

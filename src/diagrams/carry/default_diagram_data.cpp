@@ -103,6 +103,10 @@ void DefaultDiagramData::tellOfOtherDesign(const Design& design) const
 // Of data that names a design and holds no content yet
 void DefaultDiagramData::tellOfOtherSettings(const Xml& fresh) const
 {
+    const auto isFilled = [](const Xml& part) { return part.hasElements() || part != metadataOf(part.parent()); };
+    if (std::ranges::any_of(oldDiagramData.elements(), isFilled))
+        tellAuthor(oldDiagramData,
+            u"its <metadata> has no <text type=\"title\" animateId=\"tt1\" text=\"...\"/> or the like; the design's own words take their place"_s);
     for (const auto& [name, value] : oldDiagramData.attributes()) {
         if (fresh.attribute(name) != value)
             tellAuthorOfReplacement(oldDiagramData, u"the diagram has no %1 \"%2\""_s.arg(name, value), fresh.attribute(name));

@@ -3,9 +3,9 @@
 #include "fxg/elements/containers.h"
 #include "runtime/asset/asset_loader.h"
 #include "runtime/display/bitmap.h"
-#include "runtime/object/log.h"
 #include "runtime/object/properties.h"
 #include "runtime/paint/picture_fit.h"
+#include "runtime/xml/author_log.h"
 
 #include <QRegularExpression>
 #include <QUrl>
@@ -19,7 +19,7 @@ void loadArtworkPicture(const FXGDisplayElement& element, const QString& path, c
     const auto* graphic = element.ancestor<Graphic>();
     const auto arrived = [loaded, name = path.section(u'?', 0, 0).section(u'/', -1)](const Asset& asset) {
         if (asset.isFault())
-            return log(u"Can't load the artwork's picture %1: %2"_s.arg(name, asset.fault));
+            return logFaultOf(name, u"Can't load the artwork's picture %1: %2"_s.arg(name, asset.fault));
         loaded(asset.picture);
     };
     loadPicture(graphic ? graphic->pictureRoot : QString(), path, { loaded.owner(), arrived });

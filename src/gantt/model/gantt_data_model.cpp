@@ -29,6 +29,10 @@ void GanttDataModel::setGanttDataProvider(const Xml& gantt, Reset reset)
     if (reset == Reset::Yes)
         _earliest = _latest = {};
     _gantt = gantt;
+    for (const Xml& part : _gantt.elements()) {
+        if (part.localName() != u"data")
+            tellAuthor(part, u"a plan shows no <%1>; its tasks stand in <data>"_s.arg(part.localName()));
+    }
     _elements = _gantt.ensureChild(u"data"_s).elements();
     _elementsById.clear();
     _tasks.resize(_elements.size());
@@ -71,6 +75,9 @@ void GanttDataModel::readTask(int row)
     };
     if (std::isnan(toNumber(element.attribute(GANTT_VALUE_DURATION))))
         tell(GANTT_VALUE_DURATION, u"number of days; 0 takes its place"_s);
+    const QString predecessor = element.attribute(GANTT_VALUE_PREDECESSOR);
+    if (!predecessor.isEmpty() && (std::isnan(toNumber(predecessor)) || task.predecessorRowIndex > itemsCount()))
+        tell(GANTT_VALUE_PREDECESSOR, u"row of another task; it waits for none"_s);
     if (!DateParser::canRead(task.endDate)) {
         task.startDate = task.endDate = {};
         if (!element.attribute(GANTT_VALUE_START).isEmpty())

@@ -6,7 +6,7 @@
 #include "grid/formula/expression_parser.h"
 #include "grid/formula/formula_evaluator.h"
 #include "grid/model/cell_model.h"
-#include "runtime/object/log.h"
+#include "runtime/xml/author_log.h"
 
 namespace rillex::grid {
 
@@ -14,7 +14,7 @@ using namespace GridConstants;
 
 static void report(const Error& error, const Xml& node)
 {
-    log(u"Formula parser failed : %1 in %2"_s.arg(error.message(), TableCellModel::getCellFormula(node)));
+    logFault(node, u"Formula parser failed : %1 in %2"_s.arg(error.message(), TableCellModel::getCellFormula(node)));
 }
 
 static Expression parse(const QString& formula)

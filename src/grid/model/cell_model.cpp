@@ -8,6 +8,7 @@
 #include "grid/formula/formula_cache.h"
 #include "grid/formula/formula_manager.h"
 #include "grid/model/table_edit.h"
+#include "grid/model/table_faults.h"
 
 namespace rillex::grid {
 
@@ -36,6 +37,7 @@ void CellModel::setGridDataProvider(const Xml& grid)
     for (const QString& part : { NODE_CELLS, NODE_ROWS, NODE_COLUMNS, NODE_HIGHLIGHTS, NODE_CONDITIONAL_FORMATS })
         _grid.ensureChild(part);
     completeSettings();
+    tellOfTableFaults(_grid, rowCount(), columnCount());
     _viewType = grid.integer(ATTRIBUTE_GRID_TYPE);
 
     _rows.setDataProvider(grid.child(NODE_ROWS));

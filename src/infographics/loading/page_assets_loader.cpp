@@ -5,6 +5,7 @@
 #include "runtime/asset/resource_cache.h"
 #include "runtime/asset/trusted_library.h"
 #include "runtime/object/boxed.h"
+#include "runtime/xml/author_log.h"
 #include "suite/requests/document_resource.h"
 
 namespace rillex::infographics {
@@ -44,7 +45,7 @@ void PageAssetsLoader::loadIcon(const QString& name, const Callback<>& failed)
     loadResource<Xml>(root, name + u".xml"_s, [=, self = Ref(this)](const Xml& icon, const QString& fault) {
         if (fault.isEmpty())
             return self->announce(record({ { u"type"_s, STR_ASSET_TYPE_ICON }, { u"data"_s, icon }, { u"path"_s, name } }));
-        log(u"Error loading file: %1: %2"_s.arg(name, fault));
+        logFaultOf(name, u"Error loading file: %1: %2"_s.arg(name, fault));
         failed();
     });
 }
@@ -68,7 +69,7 @@ void PageAssetsLoader::announce(const Ref<Record>& asset)
 void PageAssetsLoader::fail(const QString& name, const QString& fault, const Callback<>& failed)
 {
     _status = STR_FAULT;
-    log(u"Can't load %1: %2"_s.arg(name, fault));
+    logFaultOf(name, u"Can't load %1: %2"_s.arg(name, fault));
     failed();
 }
 

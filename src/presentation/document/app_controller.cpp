@@ -6,6 +6,7 @@
 #include "presentation/model/document_constants.h"
 #include "presentation/model/jq_model.h"
 #include "presentation/slide/slide.h"
+#include "runtime/xml/author_log.h"
 
 namespace rillex::presentation {
 
@@ -20,6 +21,8 @@ void AppController::addDocumentXML(const Xml& document)
     _document = document;
     const QSize own(document.integer(u"slidewidth"_s), document.integer(u"slideheight"_s));
     const QSize size = own.isEmpty() ? standardSlideSize : own;
+    if (own.isEmpty() && (document.hasAttribute(u"slidewidth"_s) || document.hasAttribute(u"slideheight"_s)))
+        tellAuthor(document, u"slidewidth and slideheight are needed both, as numbers of pixels; 1024 and 768 take their place"_s);
     INT_SLIDE_DEFAULT_WIDTH = size.width();
     INT_SLIDE_DEFAULT_HEIGHT = size.height();
     if (document.flag(u"template"_s))

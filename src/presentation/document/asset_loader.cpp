@@ -7,8 +7,8 @@
 #include "presentation/model/jq_events_constants.h"
 #include "presentation/model/jq_model.h"
 #include "presentation/model/ui_event.h"
-#include "runtime/object/log.h"
 #include "runtime/time/timer.h"
+#include "runtime/xml/author_log.h"
 #include "suite/requests/document_resource.h"
 
 namespace rillex::presentation {
@@ -57,7 +57,7 @@ void AssetLoader::report(const QString& fileName, const Asset& asset)
     const auto result = make<Result>();
     result->path = fileName;
     if (asset.isFault()) {
-        log(u"Can't load the picture %1: %2"_s.arg(fileName, asset.fault));
+        logFaultOf(fileName, u"Can't load the picture %1: %2"_s.arg(fileName, asset.fault));
         dispatch<UIEvent>(JQEventsConstants::EVENT_REQ_FAULT, result, Bubbles::Yes);
         return;
     }

@@ -13,6 +13,7 @@
 #include "presentation/model/jq_events_constants.h"
 #include "presentation/model/jq_model.h"
 #include "presentation/moods/doc_moods.h"
+#include "presentation/slide/slide_faults.h"
 #include "presentation/slide/slide_run.h"
 #include "presentation/slide/slide_utils.h"
 #include "runtime/time/clock.h"
@@ -25,36 +26,6 @@ using namespace Constants;
 namespace {
 
 constexpr int thumbnailWidth = 300;
-
-bool makesHost(const QString& name)
-{
-    static const QSet<QString> names { STR_NODE_BACKGROUND, STR_NODE_HEADER, STR_NODE_FOOTER, STR_NODE_VIDEO, STR_NODE_ICON, STR_NODE_TITLE_TEXT,
-        STR_NODE_SUB_TITLE_TEXT, STR_NODE_IMAGESTACK, STR_NODE_TEXTSTACK, STR_NODE_ZAVADOV, STR_NODE_CANVAS, STR_NODE_DIAGRAM, STR_NODE_CHART,
-        STR_NODE_MAP, STR_NODE_TABLE, STR_NODE_GANTT };
-    return names.contains(name);
-}
-
-// What a slide keeps besides its elements
-bool isKnown(const QString& name)
-{
-    static const QSet<QString> names { STR_NODE_ANNOTATIONS, STR_NODE_PLACEHOLDER, STR_NODE_FILTERS, STR_NODE_BORDERS, u"index"_s, u"note"_s };
-    return makesHost(name) || names.contains(name);
-}
-
-void tellOfFaults(const Xml& element)
-{
-    if (!isKnown(element.localName()))
-        tellAuthorOfReplacement(element, u"there is no element <%1>"_s.arg(element.localName()), {});
-    if (element.localName() == STR_NODE_BACKGROUND && !element.hasAttribute(STR_ATTRIBUTE_HAS_IMAGE_BG)
-        && !element.child(STR_NODE_IMAGE).attribute(STR_ATTRIBUTE_PATH).isEmpty())
-        tellAuthor(element, u"the background's image is shown only with hasImageBg=\"yes\""_s);
-    for (const auto& [name, value] : element.attributes()) {
-        for (const QString& color : name.endsWith(u"color", Qt::CaseInsensitive) ? value.split(u',') : QStringList()) {
-            if (std::isnan(toNumber(QString(color).replace(u'#', u"0x"_s))))
-                tellAuthorOfReplacement(element, u"the %1 \"%2\" is no colour such as \"0x2263B8\""_s.arg(name, color), u"0x000000"_s);
-        }
-    }
-}
 
 Ref<SlideBackground> backgroundOf(const Xml& slide)
 {
@@ -201,10 +172,9 @@ void Slide::createSlideElemnts()
         _spAnnotations->setSize(_width, _height);
         addChild(_spAnnotations);
     }
-    for (const Xml& node : _data.elements()) {
+    for (const Xml& node : _data.elements())
         createSlideElement(node.localName());
-        tellOfFaults(node);
-    }
+    tellOfFaults(_data);
     _undrawn = { _elements.cbegin(), _elements.cend() };
     initProgressiveAssetDraw();
 }

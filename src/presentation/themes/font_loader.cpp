@@ -5,7 +5,7 @@
 #include "presentation/model/jq_model.h"
 #include "runtime/asset/artwork_library.h"
 #include "runtime/asset/resource_set.h"
-#include "runtime/object/log.h"
+#include "runtime/xml/author_log.h"
 
 #include <QRegularExpression>
 
@@ -83,7 +83,7 @@ void FontLoader::load(const QString& name, const Callback<>& handled)
         if (loaded.library)
             font->set(u"fLoaded"_s, true);
         else
-            log(name + u" not loaded!"_s);
+            logFaultOf(name, name + u" not loaded!"_s);
         handled();
     });
 }

@@ -3,6 +3,7 @@
 #include "runtime/asset/artwork_library.h"
 #include "runtime/asset/asset_loader.h"
 #include "runtime/object/attempt.h"
+#include "runtime/xml/author_log.h"
 
 namespace rillex {
 
@@ -66,7 +67,7 @@ private:
             if (fault.isEmpty())
                 kept.insert(key, resource);
             else
-                log(u"%1 %2: %3"_s.arg(complaint, key, fault));
+                logFaultOf(key, u"%1 %2: %3"_s.arg(complaint, key, fault));
             for (const Answer& answer : waiting.take(key))
                 attempt(u"the answer to a load"_s, [&] { answer(fault.isEmpty() ? resource : T()); });
         }

@@ -1,10 +1,18 @@
 #include "runtime/xml/author_log.h"
 
+#include "runtime/object/log.h"
+
 namespace rillex {
 
 static Callback<const Xml&, const QString&>& authorLog()
 {
     static Callback<const Xml&, const QString&> current;
+    return current;
+}
+
+static Callback<const QString&, const QString&>& authorLogOfName()
+{
+    static Callback<const QString&, const QString&> current;
     return current;
 }
 
@@ -18,9 +26,26 @@ void tellAuthorOfReplacement(const Xml& written, const QString& fault, const QSt
     tellAuthor(written, fault + (shown.isEmpty() ? u"; nothing takes its place"_s : u"; \"%1\" takes its place"_s.arg(shown)));
 }
 
-void setAuthorLog(const Callback<const Xml&, const QString&>& log)
+void logFault(const Xml& written, const QString& line)
+{
+    if (authorLog())
+        tellAuthor(written, line);
+    else
+        log(line);
+}
+
+void logFaultOf(const QString& name, const QString& line)
+{
+    if (authorLogOfName())
+        authorLogOfName()(name, line);
+    else
+        log(line);
+}
+
+void setAuthorLog(const Callback<const Xml&, const QString&>& log, const Callback<const QString&, const QString&>& logOfName)
 {
     authorLog() = log;
+    authorLogOfName() = logOfName;
 }
 
 } // namespace rillex

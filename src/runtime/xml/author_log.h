@@ -10,6 +10,10 @@ namespace rillex {
 void tellAuthor(const Xml& written, const QString& line); // `row 2: "n/a" is no number; 0 takes its place`
 void tellAuthorOfReplacement(const Xml& written, const QString& fault, const QString& shown); // by its name; "" for nothing
 
-void setAuthorLog(const Callback<const Xml&, const QString&>& log);
+// A fault is logged in any case; where a document is open, with the place of what was written, or with each that names the file or font.
+void logFault(const Xml& written, const QString& line);
+void logFaultOf(const QString& name, const QString& line);
+
+void setAuthorLog(const Callback<const Xml&, const QString&>& log, const Callback<const QString&, const QString&>& logOfName = {});
 
 } // namespace rillex

@@ -237,6 +237,7 @@ private:
     // vo_chart_data_values.cpp
     void readValues();
     void readRow(Xml row, int series);
+    void tellOfUnevenRows() const;
     void raiseMaximum(double value, int series, int item);
     void getLimitCutList(const QList<QList<double>>& rows);
 

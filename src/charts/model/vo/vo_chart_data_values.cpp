@@ -48,6 +48,8 @@ void tellOfReplacedValues(const Xml& row, const QString& attribute, int count, b
 {
     const QStringList written = ChartsUtil::listIn(row, attribute);
     const auto tell = [&](const QString& line) { tellAuthor(row, u"row %1: "_s.arg(row.integer(attrIndex) + 1) + line); };
+    if (!row.hasAttribute(attribute))
+        tell(u"it has no %1; 0 takes its place"_s.arg(attribute));
     for (const QString& text : written.first(std::min<qsizetype>(count, written.size()))) {
         if (const double number = toNumber(text); std::isnan(number))
             tell(u"\"%1\" is no number; 0 takes its place"_s.arg(text));
@@ -153,10 +155,23 @@ void VOChartData::readValues()
         if (const QString color = rows[series].attribute(attrColor); takesRowColors)
             seriesColors.append(color.isEmpty() ? 0xffffff : toColor(color));
     }
+    tellOfUnevenRows();
     getLimitCutList(seriesValues);
     getLimitCutList(seriesAdditionalValues);
     voThemes.isSingleDataSeries = intSeriesItemsLength == 1;
     maxRange = std::max(std::abs(_minValue), maxValue());
+}
+
+// Mostly, one of their numbers was written with a comma.
+void VOChartData::tellOfUnevenRows() const
+{
+    if (!_dataProvider.hasElements())
+        tellAuthor(_dataProvider, u"the chart has no rows"_s);
+    if (seriesValues.isEmpty())
+        return;
+    const auto [fewest, most] = std::ranges::minmax(seriesValues, {}, &QList<double>::size);
+    if (fewest.size() != most.size())
+        tellAuthor(_dataProvider, u"its rows have %1 to %2 values; a comma parts them, so 1,250 are two"_s.arg(fewest.size()).arg(most.size()));
 }
 
 void VOChartData::readRow(Xml row, int series)

@@ -6,6 +6,7 @@
 #include "runtime/paint/image_memory.h"
 #include "runtime/paint/picture_fit.h"
 #include "runtime/time/frames.h"
+#include "runtime/xml/author_log.h"
 
 namespace rillex::presentation {
 
@@ -29,15 +30,15 @@ void VXMagnifier::takeCustomPicture()
         _picture = known->bmpd;
         return;
     }
-    loadResource<QImage>(
-        custom::EditorModel::instance().appResourceURL, path, { this, [this, path](const QImage& picture, const QString& fault) {
-                                                                   if (!fault.isEmpty())
-                                                                       log(u"Can't load the magnifier's picture %1: %2"_s.arg(path, fault));
-                                                                   if (path != _picturePath)
-                                                                       return;
-                                                                   _picture = picture;
-                                                                   drawPicture();
-                                                               } });
+    loadResource<QImage>(custom::EditorModel::instance().appResourceURL, path,
+        { this, [this, path](const QImage& picture, const QString& fault) {
+             if (!fault.isEmpty())
+                 logFaultOf(path, u"Can't load the magnifier's picture %1: %2"_s.arg(path, fault));
+             if (path != _picturePath)
+                 return;
+             _picture = picture;
+             drawPicture();
+         } });
 }
 
 void VXMagnifier::captureAgain()

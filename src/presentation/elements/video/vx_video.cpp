@@ -5,7 +5,7 @@
 #include "presentation/elements/video/site_video_card.h"
 #include "presentation/elements/video/you_tube_chromeless_player.h"
 #include "presentation/slide/slide_element_event_constants.h"
-#include "runtime/object/log.h"
+#include "runtime/xml/author_log.h"
 
 #include <QRegularExpression>
 
@@ -100,7 +100,9 @@ void VXVideo::drawSiteVideo()
     _siteVideo = addChild(make<YouTubeChromelessPlayer>([] { return make<SiteVideoCard>(); }));
     const QString identifier = identifierIn(_url);
     if (identifier.isEmpty()) {
-        log(u"The link of the video \"%1\" names no video"_s.arg(_data.attribute(u"name"_s)));
+        logFault(_data,
+            _data.attribute(u"type"_s).isEmpty() ? u"<pvideo> needs type=\"mp4\", or the link of a video on its site"_s
+                                                 : u"The link of the video \"%1\" names no video"_s.arg(_data.attribute(u"name"_s)));
         _hasFailed = true;
         dispatch(WRONG_URL_ERROR, Bubbles::Yes);
         dispatch(Event::Complete, Bubbles::Yes);
@@ -144,7 +146,8 @@ void VXVideo::filmMeasured(MediaSizeEvent& event)
 
 void VXVideo::filmFailed(MediaEvent& event)
 {
-    log(u"Can't play the film %1: %2"_s.arg(_data.attribute(u"url"_s).section(u'?', 0, 0).section(u'/', -1), event.text));
+    const QString name = _data.attribute(u"url"_s).section(u'?', 0, 0).section(u'/', -1);
+    logFault(_data, name.isEmpty() ? u"<pvideo> needs the url of a film"_s : u"Can't play the film %1: %2"_s.arg(name, event.text));
     _hasFailed = true;
     _film->stop();
     if (!std::exchange(_isDrawn, true))

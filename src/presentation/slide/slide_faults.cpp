@@ -1,0 +1,122 @@
+#include "presentation/slide/slide_faults.h"
+
+#include "presentation/model/constants.h"
+#include "presentation/model/document_constants.h"
+#include "runtime/xml/author_log.h"
+
+namespace rillex::presentation {
+
+using namespace Constants;
+
+namespace {
+
+// What stands in a slide besides its texts and background, and would lie on another one
+const QSet<QString>& graphicNames()
+{
+    static const QSet<QString> names { STR_NODE_VIDEO, STR_NODE_IMAGESTACK, STR_NODE_TEXTSTACK, STR_NODE_DIAGRAM, STR_NODE_CHART, STR_NODE_TABLE,
+        STR_NODE_GANTT };
+    return names;
+}
+
+// What a slide keeps besides its elements
+bool isKnown(const QString& name)
+{
+    static const QSet<QString> names { STR_NODE_ANNOTATIONS, STR_NODE_PLACEHOLDER, STR_NODE_FILTERS, STR_NODE_BORDERS, u"index"_s, u"note"_s };
+    return makesHost(name) || names.contains(name);
+}
+
+struct WrittenValue {
+    QString element;
+    QString attribute;
+    bool isNumber;
+    QStringList words;
+    QString otherwise; // what takes the place of any other
+};
+
+const QList<WrittenValue>& writtenValues()
+{
+    static const QStringList sides { STR_ATTRIBUTE_TEXT_ALIGN_LEFT, STR_ATTRIBUTE_TEXT_ALIGN_CENTER, STR_ATTRIBUTE_TEXT_ALIGN_RIGHT };
+    static const QList<WrittenValue> values {
+        { STR_NODE_TITLE_TEXT, STR_ATTRIBUTE_FONT_SIZE, true, {}, u"the theme's"_s },
+        { STR_NODE_SUB_TITLE_TEXT, STR_ATTRIBUTE_FONT_SIZE, true, {}, u"the theme's"_s },
+        { STR_NODE_TITLE_TEXT, STR_ATTRIBUTE_TEXT_ALIGN, false, sides, u"\"left\""_s },
+        { STR_NODE_SUB_TITLE_TEXT, STR_ATTRIBUTE_TEXT_ALIGN, false, sides, u"\"left\""_s },
+        { STR_NODE_BACKGROUND, STR_ATTRIBUTE_HAS_IMAGE_BG, false, { STR_YES, STR_NO }, u"\"no\""_s },
+        { STR_NODE_IMAGE, STR_ATTRIBUTE_SCALE_OPTIONS, true,
+            { u"none"_s, u"fitWithAspectRatio"_s, STR_ATTRIBUTE_SCALE_WIDTH_HEIGHT, STR_ATTRIBUTE_SCALE_WIDTH, STR_ATTRIBUTE_SCALE_HEIGHT }, u"0"_s },
+        { u"charts"_s, u"rangeType"_s, false, { u"nearby"_s, u"custom"_s }, u"nothing"_s },
+        { u"charts"_s, u"valueShowFormat"_s, false, { u"none"_s, u"F"_s, u"L"_s, u"F,L"_s }, u"nothing"_s },
+        { STR_NODE_GANTT, u"columnSectionType"_s, false, { u"0"_s, u"1"_s, u"2"_s, u"3"_s }, u"0"_s },
+    };
+    return values;
+}
+
+void tellOfValues(const Xml& element)
+{
+    for (const WrittenValue& value : writtenValues()) {
+        const QString written = element.localName() == value.element ? element.attribute(value.attribute) : QString();
+        if (written.isEmpty() || value.words.contains(written) || (value.isNumber && !std::isnan(toNumber(written))))
+            continue;
+        const QString expected = value.isNumber ? u"no number"_s : u"none of \"%1\""_s.arg(value.words.join(u"\", \""_s));
+        tellAuthor(element, u"the %1 \"%2\" is %3; %4 takes its place"_s.arg(value.attribute, written, expected, value.otherwise));
+    }
+}
+
+void tellOfColors(const Xml& element)
+{
+    for (const auto& [name, value] : element.attributes()) {
+        for (const QString& color : name.endsWith(u"color", Qt::CaseInsensitive) ? value.split(u',') : QStringList()) {
+            if (std::isnan(toNumber(QString(color).replace(u'#', u"0x"_s))))
+                tellAuthorOfReplacement(element, u"the %1 \"%2\" is no colour such as \"0x2263B8\""_s.arg(name, color), u"0x000000"_s);
+        }
+    }
+}
+
+void tellOfPicture(const Xml& background)
+{
+    const Xml image = background.child(STR_NODE_IMAGE);
+    const bool hasPath = !image.attribute(STR_ATTRIBUTE_PATH).isEmpty();
+    if (hasPath && !background.hasAttribute(STR_ATTRIBUTE_HAS_IMAGE_BG))
+        tellAuthor(background, u"the background's image is shown only with hasImageBg=\"yes\""_s);
+    else if (!hasPath && background.attribute(STR_ATTRIBUTE_HAS_IMAGE_BG) == STR_YES)
+        tellAuthorOfReplacement(background, u"the background needs an <image> with a path"_s, {});
+}
+
+} // namespace
+
+bool makesHost(const QString& name)
+{
+    static const QSet<QString> others { STR_NODE_BACKGROUND, STR_NODE_HEADER, STR_NODE_FOOTER, STR_NODE_ICON, STR_NODE_TITLE_TEXT,
+        STR_NODE_SUB_TITLE_TEXT, STR_NODE_ZAVADOV, STR_NODE_CANVAS, STR_NODE_MAP };
+    return others.contains(name) || graphicNames().contains(name);
+}
+
+void tellOfFaults(const Xml& slide)
+{
+    QStringList names;
+    QString graphic;
+    for (const Xml& node : slide.children()) {
+        if (!node.isElement()) {
+            if (!node.text().trimmed().isEmpty())
+                tellAuthorOfReplacement(slide, u"words need an element, such as <titletext>"_s, {});
+            continue;
+        }
+        const QString name = node.localName();
+        if (!isKnown(name))
+            tellAuthorOfReplacement(node, u"there is no element <%1>"_s.arg(name), {});
+        else if (names.contains(name))
+            tellAuthor(node, u"only its first <%1> is shown"_s.arg(name));
+        else if (graphicNames().contains(name) && !graphic.isEmpty())
+            tellAuthor(node, u"<%1> and <%2> lie on one another, since a slide has one place for a graphic"_s.arg(graphic, name));
+        names.append(name);
+        if (graphicNames().contains(name))
+            graphic = name;
+        if (name == STR_NODE_BACKGROUND)
+            tellOfPicture(node);
+        tellOfColors(node);
+        tellOfValues(node);
+        std::ranges::for_each(node.elements(), tellOfValues);
+    }
+}
+
+} // namespace rillex::presentation
