@@ -151,8 +151,9 @@ void OpenDocument::resumeMood()
 void OpenDocument::save()
 {
     refuseEndless(xml(), name());
+    const Xml content = _written.restoredIn(xml());
     if (!_controller->xmlManiFest) // no picture has been added, or there would be one
-        return _store->save({ xml() }, {});
+        return _store->save({ content }, {});
     DataHelper& helper = DataHelper::instance();
     auto pictures = helper.processManifestData(DataHelper::ClearMarks::No).value_or(QList<ImageRecord>());
     for (ImageRecord& picture : pictures)
@@ -160,7 +161,7 @@ void OpenDocument::save()
     const Xml marked = _controller->xmlManiFest.copy();
     helper.processManifestData();
     try {
-        _store->save({ xml(), _controller->xmlManiFest }, pictures);
+        _store->save({ content, _controller->xmlManiFest }, pictures);
     } catch (const Error&) {
         _controller->addManifestXML(marked); // the pictures are still to be written
         throw;
@@ -184,6 +185,7 @@ void OpenDocument::releaseUnusedPictures()
 void OpenDocument::setEditor(Editor* editor)
 {
     _editor = editor;
+    _written.keep(xml());
 }
 
 void OpenDocument::changeSlideTextProperty(const QString& value, const QString& nodeName, const QString& attribute, const QString& slideId)

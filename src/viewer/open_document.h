@@ -5,6 +5,7 @@
 #include "presentation/slide/slide.h"
 #include "runtime/object/join.h"
 #include "viewer/document_store.h"
+#include "viewer/editing/written_slides.h"
 
 namespace rillex::viewer {
 
@@ -27,7 +28,8 @@ public:
     void releaseUnusedPictures();
 
     void setStage(DisplayObject* stage) { _stage = stage; }
-    void setEditor(Editor* editor);
+    void setEditor(Editor* editor); // before anything is drawn
+    void slideEdited(const presentation::Slide& slide) { _written.release(slide.data()); } // else it is saved as it was read
 
     // What the engine asks
     presentation::AppController* appController() const override { return _controller; }
@@ -54,6 +56,7 @@ private:
     QSet<QString> _told; // the author knows these lines
     Weak<DisplayObject> _stage;
     Weak<Editor> _editor;
+    WrittenSlides _written; // as long as there is an editor
 };
 
 } // namespace rillex::viewer

@@ -51,6 +51,31 @@ TEST_F(Editing, TypingIsUndoneRedoneAndSaved)
     EXPECT_TRUE(showsChanges()); // as many steps as were saved, but other ones
 }
 
+TEST_F(Editing, WhatNobodyHasChangedIsSavedAsItWasWritten)
+{
+    layOverResources({}); // real elements, which complete their nodes as they are drawn
+    const QString table
+        = u"<grid rows='2' columns='2'><cells><cell r='0' c='0'><v>4</v></cell><cell r='1' c='1'><v/><f>=A1*2</f></cell></cells></grid>"_s;
+    const QString diagram = u"<diagramData chartType='nonDataChart' diagramName='FlowLinear4THModel' defaultNode='3 Nodes'/>"_s;
+    open(slide(u"Alpha"_s, {}) + slide(u"Beta"_s, table) + slide(u"Gamma"_s, diagram), Viewer::Use::Edit);
+    const auto saved = [this](const QString& element) {
+        strike(u"Ctrl+S"_s);
+        return parseXml(*disk.read(u"talk/content.xml"_s)).descendant(element).toString();
+    };
+    strike(u"PageDown PageDown PageUp PageUp"_s, 1000);
+    EXPECT_TRUE(viewer->show().document().xml().descendant(u"diagramData"_s).hasElements());
+    retype(u"Alpha"_s, u"Omega"_s);
+    EXPECT_EQ(saved(u"grid"_s), parseXml(table).toString());
+    EXPECT_EQ(saved(u"diagramData"_s), parseXml(diagram).toString());
+    EXPECT_EQ(savedTitle(), u"Omega"_s);
+
+    strike(u"PageDown"_s, 1000);
+    tap(u"8"_s);
+    headless.type(u"9"_s);
+    EXPECT_TRUE(saved(u"grid"_s).contains(u"9"_s));
+    EXPECT_EQ(saved(u"diagramData"_s), parseXml(diagram).toString());
+}
+
 TEST_F(Editing, UndoGivesTextsThatHadToShrinkTheirSizesBack)
 {
     open(u"<slide id='Alpha' layout='textTop'><titletext fontSize='44'>Alpha</titletext><subtitletext fontSize='40'>Beta</subtitletext>"

@@ -166,8 +166,9 @@ bool Editor::takeKeyOfChartText(const KeyEvent& event)
     return true;
 }
 
-void Editor::addStep(const UndoStack::Step& step)
+void Editor::addStep(const Slide& slide, const UndoStack::Step& step)
 {
+    _show.document().slideEdited(slide);
     _steps.add(step);
     dispatch(Event::Change);
 }
@@ -204,7 +205,7 @@ void Editor::storeOperation(const Ref<Object>& operation)
         ensureVisible(*slide);
         (edit.get()->*state)();
     };
-    addStep({ [=] { goTo(&table::UndoableStep::undo); }, [=] { goTo(&table::UndoableStep::redo); } });
+    addStep(*slide, { [=] { goTo(&table::UndoableStep::undo); }, [=] { goTo(&table::UndoableStep::redo); } });
 }
 
 // The node, and what a change of it may change with it: where a text needs room, the other one shrinks.
@@ -242,7 +243,7 @@ void Editor::editElement(const QString& slideId, const QString& kind, const std:
     };
     showNode();
     // It has the sizes at which the texts were drawn: when it is done again, they may find more room.
-    addStep({ [=] { goTo(before); }, [=, after = copiesOf(nodesOf(*slide, kind))] { goTo(after); } });
+    addStep(*slide, { [=] { goTo(before); }, [=, after = copiesOf(nodesOf(*slide, kind))] { goTo(after); } });
 }
 
 void Editor::rebuild(Slide& slide, const QString& kind)
@@ -348,7 +349,7 @@ void Editor::changeDiagramTexts(const QString& slideId, const Xml& metadata, Edi
         if (diagrams::ChartSprite* sprite = spriteOf())
             sprite->updateText(state.copy());
     };
-    addStep({ [=] { goTo(before); }, [=, after = diagram->xmlMetadata().copy()] { goTo(after); } });
+    addStep(*slide, { [=] { goTo(before); }, [=, after = diagram->xmlMetadata().copy()] { goTo(after); } });
 }
 
 void Editor::insertChart(const Xml& element, const QString& slideId)

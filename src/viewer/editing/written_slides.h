@@ -1,0 +1,25 @@
+#pragma once
+
+#include "runtime/xml/xml.h"
+
+#include <QHash>
+
+namespace rillex::viewer {
+
+// Drawing completes the elements of slides with ids, sizes and defaults, or makes them anew. Here they stay as they were written, until
+// somebody edits their slide: so a save gives back the others.
+class WrittenSlides {
+public:
+    void keep(const Xml& document); // before anything is drawn
+    void release(const Xml& slide); // it has been edited
+    Xml restoredIn(const Xml& document) const; // a copy; the document itself when nothing is kept
+
+private:
+    struct Slide {
+        Xml shown; // held, so that no other node gets its address
+        QHash<QString, Xml> elements; // by their kinds
+    };
+    QHash<const XmlNode*, Slide> _slides;
+};
+
+} // namespace rillex::viewer
