@@ -237,7 +237,11 @@ TEST_F(Presenting, AFilmThatIsLargerThanTheSlideFitsIntoIt)
 {
     disk.write(u"talk/videos/a.mp4"_s, Folder(u":/films"_s).read(u"held_upright.mp4"_s).value()); // 800 x 1600, red above blue
     disk.remove(u"resources/slideElements.xml"_s);
-    open(slide(u"Film"_s, u"<pvideo type='mp4' url='a.mp4'/>"_s));
+    const QString element = u"<pvideo type='mp4' url='a.mp4'/>"_s;
+    open(slide(u"Film"_s, element));
+    EXPECT_EQ(viewer->show().slide()->graphicsElement()->element()->height(), 499); // the layout's place, below the title
+
+    open(u"<slide layout='textTop'>%1</slide>"_s.arg(element));
     const Slide& slide = *viewer->show().slide();
     const DisplayObject* film = slide.graphicsElement()->element();
     EXPECT_EQ(slide.fromStage(film->toStage({})), QPointF(320, 0));

@@ -37,7 +37,7 @@ private:
     void moveText(PlacedText text, double y) const;
     VOElementBox placeInBox(SlideElement& host, const LayoutVO& item) const;
     VOElementBox placePicture(SlideElement& host, const LayoutVO& item) const;
-    VOElementBox placeVideo(SlideElement& host) const;
+    VOElementBox placeVideo(SlideElement& host, const LayoutVO& item) const;
     std::optional<double> leftOf(const LayoutVO& item, double width) const;
     std::optional<double> topOf(const LayoutVO& item, double height) const;
 
@@ -59,7 +59,7 @@ std::optional<VOElementBox> Placer::place(SlideElement& host, const LayoutVO& it
     if (item.name == STR_NODE_BACKGROUND || item.name == STR_NODE_ICON)
         return placePicture(host, item);
     if (item.name == STR_NODE_VIDEO)
-        return placeVideo(host);
+        return placeVideo(host, item);
     if (item.name != STR_NODE_PLACEHOLDER)
         return placeInBox(host, item);
     return {};
@@ -151,14 +151,20 @@ VOElementBox Placer::placePicture(SlideElement& host, const LayoutVO& item) cons
     return boxOf(host, host.width(), host.height());
 }
 
-// One that is larger than the slide is shown smaller.
-VOElementBox Placer::placeVideo(SlideElement& host) const
+// It keeps its own size, in the middle of the slide. One that is too large to leave the texts their room takes the layout's place.
+VOElementBox Placer::placeVideo(SlideElement& host, const LayoutVO& item) const
 {
+    QRectF room(0, 0, _slide.width(), _slide.height());
     if (DisplayObject* film = host.element()) {
         film->setScale(1);
-        film->setScale(std::min({ 1.0, _slide.width() / film->width(), _slide.height() / film->height() }));
+        const VOElementBox box = JQUtils::getAssetDimensionsForLayout(_layoutName, &_slide, item);
+        const bool hasTexts = std::ranges::any_of(std::initializer_list { STR_NODE_TITLE_TEXT, STR_NODE_SUB_TITLE_TEXT },
+            [this](const QString& kind) { return PlacedText { _elements.value(kind) }.isVisible(); });
+        if (hasTexts && (film->width() > box.elementWidth || film->height() > box.elementHeight))
+            room = QRectF(box.elementX.value_or(0), box.elementY.value_or(0), box.elementWidth, box.elementHeight);
+        film->setScale(std::min({ 1.0, room.width() / film->width(), room.height() / film->height() }));
     }
-    host.move((_slide.width() - host.elementWidth()) / 2, (_slide.height() - host.elementHeight()) / 2);
+    host.move(room.center().x() - host.elementWidth() / 2, room.center().y() - host.elementHeight() / 2);
     host.updateElementDimensions();
     host.move(std::max(0.0, host.x()), std::max(0.0, host.y()));
     return boxOf(host, host.width(), host.height());
