@@ -48,7 +48,7 @@ QString lay(const Folder& source, const QString& form, const Folder& place)
 
 struct Shown {
     QList<QImage> slides;
-    Xml xml;
+    Xml xml; // as it was saved
 };
 
 Shown showAndSave(const QString& path, int step, int first)
@@ -63,11 +63,11 @@ Shown showAndSave(const QString& path, int step, int first)
         shown.slides.append(performance.headless().picture());
     }
     performance.viewer().editor()->save();
-    shown.xml = rehearsal.show().document().xml().copy();
+    shown.xml = make<PackageStore>(path)->open(Storage::current().application.folder(u"saved"_s)).content;
     return shown;
 }
 
-// Each drawing may write down more of the defaults that it has used, but changes and loses nothing.
+// Nobody has changed anything, so nothing is changed or lost.
 void compare(const Xml& before, const Xml& after, QStringList& differences)
 {
     if (before.name() != after.name() || before.childCount() != after.childCount() || (before.isText() && before.text() != after.text())) {
