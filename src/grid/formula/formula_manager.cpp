@@ -60,6 +60,18 @@ static std::optional<FormulaResult> resultOf(const BoundFormula& formula, const 
     }
 }
 
+bool FormulaManager::canCompute(CellModel& table, const Xml& cell, const QString& formula)
+{
+    try {
+        const BoundFormula bound = DependencyParser::parseDependencies(table, parse(formula), cell);
+        if (bound.isValid && !bound.nodes.isEmpty())
+            rillex::grid::evaluate(bound.nodes, cell);
+        return bound.isValid;
+    } catch (const Error&) {
+        return false;
+    }
+}
+
 static bool isShownByItsColumn(CellModel& table, const Xml& cell)
 {
     return hasChosenFormat(table.columns().getColumnXML(cell.integer(ATTRIBUTE_COLUMN_INDEX, -1))) && !VOFormatCell(cell).isValidSource;

@@ -19,6 +19,7 @@ public:
     // Reads the formula of a cell and links the cells that it reads, without evaluating it: its text is new, or its names
     // may mean other cells now.
     static void bind(CellModel& table, const Xml& cell);
+    static bool canCompute(CellModel& table, const Xml& cell, const QString& formula); // that the cell may get
     // Evaluates these cells in this order and writes their results, types and formats.
     static void evaluate(CellModel& table, const XmlList& cells, ModifiedCells* modified);
 

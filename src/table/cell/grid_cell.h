@@ -66,6 +66,7 @@ private:
 
     // In grid_cell_editing.cpp
     void beginTyping(const std::optional<QString>& typed);
+    QString typedText() const;
     void stopTyping();
     void applyTypingLimits();
     void keyPressed(KeyEvent& event);
@@ -85,6 +86,7 @@ private:
     int _border = 1;
     bool _isEditable = false;
     bool _isEditing = false;
+    bool _hasGivenEqualsSign = false; // nobody has typed it
 
     const Ref<TextField> _text;
     Ref<DisplayObject> _iconSetIcon;

@@ -6,6 +6,8 @@
 #include "custom/view/controls/datechooser/date_chooser_wrapper.h"
 #include "grid/format/data_type_constants.h"
 #include "grid/format/date_mask.h"
+#include "grid/formula/formula_manager.h"
+#include "grid/formula/formula_util.h"
 #include "runtime/component/pop_up_manager.h"
 #include "runtime/display/stage.h"
 #include "runtime/object/written_number.h"
@@ -76,11 +78,22 @@ void GridCell::editComplete(FocusNext focusNext)
     closeDateChooser();
     if (!_isEditing)
         return;
-    const QString text = _text->text();
+    const QString text = typedText();
     stopTyping();
     resize();
     report(CELL_EDIT_COMPLETE,
         record({ { u"cellText"_s, text }, { u"boolFocusNextItem"_s, focusNext == FocusNext::Yes }, { u"boolTextEdit"_s, true } }));
+}
+
+// Typing over a formula begins a new one, unless it turns out to be a date or words.
+QString GridCell::typedText() const
+{
+    const QString text = _text->text();
+    if (!_hasGivenEqualsSign || !isFormulaText(text) || !_table)
+        return text;
+    const bool isFormula = FormulaUtil::isDateTimeValue(text.mid(1)) != TYPE_DATE
+        && FormulaManager::canCompute(*_table.get(), _table->cells().getCellXML(_position.row, _position.column), text);
+    return isFormula ? text : text.mid(1);
 }
 
 void GridCell::requestImage()
@@ -118,10 +131,11 @@ void GridCell::beginTyping(const std::optional<QString>& typed)
 {
     const bool hasFormula = !_voCell.formula.isEmpty();
     _isEditing = true;
+    _hasGivenEqualsSign = hasFormula && typed && typed != u"=";
     if (!typed)
         showText(hasFormula ? _voCell.formula : _voCell.originalValue);
     else
-        showText(hasFormula && typed != u"=" ? u"="_s : QString());
+        showText(_hasGivenEqualsSign ? u"="_s : QString());
     applyTypingLimits();
     _text->setEditable(true);
     setChildrenAcceptPointer(true);

@@ -154,6 +154,23 @@ TEST_F(GridTableTest, EverySignStartsAnEdit)
     EXPECT_EQ(text(u"A1"_s), u"é");
 }
 
+TEST_F(GridTableTest, OverAFormulaComesAnotherOrWhatWasTyped)
+{
+    const struct {
+        QString typed, shown;
+    } cases[] { { u"B1*3"_s, u"12"_s }, { u"58"_s, u"58"_s }, { u"Salt & pepper"_s, u"Salt & pepper"_s }, { u"Tank"_s, u"Tank"_s },
+        { u"1,250"_s, u"1250"_s }, { u"3/14/2024"_s, u"3/14/2024"_s }, { u"=Tank"_s, {} } };
+    for (const auto& [typed, shown] : cases) {
+        open();
+        write(u"B1"_s, u"4"_s);
+        write(u"A1"_s, u"=B1*2"_s);
+        click(u"B2"_s);
+        click(u"A1"_s);
+        headless.type(typed + u'\n');
+        EXPECT_EQ(text(u"A1"_s), shown) << typed.toStdString();
+    }
+}
+
 TEST_F(GridTableTest, TypingEndsADrag)
 {
     open();
