@@ -130,7 +130,7 @@ void TreePainter::paint(DisplayObject& object, const QTransform& parentToDevice,
         if (mask.boundingRect().isEmpty())
             return;
         if (isUprightRectangle(mask)) {
-            clip &= countable(mask.boundingRect()).toRect();
+            clip &= nearestPixels(mask.boundingRect());
             mask.clear();
         }
     }

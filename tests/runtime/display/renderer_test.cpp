@@ -231,6 +231,22 @@ TEST_F(Picture, ShowsOnlyWhatTheMaskLetsThrough)
     EXPECT_EQ(pixel(60, 60), 0xff0000u);
 }
 
+TEST_F(Picture, UprightMasksSideBySideLeaveNoSeam)
+{
+    for (const double edge : { 10.4, 10.5, 10.6, 10.9 }) {
+        stage = make<Stage>(QSize(200, 100));
+        for (const auto& [from, to] : { std::pair(0.4, edge), std::pair(edge, 30.0) }) {
+            auto* mask = stage->addChild(square(1, 0, from, 0));
+            mask->setScaleX(to - from);
+            mask->setScaleY(20);
+            stage->addChild(square(40, 0xff0000))->setMask(mask);
+        }
+        EXPECT_EQ(pixel(9, 5), 0xff0000u) << edge;
+        EXPECT_EQ(pixel(10, 5), 0xff0000u) << edge;
+        EXPECT_EQ(pixel(11, 5), 0xff0000u) << edge;
+    }
+}
+
 TEST_F(Picture, MasksCanBeMaskedAndClippedThemselves)
 {
     auto* shown = stage->addChild(square(60, 0xff0000));
