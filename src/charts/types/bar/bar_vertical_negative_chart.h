@@ -31,6 +31,7 @@ private:
 
     void resizePlaceHolderColumnBased();
     void resizeValueColumnBased();
+    void standUprightValueClear(bool isBeyondEnd);
     Spot placeholderOfRising() const;
     Spot placeholderOfHanging() const;
     Spot valueOfRising();

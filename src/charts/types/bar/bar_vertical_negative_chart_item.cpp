@@ -11,9 +11,14 @@ void Item::setNumAnimationPosition(double size)
     drawChartItem();
 }
 
+namespace {
+
+constexpr int belowAxis = 2; // a column that hangs begins beneath the line
+
+}
+
 QRectF Item::shapeArea() const
 {
-    constexpr int belowAxis = 2;
     const double top = !hadNegativeSeries ? height() - intSeriesItemSize : _numValue < 0 ? zeroLineY + belowAxis : zeroLineY - intSeriesItemSize;
     return { 0, top, width(), double(intSeriesItemSize) };
 }
@@ -112,8 +117,18 @@ void Item::resizeValueColumnBased()
     const bool staysAboveZero = _numValue >= 0 && layout().strValueVPosition != positionBottom;
     textValue->setY(std::trunc(staysAboveZero ? std::min(spot.y, lowest) : spot.y));
     textValue->showBgShape = _boolValueInset && !spot.isPushedOut;
+    standUprightValueClear(spot.isPushedOut || !_boolValueInset);
     if (spot.isPushedOut)
         changeValueTextFormat(STR_OUTER);
+}
+
+// One that lies has the air of its line between itself and the column.
+void Item::standUprightValueClear(bool isBeyondEnd)
+{
+    const bool standsClear = isBeyondEnd && chart() && chart()->areValuesUpright();
+    textValue->setVAlign(!standsClear ? positionMiddle : _numValue < 0 ? positionTop : positionBottom);
+    if (standsClear)
+        textValue->setY(textValue->y() + (_numValue < 0 ? intPad2 : -intPad2));
 }
 
 Item::Spot Item::valueOfRising()
@@ -153,7 +168,7 @@ Item::Spot Item::valueOfHanging()
     const bool liesOnPlaceholder = hasPlaceholderInsetAt(positionBottom) || layout().strPlaceHolderVPosition == positionMiddle;
     if (!_showPlaceHolders || (isAtEnd && _boolValueInset && !liesOnPlaceholder))
         intPad = 0;
-    const double top = intSeriesItemPosition, end = top + intSeriesItemSize, own = intItemValueH, gap = intPad;
+    const double top = intSeriesItemPosition + belowAxis, end = top + intSeriesItemSize, own = intItemValueH, gap = intPad;
     const double size = height() < intSeriesItemSize ? 0 : intSeriesItemSize;
     const double placeholder = _showPlaceHolders ? intPlaceholderH : 0;
     const Spot belowPlaceholder { end + placeholder + 2 * gap, true };

@@ -109,7 +109,7 @@ TEST_F(BarTypes, ValuesAcrossZeroStandAtTheFarEndOfTheirColumns)
     show<BarVerticalNegativeChartTavro>(scene);
     const auto column = [this](int row) { return item(row).chartGraphics()->bounds(); };
     EXPECT_EQ(valueBox(0).bottom(), column(0).top());
-    EXPECT_EQ(valueBox(1).top(), column(1).bottom() - 2);
+    EXPECT_EQ(valueBox(1).top(), column(1).bottom());
     EXPECT_EQ(boxOf(data->arrAxisLine.at(0).get()).top(), shape(0).bottom());
 
     scene.layout = "<value show='true' hPosition='center' vPosition='top' inset='true'/>";
@@ -118,6 +118,20 @@ TEST_F(BarTypes, ValuesAcrossZeroStandAtTheFarEndOfTheirColumns)
     EXPECT_TRUE(column(1).contains(valueBox(1)));
     EXPECT_EQ(valueBox(2).bottom(), column(2).top()) << "too short to hold it";
     EXPECT_EQ(item(2).chartValue()->fontColor(), data->voThemes.outerColorValueLabels[2]);
+}
+
+TEST_F(BarTypes, UprightValuesStandClearOfColumnsThatRiseOrHang)
+{
+    show<BarVerticalNegativeChartTavro>({ .rows = QList<QByteArray>(12, "-4989,4264,127"),
+        .layout = "<value show='true' hPosition='center' vPosition='top'/>",
+        .attributes = "prefix='€'",
+        .chartName = "columnAcrossZero",
+        .size = { 1000, 450 } });
+    ASSERT_TRUE(chart->areValuesUpright());
+    for (const int index : { 0, 1, 2 }) {
+        const QRectF value = item(0, index).chartValue()->textField()->boundsIn(chart), column = shape(0, index);
+        EXPECT_NEAR(index == 0 ? value.top() - column.bottom() : column.top() - value.bottom(), 2, 1) << index;
+    }
 }
 
 TEST_F(BarTypes, KnobsStandAtTheirValuesAndCarryThem)
