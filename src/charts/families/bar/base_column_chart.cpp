@@ -113,7 +113,7 @@ void BaseColumnSeriesTavro::setElementSize()
 void BaseColumnSeriesTavro::sizeValue()
 {
     constexpr int leastHeight = 30;
-    intValueW = intItemW;
+    intValueW = intItemW - (hasSeveralValues() ? chart()->betweenValues : 0);
     intValueH = std::max(leastHeight, toInteger(intItemW * 0.42 * numReduce));
     _uprightValueSize = canTurnValues() ? chart()->uprightValueSize(hasSeveralValues() ? intItemW : toInteger(width())) : 0;
     if (_uprightValueSize > 0)

@@ -109,7 +109,7 @@ void BarVerticalNegativeSeriesTavro::drawGridArea()
 
 void BarVerticalNegativeSeriesTavro::fitValueFont()
 {
-    intValueW = intItemW - intPad2;
+    intValueW -= intPad2;
     intValueH -= intPad2;
     BarVerticalSeriesTavro::fitValueFont();
 }

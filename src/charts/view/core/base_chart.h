@@ -42,6 +42,7 @@ public:
     void calculateChartItemValuesFontSize(int width, int height, int minimum = ChartConstants::smallestReadable, int maximum = 30);
     int fontSizeItemValues() const { return _fontSizeItemValues; }
     QSizeF valueExtent(int fontSize) const; // of the widest value
+    const int betweenValues = scaled(3);    // of neighbours: else they read as one number
 
     // Where values could not be read in the width that they have, they stand upright, as large as it can hold them.
     int uprightValueSize(int width) const;      // 0: they can lie

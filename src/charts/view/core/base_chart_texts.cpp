@@ -166,7 +166,8 @@ void BaseChart::standValuesUpright(int fontSize)
 
 int BaseChart::uprightValueSize(int width) const
 {
-    return _voThemes->blnValueFixedFontSize || valueExtent(smallestReadable).width() <= width ? 0 : valueSizeWithin(width);
+    const bool canLie = _voThemes->blnValueFixedFontSize || valueExtent(smallestReadable).width() + betweenValues <= width;
+    return canLie ? 0 : valueSizeWithin(width);
 }
 
 // Digits are lower than their line.
