@@ -31,13 +31,13 @@ int crossingsOf(const QRectF& spot, const QList<QLineF>& lines)
     return int(std::ranges::count_if(lines, [&spot](const QLineF& line) { return crosses(line, spot); }));
 }
 
-qsizetype bestSpot(const Spots& spots, const QList<QRectF>& taken, const QList<QLineF>& lines)
+qsizetype bestSpot(const Spots& spots, qsizetype lastResort, const QList<QRectF>& taken, const QList<QLineF>& lines)
 {
-    using Drawback = std::pair<double, int>;
+    using Drawback = std::tuple<double, bool, int>;
     qsizetype best = 0;
     std::optional<Drawback> least;
     for (qsizetype i = 0; i < spots.size() && least != Drawback(); ++i) {
-        const Drawback drawback(coveredArea(spots[i], taken), crossingsOf(spots[i], lines));
+        const Drawback drawback(coveredArea(spots[i], taken), i >= lastResort, crossingsOf(spots[i], lines));
         if (!least || drawback < *least) {
             least = drawback;
             best = i;
@@ -48,7 +48,7 @@ qsizetype bestSpot(const Spots& spots, const QList<QRectF>& taken, const QList<Q
 
 } // namespace
 
-QList<qsizetype> spotsApart(const QList<Spots>& labels, const QList<QLineF>& lines)
+QList<qsizetype> spotsApart(const QList<Spots>& labels, const QList<QLineF>& lines, const QList<qsizetype>& lastResorts)
 {
     struct Label {
         qsizetype place;
@@ -68,7 +68,7 @@ QList<qsizetype> spotsApart(const QList<Spots>& labels, const QList<QLineF>& lin
     QList<qsizetype> chosen(labels.size(), 0);
     QList<QRectF> taken;
     for (const Label& label : std::as_const(inOrder)) {
-        chosen[label.place] = bestSpot(labels[label.place], taken, lines);
+        chosen[label.place] = bestSpot(labels[label.place], lastResorts.value(label.place, labels[label.place].size()), taken, lines);
         taken.append(labels[label.place].value(chosen[label.place]));
     }
     return chosen;

@@ -11,7 +11,8 @@ using Spots = QList<QRectF>;
 
 // The spot that each label takes, as its place in the list. A label whose best spot is in nobody's way stays there. Of a crowd the
 // innermost stays, and the others give way to the outside. Lines are crossed only where every spot is on one, or on another label.
-QList<qsizetype> spotsApart(const QList<Spots>& labels, const QList<QLineF>& lines = {});
+// A label's last resorts, which begin at a place in its list, are taken only where all before them are on other labels.
+QList<qsizetype> spotsApart(const QList<Spots>& labels, const QList<QLineF>& lines = {}, const QList<qsizetype>& lastResorts = {});
 
 QRectF digitsIn(const QRectF& text); // which leave the edges of their line free
 

@@ -176,3 +176,15 @@ TEST_F(LineFamily, AValueStandsByItsOwnPointAndLeavesTheOthersFree)
         }
     }
 }
+
+TEST_F(LineFamily, TheValuesOfARowStandInTheOrderOfItsPoints)
+{
+    const QList<QByteArray> rows { "3440,1050,34,41", "686,616,2300,1570", "1530,2740,345,131", "3420,2020,1330,50" };
+    show<Lines>({ .rows = rows, .layout = "<value show='true' hPosition='center' vPosition='top'/>", .size = { 900, 300 } });
+    for (int row = 0; row < rows.size(); ++row) {
+        QMap<double, double> heights;
+        for (int line = 0; line < 4; ++line)
+            heights.insert(-item(row, line).numValue(), boxOf(item(row, line).chartValue()).center().y());
+        EXPECT_TRUE(std::ranges::is_sorted(heights.values())) << row;
+    }
+}

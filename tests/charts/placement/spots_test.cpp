@@ -32,3 +32,12 @@ TEST(Spots, LeaveLinesAndWhatCannotMoveAlone)
     EXPECT_FALSE(spot.intersects({ 0, 5, 40, 10 }));
     EXPECT_EQ(spotsApart({ { fixed, fixed.translated(5, 0) } }, { QLineF(20, -90, 20, 90) })[0], 0) << "it can't leave the line";
 }
+
+TEST(Spots, ALastResortIsTakenOnlyWhereAllElseIsCovered)
+{
+    const QRectF best(0, 0, 40, 20), onLine(0, 30, 40, 20), far(0, 90, 40, 20);
+    const QLineF line(-10, 40, 60, 40);
+    EXPECT_EQ(spotsApart({ { best, onLine, far }, { best } }, { line })[0], 2);
+    EXPECT_EQ(spotsApart({ { best, onLine, far }, { best } }, { line }, { 2 })[0], 1);
+    EXPECT_EQ(spotsApart({ { best, onLine, far }, { best }, { onLine } }, { line }, { 2 })[0], 2);
+}

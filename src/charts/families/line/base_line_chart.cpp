@@ -118,7 +118,7 @@ void BaseLineChartTavro::resizeComplete()
     moveValuesApart();
 }
 
-// By the points and by the grid's values, each of which has only one spot. A callout stands on its point.
+// By the points, the rows' names and the grid's values, each of which has only one spot. A callout stands on its point.
 QList<Spots> BaseLineChartTavro::placesTaken() const
 {
     QList<Spots> taken;
@@ -128,11 +128,27 @@ QList<Spots> BaseLineChartTavro::placesTaken() const
                 taken.append({ point->dot().translated(point->mapTo(this, {})) });
         }
     }
-    for (const Weak<DisplayObject>& value : _voData->arrHGridValue) {
-        if (const auto* text = as<TextFieldSprite>(value.get()); text && text->textField())
+    const auto takeText = [&](const DisplayObject* shown) {
+        if (const auto* text = as<TextFieldSprite>(shown); text && text->textField())
             taken.append({ text->textField()->boundsIn(this) });
-    }
+    };
+    for (const auto& name : _voData->serialLabelTxtFld)
+        takeText(name.get());
+    for (const auto& value : _voData->arrHGridValue)
+        takeText(value.get());
     return taken;
+}
+
+// Then it would be taken for that one's value. Points that nearly touch share their spots.
+bool BaseLineChartTavro::isNearerToAnother(const BaseLineSeriesItemTavro& point, const QRectF& spot) const
+{
+    const auto levelOf = [this](const BaseLineSeriesItemTavro& item) { return item.mapTo(this, item.point()).y(); };
+    const double own = levelOf(point), distance = std::abs(spot.center().y() - own);
+    return std::ranges::any_of(arrItems[point.indexSeries()]->arrItems, [&](const BaseSeriesItem* item) {
+        const auto* other = as<BaseLineSeriesItemTavro>(item);
+        const double level = other ? levelOf(*other) : own;
+        return std::abs(level - own) > 2 * spot.height() && std::abs(spot.center().y() - level) < distance;
+    });
 }
 
 void BaseLineChartTavro::moveValuesApart()
@@ -141,6 +157,7 @@ void BaseLineChartTavro::moveValuesApart()
     QList<QLineF> lines;
     QList<BaseLineSeriesItemTavro*> points;
     QList<Spots> spots;
+    QList<qsizetype> lastResorts;
     for (const BaseSeries* row : arrItems) {
         QList<Ref<BaseSeriesItem>> fromTheTop = row->arrItems; // of two that are near, the upper one keeps its place
         std::ranges::stable_sort(fromTheTop, std::greater(), &BaseSeriesItem::numValue);
@@ -152,18 +169,30 @@ void BaseLineChartTavro::moveValuesApart()
             if (!point->isLastSeries && !layout().valueInCallout) // a callout covers what lies behind it
                 lines.append(point->segment().translated(corner));
             points.append(point);
-            spots.append(Spots());
             const QRectF room(0, 0, width(), corner.y() + point->height() - aboveBase);
-            for (const QRectF& spot : point->valueSpots()) {
-                if (spots.last().isEmpty() || room.contains(spot.translated(corner)))
-                    spots.last().append(spot.translated(corner));
+            Spots own, misleading;
+            for (QRectF spot : point->valueSpots()) {
+                spot.translate(corner);
+                if (own.isEmpty() || room.contains(spot))
+                    (own.isEmpty() || !isNearerToAnother(*point, spot) ? own : misleading).append(spot);
             }
+            lastResorts.append(own.size());
+            spots.append(own + misleading);
         }
     }
     spots.append(placesTaken());
-    const QList<qsizetype> chosen = spotsApart(spots, lines);
+    const QList<qsizetype> chosen = spotsApart(spots, lines, lastResorts);
+    QList<QPointF> places;
     for (qsizetype i = 0; i < points.size(); ++i)
-        points[i]->shiftValue(spots[i][chosen[i]].topLeft() - spots[i][0].topLeft());
+        places.append(spots[i][chosen[i]].center());
+    // The values of a row stand in the order of its points.
+    for (qsizetype first = 0; first < points.size();) {
+        const qsizetype count = std::ranges::count(points, points[first]->indexSeries(), &BaseSeriesItem::indexSeries);
+        std::ranges::stable_sort(places.begin() + first, places.begin() + first + count, {}, &QPointF::y);
+        first += count;
+    }
+    for (qsizetype i = 0; i < points.size(); ++i)
+        points[i]->shiftValue(places[i] - spots[i][0].center());
 }
 
 } // namespace rillex::charts

@@ -51,6 +51,7 @@ protected:
 private:
     void moveValuesApart(); // clear of each other and of all lines
     QList<Spots> placesTaken() const;
+    bool isNearerToAnother(const BaseLineSeriesItemTavro& point, const QRectF& spot) const;
 
     Ref<CustomSprite> _topLayer = make<CustomSprite>();
 };
