@@ -1,5 +1,6 @@
 #include "charts/highlight/text_callout.h"
 
+#include "charts/placement/spots.h"
 #include "charts/view/core/base_chart_container.h"
 
 namespace rillex::charts {
@@ -48,6 +49,102 @@ const Arrow* arrowWith(const char16_t* Arrow::* field, const QString& value)
     const auto found
         = std::ranges::find_if(arrows, [&](const Arrow& arrow) { return value.compare(QStringView(arrow.*field), Qt::CaseInsensitive) == 0; });
     return found == std::end(arrows) ? nullptr : found;
+}
+
+bool isAtSide(Qt::Edge edge)
+{
+    return edge == Qt::LeftEdge || edge == Qt::RightEdge;
+}
+
+QPointF tipOf(const Arrow& arrow, QSizeF bubble)
+{
+    const double length = isAtSide(arrow.edge) ? bubble.height() : bubble.width();
+    const double along = arrow.along == Along::Begin ? arrowInset : arrow.along == Along::End ? length - arrowInset : length / 2;
+    switch (arrow.edge) {
+    case Qt::LeftEdge:
+        return { -arrowLength, along };
+    case Qt::RightEdge:
+        return { bubble.width() + arrowLength, along };
+    case Qt::TopEdge:
+        return { along, -arrowLength };
+    case Qt::BottomEdge:
+        return { along, bubble.height() + arrowLength };
+    }
+    return {};
+}
+
+bool isBeyond(QPointF tip, QSizeF bubble, Qt::Edge edge)
+{
+    switch (edge) {
+    case Qt::LeftEdge:
+        return tip.x() < 0;
+    case Qt::RightEdge:
+        return tip.x() > bubble.width();
+    case Qt::TopEdge:
+        return tip.y() < 0;
+    case Qt::BottomEdge:
+        return tip.y() > bubble.height();
+    }
+    return false;
+}
+
+// From which an arrow reaches the tip without much of a slant.
+std::optional<Qt::Edge> edgeFacing(QPointF tip, QSizeF bubble)
+{
+    constexpr double corner = arrowInset - arrowBase / 2;
+    for (const Qt::Edge edge : { Qt::LeftEdge, Qt::RightEdge, Qt::BottomEdge, Qt::TopEdge }) {
+        const double along = isAtSide(edge) ? tip.y() : tip.x(), length = isAtSide(edge) ? bubble.height() : bubble.width();
+        if (isBeyond(tip, bubble, edge) && along >= corner && along <= length - corner)
+            return edge;
+    }
+    return {};
+}
+
+// At a slant only where no edge faces it.
+Qt::Edge edgeTowards(QPointF tip, QSizeF bubble, Qt::Edge own)
+{
+    for (const Qt::Edge edge : { own, Qt::LeftEdge, Qt::RightEdge, Qt::BottomEdge, Qt::TopEdge }) {
+        if (isBeyond(tip, bubble, edge))
+            return edgeFacing(tip, bubble).value_or(edge);
+    }
+    return own;
+}
+
+void addTextsIn(const Sprite& sprite, const DisplayObject& space, QList<Spots>& spots)
+{
+    for (const Ref<DisplayObject>& child : sprite.children()) {
+        if (!child->isVisible() || child->alpha() == 0 || as<TextCallout>(child.get()))
+            continue;
+        if (const auto* text = as<TextField>(child.get()); text && !text->text().isEmpty())
+            spots.append({ text->boundsIn(&space) });
+        else if (const auto* inner = as<Sprite>(child.get()))
+            addTextsIn(*inner, space, spots);
+    }
+}
+
+bool leavesTextsFree(QPointF tip, const QRectF& bubble, const QList<Spots>& texts)
+{
+    constexpr double slack = 3, thickness = arrowBase / 3;
+    const QPointF foot(std::clamp(tip.x(), bubble.left(), bubble.right()), std::clamp(tip.y(), bubble.top(), bubble.bottom()));
+    const QRectF arrow = QRectF(tip, foot).normalized().adjusted(-thickness, -thickness, thickness, thickness);
+    return std::ranges::none_of(texts, [&](const Spots& text) { return text[0].adjusted(slack, slack, -slack, -slack).intersects(arrow); });
+}
+
+// The nearest place in the chart where the bubble covers neither a name nor a value, nor what it points at.
+QPointF freeCorner(const Sprite& chart, const DisplayObject& space, const QRectF& bubble, QPointF tip)
+{
+    constexpr int step = 8, reach = 25;
+    const QRectF room(chart.mapTo(&space, {}), chart.mapTo(&space, { chart.width(), chart.height() }));
+    const QRectF aroundTip = QRectF(tip, tip).adjusted(1 - arrowLength, 1 - arrowLength, arrowLength - 1, arrowLength - 1);
+    QList<Spots> texts;
+    addTextsIn(chart, space, texts);
+    Spots good { bubble }, poor;
+    for (const QRectF& spot : spotsAround(bubble, { step, step }, { reach, reach })) {
+        if (room.contains(spot) && !spot.intersects(aroundTip))
+            (edgeFacing(tip - spot.topLeft(), spot.size()) && leavesTextsFree(tip, spot, texts) ? good : poor).append(spot);
+    }
+    const Spots spots = good + poor;
+    return spots[spotsApart(QList<Spots> { spots } + texts, {}, { good.size() })[0]].topLeft();
 }
 
 TweenEnds stateAt(QPointF position, double alpha)
@@ -131,6 +228,9 @@ QString TextCallout::placeBeside(const BaseSeriesItem& item)
         const QPointF wanted = corner;
         corner = { std::max(std::min(corner.x(), last.x() - unscaledWidth), first.x()),
             std::max(std::min(corner.y(), last.y() - unscaledHeight), first.y()) };
+        const QSizeF bubble(unscaledWidth, unscaledHeight);
+        if (found)
+            corner = freeCorner(*chart, *parent(), { corner, bubble }, wanted + tipOf(*found, bubble));
         _pushed = corner - wanted;
     }
     move(corner.x(), corner.y());
@@ -159,20 +259,20 @@ void TextCallout::drawBubble(const QString& arrowPosition)
     const Arrow* found = arrow ? arrowWith(&Arrow::name, arrowPosition) : nullptr;
     if (!found)
         return;
-    const bool isAtSide = found->edge == Qt::LeftEdge || found->edge == Qt::RightEdge;
-    const bool isAtFarEdge = found->edge == Qt::RightEdge || found->edge == Qt::BottomEdge;
-    const double length = isAtSide ? unscaledHeight : unscaledWidth;
-    const double along = found->along == Along::Begin ? arrowInset : found->along == Along::End ? length - arrowInset : length / 2;
-    const double foot
-        = std::clamp(along - (isAtSide ? _pushed.y() : _pushed.x()), std::min(arrowInset, length / 2), std::max(length - arrowInset, length / 2));
+    const QSizeF bubble(unscaledWidth, unscaledHeight);
+    const QPointF tip = tipOf(*found, bubble) - _pushed; // it stays on the item
+    const Qt::Edge edge = edgeTowards(tip, bubble, found->edge);
+    const double length = isAtSide(edge) ? unscaledHeight : unscaledWidth;
+    const double foot = std::clamp(isAtSide(edge) ? tip.y() : tip.x(), std::min(arrowInset, length / 2), std::max(length - arrowInset, length / 2));
     const auto pointAt = [&](double offset, double outward) {
-        const double across = isAtFarEdge ? (isAtSide ? unscaledWidth : unscaledHeight) + outward : -outward;
-        return isAtSide ? QPointF(across, foot + offset) : QPointF(foot + offset, across);
+        const bool isAtFarEdge = edge == Qt::RightEdge || edge == Qt::BottomEdge;
+        const double across = isAtFarEdge ? (isAtSide(edge) ? unscaledWidth : unscaledHeight) + outward : -outward;
+        return isAtSide(edge) ? QPointF(across, foot + offset) : QPointF(foot + offset, across);
     };
-    _arrowTip = pointAt(along - foot, arrowLength) - _pushed; // it stays on the item
+    _arrowTip = tip;
     QPainterPath outline;
     outline.addPolygon(
-        QPolygonF({ pointAt(-arrowBase / 2, -1), pointAt(-arrowBase / 2, 0), *_arrowTip, pointAt(arrowBase / 2, 0), pointAt(arrowBase / 2, -1) }));
+        QPolygonF({ pointAt(-arrowBase / 2, -1), pointAt(-arrowBase / 2, 0), tip, pointAt(arrowBase / 2, 0), pointAt(arrowBase / 2, -1) }));
     graphics.beginFill(color); // it reaches into the bubble, so that no seam shows
     graphics.addPath(outline);
     graphics.endFill();

@@ -36,7 +36,7 @@ private:
     Ref<Shape> _bubble;
     Ref<Sprite> _texts;
     std::optional<QPointF> _arrowTip;
-    QPointF _pushed; // how far the chart's edges have moved it
+    QPointF _pushed; // how far the chart's edges and texts have moved it
 };
 
 } // namespace rillex::charts

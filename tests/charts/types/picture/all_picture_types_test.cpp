@@ -159,8 +159,8 @@ TEST_F(PictureStage, ACaptionCoversNeitherItsOwnTextsNorAComparedPicture)
             const QRectF bubble(callout->toStage({}), callout->rectBounds().size());
             const TextFieldSprite* value = item(row).chartValue();
             const TextFieldSprite* label = item(row).chartLabel();
-            EXPECT_FALSE(bubble.intersects(QRectF(value->toStage({}), value->rectBounds().size()))) << row;
-            EXPECT_FALSE(label && bubble.intersects(QRectF(label->toStage({}), label->rectBounds().size()))) << row;
+            EXPECT_FALSE(bubble.intersects(onStage(value->textField()))) << row;
+            EXPECT_FALSE(label && bubble.intersects(onStage(label->textField()))) << row;
             EXPECT_FALSE(isCompared && bubble.intersects(onStage(item(row).chartGraphics()))) << row;
         }
     }
