@@ -5,16 +5,16 @@ namespace rillex::charts {
 using namespace ChartConstants;
 using Item = BarVerticalNegativeSeriesItemTavro;
 
-void Item::setNumAnimationPosition(double size)
-{
-    intSeriesItemSize = toInteger(size);
-    drawChartItem();
-}
-
 namespace {
 
 constexpr int belowAxis = 2; // a column that hangs begins beneath the line
 
+} // namespace
+
+void Item::setNumAnimationPosition(double size)
+{
+    intSeriesItemSize = toInteger(size);
+    drawChartItem();
 }
 
 QRectF Item::shapeArea() const

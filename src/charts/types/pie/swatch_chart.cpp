@@ -68,7 +68,7 @@ void SwatchSeriesTavro::placeItems()
     }
 }
 
-// The value stands in the band where that begins, if it begins on an axis.
+// The value stands in the band where that begins, if it begins on an axis. One that is wider gets a tag later, and must not be cut before.
 void SemiSwatchSeriesItemTavro::resizeValueLabel()
 {
     SwatchBand::resizeValueLabel();
@@ -82,8 +82,10 @@ void SemiSwatchSeriesItemTavro::resizeValueLabel()
         { 270, edge.p2() + QPointF(0, (w - h) / 2) },
     };
     for (const auto& [angle, corner] : corners) {
-        if (textValue && angle == _numStartAngle)
-            textValue->place({ std::trunc(corner.x()), std::trunc(corner.y()), w, h });
+        if (textValue && angle == _numStartAngle) {
+            const double beyond = std::max(0.0, std::ceil((textValue->textField()->width() - w) / 2));
+            textValue->place(QRectF(std::trunc(corner.x()), std::trunc(corner.y()), w, h).adjusted(-beyond, 0, beyond, 0));
+        }
     }
 }
 
