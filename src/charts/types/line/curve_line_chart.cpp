@@ -61,6 +61,11 @@ void CurveLineSeriesItemTavro::drawChartItem()
         return;
     Graphics& graphics = spChartItem->graphics();
     graphics.clear();
+    if (isFirstSeries && isLastSeries && _pointCount > 0) { // a lone row has no line to show its values
+        graphics.beginFill(_color);
+        graphics.drawCircle(point().x(), point().y(), 1.5 * intLineThickness);
+        graphics.endFill();
+    }
     if (arrLinePoints.isEmpty() || _pointCount < 2)
         return;
     graphics.setLine(intLineThickness, _color);
