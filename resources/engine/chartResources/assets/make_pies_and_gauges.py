@@ -191,7 +191,7 @@ def orange():
 
 
 def orange_half():
-    library = Library("orangeHalf", "Half an orange: frame 1 is empty, and each further frame adds a hundredth.")
+    library = Library("orangeHalf", "Half an orange: frame 1 is all pale, and each further frame adds a hundredth.")
     shapes, segment = orange()
     ghost = [circle(0, 0, 250, "#F7931E", opacity=".14")] + [placed(0, 0, 36 * i + 18, path(segment, "#F7931E", opacity=".12")) for i in range(10)]
     library.picture("ghost", square(250), ghost)
@@ -201,7 +201,7 @@ def orange_half():
     library.clip("halfPlane", [library.layer("leftOfTheAxis")])
     key = lambda frame, **change: tag("key", frame=frame, **change)
     library.clip("orange", [
-        library.layer("ghost", key(4, alpha=1), alpha=0),
+        library.layer("ghost"),
         library.layer("rightHalf", key(2, visible="true"), visible="false", mask="firstTurn"),
         tag("layer", key(51, rotation=180), name="firstTurn", clip="halfPlane"),
         library.layer("fruit", key(52, visible="true"), visible="false", mask="secondTurn"),
