@@ -42,15 +42,12 @@ static Invocation invocationIn(const QByteArray& letter)
 
 Ref<RunningInstance> RunningInstance::claim(const Folder& storage, const Invocation& invocation, const Callback<const Invocation&>& invoked)
 {
-    storage.create();
-    auto lock = std::make_unique<QLockFile>(storage.pathOf(u"running.lock"_s));
-    lock->setStaleLockTime(0); // it ends with its process, however that ends
-
     const Folder letters = lettersOf(storage);
     const QString letter = u"%1-%2"_s.arg(QDateTime::currentMSecsSinceEpoch()).arg(QCoreApplication::applicationPid()) + letterEnding;
     const QDeadlineTimer deadline(patience);
     bool isSent = false;
-    while (!lock->tryLock(0)) {
+    std::unique_ptr<FolderLock> lock;
+    while (!(lock = FolderLock::take(storage))) {
         if (isSent && !letters.has(letter))
             return nullptr;
         if (!isSent && !(isSent = letters.write(letter, letterFrom(invocation))))
@@ -65,7 +62,7 @@ Ref<RunningInstance> RunningInstance::claim(const Folder& storage, const Invocat
     return Ref<RunningInstance>::adopt(new RunningInstance(storage, std::move(lock), invoked));
 }
 
-RunningInstance::RunningInstance(const Folder& storage, std::unique_ptr<QLockFile> lock, const Callback<const Invocation&>& invoked)
+RunningInstance::RunningInstance(const Folder& storage, std::unique_ptr<FolderLock> lock, const Callback<const Invocation&>& invoked)
     : _lock(std::move(lock)), _letters(lettersOf(storage)), _invoked(invoked)
 {
     _letters.create();

@@ -1,10 +1,9 @@
 #pragma once
 
 #include "runtime/object/callback.h"
-#include "runtime/storage/folder.h"
+#include "runtime/storage/folder_lock.h"
 
 #include <QFileSystemWatcher>
-#include <QLockFile>
 
 namespace rillex {
 
@@ -22,10 +21,10 @@ public:
     static Ref<RunningInstance> claim(const Folder& storage, const Invocation& invocation, const Callback<const Invocation&>& invoked);
 
 private:
-    RunningInstance(const Folder& storage, std::unique_ptr<QLockFile> lock, const Callback<const Invocation&>& invoked);
+    RunningInstance(const Folder& storage, std::unique_ptr<FolderLock> lock, const Callback<const Invocation&>& invoked);
     void takeLetters();
 
-    std::unique_ptr<QLockFile> _lock;
+    std::unique_ptr<FolderLock> _lock;
     Folder _letters;
     QFileSystemWatcher _watcher;
     Callback<const Invocation&> _invoked;

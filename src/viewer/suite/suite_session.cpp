@@ -39,19 +39,11 @@ static Ref<StoredRecord> storedAccount()
 
 // --- The start
 
-// Null while another viewer holds it. It ends with its process, however that ends.
-static std::unique_ptr<QLockFile> lockOn(const Folder& storage)
-{
-    auto lock = std::make_unique<QLockFile>(storage.pathOf(u"running.lock"_s));
-    lock->setStaleLockTime(0);
-    return storage.create() && lock->tryLock(0) ? std::move(lock) : nullptr;
-}
-
 SuiteSession::SuiteSession()
 {
     const Folder home = _outerStorage.application.folder(u"viewer"_s);
     const Folder lasting = _outerStorage.application.folder(u"viewer-suite"_s);
-    _firstViewer = lockOn(lasting);
+    _firstViewer = FolderLock::take(lasting);
     Storage own = _outerStorage;
     own.settings = _outerStorage.application;
     own.application = _firstViewer ? lasting : claimScratchFolder(home);

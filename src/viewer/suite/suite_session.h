@@ -1,10 +1,9 @@
 #pragma once
 
 #include "runtime/object/join.h"
+#include "runtime/storage/folder_lock.h"
 #include "suite/store/air_web_controller.h"
 #include "viewer/package_store.h"
-
-#include <QLockFile>
 
 namespace rillex::suite {
 struct Reply;
@@ -52,7 +51,7 @@ private:
     void keepOnDevice();
 
     const Storage _outerStorage = Storage::current();
-    std::unique_ptr<QLockFile> _firstViewer; // only that one keeps a queue
+    std::unique_ptr<FolderLock> _firstViewer; // only that one keeps a queue
     Ref<suite::AIRWebController> _controller;
     bool _isStarted = false;
     bool _hasRenewedSession = false; // for the saves that wait

@@ -61,4 +61,14 @@ TEST(RunningInstances, LeaveTheirPlaceWhenTheyAreKilled)
     EXPECT_TRUE(RunningInstance::claim(storage, {}, {}));
 }
 
+TEST(RunningInstances, AreKeptOutByNothingThatAPowerCutHasLeft)
+{
+    const QTemporaryDir temporary;
+    const Folder storage(temporary.path());
+    for (const char* left : { "", "12\nrillex\nanother-machine\n" }) {
+        storage.write(u"running.lock"_s, left);
+        EXPECT_TRUE(RunningInstance::claim(storage, {}, {})) << left;
+    }
+}
+
 } // namespace
