@@ -112,7 +112,7 @@ struct Store : testing::Test {
     {
         QString text;
         sendSuiteRequest(commandAddress(u"getDocResource.do"_s, { { u"docId"_s, documentId }, { u"fileName"_s, path } }), std::nullopt,
-            [&text](const Asset& file) { text = file.text(); });
+            [&text](const Asset& file) { text = file.isFault() ? QString() : file.text(); });
         headless.settle(60'000);
         return text;
     }

@@ -183,6 +183,18 @@ TEST_F(Session, ASaveForWhichNobodyCanBeSignedInIsToldOfAndTriedAgain)
     EXPECT_FALSE(suite::offlineQueue::holds(u"plan"_s));
 }
 
+TEST_F(Session, AnErrorOfTheServerIsToldUnlikeALostConnection)
+{
+    server.start();
+    edit(u"plan"_s);
+    session->controller().saveServiceName = u"tooLarge.do"_s; // which it answers with a status
+    session->save({ viewer->show().document().xml() }, { { u"new.png"_s, {}, png(0xff0000) } });
+    headless.settle(60'000);
+    EXPECT_TRUE(session->delivery().refusal.contains(u"404"_s));
+    EXPECT_TRUE(placeOf(u"OK"_s));
+    EXPECT_TRUE(suite::offlineQueue::holds(u"plan"_s));
+}
+
 TEST_F(Session, ADamagedSaveHoldsUpNoLaterOne)
 {
     server.start();

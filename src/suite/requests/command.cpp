@@ -11,7 +11,7 @@ namespace rillex::suite {
 Reply Reply::of(const Asset& answer)
 {
     if (answer.isFault())
-        return fault(SessionConstants::STR_MSG_CHECK_CONNECTION, answer.fault);
+        return fault(answer.bytes.isEmpty() ? SessionConstants::STR_MSG_CHECK_CONNECTION : ValidateResponse::STR_SERVER_FAILURE, answer.fault);
     return { ValidateResponse::isFileResponseStatusOK(answer.text()) };
 }
 

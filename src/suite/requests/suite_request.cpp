@@ -4,9 +4,10 @@ namespace rillex::suite {
 
 static Asset assetOf(const HttpReply& reply)
 {
-    if (reply.status >= 400)
-        return { .fault = u"The server answered with status %1"_s.arg(reply.status) };
-    return { .bytes = reply.body, .fault = reply.fault };
+    if (reply.status < 400)
+        return { .bytes = reply.body, .fault = reply.fault };
+    const QString fault = u"The server answered with status %1"_s.arg(reply.status);
+    return { .bytes = fault.toUtf8(), .fault = fault };
 }
 
 void sendSuiteRequest(const QString& address, const std::optional<Form>& posted, const Callback<const Asset&>& answered)
