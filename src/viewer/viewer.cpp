@@ -205,7 +205,7 @@ void Viewer::save(Then then)
     const OpenDocument& document = _show->document();
     if (!document.store().isChangedElsewhere())
         return replaceDocument(then);
-    Notice& question = showNotice(u"%1 was changed by another program. Replace it?"_s.arg(document.name()));
+    Notice& question = showNotice(u"%1 holds other content than is shown here. Replace it?"_s.arg(document.name()));
     question.addAnswer(u"Cancel"_s, {});
     question.addAnswer(u"Replace"_s, { this, [this, then] { replaceDocument(then); } }, Notice::Weight::Final);
 }

@@ -316,6 +316,36 @@ TEST_F(Session, KnowsWhenAnotherProgramHasWrittenTheFile)
     EXPECT_EQ(disk.read(u"talk/content.xml"_s), theirs);
 }
 
+// Slides are added in a text editor, also to a document that the server keeps.
+TEST_F(Session, AFileThatTheServersVersionHidesIsNotReplacedUnasked)
+{
+    server.start();
+    signInAndOpen(u"plan"_s);
+    disk.write(u"talk/content.xml"_s, content(slide(u"Old"_s)));
+    disk.write(u"talk/docInfo.xml"_s, session->controller().temporaryFolder().read(u"docInfo.xml"_s).value_or(""));
+    const auto reopen = [this] {
+        session->openPath(disk.pathOf(u"talk"_s));
+        headless.settle(60'000);
+        return session->isChangedElsewhere();
+    };
+    const auto save = [this] {
+        session->save({ parseXml(content(slide(u"Ours"_s))) }, {});
+        headless.settle(60'000);
+    };
+    reopen();
+    save();
+    EXPECT_FALSE(reopen()) << "the server and the file have the same";
+    for (const bool isAway : { false, true }) {
+        if (isAway)
+            server.stop();
+        save();
+        disk.write(u"talk/content.xml"_s, content(slide(u"Ours"_s) + slide(u"Added"_s)));
+        EXPECT_TRUE(reopen()) << isAway;
+        save();
+        EXPECT_FALSE(session->isChangedElsewhere());
+    }
+}
+
 TEST_F(Session, AFolderIsSavedAsAFolder)
 {
     disk.write(u"talk/content.xml"_s, content(slide(u"Old"_s)));

@@ -167,7 +167,9 @@ void SuiteSession::openPath(const QString& path)
 {
     const auto package = make<PackageStore>(path);
     const auto unpack = [this, package](const Folder& working) {
-        unpackParts(package->open(working), working);
+        const DocumentParts parts = package->open(working);
+        _textInFile = parts.content.toString();
+        unpackParts(parts, working);
         _controller->doPermissionCheckHandler({});
     };
     const auto write = [this, package] {
@@ -175,10 +177,11 @@ void SuiteSession::openPath(const QString& path)
             return;
         package->save(_parts, _unpackaged);
         _unpackaged.clear();
+        _isFileUnseen = false;
     };
+    const auto isChangedElsewhere = [this, package] { return _isFileUnseen || package->isChangedElsewhere(); };
     _path = path;
-    _controller->initOpenFile(
-        {}, AIRWebController::Where::Device, LocalFile(path), { unpack, write, [package] { return package->isChangedElsewhere(); } });
+    _controller->initOpenFile({}, AIRWebController::Where::Device, LocalFile(path), { unpack, write, isChangedElsewhere });
 }
 
 void SuiteSession::readContent(const Value& xmlData)
@@ -198,6 +201,8 @@ void SuiteSession::documentLoaded(Event& event)
         _package = path.isEmpty() ? nullptr : make<PackageStore>(path);
         _unpackaged.clear();
         attempt(u"reading the saves that wait"_s, [this] { takeQueuedSaves(); });
+        const QString textInFile = std::exchange(_textInFile, {});
+        _isFileUnseen = _package && !model().strDocId().isEmpty() && textInFile != _parts.content.toString();
         return fetchMissingFiles();
     }
     if (answer[u"serverResult"_s][u"type"_s].toText() == ValidateResponse::STR_SESSION_TIME_OUT)
