@@ -255,6 +255,18 @@ TEST_F(Presenting, AFilmThatIsLargerThanTheSlideFitsIntoIt)
     EXPECT_EQ(colorAt({ 300, 700 }), QColor(Qt::white));
 }
 
+TEST_F(Presenting, ABackgroundThatNamesOnlyItsStyleHasTheThemesGround)
+{
+    const auto groundOf = [this](const QString& background) {
+        open(u"<slide layout='textTop'>%1<titletext>A</titletext></slide>"_s.arg(background));
+        const QPoint corner = viewer->show().slide()->toStage({ 10, 760 }).toPoint();
+        return QColor(headless.pixel(corner.x(), corner.y())).name();
+    };
+    EXPECT_EQ(groundOf(u"<background bgStyleIndex='4'/>"_s), u"#1b222b"_s);
+    EXPECT_EQ(groundOf(u"<background bgStyleIndex='4' bgColor='0x336699'/>"_s), u"#336699"_s);
+    EXPECT_EQ(groundOf(u"<background/>"_s), u"#ffffff"_s);
+}
+
 TEST_F(Presenting, AFilmStartsOverWithItsSlide)
 {
     disk.write(u"talk/videos/a.flv"_s, Folder(u":/films"_s).read(u"red_then_blue.flv"_s).value());

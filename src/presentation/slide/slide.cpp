@@ -16,6 +16,7 @@
 #include "presentation/slide/slide_faults.h"
 #include "presentation/slide/slide_run.h"
 #include "presentation/slide/slide_utils.h"
+#include "presentation/themes/theme_utils.h"
 #include "runtime/time/clock.h"
 #include "runtime/xml/author_log.h"
 
@@ -31,6 +32,14 @@ Ref<SlideBackground> backgroundOf(const Xml& slide)
 {
     const auto record = make<SlideBackground>(slide.elements(STR_NODE_BACKGROUND));
     record->name = STR_NODE_BACKGROUND;
+    if (record->bgColor.isEmpty() && !record->bgStyleIndex.isEmpty()) { // what stands on it has the colours of that set
+        const Xml colors = ThemeUtils::getColorSet(ThemeUtils::getCurrentDocThemeData(), slide);
+        record->bgColor = colors.attribute(STR_ATTRIBUTE_BG_COLOR);
+        record->bgAlpha = colors.attribute(STR_ATTRIBUTE_ALPHA);
+        record->bgRatio = colors.attribute(STR_ATTRIBUTE_RATIO);
+        record->bgGradientType = colors.attribute(STR_ATTRIBUTE_BG_GRADIENT_TYPE);
+        record->bgGradientRotation = colors.attribute(STR_ATTRIBUTE_BG_GRADIENT_ROTATION);
+    }
     return record;
 }
 
