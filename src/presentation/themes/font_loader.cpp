@@ -5,6 +5,7 @@
 #include "presentation/model/jq_model.h"
 #include "runtime/asset/artwork_library.h"
 #include "runtime/asset/resource_set.h"
+#include "runtime/object/log.h"
 #include "runtime/xml/author_log.h"
 
 #include <QRegularExpression>
