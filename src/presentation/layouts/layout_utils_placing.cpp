@@ -158,7 +158,7 @@ VOElementBox Placer::placeVideo(SlideElement& host, const LayoutVO& item) const
     if (DisplayObject* film = host.element()) {
         film->setScale(1);
         const VOElementBox box = JQUtils::getAssetDimensionsForLayout(_layoutName, &_slide, item);
-        const bool hasTexts = std::ranges::any_of(std::initializer_list { STR_NODE_TITLE_TEXT, STR_NODE_SUB_TITLE_TEXT },
+        const bool hasTexts = std::ranges::any_of(QStringList { STR_NODE_TITLE_TEXT, STR_NODE_SUB_TITLE_TEXT },
             [this](const QString& kind) { return PlacedText { _elements.value(kind) }.isVisible(); });
         if (hasTexts && (film->width() > box.elementWidth || film->height() > box.elementHeight))
             room = QRectF(box.elementX.value_or(0), box.elementY.value_or(0), box.elementWidth, box.elementHeight);
