@@ -21,7 +21,7 @@ int SilverCoinVerticalSeriesItemTavro::valueFrame() const
 {
     constexpr int framesOfCoin = 10;
     const int coins = toInteger(share() * 100 / (100 / (double(frameCount()) / framesOfCoin)));
-    return frameInOrder(framesOfCoin * std::max(coins, 1));
+    return frameInOrder(framesOfCoin * (share() > 0 ? std::max(coins, 1) : 0));
 }
 
 int MultiShapeComparisonSeriesItemTavro::valueFrame() const
@@ -83,8 +83,10 @@ void ValueFrameItem::drawChartItem()
     mcChartItem->setScaleX(drawn.isEmpty() ? fit : std::trunc(wanted.width()) / drawn.width());
     mcChartItem->setScaleY(drawn.isEmpty() ? fit : std::trunc(wanted.height()) / drawn.height());
     _clipTop = area.bottom() - std::trunc(wanted.height());
-    if (_baseShadow)
+    if (_baseShadow) {
+        _baseShadow->setVisible(_numValue > 0);
         placeArtwork(*_baseShadow, { mcChartItem->x(), mcChartItem->y() }, mcChartItem->scaleX());
+    }
 }
 
 void ValueFrameItem::resizeLayout()
