@@ -239,13 +239,13 @@ public:
         return outcome;
     }
 
-    // But for what people have asked for, or mistyped: what a slide doesn't show as it was written begins with the slide.
+    // But for what people have asked for, or mistyped.
     QStringList complaints() const
     {
-        static const QStringList harmless { u"A page was opened"_s, u"Formula parser failed"_s, u"slide "_s };
+        static const QStringList harmless { u"A page was opened"_s, u"Formula parser failed"_s, u" is shown as "_s, u" takes its place"_s,
+            u" values; a comma parts them"_s };
         QStringList lines = qEnvironmentVariableIsSet("RILLEX_TRACE") ? QStringList() : _performance.logged();
-        lines.removeIf(
-            [](const QString& line) { return std::ranges::any_of(harmless, [&](const QString& start) { return line.startsWith(start); }); });
+        lines.removeIf([](const QString& line) { return std::ranges::any_of(harmless, [&](const QString& part) { return line.contains(part); }); });
         return lines;
     }
 
