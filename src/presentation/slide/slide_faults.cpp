@@ -2,6 +2,7 @@
 
 #include "presentation/model/constants.h"
 #include "presentation/model/document_constants.h"
+#include "presentation/slide/attribute_names.h"
 #include "runtime/xml/author_log.h"
 
 namespace rillex::presentation {
@@ -23,34 +24,6 @@ bool isKnown(const QString& name)
 {
     static const QSet<QString> names { STR_NODE_ANNOTATIONS, STR_NODE_PLACEHOLDER, STR_NODE_FILTERS, STR_NODE_BORDERS, u"index"_s, u"note"_s };
     return makesHost(name) || names.contains(name);
-}
-
-// What somebody reads of a slide and its texts, or only keeps. The other elements have too many to be sure.
-const QHash<QString, QSet<QString>>& attributeNames()
-{
-    static const QSet<QString> ofTexts { STR_ATTRIBUTE_FONT_FAMILY, STR_ATTRIBUTE_FONT_SIZE, STR_ATTRIBUTE_FONT_STYLE, STR_ATTRIBUTE_TEXT_ALIGN,
-        STR_ATTRIBUTE_TEXT_VALIGN, STR_ATTRIBUTE_LETTER_SPACING, STR_ATTRIBUTE_LEADING, STR_ATTRIBUTE_TEXTCASE, STR_ATTRIBUTE_FONT_HIGHLIGHT_FAMILY,
-        STR_ATTRIBUTE_HIGHLIGHT_FONT_STYLE, STR_ATTRIBUTE_HIGHLIGHT_FONT_SIZE, STR_ATTRIBUTE_TEXT_BG, STR_ATTRIBUTE_TEXT_BG_ALPHA,
-        STR_ATTRIBUTE_TEXT_BG_WRAPS_TEXT, STR_ATTRIBUTE_MAXHEIGHT, STR_ATTRIBUTE_MAX_LINE_COUNT, STR_ATTRIBUTE_GP_TYPE, STR_ATTRIBUTE_GP_PATH,
-        STR_ATTRIBUTE_GP_NAME, STR_ATTRIBUTE_GP_HALIGN, STR_ATTRIBUTE_GP_VALIGN, STR_ATTRIBUTE_ID, STR_ATTRIBUTE_X, STR_ATTRIBUTE_Y,
-        STR_ATTRIBUTE_WIDTH, STR_ATTRIBUTE_HEIGHT, u"aOrder"_s };
-    static const QHash<QString, QSet<QString>> names {
-        { u"slide"_s,
-            { STR_ATTRIBUTE_ID, STR_ATTRIBUTE_LAYOUT, STR_ATTRIBUTE_SLIDE_TYPE, u"templateid"_s, u"version"_s, u"mode"_s, u"masterslideid"_s,
-                u"isCorporateAsset"_s, u"type"_s } },
-        { STR_NODE_TITLE_TEXT, ofTexts + QSet { STR_ATTRIBUTE_FONT_COLOR, STR_ATTRIBUTE_FONT_HIGHLIGHT_COLOR } },
-        { STR_NODE_SUB_TITLE_TEXT, ofTexts + QSet { STR_ATTRIBUTE_ALT_FONT_COLOR, STR_ATTRIBUTE_ALT_FONT_HIGHLIGHT_COLOR } },
-    };
-    return names;
-}
-
-void tellOfAttributes(const Xml& element)
-{
-    const auto known = attributeNames().constFind(element.localName());
-    for (const XmlAttribute& attribute : known == attributeNames().cend() ? QList<XmlAttribute>() : element.attributes()) {
-        if (!known->contains(attribute.name))
-            tellAuthorOfReplacement(element, u"<%1> has no %2"_s.arg(element.localName(), attribute.name), {});
-    }
 }
 
 struct WrittenValue {
@@ -119,7 +92,7 @@ void tellOfElement(const Xml& element)
         tellAuthorOfReplacement(element, u"<icon> needs a path"_s, {});
     else if ((name == STR_NODE_TITLE_TEXT || name == STR_NODE_SUB_TITLE_TEXT) && element.hasElements())
         tellAuthor(element, u"<%1> shows the words of its <%2> like the others"_s.arg(name, element.elements().first().localName()));
-    tellOfAttributes(element);
+    tellOfUnknownAttributes(element);
     tellOfColors(element);
     tellOfValues(element);
     std::ranges::for_each(element.elements(), tellOfValues);
@@ -138,7 +111,7 @@ void tellOfFaults(const Xml& slide)
 {
     QStringList names;
     QString graphic;
-    tellOfAttributes(slide);
+    tellOfUnknownAttributes(slide);
     for (const Xml& node : slide.children()) {
         if (!node.isElement()) {
             if (!node.text().trimmed().isEmpty())
