@@ -119,12 +119,12 @@ void OpenDocument::logForAuthor(const Xml& written, const QString& line)
     log(placed);
 }
 
-// Loaders know a file by its whole path, an author by the end of it.
+// Loaders know a file by its whole path, an author by the end of it, and an icon by its bare name.
 void OpenDocument::logWhereNamed(const QString& file, const QString& line)
 {
     const auto names = [&file](const XmlAttribute& attribute) {
         const QString written = attribute.value.startsWith(u'/') ? attribute.value.mid(1) : attribute.value;
-        return !written.isEmpty() && (file == written || file.endsWith(u'/' + written));
+        return !written.isEmpty() && (file == written || file.endsWith(u'/' + written) || file.endsWith(u"/icons/fxg/%1.xml"_s.arg(written)));
     };
     bool isNamed = false;
     for (const Xml& element : xml().descendants()) {

@@ -118,6 +118,7 @@ TEST_F(AuthorLog, WhatIsShownInAnotherPlaceGivesOneLineWithItsSlide)
         { chart(columns + u"sufix='%'"_s), u"<charts> has no sufix; nothing takes its place"_s },
         { gantt(u"startDate='03/04/2024' duration='3' completepercentage='40'"_s), u"<item> has no completepercentage; nothing takes its place"_s },
         { cell(u"r='0' c='0'"_s, u"<v>3</v><format typ='number'/>"_s), u"<format> has no typ; nothing takes its place"_s },
+        { slide(u"A"_s, u"<icon path='Nosuch' name='Nosuch'/>"_s), u"Can't load the icon resources:/icons/fxg/Nosuch.xml: There is no such file"_s },
         { slide(u"A"_s, u"<icon name='Star'/>"_s), u"<icon> needs a path; nothing takes its place"_s },
         { u"<slide layout='textTop'><titletext fontSize='42px'>A</titletext></slide>"_s,
             u"the fontSize \"42px\" is no number; the theme's takes its place"_s },

@@ -10,10 +10,12 @@ namespace rillex::charts {
 
 namespace {
 
-ResourceCache<Xml>& files()
+// Authors name icons themselves, so they read a plain line about a missing one.
+ResourceCache<Xml>& filesLike(const QString& url)
 {
-    static auto* const cache = new ResourceCache<Xml>(ChartConstants::STR_ERROR_CODE);
-    return *cache;
+    static auto* const files = new ResourceCache<Xml>(ChartConstants::STR_ERROR_CODE);
+    static auto* const icons = new ResourceCache<Xml>(u"Can't load the icon"_s);
+    return url.contains(u"/icons/") ? *icons : *files;
 }
 
 // Where the caller names no root, the resource set is one, and else the file's own folder.
@@ -36,7 +38,7 @@ void XMLLoader::loadAsset(const QString& url)
     }
     const QString root = rootOf(url, rootPath);
     const QString path = url.sliced(root.size());
-    files().request(root, path, [self = Ref(this), url, path](const Xml& file) {
+    filesLike(url).request(root, path, [self = Ref(this), url, path](const Xml& file) {
         if (file)
             self->listForExport(url, path);
         self->dispatch<TavroEvent>(XML_LOAD_COMPLETE, file ? Value(file.copy()) : Value());

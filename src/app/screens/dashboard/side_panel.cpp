@@ -64,9 +64,7 @@ void SidePanel::entryChosen(Event& event)
 {
     EditorUtil::stopEventPropagation(event);
     const Value choice = static_cast<EditorEvent&>(event).data[u"type"_s];
-    static const QStringList known { u"addDevice"_s, u"billing"_s, u"contact"_s, u"logout"_s };
-    if (known.contains(choice.toText()))
-        dispatch<EditorEvent>(VALUE_CHANGE, record({ { u"data"_s, choice } }), Bubbles::Yes, Cancelable::Yes);
+    dispatch<EditorEvent>(VALUE_CHANGE, record({ { u"data"_s, choice } }), Bubbles::Yes, Cancelable::Yes);
 }
 
 void SidePanel::resize()
