@@ -68,7 +68,7 @@ void refillHolder(const Xml& source, Xml holder, const QString& numberCode)
 {
     const QString holdType = holdTypeOf(source);
     const Xml content = source.elements().value(0);
-    copyAttributes(source, holder, { PROP_PLACEHOLDER_SIZE });
+    copyGivenAttributes(source, holder, { PROP_PLACEHOLDER_SIZE });
     const bool keepsChild = holdType == STR_ICON && holder.attribute(PROP_HOLD_TYPE) == STR_ICON && holder.elements().size() == 1;
     if (holdType == STR_IMAGE) {
         removeOnlyChild(holder);

@@ -28,7 +28,7 @@ protected:
     {
         QString items;
         for (int node = 1; node <= 6; ++node) {
-            items += uR"(<fxg type="IconPlaceholders" name="Disc" animateId="icp%1" belongTo="node%1" color="color%1">
+            items += uR"(<fxg type="IconPlaceholders" name="Disc" placeHolderSize="80" animateId="icp%1" belongTo="node%1" color="color%1">
                     <fxg type="Icons" name="Drop" animateId="ic%1" belongTo="node%1"/></fxg>
                 <fxg type="Shapes" name="Plain" animateId="sh%1" belongTo="node%1"/>
                 <swf type="Swf" name="own" animateId="swf%1" belongTo="node%1"/>
@@ -175,6 +175,7 @@ TEST_F(Carry, FreshDataHasTheStoredContent)
     EXPECT_EQ(item(fresh, "ic1").attribute(PROP_NAME), u"Sun"_s);
     EXPECT_EQ(item(fresh, "icp2").attribute(PROP_IMAGE_PATH), u"well.png"_s);
     EXPECT_FALSE(item(fresh, "icp2").hasElements());
+    EXPECT_EQ(item(fresh, "icp2").integer(PROP_PLACEHOLDER_SIZE), 80); // the design's, as no other was asked for
     EXPECT_EQ(item(fresh, "ic3").integer(u"data"_s), 35);
 }
 
@@ -238,7 +239,7 @@ TEST_F(Carry, AnArrangementIsCarriedOnlyWhereTheDesignHasALayoutForIt)
     item(old, "icp2").setAttribute(PROP_PLACEHOLDER_SIZE, 95);
     model().xmlDiagrmData = DiagramUtils::templateOf(old);
     const XmlList holders { item(carried(old, generated(u"Arrows"_s, 3)), "icp2"), item(carried(old, generated(ring, 3, STR_CIRCULAR)), "icp2") };
-    EXPECT_EQ(valuesOf(holders, PROP_PLACEHOLDER_SIZE), u"95 -"_s);
+    EXPECT_EQ(valuesOf(holders, PROP_PLACEHOLDER_SIZE), u"95 80"_s);
     old.setAttribute(PROP_NODE_ITEM_ORDER, u"own"_s);
     EXPECT_EQ(arrangementOf(carried(old, generated(u"Arrows"_s, 3))), u"Horizontal - -"_s);
 }
