@@ -17,10 +17,9 @@ bool TypedText::isMoment() const
     return type == TYPE_DATE || type == TYPE_TIME;
 }
 
-static TypedText numberFrom(const QString& digits, const QString& cellType, const QString& groups = {})
+static TypedText numberFrom(const QString& digits, double number, const QString& cellType, const QString& groups = {})
 {
-    const double number = toNumber(digits);
-    if (cellType != TYPE_NUMBER && isFormulaSupportedDataType(cellType))
+    if (isFormulaSupportedDataType(cellType))
         return { cellType, number, {}, digits };
     return { TYPE_NUMBER, number, number < 1e21 ? FormulaUtil::appendZero(digits, groups) : u"1,1,2"_s, digits };
 }
@@ -38,14 +37,16 @@ TypedText FormulaUtil::getObjectFromString(const QString& text, const QString& c
 {
     if (text.startsWith(u'"') && text.endsWith(u'"'))
         return { TYPE_TEXT, notANumber, {} };
-    if (isNumberValue(text) && !text.trimmed().isEmpty())
-        return numberFrom(text, cellType);
+    const double plainNumber = toNumber(text);
+    if (!std::isnan(plainNumber) && (plainNumber != 0 || !text.trimmed().isEmpty()))
+        return numberFrom(text, plainNumber, cellType);
     if (std::none_of(text.begin(), text.end(), isDigit))
         return withoutDigits(text);
 
     const WrittenNumber written = readWrittenNumber(text);
     if (written.isWhole())
-        return numberFrom(written.number, cellType == TYPE_CURRENCY ? cellType : TYPE_NUMBER, written.hasGroups ? u"0,1,2"_s : QString());
+        return numberFrom(
+            written.number, toNumber(written.number), cellType == TYPE_CURRENCY ? cellType : QString(), written.hasGroups ? u"0,1,2"_s : QString());
     if (const QString currency = DataTypeModel::currencyIn(written); !currency.isEmpty())
         return { TYPE_CURRENCY, toNumber(written.number), currency, written.number };
     if (written.prefix.isEmpty() && written.suffix.trimmed() == u"%")

@@ -33,9 +33,21 @@ static void tellOfNoNumber(const Xml& cell, const Value& value)
             cell, u"the cell %1: a formula finds no number in \"%2\""_s.arg(cell.attribute(GridConstants::ATTRIBUTE_LOCATION_ID), text), u"0"_s);
 }
 
-double FormulaCall::numberOf(const Operand& operand)
+const OperandValue& FormulaCall::value(int index)
 {
-    const Value value = valueOf(operand).value;
+    static const OperandValue none;
+    if (index < 0 || index >= count())
+        return none;
+    _values.resize(count());
+    OperandValue& value = _values[index];
+    if (value.value.isNone())
+        value = valueOf(operand(index));
+    return value;
+}
+
+double FormulaCall::numberOf(const Operand& operand, const OperandValue& read)
+{
+    const Value& value = read.value;
     if (isErrorValue(value))
         noticed(value);
     else if (value.isNumber() || value.isFlag())
@@ -45,11 +57,19 @@ double FormulaCall::numberOf(const Operand& operand)
     return 0;
 }
 
+double FormulaCall::numberInLine(int index)
+{
+    if (!isList(index))
+        return number(index);
+    const Operand cell = operandInLine(operand(index), _formulaCell);
+    return numberOf(cell, valueOf(cell));
+}
+
 OperandValue FormulaCall::valueInLine(int index)
 {
-    const OperandValue value = valueOf(operandInLine(operand(index), _formulaCell));
-    noticed(value.value);
-    return value;
+    const OperandValue read = isList(index) ? valueOf(operandInLine(operand(index), _formulaCell)) : value(index);
+    noticed(read.value);
+    return read;
 }
 
 Total FormulaCall::totalInLine(int index)
@@ -66,8 +86,8 @@ QString FormulaCall::text(int index, Errors errors)
 
 bool FormulaCall::flag(int index)
 {
-    const Value value = valueOf(operand(index)).value;
-    return noticed(value).isText() ? value.toText().compare(u"true"_s, Qt::CaseInsensitive) == 0 : value.toFlag();
+    const Value& read = noticed(value(index).value);
+    return read.isText() ? read.toText().compare(u"true"_s, Qt::CaseInsensitive) == 0 : read.toFlag();
 }
 
 // All operands
@@ -101,15 +121,13 @@ QList<ListedValue> FormulaCall::valuesOf(int index, Errors errors)
 {
     const Operand& operand = this->operand(index);
     QList<ListedValue> values;
-    if (const auto constant = std::get_if<Value>(&operand)) {
-        values.append({ valueOf(*constant), {}, true });
-    } else if (const auto array = std::get_if<const Array*>(&operand)) {
+    if (const auto array = std::get_if<const Array*>(&operand)) {
         for (const Value& entry : **array)
             values.append({ valueOf(entry) });
     } else if (isList(index)) {
         values = valuesOfRange(index);
     } else {
-        values.append({ valueOf(operand), isReference(index) ? std::get<Xml>(operand) : Xml() });
+        values.append({ value(index), isReference(index) ? std::get<Xml>(operand) : Xml(), std::holds_alternative<Value>(operand) });
     }
     if (errors == Errors::AreResults)
         std::for_each(values.cbegin(), values.cend(), [this](const ListedValue& entry) { noticed(entry.value); });

@@ -3,6 +3,8 @@
 #include "grid/formula/formula.h"
 #include "grid/formula/operand.h"
 
+#include <QVarLengthArray>
+
 #include <span>
 
 namespace rillex::grid {
@@ -27,13 +29,14 @@ public:
     bool isList(int index) const; // a range or an array
 
     // An operand by its place. Lists, references to nothing and what lies beyond the last operand give 0 and "".
-    double number(int index) { return numberOf(operand(index)); }
+    const OperandValue& value(int index);
+    double number(int index) { return numberOf(operand(index), value(index)); }
     double whole(int index) { return std::trunc(withoutNoise(number(index))); }
     QString text(int index, Errors errors = Errors::AreResults);
     bool flag(int index);
 
     // The same, but a range stands for its cell in the row or the column of the formula.
-    double numberInLine(int index) { return numberOf(operandInLine(operand(index), _formulaCell)); }
+    double numberInLine(int index);
     QString textInLine(int index) { return noticed(writtenText(operandInLine(operand(index), _formulaCell))); }
     OperandValue valueInLine(int index);
     Total totalInLine(int index);
@@ -52,14 +55,16 @@ public:
 
 private:
     const Operand& operand(int index) const;
-    double numberOf(const Operand& operand);
+    double numberOf(const Operand& operand, const OperandValue& read);
     const QList<ListedValue>& valuesOfRange(int index);
     const Value& noticed(const Value& value); // when it is an error
     QString noticed(const QString& text) { return noticed(Value(text)).toText(); }
 
     const Xml& _formulaCell;
     std::span<const Operand> _operands;
-    std::vector<QList<ListedValue>> _lists; // of the ranges, once they are read
+    // What was read already
+    QVarLengthArray<OperandValue, 2> _values;
+    std::vector<QList<ListedValue>> _lists; // of the ranges
     QString _error;
     std::optional<Total> _total;
 };

@@ -120,14 +120,13 @@ static CellFormat formatOf(const OperandValue& value, const CellFormat& own)
     return { value.type == TYPE_TIME ? TYPE_TIME : TYPE_NUMBER, {} };
 }
 
-static CellFormat formatOf(const Operand& operand)
+static CellFormat formatOf(const OperandValue& value, const Operand& operand)
 {
     if (const auto cell = std::get_if<Xml>(&operand))
-        return formatOf(valueOf(*cell), CellFormat(*cell));
+        return formatOf(value, CellFormat(*cell));
     if (const auto result = std::get_if<FormulaResult>(&operand))
-        return formatOf(valueOf(*result), { result->type, result->format });
-    const OperandValue constant = valueOf(operand);
-    return constant.type == TYPE_NUMBER ? CellFormat({}, {}) : formatOf(constant, { {}, {} }); // a date in quotes is a date
+        return formatOf(value, CellFormat(result->type, result->format));
+    return value.type == TYPE_NUMBER ? CellFormat({}, {}) : formatOf(value, CellFormat({}, {})); // a date in quotes is a date
 }
 
 // Dates rank before amounts, times and numbers. Among equals the last operand counts, and of a range its first cell.
@@ -145,7 +144,7 @@ static CellFormat applyDataTypeRules(FormulaCall& call, std::span<const Operand>
     };
     for (int i = end; i-- > first && bestRank > 0;) {
         if (!std::holds_alternative<const XmlList*>(operands[size_t(i)])) {
-            consider(formatOf(operands[size_t(i)]));
+            consider(formatOf(call.value(i), operands[size_t(i)]));
             continue;
         }
         for (const ListedValue& entry : call.valuesOf(i, FormulaCall::Errors::AreTexts)) {
