@@ -2,6 +2,7 @@
 
 #include "runtime/display/text_field.h"
 #include "runtime/object/log.h"
+#include "table/view/grid_table.h"
 #include "viewer/controls/control_bar.h"
 #include "viewer/controls/notice.h"
 #include "viewer/editing/editor.h"
@@ -41,6 +42,7 @@ Viewer::Viewer(const Ref<OpenDocument>& document, const Setup& setup)
         return;
     _editor = make<Editor>(*_show);
     _editor->addEventListener(Event::Change, { this, [this](Event&) { dispatch(TitleChange); } });
+    _show->addEventListener(table::GridTable::PASTE_CUT, { this, &Viewer::tellOfCutPaste });
     document->store().deliveryChanged = { this, &Viewer::deliveryChanged };
 }
 
@@ -198,6 +200,17 @@ Notice& Viewer::showNotice(const QString& text)
     _notice = addChild(make<Notice>(text));
     _notice->fitInto(stage()->size());
     return *_notice.get();
+}
+
+void Viewer::tellOfCutPaste(DataEvent& event)
+{
+    QStringList parts;
+    for (const QString& name : { u"row"_s, u"column"_s }) {
+        const int count = event.data[name + u's'].toInteger();
+        if (count > 0)
+            parts += count == 1 ? u"the last "_s + name : u"the last %1 %2s"_s.arg(count).arg(name);
+    }
+    showNotice(u"The table has no room for %1 of what was pasted."_s.arg(parts.join(u" and "_s))).addAnswer(u"OK"_s, {});
 }
 
 void Viewer::save(Then then)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "runtime/display/stage.h"
+#include "runtime/event/data_event.h"
 #include "runtime/time/timer.h"
 #include "viewer/package_store.h"
 #include "viewer/presenter.h"
@@ -59,6 +60,7 @@ private:
     void waitForServer();
     void deliveryChanged();
     void tellOfWaitingSaves();
+    void tellOfCutPaste(DataEvent& event);
     Notice& showNotice(const QString& text);
 
     SlideShow* _show;

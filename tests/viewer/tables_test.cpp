@@ -77,6 +77,19 @@ TEST_F(TablesTest, EditsAreStepsOfTheDocument)
     EXPECT_EQ(logged, QStringList());
 }
 
+TEST_F(TablesTest, APasteThatDoesNotFitIsTold)
+{
+    openTables(tableSlide(u"One"_s));
+    click(1, 0);
+    setClipboardText(u"a\nb\nc\nd\n"_s);
+    strike(u"Ctrl+V"_s);
+    EXPECT_EQ(text(1, 0) + text(2, 0), u"ab");
+    ASSERT_TRUE(placeOf(u"The table has no room for the last 2 rows of what was pasted."_s));
+    strike(u"Return"_s);
+    EXPECT_FALSE(placeOf(u"The table has no room for the last 2 rows of what was pasted."_s));
+    EXPECT_EQ(text(2, 0), u"b");
+}
+
 TEST_F(TablesTest, APictureBeforeTheTableTakesNoneOfItsCopies)
 {
     openTables(slide(u"One"_s, u"<background hasImageBg='yes'><image path='lake.png'/></background><grid rows='3' columns='3' theme='theme11'/>"_s));

@@ -78,6 +78,8 @@ void GanttDataModel::readTask(int row)
     const QString predecessor = element.attribute(GANTT_VALUE_PREDECESSOR);
     if (!predecessor.isEmpty() && (std::isnan(toNumber(predecessor)) || task.predecessorRowIndex > itemsCount()))
         tell(GANTT_VALUE_PREDECESSOR, u"row of another task; it waits for none"_s);
+    if (const auto start = DateParser::parseDate(element.attribute(GANTT_VALUE_START)); start && start->isSwapped)
+        tell(GANTT_VALUE_START, u"date with its month first, and makes sense only the other way round"_s);
     if (!DateParser::canRead(task.endDate)) {
         task.startDate = task.endDate = {};
         if (!element.attribute(GANTT_VALUE_START).isEmpty())

@@ -3,7 +3,6 @@
 #include "grid/format/data_type_constants.h"
 #include "grid/format/value_tests.h"
 #include "runtime/asset/asset_source.h"
-#include "runtime/object/written_number.h"
 
 namespace rillex::grid {
 
@@ -83,14 +82,27 @@ bool DataTypeModel::isDataTypeTextFormat(const QString& type)
     return type == TYPE_TEXT || isDataTypeNumberFormat(type);
 }
 
-QString DataTypeModel::currencyIn(const QString& text)
+static const QStringList& currencies()
 {
-    static const QStringList currencies = formatsOf(TYPE_CURRENCY);
-    const WrittenNumber written = readWrittenNumber(text);
+    static const QStringList signs = [] {
+        QStringList formats = formatsOf(TYPE_CURRENCY);
+        formats.removeAll(QString());
+        return formats;
+    }();
+    return signs;
+}
+
+QString DataTypeModel::currencyIn(const WrittenNumber& written)
+{
     QString sign = (written.prefix + written.suffix).trimmed();
     if (sign == u"₹")
         sign = u"INR"_s;
-    return !written.number.isEmpty() && currencies.contains(sign) ? sign : QString();
+    return !written.number.isEmpty() && currencies().contains(sign) ? sign : QString();
+}
+
+bool DataTypeModel::isCurrency(const QString& format)
+{
+    return currencies().contains(format, Qt::CaseInsensitive);
 }
 
 } // namespace rillex::grid

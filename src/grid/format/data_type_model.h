@@ -1,5 +1,6 @@
 #pragma once
 
+#include "runtime/object/written_number.h"
 #include "runtime/xml/xml.h"
 
 namespace rillex::grid {
@@ -22,8 +23,9 @@ public:
     static bool isDataTypeTextFormat(const QString& type); // shown as a text: numbers too
 
     // The currency of an amount, which is the format of its cell: "$" of "$1,200.50", "€" of "12 €". "" of anything else.
-    static QString currencyIn(const QString& text);
-    static bool isCurrencyText(const QString& text) { return !currencyIn(text).isEmpty(); }
+    static QString currencyIn(const WrittenNumber& written);
+    static bool isCurrencyText(const QString& text) { return !currencyIn(readWrittenNumber(text)).isEmpty(); }
+    static bool isCurrency(const QString& format); // in any letter case
 };
 
 } // namespace rillex::grid

@@ -5,6 +5,7 @@
 #include "grid/format/date_parser.h"
 #include "grid/format/date_scanner.h"
 #include "grid/format/excel_type_converter.h"
+#include "grid/format/formula_util.h"
 #include "grid/format/value_tests.h"
 #include "runtime/time/clock.h"
 
@@ -12,12 +13,8 @@ namespace rillex::grid {
 
 static double serialOf(const QString& value)
 {
-    if (value.trimmed().isEmpty())
-        return notANumber;
-    if (isNumberValue(value))
-        return toNumber(value);
-    const auto parsed = DateParser::parseDate(value);
-    return parsed ? parsed->serial : notANumber;
+    const TypedText typed = FormulaUtil::getObjectFromString(value, DataTypeConstants::TYPE_DATE);
+    return typed.isMoment() ? typed.number : notANumber;
 }
 
 // Where the clocks jump over a moment, the one that they jump to.
@@ -42,14 +39,37 @@ FormattedDate DateFormatHelper::read(const QString& mask, const QString& value)
     return result;
 }
 
-QString DateFormatHelper::withYear(const QString& text)
+static QString textOfMoment(double serial, const QString& mask)
 {
-    const auto parsed = isNumberValue(text) ? std::nullopt : DateParser::parseDate(text);
-    const bool isComplete = !parsed || parsed->serial < 1 || (parsed->mask.contains(u'Y') && parsed->mask.contains(u'M'));
-    if (isComplete)
-        return text;
-    const bool hasTime = parsed->serial != std::trunc(parsed->serial);
-    return format(DataTypeConstants::DEFAULT_DATE_FORMAT + (hasTime ? u" J:NN:SS"_s : QString()), toText(parsed->serial));
+    const bool hasTime = serial != std::trunc(serial);
+    return DateFormatHelper::format(hasTime ? mask + u" J:NN:SS"_s : mask, toText(serial));
+}
+
+QString DateFormatHelper::storedDate(const QString& typed, const QString& mask)
+{
+    if (!FormulaUtil::getObjectFromString(typed).isMoment())
+        return typed;
+    const auto meant = DateParser::parseDate(typed, orderOf(mask));
+    const auto stored = DateParser::parseDate(typed);
+    if (!meant || meant->isTime() || (stored && stored->serial == meant->serial && stored->isWhole() && !stored->isSwapped))
+        return typed;
+    return textOfMoment(meant->serial, DataTypeConstants::DEFAULT_DATE_FORMAT);
+}
+
+QString DateFormatHelper::typedDate(const QString& stored, const QString& mask)
+{
+    const auto date = isNumberValue(stored) ? std::nullopt : DateParser::parseDate(stored);
+    const auto typed = date ? DateParser::parseDate(stored, orderOf(mask)) : std::nullopt;
+    return !typed || typed->serial == date->serial ? stored : textOfMoment(date->serial, u"DD/MM/YYYY"_s);
+}
+
+QString DateFormatHelper::elapsedTime(double days)
+{
+    const qint64 seconds = qint64(roundHalfUp(std::abs(days) * 86400));
+    const auto twoDigits = [](qint64 number) { return QString::number(number).rightJustified(2, u'0'); };
+    const QString sign = days < 0 && seconds > 0 ? u"-"_s : QString();
+    const QString minutes = sign + QString::number(seconds / 3600) + u':' + twoDigits(seconds / 60 % 60);
+    return seconds % 60 == 0 ? minutes : minutes + u':' + twoDigits(seconds % 60);
 }
 
 QDateTime DateFormatHelper::getDateFromNumber(int serial)

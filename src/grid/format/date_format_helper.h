@@ -19,14 +19,18 @@ struct TimeOfDay {
     int seconds = 0;
 };
 
-// Shows the content of date cells: a plain number is a serial, any other text is read as people write dates.
+// Shows the content of date cells: a plain number is a serial, any other text is read as people write dates. People type dates in
+// the order in which a cell shows them, by its mask; documents have the month first.
 class DateFormatHelper {
 public:
     static QString format(const QString& mask, const QString& value) { return read(mask, value).displayValue; }
     static FormattedDate read(const QString& mask, const QString& value);
 
-    // A typed date as it stays the same date: what it leaves out was taken from today, and is written down now.
-    static QString withYear(const QString& text);
+    // A typed date as it is stored, and is the same one next year: what it leaves out is taken from today and written down.
+    static QString storedDate(const QString& typed, const QString& mask = {});
+    static QString typedDate(const QString& stored, const QString& mask); // as people go on typing in it
+
+    static QString elapsedTime(double days); // "40:00", with seconds where there are some
 
     static QDateTime getDateFromNumber(int serial); // at midnight
     static TimeOfDay getSerialTimeInTermsofHMS(double fraction); // to the nearest second

@@ -5,6 +5,8 @@
 #include "grid/format/value_tests.h"
 #include "runtime/time/clock.h"
 
+#include <QRegularExpression>
+
 namespace rillex::grid {
 
 namespace {
@@ -12,6 +14,7 @@ namespace {
 // Reads one text word by word. Each word goes to the first field that takes it, and the mask grows with what was taken.
 class DateReader {
 public:
+    explicit DateReader(DateOrder order) : _order(order) {}
     std::optional<ParsedDate> read(const QString& text);
 
 private:
@@ -29,9 +32,11 @@ private:
     bool takeSecond(const QString& word);
 
     bool isComplete();
+    bool isOtherwiseMeant() const;
     QDate date() const;
     QTime time() const;
 
+    const DateOrder _order;
     std::optional<int> _day;
     std::optional<int> _month;
     std::optional<int> _year;
@@ -40,10 +45,27 @@ private:
     std::optional<int> _second;
     bool _hasWeekDay = false;
     bool _isMonthNamed = false;
+    bool _isLastWord = false;
     QString _mask;
 };
 
 } // namespace
+
+DateOrder orderOf(const QString& mask)
+{
+    const qsizetype day = mask.indexOf(u'D');
+    return day >= 0 && day < mask.indexOf(u'M') ? DateOrder::DayFirst : DateOrder::MonthFirst;
+}
+
+bool ParsedDate::isTime() const
+{
+    return std::none_of(mask.begin(), mask.end(), [](QChar c) { return u"DMY"_s.contains(c); });
+}
+
+bool ParsedDate::isWhole() const
+{
+    return mask.contains(u'Y') && mask.contains(u'M');
+}
 
 static bool isSeparator(QChar c)
 {
@@ -68,11 +90,11 @@ static bool isHalfOfDay(const QString& word)
 
 std::optional<ParsedDate> DateReader::read(const QString& text)
 {
-    const bool isDate
-        = !text.isEmpty() && !isSeparator(text.back()) && std::all_of(text.begin(), text.end(), isAllowed) && readWords(text) && isComplete();
-    if (!isDate)
+    const bool hasWords = !text.isEmpty() && !isSeparator(text.back()) && std::all_of(text.begin(), text.end(), isAllowed) && readWords(text);
+    const bool isSwapped = _order == DateOrder::MonthFirst && !_isMonthNamed && orderOf(_mask) == DateOrder::DayFirst;
+    if (!hasWords || isOtherwiseMeant() || !isComplete())
         return std::nullopt;
-    return ParsedDate { _mask, ExcelTypeConverter::dateToExcelDate(text, _mask, date(), time()) };
+    return ParsedDate { _mask, ExcelTypeConverter::dateToExcelDate(text, _mask, date(), time()), isSwapped };
 }
 
 bool DateReader::readWords(const QString& text)
@@ -88,6 +110,7 @@ bool DateReader::readWords(const QString& text)
         const QChar after = end < text.size() ? text.at(end) : QChar();
 
         const QString word = text.mid(start, end - start);
+        _isLastWord = after.isNull();
         const bool isTime = isTimeOnly || before == u':' || after == u':';
         if (word.isEmpty() || !(isTime ? takeTimeWord(word) : takeDateWord(word)))
             return false;
@@ -103,7 +126,8 @@ bool DateReader::readWords(const QString& text)
 
 bool DateReader::takeDateWord(const QString& word)
 {
-    return takeMonth(word) || takeDay(word) || takeYear(word) || takeWeekDay(word) || takeHalfOfDay(word);
+    const bool isDayFirst = _order == DateOrder::DayFirst && !_year;
+    return (isDayFirst && takeDay(word)) || takeMonth(word) || takeDay(word) || takeYear(word) || takeWeekDay(word) || takeHalfOfDay(word);
 }
 
 bool DateReader::takeTimeWord(const QString& word)
@@ -144,7 +168,8 @@ bool DateReader::takeMonthName(const QString& word)
 bool DateReader::takeDay(const QString& word)
 {
     const int number = numberOf(word);
-    const bool isYearOfFebruary = _mask == u"MMM " && _month == 2 && number >= 29;
+    const int lastOfFebruary = Clock::today().date().daysInYear() - 337;
+    const bool isYearOfFebruary = _mask == u"MMM " && _month == 2 && number > lastOfFebruary && _isLastWord;
     if (_day || number < 1 || number > 31 || isYearOfFebruary)
         return false;
     _day = number;
@@ -222,11 +247,24 @@ static int fullYear(int year)
     return year + (year <= 30 ? 2000 : 1900);
 }
 
+// "2026/27", "1,2,3", "Oct 12-14", "9:00-12" and "10-12 am"
+bool DateReader::isOtherwiseMeant() const
+{
+    static const QRegularExpression range(u"D[-/]YY(?!Y)"_s);
+    if (_day && _year && !_month)
+        return true;
+    if (_mask.contains(u',') && !_isMonthNamed && !_hasWeekDay)
+        return true;
+    if (_isMonthNamed && _mask.contains(u' ') && range.match(_mask).hasMatch())
+        return true;
+    return _mask.contains(u"NN-"_s) || (_hour && !_mask.contains(u':'));
+}
+
 // Whether the fields make a date. The mask gets the form in which such dates are shown.
 bool DateReader::isComplete()
 {
-    static const QStringList tooLittle { u"EEEE"_s, u"EEE"_s, u"MMM"_s, u"MMMM"_s, u"M D"_s, u"MM DD"_s, u"EEE MM"_s, u"EEE M"_s, u"EEEE MM"_s,
-        u"EEEE M"_s, u"M EEE"_s, u"MM EEE"_s };
+    static const QStringList tooLittle { u"EEEE"_s, u"EEE"_s, u"MMM"_s, u"MMMM"_s, u"M D"_s, u"MM DD"_s, u"D M"_s, u"DD MM"_s, u"EEE MM"_s,
+        u"EEE M"_s, u"EEEE MM"_s, u"EEEE M"_s, u"M EEE"_s, u"MM EEE"_s };
     static const QHash<QString, QString> shownAs { { u"MM/D"_s, u"D-MMM"_s }, { u"MM/DD"_s, u"D-MMM"_s }, { u"M/D"_s, u"D-MMM"_s },
         { u"M/DD"_s, u"D-MMM"_s }, { u"MM-D"_s, u"D-MMM"_s }, { u"MM-DD"_s, u"D-MMM"_s }, { u"M-D"_s, u"D-MMM"_s }, { u"M-DD"_s, u"D-MMM"_s },
         { u"MM/YY"_s, u"MMM-YY"_s }, { u"M/YY"_s, u"MMM-YY"_s }, { u"D-MMM/YYYY"_s, u"D-MMM-YYYY"_s } };
@@ -254,9 +292,20 @@ QTime DateReader::time() const
     return QTime(_hour.value_or(0) % 24, _minute.value_or(0), _second.value_or(0));
 }
 
-std::optional<ParsedDate> DateParser::parseDate(const QString& text)
+std::optional<ParsedDate> DateParser::parseDate(const QString& text, DateOrder order)
 {
-    return DateReader().read(text.trimmed().toLower());
+    static const QRegularExpression dotted(uR"(^(\d\d?)\. ?(\d\d?)\. ?(\d{4}|\d\d)(?= |$))"_s);
+    QString plain = text.trimmed().toLower();
+    if (plain.contains(u'.')) {
+        if (!dotted.match(plain).hasMatch())
+            return std::nullopt;
+        auto date = DateReader(DateOrder::DayFirst).read(plain.replace(dotted, u"\\1/\\2/\\3"_s));
+        if (date)
+            date->mask.replace(u'/', u'.');
+        return date;
+    }
+    const auto date = DateReader(order).read(plain);
+    return date || order == DateOrder::MonthFirst ? date : DateReader(DateOrder::MonthFirst).read(plain);
 }
 
 } // namespace rillex::grid

@@ -1,9 +1,7 @@
 #include "grid/format/excel_type_converter.h"
 
 #include "grid/format/data_type_constants.h"
-#include "grid/format/data_type_model.h"
-#include "grid/format/value_tests.h"
-#include "runtime/object/written_number.h"
+#include "grid/format/formula_util.h"
 
 namespace rillex::grid {
 
@@ -60,19 +58,10 @@ QString ExcelTypeConverter::timeToExcelType(const QString& text, const QString& 
     return time.isValid() && !words.isEmpty() ? toText(serialOfTime(time)) : QString();
 }
 
-QString ExcelTypeConverter::numberOfType(const QString& text, const QString& type)
-{
-    if (isNumberValue(text))
-        return text;
-    if (type == DataTypeConstants::TYPE_CURRENCY)
-        return currencyToExcelType(text);
-    const WrittenNumber written = type == DataTypeConstants::TYPE_NUMBER ? readWrittenNumber(text) : WrittenNumber();
-    return written.isWhole() ? written.number : QString();
-}
-
 QString ExcelTypeConverter::numberToExcelType(const QString& text)
 {
-    QString number = numberOfType(text, DataTypeConstants::TYPE_NUMBER);
+    const TypedText typed = FormulaUtil::getObjectFromString(text);
+    QString number = typed.type == DataTypeConstants::TYPE_NUMBER ? typed.digits : QString();
     if (!number.contains(u'.'))
         return number;
     while (number.endsWith(u'0'))
@@ -91,16 +80,13 @@ QString ExcelTypeConverter::fractionToExcelType(const QString& text)
 
 QString ExcelTypeConverter::currencyToExcelType(const QString& text)
 {
-    const WrittenNumber written = readWrittenNumber(text);
-    return written.isWhole() || DataTypeModel::isCurrencyText(text) ? written.number : QString(); // "Q1" is no amount
+    return FormulaUtil::getObjectFromString(text).digits;
 }
 
 QString ExcelTypeConverter::percentageToExcelType(const QString& text)
 {
-    if (!text.endsWith(u'%'))
-        return {};
-    const QStringView number = QStringView(text).chopped(1);
-    return isNumberValue(number) ? toText(toNumber(number) / 100) : QString();
+    const TypedText typed = FormulaUtil::getObjectFromString(text);
+    return typed.type == DataTypeConstants::TYPE_NUMBER && typed.digits.isEmpty() ? toText(typed.number) : QString();
 }
 
 } // namespace rillex::grid

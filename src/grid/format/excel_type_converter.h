@@ -18,10 +18,6 @@ public:
     // nothing but the time where the mask has no date.
     static double dateToExcelDate(const QString& text, const QString& mask, const QDate& date, QTime time);
 
-    // What a cell of a type holds as a plain number, with the decimals that it was written with: "1,234.50" or "2 500 000", and
-    // among amounts also "$5" or "12,50 €". "" when it holds none.
-    static QString numberOfType(const QString& text, const QString& type);
-
     // Texts as the plain numbers they stand for: "6:30 PM", "12.50", "1 1/2", "$5", "50%". "" when they don't.
     static QString timeToExcelType(const QString& text, const QString& mask = {});
     static QString numberToExcelType(const QString& text);

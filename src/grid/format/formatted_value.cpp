@@ -1,6 +1,8 @@
 #include "grid/format/formatted_value.h"
 
+#include "grid/format/data_type_model.h"
 #include "grid/format/date_format_helper.h"
+#include "grid/format/formula_util.h"
 #include "grid/format/number_format_helper.h"
 
 namespace rillex::grid {
@@ -9,12 +11,6 @@ static bool isNumberCode(const QString& format)
 {
     static const QStringList codes { u"0,0,0"_s, u"0,1,1"_s, u"0,1,2"_s, u"1,0,0"_s, u"1,1,1"_s, u"1,1,2"_s };
     return codes.contains(format);
-}
-
-static bool isCurrencyCode(const QString& format)
-{
-    static const QStringList signs { u"$"_s, u"£"_s, u"¥"_s, u"€"_s };
-    return signs.contains(format) || format.compare(u"inr", Qt::CaseInsensitive) == 0;
 }
 
 static bool isDateMask(const QString& format)
@@ -44,14 +40,20 @@ QString currencyText(const QString& sign, const QString& amount)
     return sign + u' ' + (point < 0 ? text : text.leftJustified(point + 3, u'0'));
 }
 
+static QString digitsIn(const QString& value)
+{
+    const QString digits = FormulaUtil::getObjectFromString(value).digits;
+    return digits.isEmpty() ? value : digits;
+}
+
 QString getFormattedDateValue(const QString& value, const QString& format)
 {
     if (value.isEmpty())
         return {};
     if (isNumberCode(format))
-        return numberText(value, format);
-    if (isCurrencyCode(format))
-        return currencyText(format, value);
+        return numberText(digitsIn(value), format);
+    if (DataTypeModel::isCurrency(format))
+        return currencyText(format, digitsIn(value));
     return isDateMask(format) ? DateFormatHelper::format(format, value) : value;
 }
 

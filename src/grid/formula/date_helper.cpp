@@ -1,7 +1,7 @@
 #include "grid/formula/date_helper.h"
 
 #include "grid/format/excel_type_converter.h"
-#include "grid/formula/formula_util.h"
+#include "grid/format/formula_util.h"
 #include "runtime/time/clock.h"
 
 namespace rillex::grid {

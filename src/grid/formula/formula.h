@@ -11,12 +11,18 @@ class FormulaCall;
 // How a result is shown in a cell that has no format of its own.
 struct ResultFormat {
     enum class Code { Given, Decimals }; // Decimals: as many as the number has
+    enum class Follows {
+        Nothing,
+        Operands, // a date and a number make a date, an amount and a number an amount
+        Dividend,
+        Moments, // operands that are dates or times
+    };
 
     QString type;
     Code code = Code::Given;
     QString given = {};
-    bool followsOperands = false; // a date and a number make a date, an amount and a number an amount
-    bool countsDays = false; // two dates make a number
+    Follows follows = Follows::Nothing;
+    QStringList cancelled = {}; // types of which two make a number: dates that are apart, amounts in a division
 };
 
 // A worksheet function or an operator.
@@ -31,12 +37,15 @@ using FormulaList = QList<Formula>;
 namespace ResultFormats {
 using namespace DataTypeConstants;
 using enum ResultFormat::Code;
+using enum ResultFormat::Follows;
 inline const ResultFormat text { TYPE_TEXT };
 inline const ResultFormat whole { TYPE_NUMBER, Given, DEFAULT_NUMBER_FORMAT };
 inline const ResultFormat plain { TYPE_NUMBER };
 inline const ResultFormat number { TYPE_NUMBER, Decimals };
-inline const ResultFormat total { TYPE_NUMBER, Decimals, {}, true };
-inline const ResultFormat difference { TYPE_NUMBER, Decimals, {}, true, true };
+inline const ResultFormat total { TYPE_NUMBER, Decimals, {}, Operands };
+inline const ResultFormat difference { TYPE_NUMBER, Decimals, {}, Operands, { TYPE_DATE } };
+inline const ResultFormat ratio { TYPE_NUMBER, Decimals, {}, Dividend, { TYPE_DATE, TYPE_TIME, TYPE_CURRENCY } };
+inline const ResultFormat extreme { TYPE_NUMBER, Decimals, {}, Moments };
 } // namespace ResultFormats
 
 } // namespace rillex::grid

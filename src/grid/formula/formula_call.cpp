@@ -1,8 +1,12 @@
 #include "grid/formula/formula_call.h"
 
-#include "grid/formula/formula_util.h"
+#include "grid/format/data_type_constants.h"
+#include "grid/model/grid_constants.h"
+#include "runtime/xml/author_log.h"
 
 namespace rillex::grid {
+
+using namespace DataTypeConstants;
 
 // One operand
 
@@ -22,25 +26,50 @@ bool FormulaCall::isList(int index) const
     return std::holds_alternative<const XmlList*>(operand(index)) || std::holds_alternative<const Array*>(operand(index));
 }
 
-// As a number where it says one: constants are typed texts too.
-static Value typedValue(const Value& constant)
+static void tellOfNoNumber(const Xml& cell, const Value& value)
 {
-    const auto number = constant.isText() ? FormulaUtil::getOnlyValueFromObject(constant.toText()) : std::nullopt;
-    return number ? Value(*number) : constant;
+    if (const QString text = value.toText(); !text.trimmed().isEmpty())
+        tellAuthorOfReplacement(
+            cell, u"the cell %1: a formula finds no number in \"%2\""_s.arg(cell.attribute(GridConstants::ATTRIBUTE_LOCATION_ID), text), u"0"_s);
 }
 
-Value FormulaCall::read(const Operand& operand, Dates dates)
+const OperandValue& FormulaCall::value(int index)
 {
-    return noticed(valueOf(operand, dates));
+    static const OperandValue none;
+    if (index < 0 || index >= count())
+        return none;
+    _values.resize(count());
+    OperandValue& value = _values[index];
+    if (value.value.isNone())
+        value = valueOf(operand(index));
+    return value;
 }
 
-double FormulaCall::numberOf(const Operand& operand)
+double FormulaCall::numberOf(const Operand& operand, const OperandValue& read)
 {
-    Value value = read(operand, Dates::AsSerials);
-    if (std::holds_alternative<Value>(operand))
-        value = typedValue(value);
-    const bool isNumber = (value.isNumber() || value.isFlag()) && !isErrorValue(value);
-    return isNumber ? value.toNumber() : 0;
+    const Value& value = read.value;
+    if (isErrorValue(value))
+        noticed(value);
+    else if (value.isNumber() || value.isFlag())
+        return value.toNumber();
+    else if (const auto cell = std::get_if<Xml>(&operand))
+        tellOfNoNumber(*cell, value);
+    return 0;
+}
+
+double FormulaCall::numberInLine(int index)
+{
+    if (!isList(index))
+        return number(index);
+    const Operand cell = operandInLine(operand(index), _formulaCell);
+    return numberOf(cell, valueOf(cell));
+}
+
+OperandValue FormulaCall::valueInLine(int index)
+{
+    const OperandValue read = isList(index) ? valueOf(operandInLine(operand(index), _formulaCell)) : value(index);
+    noticed(read.value);
+    return read;
 }
 
 Total FormulaCall::totalInLine(int index)
@@ -51,32 +80,54 @@ Total FormulaCall::totalInLine(int index)
 
 QString FormulaCall::text(int index, Errors errors)
 {
-    const Value value = valueOf(operand(index), Dates::AsWritten);
-    return textOf(errors == Errors::AreResults ? noticed(value) : value);
+    const QString text = writtenText(operand(index));
+    return errors == Errors::AreResults ? noticed(text) : text;
 }
 
 bool FormulaCall::flag(int index)
 {
-    return text(index).compare(u"true", Qt::CaseInsensitive) == 0 || number(index) != 0;
+    const Value& read = noticed(value(index).value);
+    return read.isText() ? read.toText().compare(u"true"_s, Qt::CaseInsensitive) == 0 : read.toFlag();
 }
 
 // All operands
 
+static void setDatesApart(QList<ListedValue>& values)
+{
+    const auto isOther = [](const ListedValue& entry) { return entry.value.isNumber() && !entry.isDate() && entry.type != TYPE_BOOLEAN; };
+    if (std::ranges::none_of(values, isOther) || std::ranges::none_of(values, &ListedValue::isDate))
+        return;
+    for (ListedValue& entry : values) {
+        if (entry.isDate() && entry.cell)
+            static_cast<OperandValue&>(entry) = { writtenText(entry.cell) };
+    }
+}
+
+const QList<ListedValue>& FormulaCall::valuesOfRange(int index)
+{
+    _lists.resize(_operands.size());
+    QList<ListedValue>& values = _lists[size_t(index)];
+    const XmlList& range = *std::get<const XmlList*>(operand(index));
+    if (values.size() == range.size())
+        return values;
+    values.reserve(range.size());
+    for (const Xml& cell : range)
+        values.append({ valueOf(cell), cell });
+    setDatesApart(values);
+    return values;
+}
+
 QList<ListedValue> FormulaCall::valuesOf(int index, Errors errors)
 {
-    QList<ListedValue> values;
     const Operand& operand = this->operand(index);
-    if (const auto constant = std::get_if<Value>(&operand)) {
-        values.append({ typedValue(*constant), {}, true });
-    } else if (const auto array = std::get_if<const Array*>(&operand)) {
+    QList<ListedValue> values;
+    if (const auto array = std::get_if<const Array*>(&operand)) {
         for (const Value& entry : **array)
-            values.append({ typedValue(entry) });
-    } else if (const auto range = std::get_if<const XmlList*>(&operand)) {
-        values.reserve((*range)->size());
-        for (const Xml& cell : **range)
-            values.append({ valueOf(cell, Dates::AsWritten), cell });
+            values.append({ valueOf(entry) });
+    } else if (isList(index)) {
+        values = valuesOfRange(index);
     } else {
-        values.append({ valueOf(operand, Dates::AsWritten), isReference(index) ? std::get<Xml>(operand) : Xml() });
+        values.append({ value(index), isReference(index) ? std::get<Xml>(operand) : Xml(), std::holds_alternative<Value>(operand) });
     }
     if (errors == Errors::AreResults)
         std::for_each(values.cbegin(), values.cend(), [this](const ListedValue& entry) { noticed(entry.value); });
@@ -88,6 +139,7 @@ QList<ListedValue> FormulaCall::values(Errors errors)
     QList<ListedValue> values;
     for (int i = 0; i < count(); ++i)
         values += valuesOf(i, errors);
+    setDatesApart(values);
     return values;
 }
 

@@ -3,13 +3,14 @@
 #include "grid/formula/formula.h"
 #include "grid/formula/operand.h"
 
+#include <QVarLengthArray>
+
 #include <span>
 
 namespace rillex::grid {
 
-// One of the values that an operand holds: a number where it is one.
-struct ListedValue {
-    Value value; // none for a reference to nothing, "" for an empty cell
+// One of the values that an operand holds.
+struct ListedValue : OperandValue {
     Xml cell = {}; // when it comes from one
     bool isConstant = false; // that stands in the formula by itself, outside an array
 };
@@ -27,20 +28,21 @@ public:
     bool isReference(int index) const; // to one cell
     bool isList(int index) const; // a range or an array
 
-    // An operand by its place. Lists, references to nothing and what lies beyond the last operand give 0 and "". Dates are
-    // serials as numbers, and as texts what was typed.
-    double number(int index) { return numberOf(operand(index)); }
+    // An operand by its place. Lists, references to nothing and what lies beyond the last operand give 0 and "".
+    const OperandValue& value(int index);
+    double number(int index) { return numberOf(operand(index), value(index)); }
     double whole(int index) { return std::trunc(withoutNoise(number(index))); }
     QString text(int index, Errors errors = Errors::AreResults);
     bool flag(int index);
 
     // The same, but a range stands for its cell in the row or the column of the formula.
-    double numberInLine(int index) { return numberOf(operandInLine(operand(index), _formulaCell)); }
-    QString textInLine(int index) { return textOf(read(operandInLine(operand(index), _formulaCell), Dates::AsWritten)); }
+    double numberInLine(int index);
+    QString textInLine(int index) { return noticed(writtenText(operandInLine(operand(index), _formulaCell))); }
+    OperandValue valueInLine(int index);
     Total totalInLine(int index);
     bool hasOperandInLine(int index) const { return !isNothing(operandInLine(operand(index), _formulaCell)); }
 
-    // All that the operands hold, or one of them
+    // All that the operands hold, or one of them. Dates beside numbers are texts: they are what the numbers belong to.
     QList<ListedValue> values(Errors errors = Errors::AreResults);
     QList<ListedValue> valuesOf(int index, Errors errors = Errors::AreResults);
     QList<double> numbers(); // without texts, empty cells, and constants that are true or false
@@ -53,12 +55,16 @@ public:
 
 private:
     const Operand& operand(int index) const;
-    Value read(const Operand& operand, Dates dates);
-    double numberOf(const Operand& operand);
+    double numberOf(const Operand& operand, const OperandValue& read);
+    const QList<ListedValue>& valuesOfRange(int index);
     const Value& noticed(const Value& value); // when it is an error
+    QString noticed(const QString& text) { return noticed(Value(text)).toText(); }
 
     const Xml& _formulaCell;
     std::span<const Operand> _operands;
+    // What was read already
+    QVarLengthArray<OperandValue, 2> _values;
+    std::vector<QList<ListedValue>> _lists; // of the ranges
     QString _error;
     std::optional<Total> _total;
 };

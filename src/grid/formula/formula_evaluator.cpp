@@ -1,10 +1,11 @@
 #include "grid/formula/formula_evaluator.h"
 
 #include "grid/format/data_type_constants.h"
+#include "grid/format/formula_util.h"
 #include "grid/format/value_tests.h"
 #include "grid/formula/formula_call.h"
-#include "grid/formula/formula_util.h"
 #include "grid/model/grid_constants.h"
+#include "grid/model/table_cell_model.h"
 #include "runtime/object/error.h"
 
 #include <QVarLengthArray>
@@ -25,7 +26,7 @@ struct CellFormat {
     explicit CellFormat(const Xml& cell)
     {
         const Xml format = cell.child(NODE_CELL_FORMAT);
-        type = format.attribute(ATTRIBUTE_FORMAT_TYPE, TYPE_TEXT);
+        type = format.attribute(ATTRIBUTE_FORMAT_TYPE);
         code = format.attribute(ATTRIBUTE_FORMAT_VALUE);
     }
 };
@@ -90,9 +91,9 @@ qsizetype Evaluation::take(const FunctionNode& function, qsizetype next)
 
 qsizetype Evaluation::take(const ConditionNode& condition, qsizetype next)
 {
-    const Value value = valueOf(resultOf(_operands.last()), Dates::AsSerials);
+    const Value value = valueOf(resultOf(_operands.last())).value;
     _operands.removeLast();
-    if (isNumberValue(value.toText()))
+    if (value.isNumber() && !isErrorValue(value))
         return value.toNumber() != 0 ? next : condition.otherwise;
     _operands.append(FormulaResult { isErrorValue(value) ? value : Value(FormulaConstants::ERR_VALUE), TYPE_TEXT, {} });
     return condition.end;
@@ -107,39 +108,75 @@ static bool hasOperands(const Formula& formula, std::span<const Operand> operand
     return int(operands.size()) >= formula.expectedArgCount && !std::all_of(operands.begin(), operands.end(), isNothing);
 }
 
-// Dates rank before times, amounts and numbers. Among equals the last operand counts, and of a range its first cell.
-static void applyDataTypeRules(std::span<const Operand> operands, CellFormat& format)
+// How a value would be shown where it stands. One that isn't what its cell is for has a format of its own.
+static CellFormat formatOf(const OperandValue& value, const CellFormat& own)
 {
-    static const QStringList ranks { TYPE_DATE, TYPE_TIME, TYPE_CURRENCY, TYPE_NUMBER };
-    qsizetype best = ranks.size();
-    const auto consider = [&](const CellFormat& candidate) {
-        const qsizetype rank = ranks.indexOf(candidate.type);
-        if (rank < 0 || rank >= best)
-            return;
-        best = rank;
-        format = candidate;
-    };
-    for (size_t i = operands.size(); i-- > 0 && best > 0;) {
-        if (const auto cell = std::get_if<Xml>(&operands[i]))
-            consider(CellFormat(*cell));
-        else if (const auto result = std::get_if<FormulaResult>(&operands[i]))
-            consider(CellFormat(result->type, result->format));
-        else if (const auto range = std::get_if<const XmlList*>(&operands[i]))
-            std::for_each((*range)->begin(), (*range)->end(), [&](const Xml& entry) { consider(CellFormat(entry)); });
-    }
+    if (value.type == TYPE_CURRENCY && !value.format.isEmpty())
+        return { TYPE_CURRENCY, value.format };
+    if (value.type == TYPE_DATE && (own.type != TYPE_DATE || own.code.isEmpty()))
+        return { TYPE_DATE, value.format.contains(u'.') ? u"DD.MM.YYYY"_s : DEFAULT_DATE_FORMAT };
+    if (!value.value.isNumber() || value.type == own.type)
+        return own;
+    return { value.type == TYPE_TIME ? TYPE_TIME : TYPE_NUMBER, {} };
 }
 
-static bool isDate(const Operand& operand)
+static CellFormat formatOf(const OperandValue& value, const Operand& operand)
 {
-    CellFormat own { {}, {} };
-    applyDataTypeRules({ &operand, 1 }, own);
-    return own.type == TYPE_DATE;
+    if (const auto cell = std::get_if<Xml>(&operand))
+        return formatOf(value, CellFormat(*cell));
+    if (const auto result = std::get_if<FormulaResult>(&operand))
+        return formatOf(value, CellFormat(result->type, result->format));
+    return value.type == TYPE_NUMBER ? CellFormat({}, {}) : formatOf(value, CellFormat({}, {})); // a date in quotes is a date
+}
+
+// Dates rank before amounts, times and numbers. Among equals the last operand counts, and of a range its first cell.
+static CellFormat applyDataTypeRules(FormulaCall& call, std::span<const Operand> operands, int first, int end)
+{
+    static const QStringList ranks { TYPE_DATE, TYPE_CURRENCY, TYPE_TIME, TYPE_NUMBER };
+    CellFormat best { {}, {} };
+    qsizetype bestRank = ranks.size();
+    const auto consider = [&](const CellFormat& candidate) {
+        const qsizetype rank = ranks.indexOf(candidate.type);
+        if (rank < 0 || rank >= bestRank)
+            return;
+        bestRank = rank;
+        best = candidate;
+    };
+    for (int i = end; i-- > first && bestRank > 0;) {
+        if (!std::holds_alternative<const XmlList*>(operands[size_t(i)])) {
+            consider(formatOf(call.value(i), operands[size_t(i)]));
+            continue;
+        }
+        for (const ListedValue& entry : call.valuesOf(i, FormulaCall::Errors::AreTexts)) {
+            if (entry.value.isNumber())
+                consider(formatOf(entry, CellFormat(entry.cell)));
+        }
+    }
+    return best;
+}
+
+static CellFormat formatOfOperands(const ResultFormat& result, FormulaCall& call, std::span<const Operand> operands)
+{
+    using enum ResultFormat::Follows;
+    if (result.follows == Nothing)
+        return { {}, {} };
+    CellFormat format = applyDataTypeRules(call, operands, 0, result.follows == Dividend ? 1 : call.count());
+    bool isCancelled = result.cancelled.contains(format.type);
+    for (int i = 0; i < call.count() && isCancelled; ++i)
+        isCancelled = applyDataTypeRules(call, operands, i, i + 1).type == format.type;
+    const bool isMoment = format.type == TYPE_DATE || format.type == TYPE_TIME;
+    if (isCancelled || (result.follows == Moments && !isMoment))
+        return { {}, {} };
+    if (format.type == TYPE_TIME && result.follows != Moments) // a duration by now
+        format.code.clear();
+    return format;
 }
 
 static FormulaResult shown(const Value& value, const ResultFormat& result, const CellFormat& ofOperands)
 {
     const auto code = [&] { return result.code == ResultFormat::Code::Decimals ? FormulaUtil::appendZero(value.toText(), {}) : result.given; };
-    return { value, ofOperands.type.isEmpty() ? result.type : ofOperands.type, ofOperands.code.isEmpty() ? code() : ofOperands.code };
+    const bool isComplete = !ofOperands.code.isEmpty() || ofOperands.type == TYPE_TIME;
+    return { value, ofOperands.type.isEmpty() ? result.type : ofOperands.type, isComplete ? ofOperands.code : code() };
 }
 
 // 1.1 * 3 is 3.3. What has many digits, such as 1 / 3, keeps them all, so that three thirds are 1.
@@ -154,19 +191,13 @@ FormulaResult Evaluation::call(const Formula& formula, std::span<const Operand> 
 {
     if (!hasOperands(formula, operands))
         return { QString(), TYPE_TEXT, {} };
-    CellFormat format { {}, {} };
-    if (formula.result.followsOperands)
-        applyDataTypeRules(operands, format);
-    if (formula.result.countsDays && std::all_of(operands.begin(), operands.end(), isDate))
-        format = { {}, {} };
-
     FormulaCall call(_formulaCell, operands);
     const Value value = settled(formula.exec(call));
     if (value.isText() && value.toText().size() > FormulaConstants::longestText)
         call.fail(FormulaConstants::ERR_VALUE);
     if (!call.error().isEmpty())
         return { call.error(), TYPE_TEXT, {} };
-    FormulaResult result = shown(value, formula.result, format);
+    FormulaResult result = shown(value, formula.result, formatOfOperands(formula.result, call, operands));
     result.total = call.total();
     return result;
 }
@@ -195,12 +226,21 @@ FormulaResult Evaluation::resultOf(const Value& constant) const
 
 FormulaResult Evaluation::resultOf(const Xml& cell) const
 {
-    const Value value = valueOf(cell, Dates::AsSerials);
-    if (isErrorValue(value))
-        return { value, TYPE_TEXT, {} };
-    const CellFormat format(cell);
-    const bool showsNumbers = isFormulaSupportedDataType(format.type);
-    return { value.toText().isEmpty() ? Value(u"0"_s) : value, showsNumbers ? format.type : TYPE_TEXT, showsNumbers ? format.code : QString() };
+    const QString text = TableCellModel::getCellOriginalValue(cell);
+    const CellFormat own(cell);
+    const bool isForNumbers = isFormulaSupportedDataType(own.type);
+    if (text.isEmpty())
+        return { u"0"_s, isForNumbers ? own.type : TYPE_TEXT, isForNumbers ? own.code : QString() };
+
+    const OperandValue value = valueOf(cell);
+    if (isErrorValue(value.value) || value.type == TYPE_BOOLEAN)
+        return { value.value, TYPE_TEXT, {} };
+    const bool isAnEmptyCellsText = own.type == TYPE_TEXT || FormulaUtil::typeSaidBy(text) == TYPE_TEXT;
+    const bool staysText = !value.value.isNumber() || value.format.endsWith(u'%') || (!isForNumbers && isAnEmptyCellsText);
+    if (staysText)
+        return { text, TYPE_TEXT, {} };
+    const CellFormat format = formatOf(value, own);
+    return { value.value, format.type, format.code };
 }
 
 } // namespace rillex::grid

@@ -1,9 +1,8 @@
 #include "grid/formula/operand.h"
 
 #include "grid/format/data_type_constants.h"
-#include "grid/format/data_type_model.h"
-#include "grid/format/date_format_helper.h"
-#include "grid/format/excel_type_converter.h"
+#include "grid/format/formula_util.h"
+#include "grid/format/value_tests.h"
 #include "grid/formula/formula_constants.h"
 #include "grid/model/node_settings.h"
 #include "grid/model/table_cell_model.h"
@@ -20,54 +19,74 @@ bool isNothing(const Operand& operand)
     return constant && constant->isNone();
 }
 
-// Cells
+// What they say
 
-// The number of a text that isn't written as one.
-static double hiddenNumber(const QString& text, const QString& type, Dates dates)
+bool OperandValue::isDate() const
 {
-    if (text.compare(u"true", Qt::CaseInsensitive) == 0)
-        return 1;
-    if (text.compare(u"false", Qt::CaseInsensitive) == 0)
-        return 0;
-    if (type == TYPE_TIME || (type == TYPE_DATE && dates == Dates::AsSerials))
-        return DateFormatHelper::read({}, text).numericValue;
-    // People write numbers into a document as they would type them, and often without a format.
-    const QString usual = DataTypeModel::isCurrencyText(text) ? TYPE_CURRENCY : TYPE_NUMBER;
-    const QString number = ExcelTypeConverter::numberOfType(text, type.isEmpty() ? usual : type);
-    return number.isEmpty() ? notANumber : toNumber(number);
+    return type == TYPE_DATE;
 }
 
-template <typename TypeOf>
-static Value readText(const QString& text, Dates dates, TypeOf typeOf)
+static OperandValue read(const QString& text, const QString& cellType)
 {
-    double number = toNumber(text);
-    if (number == 0 && text.trimmed().isEmpty())
-        return text;
-    if (std::isnan(number))
-        number = hiddenNumber(text, typeOf(), dates);
-    return std::isnan(number) ? Value(text) : Value(number);
+    const TypedText typed = FormulaUtil::getObjectFromString(text, cellType);
+    return std::isnan(typed.number) ? OperandValue { text } : OperandValue { typed.number, typed.type, typed.format };
 }
 
-Value valueOf(const Xml& cell, Dates dates)
+OperandValue valueOf(const Value& constant)
 {
-    return readText(TableCellModel::getCellOriginalValue(cell), dates, [&] { return getFormatValue(cell, GridConstants::ATTRIBUTE_FORMAT_TYPE); });
+    if (!constant.isText())
+        return { constant, constant.isNumber() ? TYPE_NUMBER : QString() };
+    const OperandValue value = read(constant.toText(), {});
+    return value.type == TYPE_BOOLEAN ? OperandValue { constant } : value;
 }
 
-Value valueOf(const FormulaResult& result, Dates dates)
+OperandValue valueOf(const Xml& cell)
 {
-    if (result.value.isNumber() && !std::isnan(result.value.toNumber()))
-        return result.value;
-    return readText(result.value.toText(), dates, [&] { return result.type; });
+    return read(TableCellModel::getCellReading(cell), getFormatValue(cell, GridConstants::ATTRIBUTE_FORMAT_TYPE));
 }
 
-Value valueOf(const Operand& operand, Dates dates)
+OperandValue valueOf(const FormulaResult& result)
+{
+    if (!result.value.isNumber() || std::isnan(result.value.toNumber()))
+        return read(result.value.toText(), result.type);
+    return { result.value, isFormulaSupportedDataType(result.type) ? result.type : TYPE_NUMBER, result.format };
+}
+
+OperandValue valueOf(const Operand& operand)
 {
     if (const auto cell = std::get_if<Xml>(&operand))
-        return valueOf(*cell, dates);
+        return valueOf(*cell);
     if (const auto result = std::get_if<FormulaResult>(&operand))
-        return valueOf(*result, dates);
+        return valueOf(*result);
     const auto constant = std::get_if<Value>(&operand);
-    return constant ? *constant : Value();
+    return constant ? valueOf(*constant) : OperandValue();
+}
+
+static QString truthAsNumber(const QString& text)
+{
+    for (const bool flag : { true, false }) {
+        if (text.compare(flag ? u"true"_s : u"false"_s, Qt::CaseInsensitive) == 0)
+            return flag ? u"1"_s : u"0"_s;
+    }
+    return text;
+}
+
+static QString writtenText(const Xml& cell)
+{
+    const QString text = TableCellModel::getCellOriginalValue(cell);
+    const bool isNumber = isNumberValue(text) && getFormatValue(cell, GridConstants::ATTRIBUTE_FORMAT_TYPE) != TYPE_TEXT
+        && FormulaUtil::typeSaidBy(text) != TYPE_TEXT;
+    return isNumber ? textOf(toNumber(text)) : truthAsNumber(text);
+}
+
+QString writtenText(const Operand& operand)
+{
+    if (const auto cell = std::get_if<Xml>(&operand))
+        return writtenText(*cell);
+    if (const auto result = std::get_if<FormulaResult>(&operand))
+        return truthAsNumber(textOf(result->value));
+    const auto constant = std::get_if<Value>(&operand);
+    return constant ? textOf(*constant) : QString();
 }
 
 // A range in line

@@ -24,18 +24,27 @@ using Operand = std::variant<Value, // a constant; none for a reference to nothi
 
 bool isNothing(const Operand& operand); // a reference to nothing
 
-enum class Dates { AsWritten, AsSerials };
+// What an operand says: a number where its text has such a reading, wherever that text stands, else the text; "" for an empty cell, and
+// none for a list or a reference to nothing.
+struct OperandValue {
+    Value value;
+    QString type {}; // of a number: number, currency, date, time or boolean
+    QString format {}; // of an amount or a moment in a text: how it is written
 
-// What a cell holds, as formulas read it: a number where it is one, 1 or 0 for true and false, else the text; "" when it is
-// empty.
-Value valueOf(const Xml& cell, Dates dates);
-Value valueOf(const FormulaResult& result, Dates dates);
-Value valueOf(const Operand& operand, Dates dates); // none for a list; a constant as it is
+    bool isDate() const;
+};
+OperandValue valueOf(const Value& constant);
+OperandValue valueOf(const Xml& cell);
+OperandValue valueOf(const FormulaResult& result);
+OperandValue valueOf(const Operand& operand);
+
+// The text that stands there. A number in a cell gives no zeros at its end, unless somebody made it a text or would dial it or look it
+// up, and true and false give 1 and 0.
+QString writtenText(const Operand& operand);
+QString textOf(const Value& value); // as people read it: a number without the noise of binary fractions
 
 // Of a range, the cell that lines up with the formula's own, or none; any other operand as it is.
 Operand operandInLine(const Operand& operand, const Xml& formulaCell);
-
-QString textOf(const Value& value); // as people read it: a number without the noise of binary fractions
 
 bool isErrorValue(const Value& value); // also what is not a number, though it should be one
 

@@ -4,8 +4,8 @@
 #include "grid/features/table_highlights_model.h"
 #include "grid/format/data_type_constants.h"
 #include "grid/format/date_format_helper.h"
-#include "grid/format/excel_type_converter.h"
 #include "grid/format/formatted_value.h"
+#include "grid/format/formula_util.h"
 #include "grid/formula/formula_manager.h"
 #include "grid/model/cell_model.h"
 
@@ -35,21 +35,32 @@ static void takeFormat(VOGridCell& view, const VOFormatCell& format)
     view.vAlign = format.vAlign;
 }
 
-static void showValue(VOGridCell& view)
+static void showMoment(VOGridCell& view, const TypedText& typed)
 {
-    if (view.dataType == TYPE_DATE || view.dataType == TYPE_TIME) {
-        const FormattedDate date = DateFormatHelper::read(view.dataFormat, view.originalValue);
-        view.displayValue = date.displayValue;
-        view.date = date.date;
-    }
-    const QString number = ExcelTypeConverter::numberOfType(view.displayValue, view.dataType);
-    if (number.isEmpty()) // words are shown as they are
+    if (view.dataType == TYPE_DATE && typed.type == TYPE_TIME) // no day
         return;
-    view.numericValue = toNumber(number);
+    if (view.dataType == TYPE_TIME && view.dataFormat.isEmpty() && !typed.digits.isEmpty()) {
+        view.displayValue = DateFormatHelper::elapsedTime(typed.number);
+        return;
+    }
+    const FormattedDate date = DateFormatHelper::read(view.dataFormat, view.originalValue);
+    view.displayValue = date.displayValue;
+    view.date = date.date;
+}
+
+// What isn't what the cell is for is shown as it is: words, a percentage, a date among numbers.
+static void showValue(VOGridCell& view, const QString& reading)
+{
+    const TypedText typed = FormulaUtil::getObjectFromString(reading, view.dataType);
+    if (typed.isMoment() && (view.dataType == TYPE_DATE || view.dataType == TYPE_TIME))
+        return showMoment(view, typed);
+    if (typed.digits.isEmpty())
+        return;
+    view.numericValue = typed.number;
     if (view.dataType == TYPE_CURRENCY)
-        view.displayValue = currencyText(view.dataFormat, number);
-    else if (view.dataType == TYPE_NUMBER)
-        view.displayValue = numberText(number, view.dataFormat);
+        view.displayValue = currencyText(typed.format.isEmpty() ? view.dataFormat : typed.format, typed.digits);
+    else if (view.dataType == TYPE_NUMBER && typed.type == TYPE_NUMBER)
+        view.displayValue = numberText(typed.digits, view.dataFormat);
 }
 
 VOGridCell CellValidator::getCellVO(CellModel* table, const Xml& cell)
@@ -80,8 +91,9 @@ VOGridCell CellValidator::getCellVO(CellModel* table, const Xml& cell)
     view.toggleDescription = format.toggleDescription;
 
     view.originalValue = TableCellModel::getCellOriginalValue(cell);
+    view.typedValue = view.dataType == TYPE_DATE ? DateFormatHelper::typedDate(view.originalValue, view.dataFormat) : view.originalValue;
     view.displayValue = view.formula.isEmpty() ? view.originalValue : TableCellModel::getCellFormulaValue(cell);
-    showValue(view);
+    showValue(view, view.formula.isEmpty() ? TableCellModel::getCellReading(cell) : view.displayValue);
 
     const CellConditionalFormats formats = table->conditionalFormats().getCellConFormatVO(view.guid);
     view.arrConFormats = formats.colors;

@@ -54,6 +54,7 @@ inline const QString ATTRIBUTE_COLUMN_WIDTH = u"cw"_s;
 inline const QString ATTRIBUTE_ROW_INDEX = u"r"_s;
 inline const QString ATTRIBUTE_COLUMN_INDEX = u"c"_s;
 inline const QString ATTRIBUTE_LOCATION_ID = u"loc"_s;
+inline const QString ATTRIBUTE_VALUE_MARK = u"decimals"_s; // of a value: "," where its column has decimal commas, and "1.250" is 1250
 inline const QString ATTRIBUTE_ENABLED = u"enabled"_s;
 inline const QString ATTRIBUTE_MERGE_ROW_COUNT = u"mr"_s;
 inline const QString ATTRIBUTE_MERGE_COLUMN_COUNT = u"mc"_s;

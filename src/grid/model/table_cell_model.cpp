@@ -1,8 +1,8 @@
 #include "grid/model/table_cell_model.h"
 
+#include "grid/format/column_notation.h"
 #include "grid/format/data_type_constants.h"
-#include "grid/format/date_format_helper.h"
-#include "grid/format/excel_type_converter.h"
+#include "grid/formula/operand.h"
 #include "grid/model/sm_guid.h"
 #include "grid/model/table_edit.h"
 
@@ -29,6 +29,34 @@ void TableCellModel::setDataProvider(const Xml& cells)
     _dataProvider = cells;
     _index.setContainer(cells);
     _links.setCells(cells);
+    settleNotations();
+}
+
+static bool isWritten(const Xml& cell) // by an author: what people type into cells is stored as plain numbers, or as text
+{
+    return !cell.child(NODE_CELL_FORMULA) && getFormatValue(cell, ATTRIBUTE_FORMAT_TYPE) != DataTypeConstants::TYPE_TEXT;
+}
+
+void TableCellModel::settleNotations()
+{
+    QHash<int, ColumnNotation> notations; // of columns with commas: the others are read as usual
+    for (const Xml& cell : _dataProvider.elements()) {
+        Xml value = cell.child(NODE_CELL_VALUE);
+        if (value.hasAttribute(ATTRIBUTE_VALUE_MARK)) // from another day
+            value.removeAttribute(ATTRIBUTE_VALUE_MARK);
+        if (value.text().contains(u',') && isWritten(cell))
+            notations[cell.integer(ATTRIBUTE_COLUMN_INDEX, -1)].add(value.text());
+    }
+    for (auto notation = notations.begin(); notation != notations.end(); ++notation) {
+        XmlList cells = getColumnBasedCells(notation.key());
+        cells.removeIf([](const Xml& cell) { return !isWritten(cell); });
+        for (const Xml& cell : std::as_const(cells))
+            notation->add(getCellOriginalValue(cell));
+        for (const Xml& cell : std::as_const(cells)) {
+            if (notation->isNeededFor(getCellOriginalValue(cell)))
+                cell.child(NODE_CELL_VALUE).setAttribute(ATTRIBUTE_VALUE_MARK, u","_s);
+        }
+    }
 }
 
 // Nodes
@@ -145,22 +173,15 @@ QString TableCellModel::getCellOriginalValue(const Xml& cell)
     return cell.child(NODE_CELL_VALUE).text();
 }
 
+QString TableCellModel::getCellReading(const Xml& cell)
+{
+    const Xml value = cell.child(NODE_CELL_VALUE);
+    return value.hasAttribute(ATTRIBUTE_VALUE_MARK) ? ColumnNotation::translated(value.text()) : value.text();
+}
+
 Value TableCellModel::getCellValue(const Xml& cell)
 {
-    const QString text = getCellOriginalValue(cell);
-    const QString type = getFormatValue(cell, ATTRIBUTE_FORMAT_TYPE);
-    if (const QString number = ExcelTypeConverter::numberOfType(text, type); !number.isEmpty())
-        return toNumber(number);
-    if (type == DataTypeConstants::TYPE_DATE || type == DataTypeConstants::TYPE_TIME) {
-        const double serial = DateFormatHelper::read({}, text).numericValue;
-        if (!std::isnan(serial))
-            return serial;
-    }
-    if (text.compare(u"true", Qt::CaseInsensitive) == 0)
-        return 1;
-    if (text.compare(u"false", Qt::CaseInsensitive) == 0)
-        return 0;
-    return text;
+    return valueOf(cell).value;
 }
 
 void TableCellModel::setCellValue(const Xml& cell, const QString& value, ModifiedCells* modified)
@@ -169,6 +190,7 @@ void TableCellModel::setCellValue(const Xml& cell, const QString& value, Modifie
         return;
     const bool isNew = getCellOriginalValue(cell) != value;
     setNodeText(cell, NODE_CELL_VALUE, value);
+    cell.child(NODE_CELL_VALUE).removeAttribute(ATTRIBUTE_VALUE_MARK);
     recordIn(modified, cell);
     if (isNew && isStored(cell))
         _table.follow({ cell }, modified);

@@ -36,6 +36,7 @@ public:
 
     // Content
     static QString getCellOriginalValue(const Xml& cell); // as it is stored
+    static QString getCellReading(const Xml& cell); // as it is to be read
     static Value getCellValue(const Xml& cell); // to calculate with: a number where it is one, also for dates and true and false
     void setCellValue(const Xml& cell, const QString& value, ModifiedCells* modified = nullptr);
     void deleteCellValue(int row, int column, ModifiedCells* modified = nullptr);
@@ -72,6 +73,7 @@ public:
     XmlList formulasDependingOn(const XmlList& changed) { return _links.dependentsOf(changed); }
 
 private:
+    void settleNotations();
     XmlList cellsWith(const QString& attribute, int index) const;
 
     NodeIndex _index;

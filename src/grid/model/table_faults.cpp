@@ -1,6 +1,8 @@
 #include "grid/model/table_faults.h"
 
 #include "grid/format/data_type_constants.h"
+#include "grid/format/date_parser.h"
+#include "grid/format/value_tests.h"
 #include "grid/model/cell_address.h"
 #include "grid/model/grid_constants.h"
 #include "runtime/xml/author_log.h"
@@ -21,6 +23,9 @@ static void tellOfCell(const Xml& cell, int rows, int columns)
         return tellAuthor(cell, u"%1 has no place in a table of %2 rows and %3 columns"_s.arg(name).arg(rows).arg(columns));
     if (!cell.hasElements() && !cell.text().trimmed().isEmpty())
         tellAuthorOfReplacement(cell, u"%1 has its text in no <%2>"_s.arg(name, NODE_CELL_VALUE), {});
+    const QString text = cell.child(NODE_CELL_VALUE).text();
+    if (const auto date = isNumberValue(text) ? std::nullopt : DateParser::parseDate(text); date && date->isSwapped)
+        tellAuthor(cell, u"%1: dates have the month first here, so \"%2\" makes sense only the other way round"_s.arg(name, text));
     const QString format = cell.child(NODE_CELL_FORMAT).attribute(ATTRIBUTE_FORMAT_TYPE);
     if (!format.isEmpty() && !formats.contains(format))
         tellAuthorOfReplacement(cell, u"%1: there is no format \"%2\""_s.arg(name, format), TYPE_TEXT);

@@ -2,7 +2,7 @@
 
 #include "grid/format/data_type_constants.h"
 #include "grid/format/date_format_helper.h"
-#include "grid/format/excel_type_converter.h"
+#include "grid/formula/operand.h"
 #include "grid/model/node_settings.h"
 
 namespace rillex::grid {
@@ -18,14 +18,14 @@ VORowColumn::VORowColumn(const Xml& cell)
 {
 }
 
-static double numberIn(const Xml& cell, const QString& value)
+static double numberIn(const Xml& cell)
 {
-    const QString number = ExcelTypeConverter::numberOfType(value, getFormatValue(cell, ATTRIBUTE_FORMAT_TYPE));
-    return number.isEmpty() ? notANumber : toNumber(number);
+    const OperandValue content = valueOf(cell);
+    return content.value.isNumber() && content.type != DataTypeConstants::TYPE_BOOLEAN ? content.value.toNumber() : notANumber;
 }
 
 VOBaseCell::VOBaseCell(const Xml& cell)
-    : VORowColumn(cell), guid(cell.attribute(ATTRIBUTE_ID)), cellValue(cell.child(NODE_CELL_VALUE).text()), numericValue(numberIn(cell, cellValue))
+    : VORowColumn(cell), guid(cell.attribute(ATTRIBUTE_ID)), cellValue(cell.child(NODE_CELL_VALUE).text()), numericValue(numberIn(cell))
 {
 }
 

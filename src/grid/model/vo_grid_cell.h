@@ -16,6 +16,7 @@ struct VOGridCell {
     Xml dataProvider; // a copy of the node
 
     QString originalValue; // as stored
+    QString typedValue; // as people go on typing in it
     QString displayValue;
     QString formula;
     double numericValue = notANumber;

@@ -28,9 +28,15 @@ static QString withoutGroups(const QString& number)
     return hasDecimals ? whole + u'.' + number.last(decimals) : whole;
 }
 
+static bool isSign(const QString& text) // of a currency, or the one for percent
+{
+    return text.isEmpty() || (text.size() == 1 && !text.front().isLetterOrNumber());
+}
+
 static bool isBracketed(const QString& prefix, const QString& suffix)
 {
-    return prefix.contains(u'(') && QString(prefix).remove(u'(').trimmed().size() <= 1 && suffix == u")";
+    return prefix.contains(u'(') && QString(prefix).remove(u'(').trimmed().size() <= 1 && suffix.endsWith(u')')
+        && isSign(suffix.chopped(1).trimmed());
 }
 
 WrittenNumber readWrittenNumber(const QString& text)
@@ -53,12 +59,28 @@ WrittenNumber readWrittenNumber(const QString& text)
     bool isNegative = match.capturedLength(u"minus"_s) + match.capturedLength(u"innerMinus"_s) > 0;
     if (isBracketed(result.prefix, result.suffix)) {
         result.prefix = result.prefix.remove(u'(').trimmed();
-        result.suffix.clear();
+        result.suffix.chop(1);
         isNegative = true;
     }
     if (isNegative)
         result.number.prepend(u'-');
     return result;
+}
+
+DecimalMark decimalMarkOf(const QString& text)
+{
+    static const QRegularExpression marked(uR"((\d+)([.,])(\d+)(?!.*[.,]\d))"_s, QRegularExpression::DotMatchesEverythingOption);
+    const QRegularExpressionMatch last = marked.match(text);
+    if (!last.hasMatch())
+        return DecimalMark::None;
+    const QChar mark = last.capturedView(2).front();
+    const qsizetype before = text.first(last.capturedStart(1)).count(mark);
+    const bool isOfThousands = before > 0; // "1.234.567"
+    const bool maySetThousandsApart = last.capturedLength(3) == 3 && last.capturedLength(1) <= 3 && last.capturedView(1).front() != u'0';
+    const bool isAlone = !text.first(last.capturedStart(1)).contains(mark == u'.' ? u',' : u'.');
+    if (!isOfThousands && isAlone && maySetThousandsApart)
+        return DecimalMark::Either;
+    return (mark == u',') != isOfThousands ? DecimalMark::Comma : DecimalMark::Point;
 }
 
 } // namespace rillex

@@ -21,4 +21,8 @@ struct WrittenNumber {
 // side of a currency sign, and accounts put a negative amount in brackets.
 WrittenNumber readWrittenNumber(const QString& text);
 
+// What parts the decimals of the number in a text. Either: "1.250" and "1,250" have one mark, which can mean both.
+enum class DecimalMark { None, Point, Comma, Either };
+DecimalMark decimalMarkOf(const QString& text);
+
 } // namespace rillex

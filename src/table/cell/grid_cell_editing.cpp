@@ -5,9 +5,10 @@
 #include "custom/view/controls/datechooser/date_chooser.h"
 #include "custom/view/controls/datechooser/date_chooser_wrapper.h"
 #include "grid/format/data_type_constants.h"
+#include "grid/format/date_format_helper.h"
 #include "grid/format/date_mask.h"
+#include "grid/format/formula_util.h"
 #include "grid/formula/formula_manager.h"
-#include "grid/formula/formula_util.h"
 #include "runtime/component/pop_up_manager.h"
 #include "runtime/display/stage.h"
 #include "runtime/object/written_number.h"
@@ -85,13 +86,13 @@ void GridCell::editComplete(FocusNext focusNext)
         record({ { u"cellText"_s, text }, { u"boolFocusNextItem"_s, focusNext == FocusNext::Yes }, { u"boolTextEdit"_s, true } }));
 }
 
-// Typing over a formula begins a new one, unless it turns out to be a date or words.
+// Typing over a formula begins a new one, unless it turns out to be a number, a date, an amount or words.
 QString GridCell::typedText() const
 {
     const QString text = _text->text();
     if (!_hasGivenEqualsSign || !isFormulaText(text) || !_table)
         return text;
-    const bool isFormula = FormulaUtil::isDateTimeValue(text.mid(1)) != TYPE_DATE
+    const bool isFormula = !FormulaUtil::getOnlyValueFromObject(text.mid(1))
         && FormulaManager::canCompute(*_table.get(), _table->cells().getCellXML(_position.row, _position.column), text);
     return isFormula ? text : text.mid(1);
 }
@@ -133,7 +134,7 @@ void GridCell::beginTyping(const std::optional<QString>& typed)
     _isEditing = true;
     _hasGivenEqualsSign = hasFormula && typed && typed != u"=";
     if (!typed)
-        showText(hasFormula ? _voCell.formula : _voCell.originalValue);
+        showText(hasFormula ? _voCell.formula : _voCell.typedValue);
     else
         showText(_hasGivenEqualsSign ? u"="_s : QString());
     applyTypingLimits();
@@ -219,11 +220,10 @@ void GridCell::placeDateChooser()
     _dateChooser->move(std::max(toInteger(left), 0), std::max(toInteger(top), 0));
 }
 
-// Month first whatever the cell's format, since that is how its text is read.
 void GridCell::datePicked(custom::DateChangedEvent& event)
 {
     const Ref<GridCell> alive = this;
-    const QString date = formatDate(event.date, DEFAULT_DATE_FORMAT);
+    const QString date = DateFormatHelper::typedDate(formatDate(event.date, DEFAULT_DATE_FORMAT), _voCell.dataFormat);
     event.stopImmediatePropagation();
     showText(date);
     editComplete();

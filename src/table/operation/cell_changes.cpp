@@ -4,10 +4,8 @@
 #include "grid/format/data_type_constants.h"
 #include "grid/format/data_type_model.h"
 #include "grid/format/date_format_helper.h"
-#include "grid/format/excel_type_converter.h"
 #include "grid/format/formatted_value.h"
-#include "grid/formula/formula_util.h"
-#include "runtime/object/written_number.h"
+#include "grid/format/formula_util.h"
 
 namespace rillex::table {
 
@@ -70,7 +68,7 @@ static void startDataType(CellModel& table, const Xml& cell, const QString& type
 void keepYear(CellModel& table, const Xml& cell, ModifiedCells* modified)
 {
     if (typeOf(cell) == TYPE_DATE && TableCellModel::getCellFormula(cell).isEmpty())
-        table.cells().setCellValue(cell, DateFormatHelper::withYear(TableCellModel::getCellOriginalValue(cell)), modified);
+        table.cells().setCellValue(cell, DateFormatHelper::storedDate(TableCellModel::getCellOriginalValue(cell)), modified);
 }
 
 static bool changeDataType(CellModel& table, const Xml& cell, const QString& type, ModifiedCells* modified)
@@ -132,60 +130,61 @@ void writeContent(CellModel& table, const Xml& cell, const QString& text, Modifi
         table.cells().setCellValue(cell, text, modified);
 }
 
-// The type that a text asks for: most ask for none.
-static QString typeSaidBy(const QString& text)
+// By which a cell shows its dates, and in whose order they are typed; "" where it shows none.
+static QString dateMaskOf(CellModel& table, const Xml& cell)
 {
-    if (DataTypeModel::isCurrencyText(text))
-        return TYPE_CURRENCY;
-    const bool isRemark = text.startsWith(u'('); // "(2024)" is a negative amount only where amounts are
-    if (!isRemark && !ExcelTypeConverter::numberOfType(text, TYPE_NUMBER).isEmpty())
-        return TYPE_NUMBER;
-    return FormulaUtil::isDateTimeValue(text) == TYPE_DATE ? TYPE_DATE : TYPE_TEXT;
+    const VOFormatCell own(cell);
+    const VOFormatCell format = own.isValidSource ? own : VOFormatCell(table.columns().getColumnXML(cell.integer(ATTRIBUTE_COLUMN_INDEX, -1)));
+    return format.dataType == TYPE_DATE ? format.format : QString();
 }
 
 // The format that shows a number as it was typed, as far as there is one: with groups or without.
 static QString numberFormatOf(const QString& text)
 {
-    const QString number = ExcelTypeConverter::numberOfType(text, TYPE_NUMBER);
     if (!readWrittenNumber(text).hasGroups)
         return DEFAULT_NUMBER_FORMAT;
+    const QString number = FormulaUtil::getObjectFromString(text).digits;
     const QString western = u"0,1,2"_s, indian = u"0,1,1"_s;
     return numberText(number, western) != text && numberText(number, indian) == text ? indian : western;
 }
 
-// What a cell stores of a typed text: formulas use its number, and a date is the same one next year.
-static QString storedText(const QString& type, const QString& text)
+// What a cell stores of a typed text: of a number its digits, and a date as it is the same one for everybody and next year.
+static QString storedText(const QString& type, const QString& text, const QString& dateMask)
 {
     if (isFormulaText(text))
         return text;
-    if (type == TYPE_DATE)
-        return DateFormatHelper::withYear(text);
-    const QString number = ExcelTypeConverter::numberOfType(text, type);
-    return number.isEmpty() ? text : number;
+    const TypedText typed = FormulaUtil::getObjectFromString(text, type);
+    if (typed.isMoment())
+        return DateFormatHelper::storedDate(text, dateMask);
+    const bool isForNumber = type == TYPE_CURRENCY || type == TYPE_NUMBER;
+    return isForNumber && !typed.digits.isEmpty() ? typed.digits : text;
 }
 
-static void writeTyped(CellModel& table, const Xml& cell, const QString& text, ModifiedCells* modified)
+static void writeTyped(CellModel& table, const Xml& cell, const QString& text, const QString& dateMask, ModifiedCells* modified)
 {
     const QString type = typeOf(cell);
-    if (type == TYPE_CURRENCY && DataTypeModel::isCurrencyText(text)) {
+    if (const QString currency = DataTypeModel::currencyIn(readWrittenNumber(text)); type == TYPE_CURRENCY && !currency.isEmpty()) {
         const bool isChosen = hasChosenFormat(cell);
-        dataFormatChange(DataTypeModel::currencyIn(text))(table, cell, modified);
+        dataFormatChange(currency)(table, cell, modified);
         if (!isChosen)
             markFormatAsTaken(cell);
     }
-    writeContent(table, cell, storedText(type, text), modified);
+    writeContent(table, cell, storedText(type, text, dateMask), modified);
     followInGantt(table, cell, modified);
 }
 
-// The text decides the type, and how such a cell shows it.
-static void takeTypeOf(CellModel& table, const Xml& cell, const QString& text, ModifiedCells* modified)
+// The text has decided the type, and decides how such a cell shows it.
+static void takeType(CellModel& table, const Xml& cell, const QString& type, const QString& text, const QString& dateMask, ModifiedCells* modified)
 {
-    const QString type = typeSaidBy(text);
     if (type == TYPE_TEXT && typeOf(cell) == TYPE_TEXT)
         return;
     startDataType(table, cell, type, modified);
     if (type == TYPE_NUMBER)
         changeDataFormat(cell, numberFormatOf(text), modified);
+    else if (type == TYPE_DATE && !dateMask.isEmpty())
+        changeDataFormat(cell, dateMask, modified);
+    else if (type == TYPE_DATE && text.contains(u'.'))
+        changeDataFormat(cell, u"DD.MM.YYYY"_s, modified);
     markFormatAsTaken(cell);
 }
 
@@ -194,9 +193,10 @@ CellChange textChange(const QString& text)
     return [=](CellModel& table, const Xml& cell, ModifiedCells* modified) {
         modified->record(cell);
         const QString formula = TableCellModel::getCellFormula(cell);
+        const QString dateMask = dateMaskOf(table, cell);
         if (!TableCellModel::isEnabled(cell))
             return false;
-        if (formula.isEmpty() && text == TableCellModel::getCellOriginalValue(cell))
+        if (formula.isEmpty() && text == DateFormatHelper::typedDate(TableCellModel::getCellOriginalValue(cell), dateMask))
             return false;
         if (!formula.isEmpty() && text == formula) {
             const VORowColumn place(cell);
@@ -204,12 +204,20 @@ CellChange textChange(const QString& text)
             return true;
         }
         const QString type = typeOf(cell);
-        const bool becomesAmount = type == TYPE_NUMBER && DataTypeModel::isCurrencyText(text);
-        if (type == TYPE_TEXT || becomesAmount || !DataTypeModel::isValidDataType(type))
-            takeTypeOf(table, cell, text, modified);
-        writeTyped(table, cell, text, modified);
+        if (type == TYPE_NUMBER && DataTypeModel::isCurrencyText(text))
+            takeType(table, cell, TYPE_CURRENCY, text, dateMask, modified);
+        else if (type == TYPE_TEXT || !DataTypeModel::isValidDataType(type))
+            takeType(table, cell, FormulaUtil::typeSaidBy(text), text, dateMask, modified);
+        writeTyped(table, cell, text, dateMask, modified);
         return true;
     };
+}
+
+// Whether a text is what its cell is for already. A plain number in a date cell isn't.
+static bool isOfType(const QString& type, const QString& text)
+{
+    const TypedText typed = FormulaUtil::getObjectFromString(text, type);
+    return typed.type == type && typed.digits.isEmpty() == (type == TYPE_DATE);
 }
 
 CellChange pasteChange(const QString& text)
@@ -217,11 +225,10 @@ CellChange pasteChange(const QString& text)
     return [=](CellModel& table, const Xml& cell, ModifiedCells* modified) {
         if (!TableCellModel::isEnabled(cell))
             return false;
-        const QString type = typeOf(cell);
-        const bool isNumberThere = (type == TYPE_NUMBER || type == TYPE_CURRENCY) && !ExcelTypeConverter::numberOfType(text, type).isEmpty();
-        if (!isNumberThere)
-            takeTypeOf(table, cell, text, modified);
-        writeTyped(table, cell, text, modified);
+        const QString dateMask = dateMaskOf(table, cell);
+        if (!isOfType(typeOf(cell), text))
+            takeType(table, cell, FormulaUtil::typeSaidBy(text), text, dateMask, modified);
+        writeTyped(table, cell, text, dateMask, modified);
         return true;
     };
 }

@@ -1,16 +1,20 @@
 #include "table/operation/text_operations.h"
 
 #include "grid/features/table_gantt_model.h"
+#include "grid/format/column_notation.h"
 #include "table/operation/cell_changes.h"
 
 namespace rillex::table {
 
 bool PasteClipboardTextOperation::change(CellModel& table, ModifiedCells* modified)
 {
+    QHash<int, ColumnNotation> notations;
+    for (const PastedText& pasted : _texts)
+        notations[pasted.column].add(pasted.text);
     for (const PastedText& pasted : _texts) {
         const Xml cell = pasted.text.isEmpty() ? Xml() : table.cells().resolveCellNode(pasted.row, pasted.column);
         if (cell)
-            pasteChange(pasted.text)(table, cell, modified);
+            pasteChange(notations[pasted.column].read(pasted.text))(table, cell, modified);
     }
     return !_texts.isEmpty();
 }

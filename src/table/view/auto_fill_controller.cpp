@@ -2,7 +2,7 @@
 
 #include "grid/format/data_type_constants.h"
 #include "grid/format/date_mask.h"
-#include "grid/formula/formula_util.h"
+#include "grid/format/formula_util.h"
 #include "grid/model/cell_validator.h"
 
 namespace rillex::table {
@@ -18,18 +18,28 @@ struct FillSource {
     QString text {};
     QString type {}; // number, currency or date
     const QStringList* names = nullptr; // or the list that its text is in
-    double place = notANumber; // the number, the day or the index of the name
+    double place = notANumber; // the number, the day or the month of a date, the index of the name
+    int dayOfMonth = 0; // where the place is a month; 31 is its last day
 
     bool isOfSeriesWith(const FillSource& other) const { return (names || !type.isEmpty()) && type == other.type && names == other.names; }
     QString textAfter(double steps) const;
+    QDate dayAfter(double steps) const;
 };
+
+QDate FillSource::dayAfter(double steps) const
+{
+    if (dayOfMonth == 0)
+        return QDate::fromJulianDay(qint64(place + steps));
+    const QDate first = QDate(2000, 1, 1).addMonths(int(place + steps));
+    return first.addDays(std::min(dayOfMonth, first.daysInMonth()) - 1);
+}
 
 QString FillSource::textAfter(double steps) const
 {
     if (std::isnan(place))
         return text;
     if (type == TYPE_DATE)
-        return formatDate(QDateTime(QDate::fromJulianDay(qint64(place + steps)), QTime(12, 0)), DEFAULT_DATE_FORMAT);
+        return formatDate(QDateTime(dayAfter(steps), QTime(12, 0)), DEFAULT_DATE_FORMAT);
     if (!names)
         return toText(Total { place, steps }.value());
     const qsizetype count = names->size();
@@ -57,6 +67,24 @@ FillSource sourceAt(CellModel& table, CellPosition position)
         }
     }
     return source;
+}
+
+// 1 January and 1 February go on with 1 March, and the last days of months with the next one.
+void countInMonths(QList<FillSource>& series)
+{
+    const auto isDay = [](const FillSource& source) { return source.type == TYPE_DATE && !std::isnan(source.place); };
+    if (series.size() < 2 || !std::ranges::all_of(series, isDay))
+        return;
+    const int day = series.first().dayAfter(0).day();
+    const bool areLast = std::ranges::all_of(series, [](const FillSource& source) { return source.dayAfter(1).day() == 1; });
+    const bool areAlike = std::ranges::all_of(series, [=](const FillSource& source) { return source.dayAfter(0).day() == day; });
+    if ((!areLast && !areAlike) || series[0].place == series[1].place)
+        return;
+    for (FillSource& source : series) {
+        const QDate date = source.dayAfter(0);
+        source.place = 12 * (date.year() - 2000) + date.month() - 1;
+        source.dayOfMonth = areAlike ? day : 31;
+    }
 }
 
 // Not a number unless all steps are exactly the same.
@@ -99,6 +127,7 @@ QList<CellContent> AutoFillController::getAutoFillValues(CellModel& table, QList
             contents.append(contentFor(target, sources[contents.size() % sources.size()], 0));
         return contents;
     }
+    countInMonths(sources);
     const double step = sources.size() > 1 ? stepOf(sources) : course == Course::Forward ? 1 : -1;
     FillSource last = sources.last();
     if (!last.cell || std::isnan(step))

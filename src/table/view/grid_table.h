@@ -20,6 +20,7 @@ class StepWalk;
 class GridTable : public custom::CustomSprite {
 public:
     inline static const QString STORE_OPERATION = u"StoreTableEditOperationEvent"_s; // bubbles, with a finished command as "op"
+    inline static const QString PASTE_CUT = u"TablePasteCutEvent"_s; // bubbles, with the "rows" and "columns" for which there was no room
 
     explicit GridTable(CellModel& table);
     ~GridTable() override;
@@ -97,6 +98,7 @@ protected:
     QSize _headerRoom { 0, 0 }; // to the left of the cells and above them
 
 private:
+    template <typename Content> void tellOfCutPaste(const QList<Content>& pasted);
     void updateColumnRowDimensions();
     void drawBG();
     void drawLinesBetween(Line line);

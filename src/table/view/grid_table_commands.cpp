@@ -119,6 +119,7 @@ std::shared_ptr<custom::VOCopyClipboard> GridTable::copyToClipboard()
 // The corner of the copied block lands on the selected cell. Formulas keep their text.
 void GridTable::pasteLocalClipboardData(const custom::VOCopyClipboard& copied)
 {
+    const Ref<GridTable> alive = this;
     if (!_editInline || isCellEditing() || !selectedCell())
         return;
     const Xml block = tryParseXml(copied.strSourceXML());
@@ -131,10 +132,13 @@ void GridTable::pasteLocalClipboardData(const custom::VOCopyClipboard& copied)
             cell.child(NODE_CELL_FORMAT), cell.child(NODE_CELL_GRAPHIC) });
     }
     doBatchTextChangeOperation(contents);
+    contents.removeIf([](const CellContent& content) { return content.value.isEmpty() && content.formula.isEmpty(); });
+    tellOfCutPaste(contents);
 }
 
 void GridTable::pasteClipboardData(const custom::VOPasteClipboard& foreign)
 {
+    const Ref<GridTable> alive = this;
     if (!_editInline || isCellEditing())
         return;
     const CellPosition anchor = selectedCell() ? _selector->firstCell() : CellPosition { 0, 0 };
@@ -144,14 +148,30 @@ void GridTable::pasteClipboardData(const custom::VOPasteClipboard& foreign)
         return;
     }
     QList<PastedText> texts;
-    for (int row = anchor.row; row < _rowCount; ++row) {
-        for (int column = anchor.column; column < _columnCount; ++column) {
-            if (const QString text = foreign.arrTableRowData.value(row - anchor.row).value(column - anchor.column); !text.isEmpty())
-                texts.append({ row, column, text });
+    for (qsizetype row = 0; row < foreign.arrTableRowData.size(); ++row) {
+        const QStringList& cells = foreign.arrTableRowData.at(row);
+        for (qsizetype column = 0; column < cells.size(); ++column) {
+            if (!cells.at(column).isEmpty())
+                texts.append({ anchor.row + int(row), anchor.column + int(column), cells.at(column) });
         }
     }
-    if (!texts.isEmpty())
-        changeCells(make<PasteClipboardTextOperation>(texts));
+    if (texts.isEmpty())
+        return;
+    changeCells(make<PasteClipboardTextOperation>(texts));
+    tellOfCutPaste(texts);
+}
+
+template <typename Content>
+void GridTable::tellOfCutPaste(const QList<Content>& pasted)
+{
+    int rows = 0;
+    int columns = 0;
+    for (const Content& content : pasted) {
+        rows = std::max(rows, content.row + 1 - _rowCount);
+        columns = std::max(columns, content.column + 1 - _columnCount);
+    }
+    if (rows > 0 || columns > 0)
+        dispatch<custom::EditorEvent>(PASTE_CUT, record({ { u"rows"_s, rows }, { u"columns"_s, columns } }), Bubbles::Yes);
 }
 
 } // namespace rillex::table

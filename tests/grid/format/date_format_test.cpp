@@ -39,6 +39,9 @@ TEST_F(Dates, AreRecognisedAsPeopleWriteThem)
         { u"3/45"_s, u"MMM-YY"_s, 16497 },
         { u"mar 2013"_s, u"MMM YYYY"_s, 41334 },
         { u"feb 29"_s, u"MMM YY"_s, 47150 },
+        { u"Feb 29, 2028"_s, u"MMM DD,YYYY"_s, 46812 },
+        { u"14.3.2013"_s, u"DD.M.YYYY"_s, 41347 },
+        { u"04.03.13 6:00"_s, u"DD.MM.YY L:NN"_s, 41337.25 },
         // What is left out comes from today, 11 February 2026
         { u"3/14"_s, u"D-MMM"_s, 46095 },
         { u"3 14"_s, u"M DD"_s, 46095 },
@@ -65,7 +68,8 @@ TEST_F(Dates, AreRecognisedAsPeopleWriteThem)
 TEST_F(Dates, AreNotSeenInOtherTexts)
 {
     for (const QString& text : { QString(), u" "_s, u"3 5"_s, u"2/29/2013"_s, u"4/31/2013"_s, u"0/5/2013"_s, u"1/1/250"_s, u"12.5"_s, u"1e5"_s,
-             u"hello"_s, u"10am"_s, u"3//14"_s, u"3/14/"_s, u"mar"_s, u"monday"_s, u"march, 14"_s, u"3/14 mar"_s })
+             u"hello"_s, u"10am"_s, u"3//14"_s, u"3/14/"_s, u"mar"_s, u"monday"_s, u"march, 14"_s, u"3/14 mar"_s, u"2026/27"_s, u"1,2,3"_s,
+             u"Oct 12-14"_s, u"24-26 dec"_s, u"9:00-12"_s, u"10-12 am"_s, u"1.2.3"_s, u"3.14.2013"_s })
         EXPECT_FALSE(DateParser::parseDate(text)) << text.toStdString();
 }
 

@@ -1,5 +1,6 @@
 #include "grid/model/cell_validator.h"
 #include "grid/model/table_edit.h"
+#include "runtime/time/clock.h"
 #include "sheet.h"
 
 using namespace rillex;
@@ -41,6 +42,80 @@ TEST(Evaluation, ResultsTakeTheirFormatFromWhatTheyRead)
         EXPECT_EQ(sheet.type(u"F6"_s), example.type) << example.formula.toStdString();
         EXPECT_EQ(sheet.code(u"F6"_s), example.code) << example.formula.toStdString();
     }
+}
+
+// Whether an author wrote it into the document, or somebody typed it
+TEST(Evaluation, ACellsTextCountsAsItWouldInQuotes)
+{
+    const struct {
+        QStringList cells; // A1, A2 and so on
+        QString formula;
+        QString shown;
+    } cases[] = {
+        { { u"€ 12.50"_s, u"20%"_s }, u"=A1*A2"_s, u"€ 2.50"_s },
+        { { u"€ 12.50"_s, u"€ 5"_s }, u"=A1/A2"_s, u"2.5"_s },
+        { { u"$ 120"_s, u"5"_s }, u"=A1/A2"_s, u"$ 24.00"_s },
+        { { u"19%"_s, u"7,5 %"_s, u"n/a"_s }, u"=SUM(A1:A3)"_s, u"0.26"_s },
+        { { u"19%"_s, u"7 %"_s }, u"=MAX(A1:A2)"_s, u"0.19"_s },
+        { { u"19%"_s, u"7 %"_s, u"19 %"_s }, u"=COUNTIF(A1:A3,\"19%\")"_s, u"2"_s },
+        { { u"19%"_s }, u"=IF(A1>10%,\"high\",\"low\")"_s, u"high"_s },
+        { { u"19%"_s }, u"=A1"_s, u"19%"_s },
+        { { u"(300)"_s }, u"=A1*2"_s, u"-600"_s },
+        { { u"12 pieces"_s, u"7"_s }, u"=A1+A2"_s, u"7"_s },
+        // Times
+        { { u"12:30"_s, u"9:00"_s }, u"=A1-A2"_s, u"3:30"_s },
+        { { u"9:00"_s, u"12:30 pm"_s }, u"=A1-A2"_s, u"-3:30"_s },
+        { { u"18:30"_s, u"9:15"_s, u"12:15"_s }, u"=SUM(A1:A3)"_s, u"40:00"_s },
+        { { u"8:00"_s, u"$ 15"_s }, u"=A1*24*A2"_s, u"$ 120.00"_s },
+        { { u"9:30 pm"_s }, u"=HOUR(A1)"_s, u"21"_s },
+        // Dates. Beside numbers they are what these belong to.
+        { { u"3/14/2026"_s, u"$ 5"_s, u"$ 7"_s }, u"=SUM(A1:A3)"_s, u"$ 12.00"_s },
+        { { u"3/14/2026"_s, u"5"_s, u"7"_s }, u"=COUNT(A1:A3)"_s, u"2"_s },
+        { { u"3/14/2026"_s, u"March 16, 2026"_s, u"soon"_s }, u"=MAX(A1:A3)"_s, u"03/16/2026"_s },
+        { { u"3/14/2026"_s, u"March 16, 2026"_s }, u"=COUNT(A1:A2)"_s, u"2"_s },
+        { { u"3/14/2026"_s, u"March 16, 2026"_s }, u"=COUNTIF(A1:A2,\">=\"&A2)"_s, u"1"_s },
+        { { u"14.3.2026"_s, u"3/4/2026"_s }, u"=A1-A2"_s, u"10"_s },
+        { { u"14.3.2026"_s }, u"=A1+7"_s, u"21.03.2026"_s },
+        { { u"3/14/2026"_s }, u"=\"3/24/2026\"-A1"_s, u"10"_s },
+        { { u"3/14/2026"_s }, u"=TODAY()-A1"_s, u"2"_s },
+        // Texts stay what they are.
+        { { u"3"_s, u"kg"_s }, u"=A1&\" \"&A2"_s, u"3 kg"_s },
+        { { u"2026"_s, u"3"_s }, u"=A2&\".\"&A1"_s, u"3.2026"_s },
+        { { u"01234"_s }, u"=LEFT(A1,3)"_s, u"012"_s },
+        { { u"01234"_s }, u"=LEFT(A1,3)+1"_s, u"13"_s },
+        { { u"+491701234567"_s }, u"=A1"_s, u"+491701234567"_s },
+    };
+    Clock::stand(QDateTime(QDate(2026, 3, 16), QTime(18, 0)));
+    for (const auto& [cells, formula, shown] : cases) {
+        Sheet typed;
+        QString written;
+        for (int row = 0; row < cells.size(); ++row) {
+            typed.type(u"A%1"_s.arg(row + 1), cells[row]);
+            written += u"<cell r='%1' c='0'><v>%2</v></cell>"_s.arg(row).arg(cells[row]);
+        }
+        Sheet read;
+        read.table().setGridDataProvider(parseXml(u"<grid rows='6' columns='6'><cells>%1</cells></grid>"_s.arg(written)));
+        for (Sheet* sheet : { &typed, &read }) {
+            sheet->type(u"B1"_s, formula);
+            EXPECT_EQ(CellValidator::getCellVO(&sheet->table(), sheet->cell(u"B1"_s)).displayValue, shown)
+                << formula.toStdString() << " of " << cells.join(u", "_s).toStdString() << (sheet == &typed ? ", typed" : ", written");
+        }
+    }
+    Clock::reset();
+}
+
+TEST(Evaluation, OtherNumbersOfAColumnTellWhatAMarkMeans)
+{
+    const auto sum = [](const QString& first, const QString& format) {
+        Sheet sheet;
+        sheet.table().setGridDataProvider(
+            parseXml(u"<grid rows='3' columns='1'><cells><cell r='0' c='0'><v>%1</v>%2</cell><cell r='1' c='0'><v>1.250</v>"
+                     "%2</cell><cell r='2' c='0'><f>=SUM(A1:A2)</f></cell></cells></grid>"_s.arg(first, format)));
+        return CellValidator::getCellVO(&sheet.table(), sheet.cell(u"A2"_s)).displayValue + u' ' + sheet.value(u"A3"_s);
+    };
+    EXPECT_EQ(sum(u"2.345,65"_s, {}), u"1.250 3595.65");
+    EXPECT_EQ(sum(u"2.345,65"_s, u"<format type='number' value='0,1,2'/>"_s), u"1,250 3595.65");
+    EXPECT_EQ(sum(u"2,345.65"_s, {}), u"1.250 2346.9");
 }
 
 TEST(Evaluation, AFormatOfTheCellsOwnStays)

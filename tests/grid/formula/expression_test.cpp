@@ -42,6 +42,11 @@ TEST(TypedTexts, SayWhatTheyMean)
         { u"1,234.50"_s, u"number"_s, 1234.5, u"0,1,2.00"_s },
         { u"1,23"_s, u"number"_s, 1.23, u".00"_s },
         { u"50%"_s, u"number"_s, 0.5, u"0.00%"_s },
+        { u"7,5 %"_s, u"number"_s, 0.075, u"0.00%"_s },
+        { u"(300)"_s, u"number"_s, -300, QString() },
+        { u"1.200,50 €"_s, u"currency"_s, 1200.5, u"€"_s },
+        { u"(8,066.48€)"_s, u"currency"_s, -8066.48, u"€"_s },
+        { u"6:00 PM"_s, u"time"_s, 0.75, u"L:NN A"_s },
         { u"2.0"_s, u"number"_s, 2, QString() },
         { u"TRUE"_s, u"boolean"_s, 1, QString() },
         { u"3/14/2013"_s, u"date"_s, 41347, u"M/DD/YYYY"_s },
@@ -52,7 +57,7 @@ TEST(TypedTexts, SayWhatTheyMean)
         EXPECT_EQ(typed.number, example.number) << example.text.toStdString();
         EXPECT_EQ(typed.format, example.format) << example.text.toStdString();
     }
-    for (const QString& text : { u"--1.5"_s, u"-abc"_s, u"abc"_s, QString() })
+    for (const QString& text : { u"--1.5"_s, u"-abc"_s, u"abc"_s, u"12 pieces"_s, u"5 € each"_s, QString() })
         EXPECT_FALSE(FormulaUtil::getOnlyValueFromObject(text)) << text.toStdString();
 
     EXPECT_EQ(FormulaUtil::isDateTimeValue(u"3/14/2013"_s), u"date"_s);

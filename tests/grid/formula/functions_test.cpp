@@ -180,7 +180,7 @@ TEST_F(Functions, DateAndTime)
     expectResults(sheet,
         {
             { u"=NOW()"_s, u"45366.75"_s },
-            { u"=TODAY()"_s, u"45366.75"_s },
+            { u"=TODAY()"_s, u"45366"_s },
             { u"=HOUR(\"2:30 PM\")"_s, u"14"_s },
             { u"=HOUR(0.99999999)"_s, u"0"_s },
             { u"=HOUR(-1)"_s, u"0"_s },

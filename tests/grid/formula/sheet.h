@@ -1,8 +1,7 @@
 #pragma once
 
 #include "grid/format/data_type_constants.h"
-#include "grid/format/value_tests.h"
-#include "grid/formula/formula_util.h"
+#include "grid/format/formula_util.h"
 #include "grid/model/cell_model.h"
 
 #include "printers.h"
@@ -38,9 +37,8 @@ public:
             return;
         }
         _table->cells().setCellFormula(cell(name), {});
-        const TypedText typed = FormulaUtil::getObjectFromString(text);
-        if (isFormulaSupportedDataType(typed.type))
-            format(name, typed.type);
+        if (const QString type = FormulaUtil::typeSaidBy(text); type != DataTypeConstants::TYPE_TEXT)
+            format(name, type);
         _table->cells().setCellValue(cell(name), text);
     }
     void format(const QString& name, const QString& type, const QString& code = {})

@@ -29,7 +29,13 @@ TEST_F(Editor, TakesTypesFromTypedTexts)
         { u"12,34,567"_s, u"number 0,1,1"_s, u"1234567"_s, u"12,34,567"_s },
         { u"2 500 000"_s, u"number 0,1,2"_s, u"2500000"_s, u"2,500,000"_s },
         { u"12,75"_s, u"number 0,0,0"_s, u"12.75"_s, u"12.75"_s },
-        { u"($1,200)"_s, u"currency $"_s, u"-1200"_s, u"$ -1,200.00"_s },
+        { u"($1,200)"_s, u"text"_s, u"($1,200)"_s, u"($1,200)"_s },
+        { u"01234"_s, u"text"_s, u"01234"_s, u"01234"_s },
+        { u"+491701234567"_s, u"text"_s, u"+491701234567"_s, u"+491701234567"_s },
+        { u"601 234 567"_s, u"text"_s, u"601 234 567"_s, u"601 234 567"_s },
+        { u"7.5 %"_s, u"text"_s, u"7.5 %"_s, u"7.5 %"_s },
+        { u"2026/27"_s, u"text"_s, u"2026/27"_s, u"2026/27"_s },
+        { u"14.9.2026"_s, u"date DD.MM.YYYY"_s, u"14.9.2026"_s, u"14.09.2026"_s },
         { u"(2024)"_s, u"text"_s, u"(2024)"_s, u"(2024)"_s },
         { u"1.2.3"_s, u"text"_s, u"1.2.3"_s, u"1.2.3"_s },
         { u"$"_s, u"text"_s, u"$"_s, u"$"_s },
@@ -74,6 +80,55 @@ TEST_F(Editor, KeepsTypesThatWereChosen)
         EXPECT_TRUE(type(u"A1"_s, typed));
         EXPECT_EQ(this->format(u"A1"_s), format) << stored.toStdString();
         EXPECT_EQ(TableCellModel::getCellOriginalValue(cell(u"A1"_s)), value) << stored.toStdString();
+    }
+}
+
+// Documents have the month first.
+TEST_F(Editor, ReadsDatesInTheOrderInWhichTheirCellShowsThem)
+{
+    const QString format = u"<format type='date' value='DD/MM/YYYY'/>"_s;
+    const QString ofCell = u"<cells><cell r='0' c='0' loc='A1'><v>3/14/2026</v>%1</cell></cells>"_s.arg(format);
+    const QString ofColumn = u"<columns><column index='0'>%1</column></columns>"_s.arg(format);
+    for (const QString& content : { ofCell, ofColumn }) {
+        for (const bool isPasted : { false, true }) {
+            SCOPED_TRACE((content + (isPasted ? u"pasted"_s : u"typed"_s)).toStdString());
+            const auto enter = [&](const QString& text) {
+                return isPasted ? run<PasteClipboardTextOperation>(QList<PastedText> { { 0, 0, text } }) : type(u"A1"_s, text);
+            };
+            open(u"<grid rows='1' columns='1'>%1</grid>"_s.arg(content));
+            enter(u"05/11/2026"_s);
+            EXPECT_EQ(contents() + u' ' + shown(u"A1"_s), u"A1=11/05/2026 05/11/2026");
+            EXPECT_EQ(CellValidator::getCellVO(table, cell(u"A1"_s)).typedValue, u"05/11/2026");
+            EXPECT_FALSE(enter(u"05/11/2026"_s));
+            enter(u"12/25/2026"_s);
+            EXPECT_EQ(contents() + u' ' + shown(u"A1"_s), u"A1=12/25/2026 25/12/2026");
+            enter(u"2026-03-04"_s);
+            EXPECT_EQ(shown(u"A1"_s), u"04/03/2026");
+        }
+    }
+}
+
+// It shows as it is, and counts as what it is.
+TEST_F(Editor, TakesOtherThingsThanACellIsFor)
+{
+    const struct {
+        QString format;
+        QString typed;
+        QString formula;
+        QString result;
+    } cases[] = {
+        { u"type='number' value='0,1,2'"_s, u"March 14, 2026"_s, u"=A1+1"_s, u"03/15/2026"_s },
+        { u"type='currency' value='$'"_s, u"3/14/2026"_s, u"=A1+1"_s, u"03/15/2026"_s },
+        { u"type='currency' value='$'"_s, u"9:30"_s, u"=A1*2"_s, u"19:00"_s },
+        { u"type='date' value='MM/DD/YYYY'"_s, u"€ 12.50"_s, u"=A1*2"_s, u"€ 25.00"_s },
+        { u"type='date' value='MM/DD/YYYY'"_s, u"9:30"_s, u"=A1*2"_s, u"19:00"_s },
+        { u"type='number' value='0,1,2'"_s, u"20%"_s, u"=A1*2"_s, u"0.4"_s },
+    };
+    for (const auto& [format, typed, formula, result] : cases) {
+        open(u"<grid rows='1' columns='2'><cells><cell r='0' c='0'><v>1</v><format %1/></cell></cells></grid>"_s.arg(format));
+        type(u"A1"_s, typed);
+        type(u"B1"_s, formula);
+        EXPECT_EQ(shown(u"A1"_s) + u'|' + shown(u"B1"_s), typed + u'|' + result) << format.toStdString();
     }
 }
 
@@ -172,6 +227,15 @@ TEST_F(Editor, PastesNumbersInTheFormatOfTheirCells)
         run<PasteClipboardTextOperation>(QList<PastedText> { { 0, 0, pasted } });
         EXPECT_EQ(this->format(u"A1"_s) + u'|' + this->shown(u"A1"_s), format + u'|' + shown);
     }
+}
+
+TEST_F(Editor, ReadsAPastedColumnInOneNotation)
+{
+    open(u"<grid rows='4' columns='2'/>"_s);
+    run<PasteClipboardTextOperation>(
+        QList<PastedText> { { 0, 0, u"2.345,65"_s }, { 1, 0, u"1.250"_s }, { 2, 0, u"€ -3.000"_s }, { 0, 1, u"2.5"_s }, { 1, 1, u"1.250"_s } });
+    type(u"A4"_s, u"=SUM(A1:A2)"_s);
+    EXPECT_EQ(QStringList({ shown(u"A2"_s), shown(u"A3"_s), shown(u"A4"_s), shown(u"B2"_s) }).join(u'|'), u"1,250|€ -3,000.00|3,595.65|1.25");
 }
 
 TEST_F(Editor, WritesAndEmptiesManyCellsAtOnce)

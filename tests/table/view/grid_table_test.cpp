@@ -159,7 +159,8 @@ TEST_F(GridTableTest, OverAFormulaComesAnotherOrWhatWasTyped)
     const struct {
         QString typed, shown;
     } cases[] { { u"B1*3"_s, u"12"_s }, { u"58"_s, u"58"_s }, { u"Salt & pepper"_s, u"Salt & pepper"_s }, { u"Tank"_s, u"Tank"_s },
-        { u"1,250"_s, u"1250"_s }, { u"3/14/2024"_s, u"3/14/2024"_s }, { u"=Tank"_s, {} } };
+        { u"1,250"_s, u"1250"_s }, { u"2 500"_s, u"2500"_s }, { u"(142)"_s, u"-142"_s }, { u"1.234.567"_s, u"1234567"_s }, { u"19%"_s, u"19%"_s },
+        { u"€ 7"_s, u"€ 7.00"_s }, { u"3/14/2024"_s, u"3/14/2024"_s }, { u"=Tank"_s, {} } };
     for (const auto& [typed, shown] : cases) {
         open();
         write(u"B1"_s, u"4"_s);
@@ -227,6 +228,8 @@ TEST_F(GridTableTest, TheHandleFillsSeries)
         { u"a b"_s, u"a|b|a"_s },
         { u"1 x"_s, u"1|x|1"_s },
         { u"03/29/2024 03/31/2024"_s, u"04/02/2024|04/04/2024|04/06/2024"_s },
+        { u"01/01/2027 02/01/2027"_s, u"03/01/2027|04/01/2027|05/01/2027"_s },
+        { u"12/31/2026 01/31/2027"_s, u"02/28/2027|03/31/2027|04/30/2027"_s },
         { u"1 2 4"_s, u"||"_s },
         { u"0.1 0.2 0.3"_s, u"0.4|0.5|0.6"_s },
     };
@@ -270,10 +273,20 @@ TEST_F(GridTableTest, PastingKeepsTheShapeAndStopsAtTheEdge)
     EXPECT_EQ(texts(u"A4 B4"_s), u"|5");
 
     custom::VOPasteClipboard foreign;
-    foreign.arrTableColumnData = foreign.arrTableRowData = { { u"x"_s, u""_s, u"lost"_s }, { u"y"_s } };
+    foreign.arrTableColumnData = foreign.arrTableRowData = { { u"x"_s, u""_s, u"lost"_s }, { u"y"_s }, { {} } };
+    QStringList cut;
+    view->addEventListener(GridTable::PASTE_CUT, [&](Event& event) {
+        const Value& data = static_cast<DataEvent&>(event).data;
+        cut += data[u"rows"_s].toText() + u' ' + data[u"columns"_s].toText();
+    });
     click(u"C3"_s);
     grid().pasteClipboardData(foreign);
     EXPECT_EQ(texts(u"C3 D3 C4"_s), u"x|6|y");
+    click(u"C2"_s);
+    grid().pasteLocalClipboardData(*copied);
+    click(u"A4"_s);
+    grid().pasteLocalClipboardData(*copied);
+    EXPECT_EQ(cut, QStringList({ u"0 1"_s, u"1 0"_s }));
 }
 
 } // namespace rillex::table

@@ -133,19 +133,20 @@ const FormulaList& dateFormulae()
 {
     using namespace ResultFormats;
     static const ResultFormat day { TYPE_DATE, Given, DEFAULT_DATE_FORMAT };
+    static const ResultFormat laterDay { TYPE_DATE, Given, DEFAULT_DATE_FORMAT, Moments };
     static const ResultFormat moment { TYPE_DATE, Given, u"M/D/YYYY H:NN"_s };
     static const FormulaList formulae {
         { u"now"_s, 0, moment, [](FormulaCall&) { return Value(DateHelper::todaysDate()); } },
-        { u"today"_s, 0, day, [](FormulaCall&) { return Value(DateHelper::todaysDate()); } },
+        { u"today"_s, 0, day, [](FormulaCall&) { return Value(std::floor(DateHelper::todaysDate())); } },
         { u"hour"_s, 1, whole, hour },
         { u"minute"_s, 1, whole, minute },
         { u"year"_s, 1, whole, datePart<&QDate::year, 1900> },
         { u"month"_s, 1, whole, datePart<&QDate::month, 0> },
         { u"date"_s, 3, day, date },
-        { u"edate"_s, 2, day, monthsLater },
+        { u"edate"_s, 2, laterDay, monthsLater },
         { u"day"_s, 1, whole, datePart<&QDate::day, 0> },
         { u"days360"_s, 1, whole, days360 },
-        { u"workday"_s, 1, day, workDay },
+        { u"workday"_s, 1, laterDay, workDay },
         { u"weekday"_s, 1, whole, weekDay },
     };
     return formulae;

@@ -1,14 +1,16 @@
-#include "grid/format/value_tests.h"
+#include "grid/format/formula_util.h"
 #include "grid/formula/formula_map.h"
 #include "grid/formula/formulae/shared_formulae.h"
 #include "grid/model/grid_constants.h"
 #include "grid/model/node_settings.h"
+#include "grid/model/table_cell_model.h"
 
 #include <numbers>
 #include <numeric>
 
 namespace rillex::grid {
 
+using namespace DataTypeConstants;
 using namespace FormulaConstants;
 
 // One number
@@ -127,12 +129,18 @@ static Value leastCommonMultiple(FormulaCall& call)
 
 // Lists
 
-// What a sum takes from a range or an array: of the cells, those whose type is a number's, or that were written without any.
+// A number that would have made its cell one for numbers, had nobody wanted a text there.
+static bool isMadeText(const ListedValue& entry)
+{
+    if (getFormatValue(entry.cell, GridConstants::ATTRIBUTE_FORMAT_TYPE) != TYPE_TEXT)
+        return false;
+    return entry.type == TYPE_BOOLEAN || FormulaUtil::typeSaidBy(TableCellModel::getCellOriginalValue(entry.cell)) != TYPE_TEXT;
+}
+
+// What a sum takes from a range or an array.
 static std::optional<double> summand(const ListedValue& entry)
 {
-    const QString type = getFormatValue(entry.cell, GridConstants::ATTRIBUTE_FORMAT_TYPE);
-    const bool counts = entry.value.isNumber() && (type.isEmpty() || isFormulaSupportedDataType(type));
-    return counts ? std::optional(entry.value.toNumber()) : std::nullopt;
+    return entry.value.isNumber() && !isMadeText(entry) ? std::optional(entry.value.toNumber()) : std::nullopt;
 }
 
 static Value sum(FormulaCall& call)

@@ -1,6 +1,5 @@
 #include "grid/formula/formula_call.h"
 #include "grid/formula/formula_map.h"
-#include "grid/formula/formula_util.h"
 #include "grid/formula/formulae/shared_formulae.h"
 #include "runtime/object/error.h"
 
@@ -27,14 +26,12 @@ static Value divide(FormulaCall& call)
 
 // Comparisons
 
-// A number where the text is one, or a date.
 static Value comparable(FormulaCall& call, int index)
 {
     if (!call.hasOperandInLine(index))
         throw Error(u"There is nothing to compare"_s);
-    const QString text = call.textInLine(index);
-    const auto number = FormulaUtil::getOnlyValueFromObject(text);
-    return number ? Value(*number) : Value(text);
+    const Value value = call.valueInLine(index).value;
+    return value.isNumber() ? Value(withoutNoise(value.toNumber())) : value;
 }
 
 template <typename Numbers, typename Texts>
@@ -68,7 +65,7 @@ const FormulaList& operatorFormulae()
         { u"+"_s, 2, total, added },
         { u"-"_s, 2, difference, subtracted },
         { u"*"_s, 2, total, [](FormulaCall& call) { return Value(call.numberInLine(0) * call.numberInLine(1)); } },
-        { u"/"_s, 2, total, divide },
+        { u"/"_s, 2, ratio, divide },
         { u"^"_s, 2, total, power },
         { u"&"_s, 2, text, concatenate },
         { u"%"_s, 1, number, [](FormulaCall& call) { return Value(call.numberInLine(0) / 100); } },

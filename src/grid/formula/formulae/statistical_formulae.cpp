@@ -1,4 +1,4 @@
-#include "grid/format/value_tests.h"
+#include "grid/format/formula_util.h"
 #include "grid/formula/formula_map.h"
 #include "grid/formula/formulae/shared_formulae.h"
 
@@ -99,16 +99,16 @@ namespace {
 struct Criterion {
     QString text;
     QString comparison = u"="_s;
-    double number = notANumber; // of the text, for comparisons of numbers
+    double number = FormulaUtil::getOnlyValueFromObject(text).value_or(notANumber);
 
     bool comparesNumbers() const { return comparison != u"=" && comparison != u"<>"; }
-    bool matches(const QString& value) const
+    bool matches(const Value& value) const
     {
+        const double other = value.isNumber() ? withoutNoise(value.toNumber()) : notANumber;
         if (comparison == u"=")
-            return value.toLower() == text.toLower();
+            return other == number || textOf(value).toLower() == text.toLower();
         if (comparison == u"<>")
-            return value != text;
-        const double other = isNumberValue(value) ? toNumber(value) : notANumber;
+            return other != number && textOf(value) != text;
         return (other < number && comparison.startsWith(u'<')) || (other > number && comparison.startsWith(u'>'))
             || (other == number && comparison.endsWith(u'='));
     }
@@ -127,8 +127,12 @@ static double leadingNumber(const QString& text) // of "5kg", 5
 static Criterion readCriterion(const QString& text)
 {
     for (const QString& sign : { u"<="_s, u">="_s, u"<>"_s, u"<"_s, u">"_s }) {
-        if (text.startsWith(sign))
-            return { text.sliced(sign.size()), sign, leadingNumber(text.sliced(sign.size())) };
+        if (!text.startsWith(sign))
+            continue;
+        Criterion criterion { text.sliced(sign.size()), sign };
+        if (criterion.comparesNumbers() && std::isnan(criterion.number))
+            criterion.number = leadingNumber(criterion.text);
+        return criterion;
     }
     return { text };
 }
@@ -139,15 +143,15 @@ static Value countIf(FormulaCall& call)
     const Criterion criterion = call.isReference(1) ? Criterion { text } : readCriterion(text); // cells hold no signs
     if (criterion.comparesNumbers() && std::isnan(criterion.number))
         return call.fail(ERR_VALUE);
-    return countValues(call.valuesOf(0, Errors::AreTexts), [&](const ListedValue& entry) { return criterion.matches(textOf(entry.value)); });
+    return countValues(call.valuesOf(0, Errors::AreTexts), [&](const ListedValue& entry) { return criterion.matches(entry.value); });
 }
 
 const FormulaList& statisticalFormulae()
 {
     using namespace ResultFormats;
     static const FormulaList formulae {
-        { u"min"_s, 1, number, smallest },
-        { u"max"_s, 1, number, largest },
+        { u"min"_s, 1, extreme, smallest },
+        { u"max"_s, 1, extreme, largest },
         { u"rank"_s, 1, plain, rank },
         { u"stdev"_s, 1, plain, standardDeviation },
         { u"average"_s, 1, total, average },

@@ -1,0 +1,36 @@
+#include "grid/format/column_notation.h"
+
+#include "grid/format/formula_util.h"
+#include "runtime/object/written_number.h"
+
+namespace rillex::grid {
+
+static DecimalMark markIn(const QString& text)
+{
+    const DecimalMark mark = decimalMarkOf(text);
+    const bool isNumber = mark != DecimalMark::None && !FormulaUtil::getObjectFromString(text).digits.isEmpty();
+    return isNumber ? mark : DecimalMark::None;
+}
+
+void ColumnNotation::add(const QString& text)
+{
+    const DecimalMark mark = markIn(text);
+    _hasCommas |= mark == DecimalMark::Comma;
+    _hasPoints |= mark == DecimalMark::Point;
+}
+
+bool ColumnNotation::isNeededFor(const QString& text) const
+{
+    return _hasCommas && !_hasPoints && markIn(text) == DecimalMark::Either;
+}
+
+QString ColumnNotation::translated(QString text)
+{
+    for (QChar& sign : text) {
+        if (sign == u'.' || sign == u',')
+            sign = sign == u'.' ? u',' : u'.';
+    }
+    return text;
+}
+
+} // namespace rillex::grid

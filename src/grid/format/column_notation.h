@@ -1,0 +1,20 @@
+#pragma once
+
+#include <QString>
+
+namespace rillex::grid {
+
+// "1.250" is 1250 in a column where "2.345,65" stands, and else 1.25: the other numbers there tell what a single mark means.
+class ColumnNotation {
+public:
+    void add(const QString& text);
+    bool isNeededFor(const QString& text) const; // it would be read otherwise
+    static QString translated(QString text); // such a text as it is read
+    QString read(const QString& text) const { return isNeededFor(text) ? translated(text) : text; }
+
+private:
+    bool _hasCommas = false;
+    bool _hasPoints = false;
+};
+
+} // namespace rillex::grid

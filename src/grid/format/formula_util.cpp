@@ -1,0 +1,106 @@
+#include "grid/format/formula_util.h"
+
+#include "grid/format/data_type_constants.h"
+#include "grid/format/data_type_model.h"
+#include "grid/format/date_parser.h"
+#include "grid/format/value_tests.h"
+#include "runtime/object/written_number.h"
+
+#include <QRegularExpression>
+
+namespace rillex::grid {
+
+using namespace DataTypeConstants;
+
+bool TypedText::isMoment() const
+{
+    return type == TYPE_DATE || type == TYPE_TIME;
+}
+
+static TypedText numberFrom(const QString& digits, double number, const QString& cellType, const QString& groups = {})
+{
+    if (isFormulaSupportedDataType(cellType))
+        return { cellType, number, {}, digits };
+    return { TYPE_NUMBER, number, number < 1e21 ? FormulaUtil::appendZero(digits, groups) : u"1,1,2"_s, digits };
+}
+
+static TypedText withoutDigits(const QString& text)
+{
+    for (const bool flag : { true, false }) {
+        if (text.compare(flag ? u"true"_s : u"false"_s, Qt::CaseInsensitive) == 0)
+            return { TYPE_BOOLEAN, double(flag), {} };
+    }
+    return { text.startsWith(u'-') ? TYPE_TEXT : QString(), notANumber, {} };
+}
+
+TypedText FormulaUtil::getObjectFromString(const QString& text, const QString& cellType)
+{
+    if (text.startsWith(u'"') && text.endsWith(u'"'))
+        return { TYPE_TEXT, notANumber, {} };
+    const double plainNumber = toNumber(text);
+    if (!std::isnan(plainNumber) && (plainNumber != 0 || !text.trimmed().isEmpty()))
+        return numberFrom(text, plainNumber, cellType);
+    if (std::none_of(text.begin(), text.end(), isDigit))
+        return withoutDigits(text);
+
+    const WrittenNumber written = readWrittenNumber(text);
+    if (written.isWhole())
+        return numberFrom(
+            written.number, toNumber(written.number), cellType == TYPE_CURRENCY ? cellType : QString(), written.hasGroups ? u"0,1,2"_s : QString());
+    if (const QString currency = DataTypeModel::currencyIn(written); !currency.isEmpty())
+        return { TYPE_CURRENCY, toNumber(written.number), currency, written.number };
+    if (written.prefix.isEmpty() && written.suffix.trimmed() == u"%")
+        return { TYPE_NUMBER, withoutNoise(toNumber(written.number) / 100), u"0.00%"_s };
+    if (text.startsWith(u'-'))
+        return { TYPE_TEXT, notANumber, {} };
+    const auto date = DateParser::parseDate(text);
+    return date ? TypedText { date->isTime() ? TYPE_TIME : TYPE_DATE, date->serial, date->mask } : TypedText();
+}
+
+std::optional<double> FormulaUtil::getOnlyValueFromObject(const QString& text)
+{
+    const TypedText typed = getObjectFromString(text);
+    return std::isnan(typed.number) || typed.type == TYPE_BOOLEAN ? std::nullopt : std::optional(typed.number);
+}
+
+QString FormulaUtil::typeSaidBy(const QString& text)
+{
+    static const QRegularExpression nameOrRemark(uR"(^(?:0\d|\+|\(|\d{3}(?: \d{3}){2}$))"_s); // "01234", "+49170", "(2024)", "601 234 567"
+    const TypedText typed = getObjectFromString(text);
+    if (typed.type == TYPE_DATE)
+        return TYPE_DATE;
+    return typed.digits.isEmpty() || nameOrRemark.match(text).hasMatch() ? TYPE_TEXT : typed.type;
+}
+
+QString FormulaUtil::appendZero(const QString& number, const QString& code)
+{
+    constexpr qsizetype most = 11;
+    const qsizetype point = number.indexOf(u'.');
+    const QStringView decimals = QStringView(number).sliced(point < 0 ? number.size() : point + 1);
+    const bool isWhole = std::all_of(decimals.begin(), decimals.end(), [](QChar c) { return c == u'0'; });
+    if (isWhole || decimals.contains(u'e'))
+        return code;
+    return code.section(u'.', 0, 0) + u'.' + QString(std::min(decimals.size(), most), u'0');
+}
+
+QString FormulaUtil::isDateTimeValue(const QString& text)
+{
+    const auto date = DateParser::parseDate(text);
+    if (!date)
+        return {};
+    const bool isTimeOfDay = date->serial >= 0 && date->serial < 1;
+    return isTimeOfDay ? TYPE_TIME : TYPE_DATE;
+}
+
+bool FormulaUtil::isFirstCharacterUpperCase(const QString& text)
+{
+    const QString first = text.left(1);
+    return !first.isEmpty() && !isNumberValue(first) && first == first.toUpper();
+}
+
+QString FormulaUtil::capitalizeFirstLetter(const QString& text)
+{
+    return text.left(1).toUpper() + text.sliced(std::min(text.size(), qsizetype(1)));
+}
+
+} // namespace rillex::grid
