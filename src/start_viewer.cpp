@@ -4,8 +4,8 @@
 #include "runtime/asset/resource_set.h"
 #include "runtime/display/stage.h"
 #include "runtime/host/options.h"
-#include "runtime/host/updater.h"
 #include "runtime/object/log.h"
+#include "suite/requests/suite_request.h"
 #include "viewer/suite/suite_session.h"
 
 #include <QCoreApplication>
@@ -14,18 +14,26 @@ namespace rillex {
 
 using viewer::Viewer;
 
-// The suite's controller starts first, since it knows whose document it is.
+// A document of the suite's server opens when its user is signed in, and any other at once. A server that hardly answers holds up
+// neither for long: then the device's own file opens as without a server.
 static Ref<viewer::SuiteSession> openAndWait(const QString& path)
 {
+    constexpr int patience = 15; // seconds
     const auto session = make<viewer::SuiteSession>();
     std::optional<QString> fault;
     session->opened = [&fault](const QString& answer) { fault = answer; };
-    session->start({ session.get(), [opener = session.get(), path] { opener->openPath(path); } });
-    while (!fault && !updater::hasInstalled())
+    const Callback<> open(session.get(), [opener = session.get(), path] { opener->openPath(path); });
+    suite::limitSuiteRequests(patience);
+    const bool isServers = session->isServersDocument(path);
+    session->start(isServers ? open : Callback<>());
+    if (!isServers)
+        open();
+    while (!fault)
         QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
+    suite::limitSuiteRequests(0);
     session->opened = {};
-    if (!fault || !fault->isEmpty())
-        throw Error(fault.value_or(u"A newer version takes over"_s));
+    if (!fault->isEmpty())
+        throw Error(*fault);
     return session;
 }
 

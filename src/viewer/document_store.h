@@ -18,7 +18,19 @@ struct Delivery {
     bool isWaiting = false; // some are only on this device
     bool isServerAway = false; // and nothing is on its way
     bool isAsking = false; // people are being asked about one
+    bool mayAsk = false; // the server is being asked whether they must be
     QString refusal {}; // why the server would not take the latest
+};
+
+// What people must hear or decide. The last answer is what Return gives.
+struct Word {
+    QString text;
+    struct Answer {
+        QString label;
+        Callback<> chosen {};
+        bool isFinal = false; // it can't be taken back
+    };
+    QList<Answer> answers;
 };
 
 // Where a document comes from and goes back to. Both calls throw an Error that says what is wrong, and where.
@@ -32,7 +44,8 @@ public:
 
     virtual Delivery delivery() const { return {}; }
     virtual void deliver() {} // sends once more what waits
-    Callback<> deliveryChanged;
+    virtual std::optional<Word> takeWord() { return {}; } // the next one
+    Callback<> deliveryChanged; // or there is a word
 };
 
 } // namespace rillex::viewer

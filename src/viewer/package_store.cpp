@@ -4,6 +4,7 @@
 #include "runtime/paint/png.h"
 #include "runtime/storage/file_writer.h"
 #include "runtime/xml/xml_writer.h"
+#include "suite/store/air_web_utils.h"
 
 #include <QFileInfo>
 
@@ -14,17 +15,6 @@ namespace {
 const QString contentName = u"content.xml"_s;
 const QString manifestName = u"META-INF/manifest.xml"_s;
 const QString videosFolder = u"videos/"_s;
-constexpr int deepestFolder = 8;
-
-QStringList filesBelow(const Folder& folder, int depth = 0)
-{
-    QStringList names = folder.files();
-    for (const QString& inner : depth < deepestFolder ? folder.folders() : QStringList()) {
-        for (const QString& name : filesBelow(folder.folder(inner), depth + 1))
-            names.append(inner + u'/' + name);
-    }
-    return names;
-}
 
 QByteArray asFile(const Xml& root)
 {
@@ -134,18 +124,12 @@ DocumentParts PackageStore::openFolder()
     const auto content = _folder.read(contentName);
     if (!content)
         failToRead(contentName, u"it is no package: it holds no content.xml"_s);
-    DocumentParts parts { parse(*content, contentName) };
-    for (const QString& name : filesBelow(_folder)) {
-        const auto manifest = name == manifestName ? _folder.read(name) : std::nullopt;
-        if (manifest)
-            parts.manifest = parse(*manifest, name);
-        else if (name != contentName)
-            bringFromFolder(name);
-    }
+    const auto manifest = _folder.read(manifestName);
+    const DocumentParts parts { parse(*content, contentName), manifest ? parse(*manifest, manifestName) : Xml() };
+    bringNamedFiles(parts.content);
     return parts;
 }
 
-// Anything may lie beside a bare file: only what it names comes along.
 DocumentParts PackageStore::openBareContent()
 {
     _form = Form::BareContent;
@@ -153,18 +137,17 @@ DocumentParts PackageStore::openBareContent()
     if (!content.left(256).contains('<'))
         fail(u"it is no package, and no XML either"_s);
     const DocumentParts parts { parse(content, {}) };
-    QSet<QString> names;
-    for (const Xml& node : parts.content.descendants()) {
-        for (const auto& [attribute, value] : node.attributes()) {
-            if (value.contains(u'.') && std::isnan(toNumber(value)))
-                names << value << videosFolder + value;
-        }
-    }
-    for (const QString& name : std::as_const(names)) {
-        if (_folder.details(name))
-            bringFromFolder(name);
-    }
+    bringNamedFiles(parts.content);
     return parts;
+}
+
+// Anything may lie beside a document, such as the raw film: only what it names comes along.
+void PackageStore::bringNamedFiles(const Xml& content)
+{
+    for (const QString& name : suite::AIRWebUtils::findNamedFiles(_folder, content)) {
+        if (name != contentName && name != manifestName && name != _file)
+            bringAlong(name, [&](const TakePiece& take) { return _folder.readPieces(name, take); });
+    }
 }
 
 // False when the file can't be read.
@@ -177,11 +160,6 @@ bool PackageStore::bringAlong(const QString& name, const std::function<bool(cons
     if (isRead)
         _otherFiles.append(name);
     return isRead;
-}
-
-bool PackageStore::bringFromFolder(const QString& name)
-{
-    return bringAlong(name, [&](const TakePiece& take) { return _folder.readPieces(name, take); });
 }
 
 // Slides look for them there alone.
@@ -234,6 +212,9 @@ void PackageStore::save(const DocumentParts& parts, const QList<presentation::Im
 void PackageStore::saveFiles(const QList<ZipEntry>& files)
 {
     for (const ZipEntry& file : files) {
+        const bool isText = file.name == manifestName || &file == &files.last();
+        if (!isText && _folder.has(file.name)) // it is somebody's, though no slide named it
+            continue;
         if (file.content.isEmpty() || !_folder.write(file.name, file.content))
             fail(u"%1 can't be written"_s.arg(file.name));
         if (_marks.contains(file.name))

@@ -28,7 +28,7 @@ private:
     DocumentParts openFolder();
     DocumentParts openBareContent();
     bool bringAlong(const QString& name, const std::function<bool(const TakePiece&)>& readPieces);
-    bool bringFromFolder(const QString& name);
+    void bringNamedFiles(const Xml& content);
     void bringFilmsToTheirFolder(const Xml& content) const;
     void saveFiles(const QList<ZipEntry>& files);
     void saveArchive(const QList<ZipEntry>& files);
@@ -42,7 +42,7 @@ private:
     Form _form = Form::Folder;
     Folder _working;
     QHash<QString, FileMark> _marks; // of the files that every save writes anew
-    QStringList _otherFiles; // of the package; they wait in the working folder
+    QStringList _otherFiles; // that the document needs; they wait in the working folder
 };
 
 } // namespace rillex::viewer

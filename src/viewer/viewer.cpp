@@ -30,6 +30,7 @@ Viewer* Viewer::open(Stage& stage, const Ref<DocumentStore>& store, const Setup&
     viewer->show().show(0, setup.use == Use::Present && setup.audience == Audience::People ? SlideShow::Entry::Play : SlideShow::Entry::Still);
     if (viewer->show().count() == 0)
         viewer->showNotice(u"This presentation has no slides."_s).addAnswer(u"Close"_s, { viewer, [viewer] { viewer->dispatch(Close); } });
+    viewer->tellNextWord();
     return viewer;
 }
 
@@ -38,6 +39,7 @@ Viewer::Viewer(const Ref<OpenDocument>& document, const Setup& setup)
       _presenter(make<Presenter>(*_show, setup.use == Use::Edit ? SlideShow::Entry::Still : SlideShow::Entry::Play))
 {
     _presenter->drawsAhead = setup.audience == Audience::People;
+    document->store().deliveryChanged = { this, [this] { tellNextWord(); } };
     if (setup.use != Use::Edit)
         return;
     _editor = make<Editor>(*_show);
@@ -193,11 +195,23 @@ void Viewer::updateBar()
     _bar->setState(_show->position() + 1, _show->count(), _show->isAutoPlaying());
 }
 
+// One that was answered may live on for a moment.
+static bool isShown(const Weak<Notice>& notice)
+{
+    return notice && notice->parent();
+}
+
 Notice& Viewer::showNotice(const QString& text)
+{
+    return showNotice(make<Notice>(text));
+}
+
+Notice& Viewer::showNotice(const Ref<Notice>& notice)
 {
     removeChild(_notice.get());
     stage()->setFocus(nullptr);
-    _notice = addChild(make<Notice>(text));
+    _notice = addChild(notice);
+    _notice->answered = { this, &Viewer::noticeAnswered };
     _notice->fitInto(stage()->size());
     return *_notice.get();
 }
@@ -265,13 +279,15 @@ void Viewer::deliverAndClose()
 void Viewer::closeWhenDelivered()
 {
     const Delivery delivery = _show->document().store().delivery();
-    if (!delivery.isWaiting) {
+    if (delivery.isWaiting && (delivery.isServerAway || !delivery.refusal.isEmpty()))
+        return tellOfWaitingSaves();
+    const bool hasWord = tellNextWord();
+    if (!hasWord && !delivery.isWaiting && !delivery.isAsking && !delivery.mayAsk) {
         _patience.stop();
         dispatch(Close);
-    } else if (delivery.isServerAway || !delivery.refusal.isEmpty()) {
-        tellOfWaitingSaves();
     } else if (!_patience.isRunning()) {
-        showNotice(u"Sending the changes ..."_s).addAnswer(u"Cancel"_s, { this, [this] { _patience.stop(); } });
+        if (!hasWord)
+            showNotice(u"Sending the changes ..."_s).addAnswer(u"Cancel"_s, { this, [this] { _patience.stop(); } });
         waitForServer();
     }
 }
@@ -279,7 +295,15 @@ void Viewer::closeWhenDelivered()
 void Viewer::waitForServer()
 {
     constexpr double patience = 10'000;
-    _patience.start(patience, { this, [this] { _show->document().store().delivery().isAsking ? waitForServer() : tellOfWaitingSaves(); } });
+    _patience.start(patience, { this, [this] {
+                                   const Delivery delivery = _show->document().store().delivery();
+                                   if (delivery.isAsking || isShown(_word))
+                                       waitForServer();
+                                   else if (delivery.isWaiting)
+                                       tellOfWaitingSaves();
+                                   else
+                                       dispatch(Close); // what it may ask can wait for the next save
+                               } });
 }
 
 void Viewer::deliveryChanged()
@@ -291,8 +315,35 @@ void Viewer::deliveryChanged()
     _patience.stop();
     const QString outcome = delivery.isWaiting ? u"The changes are saved on this device, but the server did not take them.\n"_s
                                                : u"The changes are saved, but their source did not take them.\n"_s;
-    if (!delivery.refusal.isEmpty())
+    if (delivery.refusal.isEmpty())
+        tellNextWord();
+    else
         showNotice(outcome + delivery.refusal).addAnswer(u"OK"_s, {});
+}
+
+// One at a time. While it closes, the only other notice says that it waits.
+bool Viewer::tellNextWord()
+{
+    if (!stage())
+        return false;
+    if (isShown(_word))
+        return true;
+    const auto word = isShown(_notice) && !_patience.isRunning() ? std::nullopt : _show->document().store().takeWord();
+    if (!word)
+        return false;
+    Notice& notice = showNotice(make<Notice>(word->text, Notice::Place::Bottom));
+    for (const Word::Answer& answer : word->answers)
+        notice.addAnswer(answer.label, answer.chosen, answer.isFinal ? Notice::Weight::Final : Notice::Weight::Light);
+    _word = &notice;
+    return true;
+}
+
+void Viewer::noticeAnswered()
+{
+    if (_patience.isRunning())
+        closeWhenDelivered();
+    else
+        tellNextWord();
 }
 
 void Viewer::tellOfWaitingSaves()

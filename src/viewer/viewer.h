@@ -61,13 +61,17 @@ private:
     void deliveryChanged();
     void tellOfWaitingSaves();
     void tellOfCutPaste(DataEvent& event);
+    bool tellNextWord(); // whether one shows
+    void noticeAnswered();
     Notice& showNotice(const QString& text);
+    Notice& showNotice(const Ref<Notice>& notice);
 
     SlideShow* _show;
     Ref<Presenter> _presenter;
     Ref<Editor> _editor;
     ControlBar* _bar = nullptr;
     Weak<Notice> _notice;
+    Weak<Notice> _word; // the notice, if it is the store's
     Timer _patience; // runs while it closes, and waits for a server
     std::optional<QPointF> _press; // where the pointer went down on the show
 };

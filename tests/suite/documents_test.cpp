@@ -14,14 +14,14 @@ TEST_F(Store, ASaveGoesToTheFileThatWasOpenedAndANewDocumentToNobodyElses)
     launch();
     answers();
     open({}, Where::Device, second);
-    EXPECT_EQ(save(u"new"_s), u"saveComplete"_s);
+    EXPECT_EQ(save(u"new"_s, false), u"saveComplete"_s);
     EXPECT_EQ(inFile(second), u"new"_s);
     EXPECT_EQ(inFile(plan), u"old"_s);
 
     for (const QString& text : { u"one"_s, u"two"_s }) {
         EXPECT_TRUE(open({}, Where::Device).contains(u"A new talk"_s));
         EXPECT_EQ(model.strDocName(), QString());
-        SaveRequest request = requestFor(text);
+        SaveRequest request = requestFor(text, false);
         request.fileName = u"it's mine"_s;
         controller->initFileSave(request);
         EXPECT_EQ(answers(), u"saveComplete"_s);
@@ -32,6 +32,9 @@ TEST_F(Store, ASaveGoesToTheFileThatWasOpenedAndANewDocumentToNobodyElses)
         controller->initOpenLocalFile(name);
         EXPECT_EQ(data[u"xmlData"_s][u"/content.xml"_s].toText(), text);
     }
+    answers();
+    EXPECT_EQ(save(u"three"_s), u"saveFailed"_s) << "nobody uploads it without a server";
+    EXPECT_TRUE(data[u"message"_s].toText().contains(u"server is away"_s));
 }
 
 TEST_F(Store, DocumentsAreSavedWhateverTheirNameAndIdentity)

@@ -81,6 +81,31 @@ TEST_F(Store, SavesKeepTheirOrderAndAnOpenKeepsWhatWaits)
     EXPECT_TRUE(offlineQueue::documents().isEmpty());
 }
 
+TEST_F(Store, ASaveThatWaitedReplacesNothingThatSomebodyElseHasSaved)
+{
+    const Folder docs = Storage::current().application.folder(u"docs"_s);
+    signedIn();
+    open(u"plan"_s);
+    for (const QString& text : { u"one"_s, u"two"_s })
+        save(text, false);
+    signedIn({ u"--lose-reply"_s, u"updateDocXMLResources.do#1"_s });
+    signedIn();
+    EXPECT_EQ(onServer(u"plan"_s), u"two"_s) << "one's own saves are no change, though an answer got lost";
+    EXPECT_EQ(docs.files(), QStringList { u"Our water plan.pptl"_s });
+
+    open(u"plan"_s);
+    save(u"waited"_s, false);
+    sendCommand(
+        u"updateDocXMLResources.do"_s, {}, { { u"docId"_s, u"plan"_s }, { u"resourceInfo"_s, u"<c><file path='content.xml'>theirs</file></c>"_s } });
+    answers();
+    signedIn();
+    EXPECT_EQ(onServer(u"plan"_s), u"theirs"_s);
+    const LocalFile apart(docs, u"Our water plan (my changes).pptl"_s);
+    EXPECT_EQ(inFile(apart) + inFile(apart, u"Pictures/waited.png"_s) + inFile(apart, u"docInfo.xml"_s), u"waitedwaited"_s);
+    EXPECT_TRUE(offlineQueue::documents().isEmpty());
+    EXPECT_EQ(open(u"plan"_s), u"theirs"_s);
+}
+
 TEST_F(Store, ASaveWaitsForItsOwnAccountAndServer)
 {
     signedIn();
@@ -103,12 +128,34 @@ TEST_F(Store, ASaveWaitsForItsOwnAccountAndServer)
     answers();
     EXPECT_FALSE(offlineQueue::holds(u"report"_s));
     EXPECT_NE(onServer(u"report"_s), u"hers"_s);
+    open(u"report"_s);
+    controller->initDocumentLocalSave();
+    EXPECT_NE(controller->currentLocalFile(), file) << "the file keeps what waits";
+    EXPECT_EQ(open({}, Where::Device, file), u"hers"_s);
+    EXPECT_EQ(save(u"more"_s), u"saveFailed"_s) << "it can only be read here";
 
     server.start(); // again the one that is set
     launch();
     answers();
     EXPECT_EQ(onServer(u"report"_s), u"hers"_s);
     EXPECT_TRUE(offlineQueue::documents().isEmpty());
+}
+
+TEST_F(Store, SavesForAnotherAddressArriveWhenTheyAreSentHere)
+{
+    signedIn();
+    open(u"plan"_s);
+    save(u"moved"_s, false);
+    const QString former = server.address;
+    SuiteServer moved;
+    moved.start();
+    launch();
+    answers();
+    EXPECT_EQ(offlineQueue::otherAddresses(), QStringList { former + u'/' });
+    offlineQueue::bringHere();
+    controller->replayOfflineSaves();
+    answers();
+    EXPECT_EQ(onServer(u"plan"_s), u"moved"_s);
 }
 
 TEST_F(Store, ASaveOfAnOfflineStartArrivesAlsoWhereTheServerCallsItselfByAnotherName)

@@ -81,7 +81,7 @@ TEST_F(Store, SignsInWithGoogleListsDocumentsAndForgetsAllAtLogout)
     EXPECT_EQ(onServer(u"notes"_s), QString()) << "the session's cookie is gone";
 }
 
-TEST_F(Store, InstallsOnlyANewerProgramThatThePublisherHasSigned)
+TEST_F(Store, PutsOnlyANewerProgramThatThePublisherHasSignedInItsPlace)
 {
     const QByteArray program = "the new program";
     const QByteArray forged = Publisher().sign("viewer 1.5\n" + program);
@@ -110,17 +110,13 @@ TEST_F(Store, InstallsOnlyANewerProgramThatThePublisherHasSigned)
         updates.write(u"viewer.version"_s, "1.5");
         disk.write(u"program"_s, "old");
         QCoreApplication::setApplicationVersion(each.running);
-        updater::setProgram(disk.pathOf(u"program"_s), [this] { told += u"restart"_s; });
+        updater::setProgram(disk.pathOf(u"program"_s));
         launch({}, [this] { controller->appName = u"viewer"_s; });
-        EXPECT_EQ(answers(), each.isInstalled ? u"restart"_s : u"applicationInitComplete"_s);
+        EXPECT_EQ(answers(), u"applicationInitComplete"_s);
         EXPECT_EQ(disk.read(u"program"_s), each.isInstalled ? program : "old");
     }
-    invocations::setListener([](const Invocation&) {}); // the one that nobody took
-    invocations::setListener({});
-    launch({}, [this] { controller->appName = u"viewer"_s; });
-    EXPECT_EQ(answers(), u"applicationInitComplete"_s) << "the program that runs already is no update";
     overrideSetting(u"publisher-key"_s, {});
-    updater::setProgram({}, {});
+    updater::setProgram({});
 }
 
 TEST_F(Store, RestoresItsWindowInTheMiddleOfTheScreen)

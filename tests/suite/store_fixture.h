@@ -34,7 +34,7 @@ struct Store : testing::Test {
     {
         controller = nullptr;
         login.logoutUser();
-        model.strAppType = model.appVersionType = model.appBaseURL = model.appStaticURL = QString();
+        model.strAppType = model.appVersionType = model.serviceAddress = model.appBaseURL = model.appStaticURL = QString();
         model.isNetStatus = model.boolServiceDoc = false;
         model.setStrDocId({});
         model.setStrExternalServiceName({});

@@ -57,7 +57,7 @@ TEST_F(Packages, SayWhatIsWrongAndWhere)
 TEST_F(Packages, BringFilmsOfEveryKindWhereSlidesLookForThem)
 {
     const QByteArray xml = content(u"<slide><pvideo type='mp4' url='a.mov'/></slide><slide><pvideo type='mp4' url='b.m4v'/></slide>"_s);
-    for (const auto& [name, content] : { std::pair(u"content.xml"_s, xml), { u"videos/a.mov"_s, "A" }, { u"b.m4v"_s, "B" } })
+    for (const auto& [name, content] : { std::pair(u"content.xml"_s, xml), { u"videos/a.mov"_s, "A" }, { u"b.m4v"_s, "B" }, { u"raw.mov"_s, "C" } })
         disk.write(u"talk/"_s + name, content);
     disk.write(u"talk.zip"_s, zipped({ { u"content.xml"_s, xml }, { u"videos/a.mov"_s, "A" }, { u"b.m4v"_s, "B" } }));
     for (const QString& path : { u"talk.zip"_s, u"talk"_s, u"talk/content.xml"_s }) {
@@ -65,6 +65,7 @@ TEST_F(Packages, BringFilmsOfEveryKindWhereSlidesLookForThem)
         make<PackageStore>(disk.pathOf(path))->open(working);
         EXPECT_EQ(working.read(u"videos/a.mov"_s), "A") << qPrintable(path);
         EXPECT_EQ(working.read(u"videos/b.m4v"_s), "B") << qPrintable(path);
+        EXPECT_FALSE(working.has(u"raw.mov"_s)) << "no slide names it";
     }
 }
 

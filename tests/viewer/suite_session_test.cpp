@@ -41,6 +41,20 @@ struct Session : ViewerFixture {
         rehearsal = nullptr;
         headless->removeChildren();
         signInAndOpen(documentId);
+        startEditing();
+    }
+
+    void editFile(const QString& name)
+    {
+        rehearsal = nullptr;
+        headless->removeChildren();
+        session->openPath(disk.pathOf(name));
+        headless.settle(60'000);
+        startEditing();
+    }
+
+    void startEditing()
+    {
         viewer = Viewer::open(headless.stage(), session, { Viewer::Use::Edit });
         session->controller().setAlertStage(viewer);
         rehearsal = make<Rehearsal>(headless, *viewer);
@@ -52,6 +66,16 @@ struct Session : ViewerFixture {
     {
         viewer->show().slide()->getSlideElementXML(u"titletext"_s).setText(title);
         session->save({ viewer->show().document().xml() }, {});
+    }
+
+    QString title() { return session->open({}).content.descendant(u"titletext"_s).text(); }
+
+    // As on another device
+    QString titleOnServer(const QString& documentId)
+    {
+        Storage::current().application.remove(u"docs"_s);
+        signInAndOpen(documentId);
+        return title();
     }
 
     SuiteServer server;
@@ -241,19 +265,40 @@ TEST_F(Session, ClosingWaitsForTheAnswerWhetherToSaveToTheSource)
     EXPECT_TRUE(placeOf(u"OK"_s));
 }
 
-TEST_F(Session, AnotherCopyOfTheDocumentOpensWithTheSavesThatWait)
+TEST_F(Session, ACopyIsOnlyItselfUntilPeopleJoinItWithItsOriginal)
 {
     server.start();
     signInAndOpen(u"plan"_s);
-    const suite::LocalFile file = session->controller().currentLocalFile();
-    disk.write(u"other.pptl"_s, *file.read());
-    server.stop();
-    session->save({ parseXml(content(slide(u"Changed"_s))) }, { { u"new.png"_s, {}, png(0xff0000) } });
+    for (const QString& name : { u"alone.pptl"_s, u"joined.pptl"_s })
+        disk.write(name, *session->controller().currentLocalFile().read());
+    session->save({ parseXml(content(slide(u"Newer"_s))) }, {});
+    headless.settle(60'000);
 
-    launch();
-    session->openPath(disk.pathOf(u"other.pptl"_s));
-    EXPECT_EQ(session->open({}).content.descendant(u"titletext"_s).text(), u"Changed"_s);
+    const QString only = u"Only this file"_s;
+    editFile(u"alone.pptl"_s);
+    EXPECT_NE(title(), u"Newer"_s);
+    save(u"Mine"_s);
+    headless.settle(60'000);
+    ASSERT_TRUE(placeOf(only));
+    headless.key(u"Enter"_s);
+    save(u"Mine again"_s);
+    headless.settle(60'000);
+    EXPECT_FALSE(placeOf(only)) << "it was answered";
+
+    editFile(u"joined.pptl"_s);
+    session->save({ parseXml(content(slide(u"Ours"_s, u"<image path='new.png'/>"_s))) }, { { u"new.png"_s, {}, png(0xff0000) } });
+    headless.settle(60'000);
+    headless.advance(600); // nobody answers that by accident
+    tap(u"Replace"_s);
+    headless.settle(60'000);
+    editFile(u"joined.pptl"_s);
+    save(u"Ours again"_s);
+    headless.settle(60'000);
+    EXPECT_FALSE(placeOf(only));
+    EXPECT_EQ(titleOnServer(u"plan"_s), u"Ours again"_s);
     EXPECT_EQ(session->controller().temporaryFolder().read(u"new.png"_s), png(0xff0000));
+    editFile(u"alone.pptl"_s);
+    EXPECT_EQ(title(), u"Mine again"_s);
 }
 
 TEST_F(Session, FetchesFilmsTooAndTakesNoOtherReplyForAFile)
@@ -334,6 +379,10 @@ TEST_F(Session, AFileThatTheServersVersionHidesIsNotReplacedUnasked)
     };
     reopen();
     save();
+    headless.settle(60'000);
+    ASSERT_TRUE(session->delivery().isAsking);
+    session->takeWord()->answers.first().chosen(); // it replaces the original
+    headless.settle(60'000);
     EXPECT_FALSE(reopen()) << "the server and the file have the same";
     for (const bool isAway : { false, true }) {
         if (isAway)

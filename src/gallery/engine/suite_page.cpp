@@ -13,6 +13,8 @@
 #include "viewer/suite/suite_session.h"
 #include "viewer/viewer.h"
 
+#include <QUrl>
+
 namespace rillex::gallery {
 
 using namespace suite;
@@ -71,7 +73,9 @@ private:
         addButton(card, u"Sign in"_s, { 0, 78, 96, 28 }, [=] { ValidateLogin::instance().loginUser(name->text(), password->text()); });
         addButton(card, u"Sign out"_s, { 104, 78, 96, 28 }, [] { ValidateLogin::instance().logoutUser(); });
         _status = card->addChild(label({}));
-        _status->move(0, 116);
+        _status->move(0, 110);
+        _elsewhere = card->addChild(make<Sprite>());
+        _elsewhere->move(0, 156);
     }
 
     void addActions(Sprite* card)
@@ -102,8 +106,9 @@ private:
 
     void listen()
     {
-        for (const QString& type : { EVENT_NET_STATUS_CHANGE, EVENT_SAVE_COMPLETE, EVENT_SAVE_FAILED, EVENT_SAVE_CANCELLED,
-                 EVENT_OFFLINE_UPDATE_ENDED, EVENT_RENAME_DOC_COMPLETE, EVENT_DELETE_DOC_COMPLETE, EVENT_DUPLICATE_DOC_COMPLETE })
+        for (const QString& type :
+            { EVENT_NET_STATUS_CHANGE, EVENT_SAVE_COMPLETE, EVENT_SAVE_FAILED, EVENT_SAVE_CANCELLED, EVENT_OFFLINE_UPDATE_ENDED,
+                EVENT_SAVES_SET_APART, EVENT_RENAME_DOC_COMPLETE, EVENT_DELETE_DOC_COMPLETE, EVENT_DUPLICATE_DOC_COMPLETE })
             controller().addEventListener(type, { this, &SuiteDesk::heard });
         for (const QString& type : { EVENT_LOGIN_SUCCESS, EVENT_LOGIN_FAILURE, EVENT_LOGOUT_SUCCESS })
             ValidateLogin::instance().addEventListener(type, { this, &SuiteDesk::heard });
@@ -128,6 +133,10 @@ private:
 
     void heard(Event& event)
     {
+        if (event.type() == EVENT_SAVES_SET_APART && !_viewer)
+            _session->takeWord(); // it is told here
+        if (event.type() == EVENT_SAVE_COMPLETE && _viewer)
+            return; // it was saved there, and not here
         const Value data = dataOf(event);
         tell(event.type() + u' ' + (data.isText() ? data : data[u"message"_s]).toText());
         refresh();
@@ -141,11 +150,26 @@ private:
         const bool isSignedIn = ValidateLogin::instance().isLoggedIn;
         _status->setText(u"%1\n%2\nDocuments that wait: %3"_s.arg(model.isNetStatus ? u"Online"_s : u"Offline"_s,
             isSignedIn ? u"Signed in as "_s + model.strUserName : u"Not signed in"_s, QString::number(offlineQueue::documents().size())));
+        tellOfOtherAddresses();
         controller().getRecentDocumentsList();
         if (model.isNetStatus && isSignedIn)
             _serverList->getDocumentList({ .sortBy = {} });
         else
             list(_remote, {});
+    }
+
+    void tellOfOtherAddresses()
+    {
+        _elsewhere->removeChildren();
+        const QStringList addresses = offlineQueue::otherAddresses();
+        if (addresses.isEmpty())
+            return;
+        _elsewhere->addChild(label(u"and for "_s + QUrl(addresses.first()).authority(), 12, colors::faint));
+        addButton(_elsewhere, u"Send here"_s, { 126, -4, 74, 24 }, [this] {
+            offlineQueue::bringHere();
+            controller().replayOfflineSaves();
+            refresh();
+        });
     }
 
     void list(Sprite* card, const Xml& documents)
@@ -209,6 +233,7 @@ private:
     Sprite* _local = nullptr;
     Sprite* _remote = nullptr;
     TextField* _status = nullptr;
+    Sprite* _elsewhere = nullptr; // about the saves that wait for another address
     TextField* _chosenLabel = nullptr;
     TextField* _diary = nullptr;
 };

@@ -5,34 +5,15 @@
 
 #include <QCoreApplication>
 #include <QFile>
-#include <QProcess>
 #include <QSaveFile>
 
 namespace rillex::updater {
 
 static QString otherProgram;
-static Callback<> otherRestart;
-static bool isRestarting = false;
 
-void setProgram(const QString& path, const Callback<>& restart)
+void setProgram(const QString& path)
 {
     otherProgram = path;
-    otherRestart = restart;
-}
-
-// The new one starts when this one has let go of its storage.
-static void restart()
-{
-    static const QString program = QCoreApplication::applicationFilePath();
-    static const QStringList arguments = QCoreApplication::arguments().mid(1);
-    qAddPostRoutine([] { QProcess::startDetached(program, arguments); });
-    isRestarting = true;
-    QCoreApplication::exit();
-}
-
-bool hasInstalled()
-{
-    return isRestarting;
 }
 
 // Only what is signed tells what a package is: whoever offers it may call it anything.
@@ -55,12 +36,9 @@ bool install(const QByteArray& package, const QString& name)
         return false;
     const QString path = otherProgram.isEmpty() ? QCoreApplication::applicationFilePath() : otherProgram;
     if (QFile installed(path); installed.size() == program.size() && installed.open(QIODevice::ReadOnly) && installed.readAll() == program)
-        return false; // signed with a higher version than its own, it would start again without end
+        return false; // signed with a higher version than its own, it would be written at each start
     QSaveFile file(path); // keeps its permissions
-    if (!file.open(QIODevice::WriteOnly) || file.write(program) != program.size() || !file.flush() || !file.commit())
-        return false;
-    otherProgram.isEmpty() ? restart() : otherRestart();
-    return true;
+    return file.open(QIODevice::WriteOnly) && file.write(program) == program.size() && file.flush() && file.commit();
 }
 
 } // namespace rillex::updater

@@ -1,16 +1,14 @@
 #pragma once
 
-#include "runtime/object/callback.h"
+#include <QString>
 
 namespace rillex::updater {
 
-// An update is a line such as "viewer 1.5", the program file, and the publisher's signature of both. The program takes the
-// place of the running one by one rename, and is started. False, and nothing has changed, when the publisher has signed no newer
-// version of the program of this name, or it can't be written.
+// An update is a line such as "viewer 1.5", the program file, and the publisher's signature of both. The program takes the place of
+// the running one by one rename: that goes on as it is, and the next start is the new one's. False, and nothing has changed, when the
+// publisher has signed no newer version of the program of this name, or it can't be written.
 bool install(const QByteArray& package, const QString& name);
-bool hasInstalled(); // this program is about to end then
 
-// Another program than the running one, and another way to start it: for tests. An empty path takes it back.
-void setProgram(const QString& path, const Callback<>& restart);
+void setProgram(const QString& path); // another one than the running one, for tests; an empty path takes it back
 
 } // namespace rillex::updater

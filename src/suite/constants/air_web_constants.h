@@ -20,6 +20,7 @@ inline const QString EVENT_SAVE_COMPLETE = u"saveComplete"_s;
 inline const QString EVENT_SAVE_FAILED = u"saveFailed"_s; // the reply's record
 inline const QString EVENT_SAVE_CANCELLED = u"saveCancelled"_s;
 inline const QString EVENT_OFFLINE_UPDATE_ENDED = u"offlineUpdateEnded"_s; // the record of the queued save that failed, or none
+inline const QString EVENT_SAVES_SET_APART = u"savesSetApart"_s; // { docId, message }: queued ones became a document of their own
 inline const QString EVENT_FILE_DRAG_DROP = u"fileDragDrop"_s;
 
 // Codes for the start

@@ -11,4 +11,7 @@ namespace rillex::suite {
 // without is a lost connection.
 void sendSuiteRequest(const QString& address, const std::optional<Form>& posted, const Callback<const Asset&>& answered);
 
+// All requests that begin from here on must end within so many seconds together, until 0 takes the limit away.
+void limitSuiteRequests(int seconds);
+
 } // namespace rillex::suite

@@ -8,13 +8,13 @@
 #include "suite/store/doc_permission_enforcer.h"
 #include "suite/store/document_xml_loader.h"
 #include "suite/store/file_record.h"
+#include "suite/store/offline_queue.h"
 #include "suite/store/recent_documents.h"
 
 namespace rillex {
 class AvailabilityMonitor;
 class DisplayObject;
 class FileDragEvent;
-struct HttpReply;
 struct Invocation;
 } // namespace rillex
 
@@ -54,6 +54,7 @@ public:
     QString appUpdateName;
     Folder appStorageDirectory = Storage::current().application; // for the list of recent documents
     Folder documentsDirectory = Storage::current().application.folder(u"docs"_s); // for those that have no file yet
+    bool keepsQueue = true; // else another program does, and the server's documents are read only there
 
     // The files of a document, in the order in which they are asked for
     void setDocumentFile(const QString& fileName, const QString& path);
@@ -96,6 +97,7 @@ public:
     void getRecentDocumentsList();
     const LocalFile& currentLocalFile() const { return _open.file; }
     bool isFileChangedElsewhere() const; // since it was opened or saved: the next save will replace it
+    bool isOnlyToRead() const { return _open.isOnlyToRead; } // the file holds a save that waits for another server
     void updateLocalFile(const QString& name, const QHash<QString, QString>& properties = {});
     void updateLocalFileData(const FileRecords& records);
     static void updateFolderContent(const FileRecords& records, const Folder& folder) { writeFileRecords(records, folder); }
@@ -111,9 +113,11 @@ public:
     };
     // Looks at the texts of a document before it takes the place of the open one; an Error that it throws fails the open.
     std::function<void(const Value& xmlData)> checkContent;
-    // On the device, no file means a new document. An open that fails leaves the document that was open as it was.
+    // On the device, no file means a new document. A file stands for the server's document that it names only where it is what this
+    // device keeps for it. An open that fails leaves the document that was open as it was.
+    bool standsForOriginal(const LocalFile& file) const;
     void initOpenFile(const QString& documentId, Where where, const LocalFile& file = {}, const OpenHandler& handler = {});
-    void doPermissionCheckHandler(const QString& documentId);
+    void doPermissionCheckHandler(const QString& documentId = {}); // else of the document that is being opened
     void initOpenLocalFile(const QString& name); // of the list
     void openLocalFile(const LocalFile& file); // opens, imports or uploads it, by its extension
     void browseOpenLocalFile();
@@ -124,6 +128,13 @@ public:
     void initFileSave(const SaveRequest& save);
     void initDocumentGUIDSave(const FileRecords& records); // to the server, without an answer
     void initDocumentLocalSave(); // where the device has no file of the document, or an older one
+    bool ownsFile() const; // the open document's: one that lies elsewhere changes only when people save it
+
+    // A file that is only a copy of a server's document can take its place there too, once people have said so.
+    bool isUndecidedCopy() const; // and the server can be asked
+    void findOriginal(const Callback<const Xml& /*docInfo*/>& found); // none unless the user may edit it
+    void keepAlone();
+    void joinOriginal(const Xml& docInfo, const ChangedData& whole);
 
     // --- Whole documents, on the device and on the server. Their events, of JWEventConstants, say "Success" or "Fault".
     // With an identifier, the device's file is the one that carries it, whatever its name.
@@ -140,6 +151,9 @@ private:
     struct OpenDocument {
         LocalFile file {};
         FileMark mark {};
+        QString documentId {}; // of the server's document that the file stands for
+        QString originalId {}; // of the one that it is only a copy of
+        bool isOnlyToRead = false;
         bool isFileOutdated = false; // the server has a newer one
         OpenHandler handler {};
     };
@@ -160,7 +174,6 @@ private:
     void configurationLoaded(const Value& loaded);
     void announceStatus(bool isAvailable);
     void checkForUpdate();
-    void updateCame(const QString& package, const HttpReply& reply);
     void copyResources();
     void initInvokeComplete(const Invocation& invocation);
     void initLogin();
@@ -170,6 +183,7 @@ private:
     void proceedOffline();
     void loginProceed();
     void replayEnded(const Value& failure);
+    void setApart(const QString& documentId, const Xml& docInfo);
 
     // Dropped files
     void fileDragIn(FileDragEvent& drag);
@@ -178,6 +192,8 @@ private:
 
     // Opening
     void beginOpen();
+    bool isOurs(const LocalFile& file) const; // in the documents folder
+    bool isKeptFor(const LocalFile& file, const QString& documentId) const;
     LocalFile localCopyOf(const QString& name, const QString& documentId) const;
     void permissionsCame(const Value& answer);
     void endOpen(const Ref<Record>& answer);
@@ -185,6 +201,7 @@ private:
 
     // Saving
     LocalFile fileFor(const QString& name) const;
+    LocalFile newFile(const Folder& folder, const QString& name) const;
     void browseFileSave(const SaveRequest& save);
     void saveCopy(SaveRequest save, const QString& path);
     bool writeLocally(const SaveRequest& save); // false after it has told of its failure
@@ -194,6 +211,7 @@ private:
     void sendToServer(const SaveRequest& save, WriteBack writeBack);
     void completeServerSave(const SaveRequest& save);
     bool attemptSave(const std::function<void()>& write);
+    offlineQueue::Origin originOf(const SaveRequest& save) const;
 
     // Whole documents
     void finishOnServer(const QString& event, const QString& command, const Form& query);
@@ -212,6 +230,7 @@ private:
     LocalFile _invokedFile;
     Ref<OfflineUpdateController> _replay;
     bool _replaysAgain = false;
+    QSet<QString> _freshSaves; // in the queue, but on their way at once
     bool _proceedsAfterReplay = false;
 
     RecentDocuments _recent;

@@ -10,6 +10,7 @@
 #include "suite/store/air_web_controller.h"
 #include "suite/store/air_web_utils.h"
 #include "suite/store/offline_queue.h"
+#include "suite/store/own_files.h"
 
 #include <QUrl>
 
@@ -62,8 +63,11 @@ void AIRWebController::renameDocument(const QString& name, const QString& newNam
     const bool keepsItsFile = withoutOwnExtension(file.name()) == withoutOwnExtension(newName);
     const LocalFile renamed = keepsItsFile ? file : freePlace(file, newName);
     const bool isRenamed = file.exists() && renamed && file.folder().move(file.name(), renamed.folder(), renamed.name());
-    if (isRenamed)
+    if (isRenamed) {
         _recent.rename(file, newName, renamed);
+        ownFiles::follow(file, renamed);
+        offlineQueue::follow(file.path(), renamed.path());
+    }
     if (isRenamed && file == _open.file) {
         _open.file = renamed;
         ManageModel::instance().setStrDocName(newName);

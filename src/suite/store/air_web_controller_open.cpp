@@ -12,6 +12,8 @@
 #include "suite/requests/ui_event.h"
 #include "suite/store/air_web_controller.h"
 #include "suite/store/air_web_utils.h"
+#include "suite/store/offline_queue.h"
+#include "suite/store/own_files.h"
 
 #include <QUrl>
 
@@ -42,6 +44,7 @@ void AIRWebController::resume(const Identity& former)
     static_cast<Permissions&>(permissions) = former.permissions;
     permissions.xmlDocInfo = former.docInfo;
     permissions.timestamp = former.timestamp;
+    permissions.isServersWord = false;
 }
 
 // What an earlier run has left there, and can't be removed, must not stand in the way.
@@ -68,28 +71,66 @@ void AIRWebController::beginOpen()
     _open = {};
 }
 
-// A file of the same name may well be another document: only its identity tells.
+bool AIRWebController::isOurs(const LocalFile& file) const
+{
+    return file == LocalFile(documentsDirectory, file.name());
+}
+
+bool AIRWebController::isKeptFor(const LocalFile& file, const QString& documentId) const
+{
+    using ownFiles::Tie;
+    const Tie tie = ownFiles::tieOf(file, documentId);
+    if (tie != Tie::Unknown || !isOurs(file))
+        return tie == Tie::Joined;
+    // Older versions have noted nothing. Where another file is noted, this one was copied.
+    const QStringList names = documentsDirectory.files();
+    return std::ranges::none_of(
+        names, [&](const QString& name) { return ownFiles::tieOf(LocalFile(documentsDirectory, name), documentId) == Tie::Joined; });
+}
+
+bool AIRWebController::standsForOriginal(const LocalFile& file) const
+{
+    const QString original = ownFiles::originalOf(file);
+    return !original.isEmpty() && isKeptFor(file, original);
+}
+
+// Without an identifier the name finds any document of the device. For the server's there is only what this device keeps for it.
 LocalFile AIRWebController::localCopyOf(const QString& name, const QString& documentId) const
 {
-    const LocalFile named = _recent.fileOf(name);
-    if (documentId.isEmpty())
+    if (documentId.isEmpty()) {
+        const LocalFile named = _recent.fileOf(name);
         return named.exists() ? named : LocalFile();
-    for (const LocalFile& file : QList { _former ? _former->open.file : LocalFile(), named } + _recent.files()) {
-        const ZipReader archive(file.folder(), file.name());
-        const QByteArray info = archive.read(archive.indexOf(DocPermissionEnforcer::fileName)).value_or(QByteArray());
-        if (DocPermissionEnforcer::identityIn(tryParseXml(QString::fromUtf8(info))) == documentId)
-            return file;
     }
-    return {};
+    LocalFile latest;
+    for (const QString& each : keepsQueue ? documentsDirectory.files() : QStringList()) {
+        const LocalFile file(documentsDirectory, each);
+        if (ownFiles::originalOf(file) == documentId && isKeptFor(file, documentId)
+            && offlineQueue::holderOf(documentId, file.path()) == offlineQueue::Holder::Nobody
+            && (!latest || latest.details()->modified < file.details()->modified))
+            latest = file;
+    }
+    return latest;
 }
 
 void AIRWebController::initOpenFile(const QString& documentId, Where where, const LocalFile& file, const OpenHandler& handler)
 {
+    using offlineQueue::Holder;
+    const QString original = where == Where::Device ? ownFiles::originalOf(file) : QString();
+    const bool isKept = !original.isEmpty() && isKeptFor(file, original);
+    const Holder holder = isKept ? offlineQueue::holderOf(original, file.path()) : Holder::Nobody;
+    if (holder == Holder::OtherAccount) // what somebody else has saved there is nobody's business
+        return initOpenFile(original, Where::Server);
+
     dispatch<UIEvent>(EVENT_DOC_LOAD_INIT);
     try {
         beginOpen();
         const bool isNew = where == Where::Device && !file;
-        _open.file = where == Where::Device ? file : localCopyOf(ManageModel::instance().strDocName(), documentId);
+        _open.file = where == Where::Device ? file : localCopyOf({}, documentId);
+        _open.isOnlyToRead = holder == Holder::OtherAddress;
+        if (where == Where::Server)
+            _open.documentId = documentId;
+        else
+            (isKept && !_open.isOnlyToRead ? _open.documentId : _open.originalId) = original;
         if (_open.file || isNew)
             ManageModel::instance().setStrDocName(_open.file.name());
         const LocalFile source = isNew ? LocalFile(u":/assets/templates/NewTemplate.zip"_s) : _open.file;
@@ -107,14 +148,14 @@ void AIRWebController::initOpenFile(const QString& documentId, Where where, cons
     } catch (const Error& error) {
         return failOpen(STR_DOC_NOT_AVAILABLE, { { u"message"_s, error.message() } });
     }
-    doPermissionCheckHandler(documentId);
+    doPermissionCheckHandler();
 }
 
 void AIRWebController::doPermissionCheckHandler(const QString& documentId)
 {
     DocPermissionEnforcer& permissions = DocPermissionEnforcer::instance();
     listenOnce(permissions, { EVENT_PERMISSION_LOADED }, { this, [this](Event& event) { permissionsCame(dataOf(event)); } });
-    permissions.getDocumentPermissions(documentId);
+    permissions.getDocumentPermissions(documentId.isEmpty() ? _open.documentId : documentId);
 }
 
 void AIRWebController::permissionsCame(const Value& answer)
@@ -128,6 +169,8 @@ void AIRWebController::permissionsCame(const Value& answer)
         return failOpen(STR_DOC_NOT_AVAILABLE, { { u"serverResult"_s, answer[u"serverresult"_s] } });
 
     _open.isFileOutdated = answer[u"serverUpdate"_s].toFlag();
+    if (_open.isFileOutdated && !ownsFile())
+        _open.mark = {}; // what it holds isn't shown
     ManageModel::instance().setStrDocId(answer[u"docId"_s].toText());
     DocumentXMLLoader& loader = DocumentXMLLoader::instance();
     listenOnce(loader, { EVENT_DOC_XML_LOADED, EVENT_DOC_XML_LOAD_FAILURE },

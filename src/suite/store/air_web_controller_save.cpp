@@ -3,6 +3,7 @@
 #include "suite/constants/jw_event_constants.h"
 #include "suite/constants/manage_constants.h"
 #include "suite/constants/save_constants.h"
+#include "suite/constants/session_constants.h"
 #include "suite/model/manage_model.h"
 #include "suite/panels/custom_alert.h"
 #include "suite/requests/command.h"
@@ -13,6 +14,7 @@
 #include "suite/store/air_web_controller.h"
 #include "suite/store/air_web_utils.h"
 #include "suite/store/offline_queue.h"
+#include "suite/store/own_files.h"
 #include "suite/store/save_data_mac.h"
 #include "suite/store/update_document_files_zip.h"
 #include "suite/store/update_document_xml.h"
@@ -29,6 +31,11 @@ static ManageModel& model()
 static bool mayChange()
 {
     return model().strDocId().isEmpty() || DocPermissionEnforcer::instance().isEdit;
+}
+
+static bool reachesServer()
+{
+    return model().isNetStatus && ValidateLogin::instance().isLoggedIn;
 }
 
 // A save overtakes none that wait.
@@ -54,13 +61,18 @@ static QString asFileName(const QString& name)
     return fileName;
 }
 
-// The file that was opened or chosen, unless the name is another one. A new file never takes the place of another document.
+// The file that was opened or chosen, unless the name is another one.
 LocalFile AIRWebController::fileFor(const QString& name) const
 {
-    const QString base = asFileName(validateDocName(name));
-    if (_open.file && (base == validateDocName(_open.file.name()) || name == model().strDocName()))
+    if (_open.file && (asFileName(validateDocName(name)) == validateDocName(_open.file.name()) || name == model().strDocName()))
         return _open.file;
-    const Folder folder = _open.file ? _open.file.folder() : documentsDirectory;
+    return newFile(_open.file ? _open.file.folder() : documentsDirectory, name);
+}
+
+// It never takes the place of another document.
+LocalFile AIRWebController::newFile(const Folder& folder, const QString& name) const
+{
+    const QString base = asFileName(validateDocName(name));
     LocalFile file(folder, base + u'.' + model().appFileExtension());
     for (int number = 2; file.exists(); ++number)
         file = LocalFile(folder, u"%1 %2.%3"_s.arg(base, QString::number(number), model().appFileExtension()));
@@ -80,7 +92,9 @@ void AIRWebController::updateLocalFile(const QString& name, const QHash<QString,
     if (!file)
         throw Error(u"%1 can't be written"_s.arg(name));
     AIRWebUtils::doFileZip(_temporaryFolder, file.folder(), file.name());
-    _open = { .file = file, .mark = { file.folder(), file.name() } };
+    _open = { .file = file, .mark = { file.folder(), file.name() }, .originalId = _open.originalId };
+    if (!model().strDocId().isEmpty())
+        ownFiles::tie(file, model().strDocId(), ownFiles::Tie::Joined);
     _recent.add(validateDocName(name) == validateDocName(file.name()) ? name : file.name(), file, properties);
 }
 
@@ -88,6 +102,11 @@ void AIRWebController::updateLocalFileData(const FileRecords& records)
 {
     updateFolderContent(records, _temporaryFolder);
     updateLocalFile(model().strDocName());
+}
+
+bool AIRWebController::ownsFile() const
+{
+    return !_open.file || isOurs(_open.file);
 }
 
 void AIRWebController::initDocumentLocalSave()
@@ -102,7 +121,7 @@ void AIRWebController::initFileSave(const SaveRequest& save)
 {
     if (save.saveAs || save.fileName.isEmpty())
         return browseFileSave(save);
-    if (!mayChange())
+    if (!mayChange() || _open.isOnlyToRead)
         dispatch<UIEvent>(EVENT_SAVE_FAILED, Reply::fault(STR_NO_READ_PERMISSION, u"This document may only be read"_s).record);
     else if (writeLocally(save))
         deliver(save);
@@ -119,6 +138,19 @@ bool AIRWebController::attemptSave(const std::function<void()>& write)
     }
 }
 
+offlineQueue::Origin AIRWebController::originOf(const SaveRequest& save) const
+{
+    if (_documentFiles.isEmpty())
+        return {};
+    const QString mainFile = _documentFiles.first().path + _documentFiles.first().fileName;
+    const QByteArray before = _temporaryFolder.read(mainFile).value_or(QByteArray());
+    const auto written = std::ranges::find(save.records, mainFile, &FileRecord::fileName);
+    return { .revision = DocPermissionEnforcer::instance().timestamp,
+        .textBefore = offlineQueue::markOf(before),
+        .textAfter = offlineQueue::markOf(written == save.records.end() ? before : written->content().value_or(before)),
+        .file = (_open.handler.write ? _open.file : fileFor(save.fileName)).path() };
+}
+
 // The queue comes first: a file that was ahead of it after a crash would hold changes that the server never hears of.
 bool AIRWebController::writeLocally(const SaveRequest& save)
 {
@@ -126,7 +158,9 @@ bool AIRWebController::writeLocally(const SaveRequest& save)
     const bool isQueued = !documentId.isEmpty() && mustWait(save);
     return attemptSave([&] {
         if (isQueued)
-            offlineQueue::add(documentId, save.changed);
+            offlineQueue::add(documentId, save.changed, originOf(save));
+        if (save.records.isEmpty() && _open.file.exists()) // it only goes to the server
+            return;
         try {
             updateFolderContent(save.records, _temporaryFolder);
             updateLocalFile(save.fileName);
@@ -135,6 +169,8 @@ bool AIRWebController::writeLocally(const SaveRequest& save)
                 offlineQueue::remove(offlineQueue::savesOf(documentId).last());
             throw;
         }
+        if (isQueued && reachesServer() && DocPermissionEnforcer::instance().isServersWord)
+            _freshSaves.insert(offlineQueue::savesOf(documentId).last().path());
     });
 }
 
@@ -143,6 +179,12 @@ void AIRWebController::deliver(const SaveRequest& save)
     const bool isOnServer = !model().strDocId().isEmpty();
     if (!isOnServer)
         model().setStrDocName(_open.file.name());
+    const auto refuse
+        = [this](const QString& type, const QString& reason) { dispatch<UIEvent>(EVENT_SAVE_FAILED, Reply::fault(type, reason).record); };
+    if (!isOnServer && save.toServer && !model().isNetStatus)
+        return refuse(SessionConstants::STR_MSG_CHECK_CONNECTION, u"The server is away, so the document was not uploaded"_s);
+    if (!isOnServer && save.toServer && isFileChangedElsewhere())
+        return refuse(ValidateResponse::STR_LOCAL_FAILURE, u"Another program has changed %1: open it anew first"_s.arg(_open.file.name()));
     if (mustWait(save))
         return completeOnDevice(save);
     if (!isOnServer)
@@ -162,7 +204,7 @@ void AIRWebController::deliver(const SaveRequest& save)
 void AIRWebController::completeOnDevice(const SaveRequest& save)
 {
     const bool isOnServer = !model().strDocId().isEmpty();
-    if (isOnServer && save.toServer && model().isNetStatus && ValidateLogin::instance().isLoggedIn)
+    if (isOnServer && save.toServer && reachesServer())
         replayOfflineSaves();
     dispatch<UIEvent>(EVENT_SAVE_COMPLETE, record({ { u"funcCall"_s, save.callback }, { u"funcArgs"_s, save.arguments } }));
 }
@@ -178,6 +220,7 @@ void AIRWebController::uploadFirst(const SaveRequest& save)
     };
     importFileToWeb(u"pptl"_s, _open.file, { this, [this, identified](const QString& documentId) {
                                                 model().setStrDocId(documentId);
+                                                _open.originalId.clear();
                                                 listenOnce(DocPermissionEnforcer::instance(), { EVENT_PERMISSION_LOADED }, { this, identified });
                                                 DocPermissionEnforcer::instance().getDocumentPermissions(documentId);
                                             } });
@@ -203,6 +246,38 @@ void AIRWebController::initDocumentGUIDSave(const FileRecords& records)
 {
     if (!records.isEmpty() && mayChange())
         make<UpdateDocumentFilesZip>(model().strDocId())->initSave(records);
+}
+
+// --- A copy and its original
+
+bool AIRWebController::isUndecidedCopy() const
+{
+    return keepsQueue && reachesServer() && !_open.originalId.isEmpty() && ownFiles::tieOf(_open.file, _open.originalId) == ownFiles::Tie::Unknown;
+}
+
+void AIRWebController::findOriginal(const Callback<const Xml&>& found)
+{
+    const auto answered = [this, found, original = _open.originalId](const Reply& reply) {
+        const Xml info = reply.isSuccess() ? reply.xml() : Xml();
+        const bool mayEdit = info.child(u"permissions"_s).attribute(u"edit"_s) == u"true"_s;
+        found(mayEdit && original == _open.originalId ? info : Xml());
+    };
+    DocPermissionEnforcer::ask(_open.originalId, { this, answered });
+}
+
+void AIRWebController::keepAlone()
+{
+    ownFiles::tie(_open.file, _open.originalId, ownFiles::Tie::Alone);
+}
+
+void AIRWebController::joinOriginal(const Xml& docInfo, const ChangedData& whole)
+{
+    const QString original = std::exchange(_open.originalId, {});
+    ownFiles::tie(_open.file, original, ownFiles::Tie::Joined);
+    model().setStrDocId(original);
+    DocPermissionEnforcer::instance().take(docInfo);
+    attemptSave([&] { offlineQueue::add(original, whole, originOf({ .fileName = model().strDocName() })); });
+    replayOfflineSaves();
 }
 
 // --- Under another name

@@ -13,7 +13,6 @@
 #include "suite/requests/validate_login.h"
 #include "suite/requests/xml_loader.h"
 #include "suite/store/air_web_controller.h"
-#include "suite/store/offline_update_controller.h"
 
 #include <QCoreApplication>
 #include <QDir>
@@ -79,28 +78,24 @@ void AIRWebController::announceStatus(bool isAvailable)
 
 // --- Update and resources
 
+// An update comes beside the start, and while people are at work.
 void AIRWebController::checkForUpdate()
 {
+    copyResources();
     const ManageModel& model = ManageModel::instance();
-    if (!_isFirstRun || model.boolMacAppStoreVersion || !isPublisherKnown())
-        return copyResources();
-    for (const QString& package : { appName, appUpdateName }) {
+    const bool mayUpdate = !model.boolMacAppStoreVersion && isPublisherKnown();
+    for (const QString& package : mayUpdate ? QStringList { appName, appUpdateName } : QStringList()) {
         const QString address = model.appStaticURL + u"flex/orvane/"_s + package;
         const QString offered = AppsInfoController::instance().getVersionNo(address);
         if (!package.isEmpty() && toNumber(QCoreApplication::applicationVersion()) < toNumber(offered)) {
             sendRequest({ .address = address, .variables = { { u"v"_s, offered } }, .effect = Effect::Reads },
-                { this, [this, package](const HttpReply& reply) { updateCame(package, reply); } });
+                { this, [package](const HttpReply& reply) {
+                     if (!reply.isFault() && updater::install(reply.body, package))
+                         log(u"A newer version runs from the next start on"_s);
+                 } });
             return;
         }
     }
-    copyResources();
-}
-
-// One that comes when people are at work already waits for the next start.
-void AIRWebController::updateCame(const QString& package, const HttpReply& reply)
-{
-    if (!_isFirstRun || reply.isFault() || !updater::install(reply.body, package))
-        copyResources();
 }
 
 void AIRWebController::copyResources()
@@ -194,30 +189,6 @@ void AIRWebController::loginProceed()
     dispatch<UIEvent>(EVENT_APPLICATION_INIT_COMPLETE, record({ { u"type"_s, file ? STR_INIT_FILE_PARAM : STR_SHOW_SPLASH_SCREEN } }));
     if (file)
         openLocalFile(file);
-}
-
-// --- Queued saves
-
-void AIRWebController::replayOfflineSaves()
-{
-    _replaysAgain = bool(_replay);
-    if (_replay)
-        return;
-    const auto replay = _replay = make<OfflineUpdateController>();
-    replay->saveServiceName = saveServiceName;
-    replay->accepted = { this, [this] { offlineSaveAccepted(); } };
-    replay->initOfflineUpdate({ this, &AIRWebController::replayEnded }, ManageModel::instance().strDocId());
-}
-
-void AIRWebController::replayEnded(const Value& failure)
-{
-    _replay = nullptr;
-    if (_replaysAgain)
-        return replayOfflineSaves();
-    const bool proceeds = std::exchange(_proceedsAfterReplay, false);
-    dispatch<UIEvent>(EVENT_OFFLINE_UPDATE_ENDED, failure);
-    if (proceeds)
-        loginProceed();
 }
 
 } // namespace rillex::suite

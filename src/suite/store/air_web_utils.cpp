@@ -46,6 +46,23 @@ QStringList AIRWebUtils::findFolderEntries(const Folder& folder)
     return names;
 }
 
+QStringList AIRWebUtils::findNamedFiles(const Folder& folder, const Xml& content)
+{
+    QSet<QString> values;
+    for (const Xml& node : content.descendants()) {
+        for (const auto& [attribute, value] : node.attributes())
+            values.insert(value.startsWith(u'/') ? value.sliced(1) : value);
+    }
+    QSet<QString> names;
+    for (const QString& value : std::as_const(values)) {
+        for (const QString& name : { value, u"videos/"_s + value }) {
+            if (std::isnan(toNumber(value)) && folder.details(name))
+                names.insert(name);
+        }
+    }
+    return names.values();
+}
+
 void AIRWebUtils::doFileZip(const Folder& folder, const Folder& target, const QString& zipFile)
 {
     const QStringList names = findFolderEntries(folder);

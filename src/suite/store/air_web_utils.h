@@ -14,6 +14,7 @@ public:
 
     static QByteArray readBytes(const Folder& folder, const QString& name);
     static QStringList findFolderEntries(const Folder& folder); // its files at any depth
+    static QStringList findNamedFiles(const Folder& folder, const Xml& content); // those that a document's text names
     static std::optional<QString> readFile(const Folder& folder, const QString& name); // nothing when there is no such file
     static Xml readXMLFile(const Folder& folder, const QString& name);
 

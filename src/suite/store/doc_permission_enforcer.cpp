@@ -37,19 +37,27 @@ std::optional<QString> DocPermissionEnforcer::identityIn(const Xml& docInfo)
     return id.isEmpty() || offlineQueue::takes(id) ? std::optional(id) : std::nullopt; // else a file from elsewhere could never be saved
 }
 
-static QString stampIn(const Xml& docInfo)
+static Xml revisionNodeIn(const Xml& docInfo)
 {
-    return docInfo.child(u"docinfo"_s).elements().value(0).child(u"tsRef"_s).text();
+    return docInfo.child(u"docinfo"_s).elements().value(0).child(u"tsRef"_s);
+}
+
+QString DocPermissionEnforcer::revisionIn(const Xml& docInfo)
+{
+    return revisionNodeIn(docInfo).text();
 }
 
 void DocPermissionEnforcer::getDocumentPermissions(const QString& documentId)
 {
     const QByteArray stored = AIRWebUtils::workingFolder().read(fileName).value_or(QByteArray());
     _stored = tryParseXml(QString::fromUtf8(stored));
-    if (_stored)
-        xmlDocInfo = _stored;
-    _documentId = identityIn(_stored).value_or(documentId);
-    if (_documentId.isEmpty()) { // it is nobody's but the user's
+    if (identityIn(_stored) != documentId) // a copy's word on its original
+        _stored = {};
+    xmlDocInfo = _stored;
+    timestamp.clear();
+    isServersWord = false;
+    _documentId = documentId;
+    if (_documentId.isEmpty()) {
         static_cast<Permissions&>(*this) = { true, true, true, true, true };
         return tell({ record({ { u"result"_s, ManageConstants::STR_SUCCESS } }) }, false);
     }
@@ -57,12 +65,16 @@ void DocPermissionEnforcer::getDocumentPermissions(const QString& documentId)
     const Reply ownWord = Reply::of({ .bytes = stored, .fault = _stored ? QString() : u"The document is not on this device"_s });
     if (!ManageModel::instance().isNetStatus)
         return answered(ownWord, Source::Device);
-    const Form query { { u"docId"_s, _documentId }, { u"v"_s, TimeStamp::getTimeStamp() } };
-    sendCommand(ManageConstants::STR_URL_GET_DOC_UNIFIEDDETAILS, query, {}, { this, [this, ownWord](const Reply& reply) {
-                                                                                 const bool hasOwnWork = _stored && offlineQueue::holds(_documentId);
-                                                                                 hasOwnWork && !reply.isSuccess() ? answered(ownWord, Source::Device)
-                                                                                                                  : answered(reply, Source::Server);
-                                                                             } });
+    ask(_documentId, { this, [this, ownWord](const Reply& reply) {
+                          const bool hasOwnWork = _stored && offlineQueue::holds(_documentId);
+                          hasOwnWork && !reply.isSuccess() ? answered(ownWord, Source::Device) : answered(reply, Source::Server);
+                      } });
+}
+
+void DocPermissionEnforcer::ask(const QString& documentId, const Callback<const Reply&>& answered)
+{
+    const Form query { { u"docId"_s, documentId }, { u"v"_s, TimeStamp::getTimeStamp() } };
+    sendCommand(ManageConstants::STR_URL_GET_DOC_UNIFIEDDETAILS, query, {}, answered);
 }
 
 void DocPermissionEnforcer::answered(const Reply& reply, Source source)
@@ -70,17 +82,26 @@ void DocPermissionEnforcer::answered(const Reply& reply, Source source)
     if (!reply.isSuccess())
         return tell(reply, false);
     const Xml info = reply.xml();
+    const QList<Folder> ownWork = offlineQueue::savesOf(_documentId); // it is shown, whatever the server has, and began from an older revision
+    if (const QString base = ownWork.isEmpty() ? QString() : offlineQueue::originOf(ownWork.last()).revision; !base.isEmpty())
+        revisionNodeIn(info).setText(base);
     if (source == Source::Server && !AIRWebUtils::workingFolder().write(fileName, info.toString().toUtf8()))
         return tell(Reply::fault(ValidateResponse::STR_LOCAL_FAILURE, u"%1 can't be written"_s.arg(fileName)), false);
 
+    take(info);
+    isServersWord = source == Source::Server;
+    const bool isBehind = !revisionIn(_stored).isEmpty() && revisionIn(_stored) != timestamp && ownWork.isEmpty();
+    tell(reply, source == Source::Server && (isBehind || !_stored.child(u"document"_s)));
+}
+
+void DocPermissionEnforcer::take(const Xml& info)
+{
     const bool isStamped = info.child(u"document"_s) && !info.child(u"timestamp"_s).text().isEmpty();
-    timestamp = isStamped ? stampIn(info) : QString();
-    // What waits in the queue is newer than anything that the server has.
-    const bool isBehind = !stampIn(_stored).isEmpty() && stampIn(_stored) != timestamp && !offlineQueue::holds(_documentId);
+    timestamp = isStamped ? revisionIn(info) : QString();
+    isServersWord = true;
     xmlDocInfo = info;
     ManageModel::instance().setStrDocName(info.child(u"document"_s).attribute(u"name"_s));
     applyPermissions(info.child(u"permissions"_s));
-    tell(reply, source == Source::Server && (isBehind || !_stored.child(u"document"_s)));
 }
 
 void DocPermissionEnforcer::tell(const Reply& reply, bool hasServerUpdate)

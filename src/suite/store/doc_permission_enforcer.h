@@ -1,6 +1,7 @@
 #pragma once
 
 #include "runtime/event/event_dispatcher.h"
+#include "runtime/object/callback.h"
 #include "runtime/xml/xml.h"
 
 namespace rillex::suite {
@@ -24,14 +25,18 @@ public:
 
     Xml xmlDocInfo;
     QString timestamp; // of the revision
+    bool isServersWord = false; // the server itself has named that revision, and not just the device's file
 
-    // The stored information holds over the identifier. The answer is AIRWebConstants::EVENT_PERMISSION_LOADED with
+    // Without an identifier the document is nobody's but the user's. The answer is AIRWebConstants::EVENT_PERMISSION_LOADED with
     // { result, docId, serverUpdate }, and after a fault also { serverresult, xmlResult }.
     void getDocumentPermissions(const QString& documentId);
+    static void ask(const QString& documentId, const Callback<const Reply&>& answered); // the server, about any document
+    void take(const Xml& info); // the server's word on a document, which counts from now on
     void applyPermissions(const Xml& permissions);
     void clear();
 
     static std::optional<QString> identityIn(const Xml& docInfo); // nothing where it says none
+    static QString revisionIn(const Xml& docInfo);
     inline static const QString fileName = u"docInfo.xml"_s;
 
     class SingletonLock;

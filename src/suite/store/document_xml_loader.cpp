@@ -26,6 +26,16 @@ DocumentXMLLoader::DocumentXMLLoader(const SingletonLock* lock)
         throw Error(u"Invalid Singleton access. Use DocumentXMLLoader._instance"_s);
 }
 
+void downloadDocument(const QString& documentId, const QString& revision, const QList<DocumentFile>& files, const Callback<const Asset&>& downloaded)
+{
+    Form variables { { u"docId"_s, documentId }, { u"v"_s, revision } };
+    for (qsizetype i = 0; i < files.size(); ++i) {
+        variables.add(u"resourcePath[%1]"_s.arg(i), files[i].path + files[i].fileName);
+        variables.add(u"filter[%1]"_s.arg(i), u"include"_s);
+    }
+    sendSuiteRequest(commandAddress(AIRWebConstants::URL_DOWNLOAD_DOCUMENT_RESOURCEZIP), variables, downloaded);
+}
+
 static Ref<Record> readLocally(const QList<DocumentFile>& files)
 {
     const auto texts = make<Record>();
@@ -40,12 +50,7 @@ void DocumentXMLLoader::initLoad(const QString& documentId, const QList<Document
 {
     if (documentId.isEmpty() || from == From::WorkingFolder)
         return tell([&files] { return readLocally(files); });
-    Form variables { { u"docId"_s, documentId }, { u"v"_s, DocPermissionEnforcer::instance().timestamp } };
-    for (qsizetype i = 0; i < files.size(); ++i) {
-        variables.add(u"resourcePath[%1]"_s.arg(i), files[i].path + files[i].fileName);
-        variables.add(u"filter[%1]"_s.arg(i), u"include"_s);
-    }
-    sendSuiteRequest(commandAddress(AIRWebConstants::URL_DOWNLOAD_DOCUMENT_RESOURCEZIP), variables, { this, &DocumentXMLLoader::downloaded });
+    downloadDocument(documentId, DocPermissionEnforcer::instance().timestamp, files, { this, &DocumentXMLLoader::downloaded });
 }
 
 void DocumentXMLLoader::downloaded(const Asset& archive)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "runtime/event/event_dispatcher.h"
+#include "runtime/object/callback.h"
 
 namespace rillex {
 struct Asset;
@@ -12,6 +13,9 @@ struct DocumentFile {
     QString fileName;
     QString path; // the folder inside the package
 };
+
+// Fetches these files of a document as one zip archive. Its names begin with "/".
+void downloadDocument(const QString& documentId, const QString& revision, const QList<DocumentFile>& files, const Callback<const Asset&>& downloaded);
 
 // Brings the files of a document: from the server, which also puts them into the working folder, or from that folder.
 // It tells AIRWebConstants::EVENT_DOC_XML_LOADED with a record of the texts by their paths, each with a "/" in front, or

@@ -1,9 +1,12 @@
 #include "suite/store/offline_queue.h"
 
 #include "runtime/object/log.h"
+#include "runtime/storage/crypto.h"
 #include "runtime/storage/storage.h"
 #include "suite/model/manage_model.h"
 #include "suite/store/air_web_utils.h"
+
+#include <QRegularExpression>
 
 namespace rillex::suite::offlineQueue {
 
@@ -28,23 +31,66 @@ static Folder folderOf(const QString& documentId)
     return takes(documentId) ? root().folder(documentId) : Folder();
 }
 
-// --- Whose a save is
+// --- Whose a save is, and what it began from
+
+static const QString notesFolder = u"OfflineOwners"_s;
+
+QString markOf(const QByteArray& text)
+{
+    const Xml xml = tryParseXml(QString::fromUtf8(text));
+    return sha1(QString::fromLatin1(xml ? xml.toString().toUtf8() : text));
+}
+
+// Lines of text. Those from before the origin was kept end after the address.
+struct Note {
+    QString account {}; // "" is everybody's
+    QString address {}; // of its server, as it was written then
+    Origin origin {};
+
+    QByteArray toBytes() const
+    {
+        return QStringList { account, address, origin.revision, origin.textBefore, origin.textAfter, origin.file }.join(u'\n').toUtf8();
+    }
+};
 
 static QString noteName(const QString& documentId, const QString& save)
 {
-    return u"OfflineOwners/%1/%2"_s.arg(documentId, save);
+    return notesFolder + u'/' + documentId + u'/' + save;
 }
 
-static QByteArray ownerNow()
+static QString noteName(const Folder& save)
+{
+    return noteName(save.path().section(u'/', -2, -2), save.path().section(u'/', -1));
+}
+
+static Note readNote(const QString& name)
+{
+    const QString text = QString::fromUtf8(Storage::current().application.read(name).value_or(QByteArray()));
+    const auto line = [&text](int number) { return text.section(u'\n', number, number); };
+    return { line(0), line(1), { line(2), line(3), line(4), text.section(u'\n', 5) } };
+}
+
+// This machine has several names. Without an address nobody has named another one.
+static bool isSameServer(const QString& one, const QString& other)
+{
+    const auto plain = [](const QString& address) {
+        static const QRegularExpression thisMachine(uR"(^(https?://)(localhost|127\.0\.0\.1|\[::1\])(?=[:/]|$))"_s);
+        return address.toLower().replace(thisMachine, u"\\1localhost"_s);
+    };
+    return one.isEmpty() || other.isEmpty() || plain(one) == plain(other);
+}
+
+static Holder holderOf(const Note& note)
 {
     const ManageModel& model = ManageModel::instance();
-    return model.strUserId().isEmpty() ? QByteArray() : u"%1\n%2"_s.arg(model.strUserId(), model.serviceAddress).toUtf8();
+    if (!note.account.isEmpty() && note.account != model.strUserId())
+        return Holder::OtherAccount;
+    return isSameServer(note.address, model.serviceAddress) ? Holder::Nobody : Holder::OtherAddress;
 }
 
 static bool isOwn(const QString& documentId, const QString& save)
 {
-    const auto owner = Storage::current().application.read(noteName(documentId, save));
-    return !owner || *owner == ownerNow();
+    return holderOf(readNote(noteName(documentId, save))) == Holder::Nobody;
 }
 
 // --- The folders
@@ -68,7 +114,7 @@ Folder nextFolder(const QString& documentId)
     return document.create() ? document.folder(prefix + QString::number(numbers.isEmpty() ? 1 : numbers.last() + 1)) : Folder();
 }
 
-void add(const QString& documentId, const ChangedData& save)
+void add(const QString& documentId, const ChangedData& save, const Origin& origin)
 {
     const Folder& storage = Storage::current().application;
     const QString name = nextFolder(documentId).path().section(u'/', -1);
@@ -79,8 +125,9 @@ void add(const QString& documentId, const ChangedData& save)
     if (draft.has(changesFile) || draft.has(copyFile))
         throw Error(u"A document's file can't be named %1 or %2"_s.arg(changesFile, copyFile));
     writeFileRecords({ { changesFile, save.changes }, { copyFile, save.resourcesCopy } }, draft);
-    const QString note = noteName(documentId, name);
-    if (ownerNow().isEmpty() ? !storage.remove(note) : !storage.write(note, ownerNow()))
+    const ManageModel& model = ManageModel::instance();
+    const Note note { model.strUserId(), model.serviceAddress, origin };
+    if (!storage.write(noteName(documentId, name), note.toBytes()))
         throw Error(u"The save can't be kept for the server"_s);
     if (!storage.move(aside, folderOf(documentId), name))
         throw Error(u"The save can't be kept for the server"_s);
@@ -151,6 +198,14 @@ ChangedData read(const Folder& save)
     return data;
 }
 
+FileRecords filesOf(const ChangedData& save)
+{
+    FileRecords files = save.files.value_or(FileRecords());
+    for (const Xml& file : save.changes.elements(u"file"_s))
+        files.append({ file.attribute(u"path"_s), file.text().toUtf8() });
+    return files;
+}
+
 bool remove(const Folder& save)
 {
     const Folder& storage = Storage::current().application;
@@ -158,8 +213,77 @@ bool remove(const Folder& save)
     if (!storage.remove(aside) || !document.move(save.path().section(u'/', -1), storage, aside))
         return false;
     storage.remove(aside);
-    storage.remove(noteName(document.path().section(u'/', -1), save.path().section(u'/', -1)));
+    storage.remove(noteName(save));
     return true;
+}
+
+Origin originOf(const Folder& save)
+{
+    return readNote(noteName(save)).origin;
+}
+
+// --- All saves of this device
+
+// Calls "visit" for each, whoever's it is. Where that answers true, the note is written anew.
+static void forEachNote(const std::function<bool(const QString& documentId, Note&)>& visit)
+{
+    for (const QString& documentId : root().folders()) {
+        for (const qint64 number : numbersIn(folderOf(documentId))) {
+            const QString name = noteName(documentId, prefix + QString::number(number));
+            Note note = readNote(name);
+            if (visit(documentId, note) && !Storage::current().application.write(name, note.toBytes()))
+                log(u"%1 can't be written"_s.arg(name));
+        }
+    }
+}
+
+void setRevision(const QString& documentId, const QString& revision)
+{
+    forEachNote([&](const QString& each, Note& note) {
+        note.origin.revision = revision;
+        return each == documentId && holderOf(note) == Holder::Nobody;
+    });
+}
+
+Holder holderOf(const QString& documentId, const QString& file)
+{
+    for (const qint64 number : numbersIn(folderOf(documentId))) {
+        const Note note = readNote(noteName(documentId, prefix + QString::number(number)));
+        if (const Holder holder = holderOf(note); holder != Holder::Nobody && (note.origin.file.isEmpty() || note.origin.file == file))
+            return holder;
+    }
+    return Holder::Nobody;
+}
+
+void follow(const QString& file, const QString& renamed)
+{
+    forEachNote([&](const QString&, Note& note) {
+        const bool isMeant = note.origin.file == file;
+        if (isMeant)
+            note.origin.file = renamed;
+        return isMeant;
+    });
+}
+
+QStringList otherAddresses()
+{
+    QStringList addresses;
+    forEachNote([&addresses](const QString&, const Note& note) {
+        if (holderOf(note) == Holder::OtherAddress && !addresses.contains(note.address))
+            addresses += note.address;
+        return false;
+    });
+    return addresses;
+}
+
+void bringHere()
+{
+    forEachNote([](const QString&, Note& note) {
+        const bool isMeant = holderOf(note) == Holder::OtherAddress;
+        if (isMeant)
+            note.address = ManageModel::instance().serviceAddress;
+        return isMeant;
+    });
 }
 
 } // namespace rillex::suite::offlineQueue

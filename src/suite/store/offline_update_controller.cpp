@@ -1,9 +1,12 @@
 #include "suite/store/offline_update_controller.h"
 
+#include "runtime/asset/asset_loader.h"
 #include "runtime/storage/stored_record.h"
+#include "runtime/storage/zip_archive.h"
 #include "suite/requests/command.h"
 #include "suite/requests/ui_event.h"
 #include "suite/requests/validate_response.h"
+#include "suite/store/doc_permission_enforcer.h"
 #include "suite/store/offline_queue.h"
 #include "suite/store/update_document_xml.h"
 
@@ -40,27 +43,72 @@ void OfflineUpdateController::sendNext()
     if (_documentId.isEmpty())
         return std::exchange(_ended, {})({});
     _save = offlineQueue::oldest(_documentId);
-    ChangedData save;
     try {
-        save = offlineQueue::read(_save);
+        _data = offlineQueue::read(_save);
+        isFresh(_save) || offlineQueue::originOf(_save).revision.isEmpty() ? send() : compareWithServer();
+    } catch (const Error& error) {
+        failed(Reply::fault(ValidateResponse::STR_LOCAL_FAILURE, error.message()).record);
+    }
+}
+
+// --- Whether somebody else has changed the document meanwhile
+
+void OfflineUpdateController::compareWithServer()
+{
+    const auto answered = [this](const Reply& reply) {
+        if (!reply.isSuccess())
+            return failed(reply.record);
+        const Xml info = reply.xml();
+        const QString revision = DocPermissionEnforcer::revisionIn(info);
+        if (revision == offlineQueue::originOf(_save).revision)
+            return send();
+        downloadDocument(_documentId, revision, documentFiles, { this, [this, info](const Asset& archive) { compareTexts(info, archive); } });
+    };
+    DocPermissionEnforcer::ask(_documentId, { this, answered });
+}
+
+// The new revision may be this save itself, or the one before it, of which the server's answer got lost.
+void OfflineUpdateController::compareTexts(const Xml& docInfo, const Asset& archive)
+{
+    const ZipReader files(archive.bytes);
+    const DocumentFile& main = documentFiles.first();
+    const auto text = files.read(files.indexOf(u'/' + main.path + main.fileName));
+    if (archive.isFault() || !text)
+        return failed(Reply::of({ .bytes = archive.bytes, .fault = archive.isFault() ? archive.fault : u"The document can't be read"_s }).record);
+    const QString mark = offlineQueue::markOf(*text);
+    const offlineQueue::Origin origin = offlineQueue::originOf(_save);
+    if (mark == origin.textBefore || mark == origin.textAfter)
+        return send();
+    try {
+        setApart(_documentId, docInfo);
     } catch (const Error& error) {
         return failed(Reply::fault(ValidateResponse::STR_LOCAL_FAILURE, error.message()).record);
     }
+    sendNext();
+}
+
+// --- Sending
+
+void OfflineUpdateController::send()
+{
     const auto saver = _saver = make<UpdateDocumentXML>();
     if (!saveServiceName.isEmpty())
         saver->saveServiceName = saveServiceName;
     saver->addEventListener(AIRWebConstants::EVENT_SAVE_COMPLETE, { this, &OfflineUpdateController::saved });
     saver->addEventListener(AIRWebConstants::EVENT_SAVE_FAILED, { this, [this](Event& event) { failed(dataOf(event)); } });
-    saver->saveAllChanges(_documentId, save);
+    saver->saveAllChanges(_documentId, _data);
 }
 
 void OfflineUpdateController::saved()
 {
+    if (!offlineQueue::remove(_save))
+        return failed(Reply::fault(ValidateResponse::STR_LOCAL_FAILURE, u"A save that was sent can't be taken from the queue"_s).record);
     accepted();
-    if (offlineQueue::remove(_save))
-        sendNext();
-    else
-        failed(Reply::fault(ValidateResponse::STR_LOCAL_FAILURE, u"A save that was sent can't be taken from the queue"_s).record);
+    DocPermissionEnforcer::ask(_documentId, { this, [this](const Reply& reply) {
+                                                 if (reply.isSuccess())
+                                                     revisionCame(_documentId, DocPermissionEnforcer::revisionIn(reply.xml()));
+                                                 sendNext();
+                                             } });
 }
 
 void OfflineUpdateController::failed(const Value& failure)

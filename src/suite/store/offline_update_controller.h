@@ -2,33 +2,44 @@
 
 #include "runtime/object/callback.h"
 #include "runtime/storage/folder.h"
+#include "suite/store/document_xml_loader.h"
+#include "suite/store/file_record.h"
 
 namespace rillex::suite {
 
 class UpdateDocumentXML;
 struct Reply;
 
-// Sends the saves that wait in the queue, those of one document in their order, until none is left or one fails.
+// Sends the saves that wait in the queue, those of one document in their order, until none is left or one fails. What has waited
+// replaces nothing that somebody else has saved meanwhile.
 class OfflineUpdateController : public Object {
 public:
     OfflineUpdateController();
     ~OfflineUpdateController() override;
 
     QString saveServiceName; // where it is not the usual one
+    QList<DocumentFile> documentFiles; // the main text first
 
+    std::function<bool(const Folder& save)> isFresh; // it never had to wait
+    std::function<void(const QString& documentId, const Xml& docInfo)> setApart; // takes the document's saves from the queue; may throw an Error
     Callback<> accepted; // hears of each save that the server has taken
+    Callback<const QString& /*documentId*/, const QString&> revisionCame; // that such a save has made
 
     // Begins with the saves of "first". "ended" is called once: with the record of what failed and its "docId", or with none.
     void initOfflineUpdate(const Callback<const Value&>& ended, const QString& first = {});
 
 private:
     void sendNext();
+    void compareWithServer();
+    void compareTexts(const Xml& docInfo, const Asset& archive);
+    void send();
     void saved();
     void failed(const Value& failure);
 
     Callback<const Value&> _ended;
     QString _documentId;
     Folder _save;
+    ChangedData _data;
     Ref<UpdateDocumentXML> _saver;
 };
 

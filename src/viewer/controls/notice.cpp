@@ -14,7 +14,7 @@ constexpr double buttonGap = 8;
 
 } // namespace
 
-Notice::Notice(const QString& text) : _card(addChild(make<Sprite>())), _buttons(_card->addChild(make<Sprite>()))
+Notice::Notice(const QString& text, Place place) : _place(place), _card(addChild(make<Sprite>())), _buttons(_card->addChild(make<Sprite>()))
 {
     TextField* field = _card->addChild(looks::label(text, 17));
     field->setWraps(true);
@@ -49,7 +49,7 @@ void Notice::arrangeButtons()
 void Notice::takeKey(int key)
 {
     if (key == Qt::Key_Escape)
-        choose(0);
+        choose(std::ranges::find(_answers, Weight::Light, &Answer::weight) - _answers.begin());
     else if ((key == Qt::Key_Return || key == Qt::Key_Enter) && _answers.last().weight == Weight::Light)
         choose(_answers.size() - 1);
 }
@@ -64,8 +64,10 @@ void Notice::takeClick(qsizetype answer)
 void Notice::choose(qsizetype answer)
 {
     const Callback<> chosen = _answers.value(answer).chosen;
+    const Callback<> told = answered;
     removeFromParent();
     chosen();
+    told();
 }
 
 void Notice::fitInto(QSizeF room)
@@ -76,7 +78,8 @@ void Notice::fitInto(QSizeF room)
     graphics().endFill();
     const double scale = looks::scaleFor(room);
     _card->setScale(scale);
-    _card->move(std::round((room.width() - cardWidth * scale) / 2), std::round((room.height() - _cardHeight * scale) / 2));
+    const double below = room.height() - _cardHeight * scale;
+    _card->move(std::round((room.width() - cardWidth * scale) / 2), std::round(_place == Place::Middle ? below / 2 : below - cardPadding * scale));
 }
 
 } // namespace rillex::viewer

@@ -7,14 +7,16 @@ namespace rillex::viewer {
 
 class FlatButton;
 
-// A text over everything, with a row of answers; any of them takes it away. Escape gives the first one, Enter the last.
+// A text over everything, with a row of answers; any of them takes it away. Escape gives the first one that is not final, Enter the last.
 class Notice : public Sprite {
 public:
-    explicit Notice(const QString& text);
+    enum class Place { Middle, Bottom }; // there it leaves the slide in sight
+    explicit Notice(const QString& text, Place place = Place::Middle);
 
     // A final answer can't be taken back, so nobody gives it unseen, typing on or with the second click of a double one.
     enum class Weight { Light, Final };
     void addAnswer(const QString& label, const Callback<>& chosen, Weight weight = Weight::Light);
+    Callback<> answered; // comes after the answer's own
     void takeKey(int key);
     void fitInto(QSizeF room);
 
@@ -28,6 +30,7 @@ private:
     void takeClick(qsizetype answer);
     void choose(qsizetype answer);
 
+    const Place _place;
     Sprite* _card;
     Sprite* _buttons;
     double _cardHeight = 0;

@@ -37,6 +37,20 @@ static Ref<StoredRecord> storedAccount()
     return StoredRecord::open(ManageConstants::SO_USER_DATA, Secrecy::Sealed);
 }
 
+// Whole files, so that sending them twice does no harm.
+static ChangedData changesOf(const DocumentParts& parts)
+{
+    ChangedData changed { Xml::element(u"changes"_s) };
+    for (const auto& [path, xml] : { std::pair(contentName, parts.content), std::pair(manifestName, parts.manifest) }) {
+        if (!xml)
+            continue;
+        Xml file = changed.changes.append(u"file"_s);
+        file.setAttribute(u"path"_s, path);
+        file.setText(xml.toString());
+    }
+    return changed;
+}
+
 // --- The start
 
 SuiteSession::SuiteSession()
@@ -54,19 +68,27 @@ SuiteSession::SuiteSession()
     _controller = make<AIRWebController>();
     _controller->appName = u"viewer"_s;
     _controller->documentsDirectory = lasting.folder(u"docs"_s); // what is saved outlasts a second viewer's storage
+    _controller->keepsQueue = bool(_firstViewer);
     _controller->setDocumentFile(contentName, {});
     _controller->setDocumentFile(u"manifest.xml"_s, u"META-INF/"_s);
     _controller->setTemporaryFolder(AIRWebUtils::workingFolder());
     _controller->checkContent = [this](const Value& xmlData) { readContent(xmlData); };
-    _controller->offlineSaveAccepted = { this, [this] { _hasRenewedSession = false; } };
+    _controller->offlineSaveAccepted = { this, [this] {
+                                            _hasRenewedSession = false;
+                                            if (!offlineQueue::holds(model().strDocId()))
+                                                deliveryChanged();
+                                        } };
     _controller->addEventListener(EVENT_DOC_LOAD_INIT, { this, [this](Event&) {
                                                             _awaitsWriteBack = false;
                                                             _isWritingBack = false;
                                                             _refusal.clear();
+                                                            _original = {};
+                                                            _looksForOriginal = _isServerUnseen = false;
                                                         } });
     _controller->addEventListener(EVENT_DOC_XML_LOADED, { this, &SuiteSession::documentLoaded });
     _controller->addEventListener(EVENT_NET_STATUS_CHANGE, { this, [this](Event&) { signInAgain(); } });
     _controller->addEventListener(EVENT_OFFLINE_UPDATE_ENDED, { this, &SuiteSession::replayEnded });
+    _controller->addEventListener(EVENT_SAVES_SET_APART, { this, &SuiteSession::savesSetApart });
     for (const QString& type : { EVENT_SAVE_COMPLETE, EVENT_SAVE_FAILED })
         _controller->addEventListener(type, { this, &SuiteSession::writeBackEnded });
     ValidateLogin::instance().addEventListener(JWEventConstants::EVENT_LOGIN_FAILURE, { this, [this](Event& event) {
@@ -154,6 +176,60 @@ void SuiteSession::writeBackEnded(const Event& event)
     deliveryChanged();
 }
 
+void SuiteSession::savesSetApart(const Event& event)
+{
+    const Value told = dataOf(event);
+    _news += told[u"message"_s].toText();
+    _isServerUnseen |= told[u"docId"_s].toText() == model().strDocId();
+    deliveryChanged();
+}
+
+// --- A copy and its original
+
+void SuiteSession::askAboutOriginal()
+{
+    if (_original || _looksForOriginal || !_controller->isUndecidedCopy())
+        return;
+    _looksForOriginal = true;
+    _controller->findOriginal({ this, [this](const Xml& docInfo) {
+                                   _looksForOriginal = false;
+                                   _original = docInfo;
+                                   deliveryChanged();
+                               } });
+}
+
+void SuiteSession::decideAboutOriginal(bool replacesIt)
+{
+    const Xml original = std::exchange(_original, {});
+    if (!replacesIt) {
+        _controller->keepAlone();
+        return deliveryChanged();
+    }
+    ChangedData whole = changesOf(_parts);
+    const Folder& working = _controller->temporaryFolder();
+    FileRecords files;
+    for (const QString& name : AIRWebUtils::findNamedFiles(working, _parts.content))
+        files.append({ name, AIRWebUtils::readBytes(working, name) });
+    if (!files.isEmpty())
+        whole.files = files;
+    _controller->joinOriginal(original, whole);
+    noteService();
+    _awaitsWriteBack = model().boolServiceDoc;
+    deliveryChanged();
+}
+
+std::optional<Word> SuiteSession::takeWord()
+{
+    if (!_news.isEmpty())
+        return Word { _news.takeFirst(), { { u"OK"_s } } };
+    if (!_original)
+        return {};
+    const auto answer = [this](bool replacesIt) { return Callback<>(this, [this, replacesIt] { decideAboutOriginal(replacesIt); }); };
+    const QString name = _original.child(u"document"_s).attribute(u"name"_s);
+    return Word { u"This is a copy of %1. Replace that on the server too?"_s.arg(name),
+        { { u"Replace"_s, answer(true), true }, { u"Only this file"_s, answer(false) } } };
+}
+
 // --- Opening
 
 static void unpackParts(const DocumentParts& parts, const Folder& working)
@@ -166,11 +242,14 @@ static void unpackParts(const DocumentParts& parts, const Folder& working)
 void SuiteSession::openPath(const QString& path)
 {
     const auto package = make<PackageStore>(path);
-    const auto unpack = [this, package](const Folder& working) {
+    const auto unpack = [this, path, package](const Folder& working) {
+        _path = path;
         const DocumentParts parts = package->open(working);
         _textInFile = parts.content.toString();
         unpackParts(parts, working);
-        _controller->doPermissionCheckHandler({});
+        if (const Folder asFolder(path); asFolder.has(DocPermissionEnforcer::fileName))
+            asFolder.copyScratch(DocPermissionEnforcer::fileName, working, DocPermissionEnforcer::fileName);
+        _controller->doPermissionCheckHandler();
     };
     const auto write = [this, package] {
         if (!_isSaving) // what only goes on to the server must not undo what another program has done to the file since
@@ -180,8 +259,12 @@ void SuiteSession::openPath(const QString& path)
         _isFileUnseen = false;
     };
     const auto isChangedElsewhere = [this, package] { return _isFileUnseen || package->isChangedElsewhere(); };
-    _path = path;
     _controller->initOpenFile({}, AIRWebController::Where::Device, LocalFile(path), { unpack, write, isChangedElsewhere });
+}
+
+bool SuiteSession::isServersDocument(const QString& path) const
+{
+    return _controller->standsForOriginal(LocalFile(path));
 }
 
 void SuiteSession::readContent(const Value& xmlData)
@@ -207,8 +290,9 @@ void SuiteSession::documentLoaded(Event& event)
     }
     if (answer[u"serverResult"_s][u"type"_s].toText() == ValidateResponse::STR_SESSION_TIME_OUT)
         signInAgain();
-    // A server that can't say what the user may do is as good as none: the file knows what it said last.
-    if (!path.isEmpty() && !answer[u"serverResult"_s].isNone() && std::exchange(model().isNetStatus, false)) {
+    // A server that can't say what the user may do, or can't send the document, is as good as none: the file knows what it said last.
+    const bool isServersFault = answer[u"message"_s].isNone() && answer[u"msg"_s].toText() != STR_NO_READ_PERMISSION;
+    if (!path.isEmpty() && isServersFault && std::exchange(model().isNetStatus, false)) {
         openPath(path);
         model().isNetStatus = true;
         return;
@@ -281,13 +365,18 @@ void SuiteSession::fetchMissingFiles()
 
 void SuiteSession::finishOpening()
 {
-    const QString service = DocPermissionEnforcer::instance().xmlDocInfo.child(u"document"_s).attribute(u"service"_s);
-    model().boolServiceDoc = !model().strDocId().isEmpty() && !service.isEmpty();
-    model().setStrExternalServiceName(service);
-    if (!model().strDocId().isEmpty() && !_package && _firstViewer)
+    noteService();
+    if (!model().strDocId().isEmpty() && !_package && _firstViewer && _controller->ownsFile())
         attempt(u"keeping the document on this device"_s, [this] { keepOnDevice(); });
     _controller->isDocOpen = true;
     opened({});
+}
+
+void SuiteSession::noteService()
+{
+    const QString service = DocPermissionEnforcer::instance().xmlDocInfo.child(u"document"_s).attribute(u"service"_s);
+    model().boolServiceDoc = !model().strDocId().isEmpty() && !service.isEmpty();
+    model().setStrExternalServiceName(service);
 }
 
 void SuiteSession::keepOnDevice()
@@ -301,7 +390,9 @@ void SuiteSession::keepOnDevice()
 
 bool SuiteSession::mayEdit() const
 {
-    return model().strDocId().isEmpty() || (_firstViewer && DocPermissionEnforcer::instance().isEdit);
+    if (model().strDocId().isEmpty())
+        return !_controller->isOnlyToRead();
+    return _firstViewer && DocPermissionEnforcer::instance().isEdit;
 }
 
 QString SuiteSession::name() const
@@ -320,16 +411,10 @@ DocumentParts SuiteSession::open(const Folder&)
 
 void SuiteSession::save(const DocumentParts& parts, const QList<presentation::ImageRecord>& newPictures)
 {
-    // Whole files, so that sending them twice does no harm.
-    SaveRequest request { .fileName = model().strDocName().isEmpty() ? name() : model().strDocName(), .changed = { Xml::element(u"changes"_s) } };
-    for (const auto& [path, xml] : { std::pair(contentName, parts.content), std::pair(manifestName, parts.manifest) }) {
-        if (!xml)
-            continue;
-        request.records.append({ path, xml });
-        Xml file = request.changed.changes.append(u"file"_s);
-        file.setAttribute(u"path"_s, path);
-        file.setText(xml.toString());
-    }
+    SaveRequest request { .fileName = model().strDocName().isEmpty() ? name() : model().strDocName(), .changed = changesOf(parts) };
+    request.records.append({ contentName, parts.content });
+    if (parts.manifest)
+        request.records.append({ manifestName, parts.manifest });
     FileRecords pictures;
     for (const presentation::ImageRecord& picture : newPictures) {
         if (!nameBelow(picture.fileName).isEmpty())
@@ -349,8 +434,10 @@ void SuiteSession::save(const DocumentParts& parts, const QList<presentation::Im
     _isSaving = false;
     if (fault)
         throw Error(*fault);
+    _isServerUnseen = false;
     _awaitsWriteBack = model().boolServiceDoc;
     deliver();
+    askAboutOriginal();
 }
 
 void SuiteSession::deliver()
@@ -360,11 +447,14 @@ void SuiteSession::deliver()
         _controller->replayOfflineSaves();
 }
 
+// Who has no server waits for none.
 Delivery SuiteSession::delivery() const
 {
-    return { .isWaiting = _isWritingBack || (!model().strDocId().isEmpty() && offlineQueue::holds(model().strDocId())),
+    const bool isQueued = !model().strDocId().isEmpty() && !model().serviceAddress.isEmpty() && offlineQueue::holds(model().strDocId());
+    return { .isWaiting = isQueued || _isWritingBack || (_awaitsWriteBack && model().isNetStatus),
         .isServerAway = !model().isNetStatus,
-        .isAsking = _isWritingBack && CustomAlert::isDisplayed(),
+        .isAsking = _original || (_isWritingBack && CustomAlert::isDisplayed()),
+        .mayAsk = _looksForOriginal,
         .refusal = _refusal };
 }
 

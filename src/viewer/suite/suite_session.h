@@ -28,21 +28,27 @@ public:
     // "opened" hears of every open of the controller, once the document's pictures are there too.
     Answer opened;
     void openPath(const QString& path); // a zipped package, its folder or a bare content.xml
+    bool isServersDocument(const QString& path) const; // and not just a copy of one
     bool mayEdit() const;
 
     QString name() const override;
     Folder storage() const override { return Storage::current().application; }
     DocumentParts open(const Folder& working) override;
     void save(const DocumentParts& parts, const QList<presentation::ImageRecord>& newPictures) override;
-    bool isChangedElsewhere() const override { return _controller->isFileChangedElsewhere(); }
+    bool isChangedElsewhere() const override { return _isServerUnseen || _controller->isFileChangedElsewhere(); }
     Delivery delivery() const override;
     void deliver() override;
+    std::optional<Word> takeWord() override;
 
 private:
     bool signInAgain(); // false when there is nobody to sign in
     void replayEnded(Event& event);
     void deliveryFailed(const suite::Reply& failure);
     void writeBackEnded(const Event& event);
+    void savesSetApart(const Event& event);
+    void noteService();
+    void askAboutOriginal();
+    void decideAboutOriginal(bool replacesIt);
     void readContent(const Value& xmlData);
     void documentLoaded(Event& event);
     void takeQueuedSaves();
@@ -59,6 +65,10 @@ private:
     bool _isWritingBack = false; // from the question whether to, until it is done
     bool _isSaving = false;
     QString _refusal; // of the open document's latest save
+    QStringList _news; // that people have yet to read
+    bool _looksForOriginal = false;
+    Xml _original; // that the open copy may take the place of: people are asked
+    bool _isServerUnseen = false; // the open document's saves were set apart, since somebody else has changed it
 
     QString _path; // while it is being opened
     Ref<PackageStore> _package; // of a document that came by its path

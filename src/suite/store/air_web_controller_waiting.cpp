@@ -1,0 +1,91 @@
+#include "runtime/object/attempt.h"
+#include "runtime/storage/storage.h"
+#include "suite/model/manage_model.h"
+#include "suite/requests/ui_event.h"
+#include "suite/store/air_web_controller.h"
+#include "suite/store/air_web_utils.h"
+#include "suite/store/offline_update_controller.h"
+
+// The saves that wait for the server.
+namespace rillex::suite {
+
+using namespace AIRWebConstants;
+
+static void noteRevision(const QString& documentId, const QString& revision)
+{
+    if (documentId != ManageModel::instance().strDocId())
+        return;
+    DocPermissionEnforcer::instance().timestamp = revision;
+    DocPermissionEnforcer::instance().isServersWord = true;
+}
+
+void AIRWebController::replayOfflineSaves()
+{
+    _replaysAgain = bool(_replay);
+    if (_replay)
+        return;
+    const auto replay = _replay = make<OfflineUpdateController>();
+    replay->saveServiceName = saveServiceName;
+    replay->documentFiles = _documentFiles;
+    replay->isFresh = [this](const Folder& save) { return _freshSaves.contains(save.path()); };
+    replay->setApart = [this](const QString& documentId, const Xml& docInfo) { setApart(documentId, docInfo); };
+    replay->accepted = { this, [this] { offlineSaveAccepted(); } };
+    replay->revisionCame = { this, [](const QString& documentId, const QString& revision) {
+                                offlineQueue::setRevision(documentId, revision);
+                                noteRevision(documentId, revision);
+                            } };
+    replay->initOfflineUpdate({ this, &AIRWebController::replayEnded }, ManageModel::instance().strDocId());
+}
+
+void AIRWebController::replayEnded(const Value& failure)
+{
+    _replay = nullptr;
+    if (!failure.isNone())
+        _freshSaves.clear();
+    if (_replaysAgain)
+        return replayOfflineSaves();
+    const bool proceeds = std::exchange(_proceedsAfterReplay, false);
+    dispatch<UIEvent>(EVENT_OFFLINE_UPDATE_ENDED, failure);
+    if (proceeds)
+        loginProceed();
+}
+
+// What the file of a save holds besides the save itself. It may be gone, or damaged since.
+static void unpackBeside(const LocalFile& file, const Folder& target)
+{
+    const Folder asFolder(file.path());
+    if (!asFolder.exists()) {
+        attempt(u"reading "_s + file.name(), [&] { AIRWebUtils::doFileUnzip(file.folder(), file.name(), target); });
+        return;
+    }
+    for (const QString& name :
+        AIRWebUtils::findNamedFiles(asFolder, tryParseXml(AIRWebUtils::readFile(asFolder, u"content.xml"_s).value_or(QString()))))
+        asFolder.copyScratch(name, target, name);
+}
+
+// What waited becomes a document of its own, since somebody else has changed the original meanwhile. Where that is open, its host asks
+// before the next save replaces what the server has now.
+void AIRWebController::setApart(const QString& documentId, const Xml& docInfo)
+{
+    const QString name = docInfo.child(u"document"_s).attribute(u"name"_s);
+    const QList<Folder> saves = offlineQueue::savesOf(documentId);
+    const Folder draft = Storage::current().application.folder(u"OfflineData.apart"_s);
+    if (!draft.remove() || !draft.create())
+        throw Error(u"%1 can't be written"_s.arg(draft.path()));
+    unpackBeside(LocalFile(offlineQueue::originOf(saves.last()).file), draft);
+    for (const Folder& save : saves)
+        writeFileRecords(offlineQueue::filesOf(offlineQueue::read(save)), draft);
+    draft.remove(DocPermissionEnforcer::fileName);
+
+    const LocalFile file = newFile(documentsDirectory, name + u" (my changes)"_s);
+    AIRWebUtils::doFileZip(draft, file.folder(), file.name());
+    draft.remove();
+    _recent.add(file.name(), file);
+    for (const Folder& save : saves)
+        offlineQueue::remove(save);
+    noteRevision(documentId, DocPermissionEnforcer::revisionIn(docInfo));
+    const QString message = u"Somebody else has changed %1. What was saved here meanwhile is now in %2."_s.arg(name, file.name());
+    dispatch<UIEvent>(EVENT_SAVES_SET_APART, record({ { u"docId"_s, documentId }, { u"message"_s, message } }));
+}
+
+} // namespace rillex::suite

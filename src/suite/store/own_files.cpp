@@ -1,0 +1,48 @@
+#include "suite/store/own_files.h"
+
+#include "runtime/storage/stored_record.h"
+#include "runtime/storage/zip_archive.h"
+#include "suite/store/doc_permission_enforcer.h"
+
+namespace rillex::suite::ownFiles {
+
+static Ref<StoredRecord> ties()
+{
+    return StoredRecord::open(u"OwnFiles"_s);
+}
+
+QString originalOf(const LocalFile& file)
+{
+    const Folder asFolder(file.path());
+    std::optional<QByteArray> info;
+    if (asFolder.exists()) {
+        info = asFolder.read(DocPermissionEnforcer::fileName);
+    } else if (file.exists()) {
+        const ZipReader archive(file.folder(), file.name());
+        info = archive.read(archive.indexOf(DocPermissionEnforcer::fileName));
+    }
+    return DocPermissionEnforcer::identityIn(tryParseXml(QString::fromUtf8(info.value_or(QByteArray())))).value_or(QString());
+}
+
+// Another document may have taken the path since.
+Tie tieOf(const LocalFile& file, const QString& documentId)
+{
+    const Value known = (*ties())[file.path()];
+    if (known[u"document"_s].toText() != documentId)
+        return Tie::Unknown;
+    return known[u"isJoined"_s].toFlag() ? Tie::Joined : Tie::Alone;
+}
+
+void tie(const LocalFile& file, const QString& documentId, Tie tie)
+{
+    if (tieOf(file, documentId) != tie)
+        ties()->set(file.path(), record({ { u"document"_s, documentId }, { u"isJoined"_s, tie == Tie::Joined } }));
+}
+
+void follow(const LocalFile& file, const LocalFile& renamed)
+{
+    if (const Value known = (*ties())[file.path()]; !known.isNone())
+        ties()->set({ { renamed.path(), known }, { file.path(), {} } });
+}
+
+} // namespace rillex::suite::ownFiles

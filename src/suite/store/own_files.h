@@ -1,0 +1,20 @@
+#pragma once
+
+#include "suite/store/local_file.h"
+
+// A document's file names the server's document that it was made from, and takes that along wherever it is copied or sent. So it
+// stands for the original only where this device itself has said so.
+namespace rillex::suite::ownFiles {
+
+QString originalOf(const LocalFile& file); // the identifier that a package names, zipped or a folder; "" when it names none
+
+enum class Tie {
+    Unknown,
+    Alone, // people want to save it without its original
+    Joined // it is what this device keeps for the original
+};
+Tie tieOf(const LocalFile& file, const QString& documentId);
+void tie(const LocalFile& file, const QString& documentId, Tie tie);
+void follow(const LocalFile& file, const LocalFile& renamed);
+
+} // namespace rillex::suite::ownFiles
