@@ -83,8 +83,8 @@ TEST_F(GanttOnSlides, HasFixedColoursWhereTheThemeIsMissing)
 
 TEST_F(GanttOnSlides, AnAudienceSeesTheThemeAndTheWalkButDragsNothing)
 {
-    show(Use::Present, chain + task(u"09/02/2024"_s, 1), u"bgStyleIndex='99'"_s);
-    EXPECT_EQ(chart().voGanttStyle().colorGanttItem, 0xc2332fu);
+    show(Use::Present, chain + task(u"09/02/2024"_s, 1), u"bgStyleIndex='2'"_s);
+    EXPECT_EQ(chart().voGanttStyle().colorGanttItem, 0xc2332fu) << "its sheet is white on a red slide too";
     dragFirstEnd();
     EXPECT_EQ(scheduleOf(stored()), u"03/04+2 03/07+3<1 03/10+0<2 09/02+1"_s);
 

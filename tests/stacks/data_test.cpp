@@ -46,6 +46,15 @@ TEST_F(StackData, AMoodCarriesTheContentAndNothingElse)
     EXPECT_EQ(entriesOf(shown, numberList).size(), 3);
 }
 
+TEST_F(StackData, AMoodAddsNothingToASinglePicture)
+{
+    const Xml node = parseXml(uR"(<imagestackData imageStackName="Own"><metadata><swf><images><image imagePath="a"/></images>
+        <textData><text text="b"/></textData></swf></metadata></imagestackData>)"_s);
+    const Xml shown = getMoodsStackData(node, dataOf(u"ImageStack3"_s, 0), StackFamily::images());
+    EXPECT_EQ(valuesOf(shown, pictureList, PROP_IMAGE_PATH), u"a"_s);
+    EXPECT_EQ(valuesOf(shown, textList, PROP_TEXT), u"b"_s);
+}
+
 TEST_F(StackData, TheHostsExportComesBeforeAnyFile)
 {
     QStringList asked;

@@ -1,5 +1,5 @@
-#include "diagrams/theme/theme_colors.h"
 #include "runtime/display/shape.h"
+#include "runtime/paint/contrast.h"
 #include "stacks/filler/boxed_picture.h"
 #include "stacks/filler/caption_text.h"
 #include "stacks/stack_fixture.h"
@@ -101,8 +101,8 @@ TEST_F(StackFilling, HighlightedAndTurningWordsCanBeReadOnEveryCard)
     draw(data);
     for (int slot = 1; slot <= 4; ++slot) {
         const quint32 card = headless.pixel(slot % 2 == 0 ? 600 : 100, slot > 2 ? 500 : 100);
-        EXPECT_GT(diagrams::contrastOf(*field(slot)->format(5, 7).color, card), 3) << slot;
-        EXPECT_GT(diagrams::contrastOf(field(slot, u"caroselTxt"_s)->shownColor(), card), 3) << slot;
+        EXPECT_GT(contrastOf(*field(slot)->format(5, 7).color, card), 3) << slot;
+        EXPECT_GT(contrastOf(field(slot, u"caroselTxt"_s)->shownColor(), card), 3) << slot;
     }
 }
 

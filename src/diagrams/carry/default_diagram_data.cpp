@@ -113,6 +113,11 @@ void DefaultDiagramData::tellOfOtherSettings(const Xml& fresh) const
     }
 }
 
+void DefaultDiagramData::tellOfOtherNodeCount(const QString& count) const
+{
+    tellAuthorOfReplacement(oldDiagramData, u"the diagram has no %1 \"%2\""_s.arg(PROP_DEFAULT_NODE, stored(PROP_DEFAULT_NODE)), count);
+}
+
 void DefaultDiagramData::generateDiagramData()
 {
     DiagramDataModel::instance().hasCorporateAsset = hasCorporateAssets;
@@ -161,13 +166,26 @@ void DefaultDiagramData::checkLoadComplete(const Design& design)
     DiagramDataModel::instance().xmlDiagrmData = diagramTemplate;
     if (needsFreshData(design, diagramTemplate)) {
         const Xml fresh = generateCurrentDiagramData(diagramTemplate);
-        if (!design.isFallback && !isLegacy() && !hasContent(oldDiagramData))
-            tellOfOtherSettings(fresh);
+        if (!design.isFallback && !isLegacy()) {
+            if (!hasContent(oldDiagramData))
+                tellOfOtherSettings(fresh);
+            else if (const QString count = fresh.attribute(PROP_DEFAULT_NODE); nodeCountOf(count) != nodeCountOf(stored(PROP_DEFAULT_NODE)))
+                tellOfOtherNodeCount(count);
+        }
         return textsOf(oldDiagramData).isEmpty() || !textsOf(fresh).isEmpty() || design.isFallback ? report(fresh) : checkLoadComplete(fallback());
     }
     if (const QString renamed = LegacyNames::nodeLayoutOf(stored(PROP_NODE_LAYOUT)); !renamed.isEmpty())
         oldDiagramData.setAttribute(PROP_NODE_LAYOUT, renamed);
+    leaveOutMissingNodes();
     report(oldDiagramData);
+}
+
+static int lastNodeOf(const Xml& diagram)
+{
+    int last = 0;
+    for (const Xml& item : metadataOf(diagram).elements())
+        last = std::max(last, nodeOf(item));
+    return last;
 }
 
 bool DefaultDiagramData::needsFreshData(const Design& design, const Xml& diagramTemplate) const
@@ -177,22 +195,40 @@ bool DefaultDiagramData::needsFreshData(const Design& design, const Xml& diagram
     const QString offered = DiagramUtils::getDiagramItemXml(design.name, design.category).attribute(PROP_NODE_LAYOUT_OPTIONS);
     const bool hasChangedType = !stored(PROP_DEFAULT_NODE).isEmpty() && type != diagramTemplate.attribute(PROP_DIAGRAM_TYPE);
     const bool hasChangedItems = type == STR_LINEAR && (stored(PROP_METADATA_TYPE_NAME).isEmpty() || (!options.isEmpty() && options != offered));
-    if (design.isFallback || hasChangedType || hasChangedItems)
+    const bool lacksItems = isLaidOutType(type) ? lastNodeOf(oldDiagramData) == 0 : !metadataOf(oldDiagramData).hasElements();
+    if (design.isFallback || hasChangedType || hasChangedItems || lacksItems)
         return true;
     if (!LegacyNames::nodeLayoutOf(stored(PROP_NODE_LAYOUT)).isEmpty())
         return false;
     return isLegacy() || (type == STR_NON_LINEAR && !DiagramUtils::getDiagramData(diagramTemplate.copy(), stored(PROP_DEFAULT_NODE)).hasElements());
 }
 
-// --- Fresh data
+static constexpr int mostOffered = 6; // nodes
 
 // A row or a circle has room for more nodes than its design offers. The others have a shape or a cell for each.
+static bool hasRoomForMore(const Xml& diagram)
+{
+    return isLaidOutType(diagram.attribute(PROP_DIAGRAM_TYPE)) && diagram.attribute(PROP_DIAGRAM_LAYOUT).isEmpty()
+        && diagram.attribute(PROP_DIAGRAM_SUB_TYPE) != STR_SEGMENT && diagram.attribute(PROP_ANIMATE_ELEMENT_EDGES).isEmpty();
+}
+
+// An author may have raised the count alone.
+void DefaultDiagramData::leaveOutMissingNodes()
+{
+    const int last = lastNodeOf(oldDiagramData);
+    const int shown = hasRoomForMore(oldDiagramData) ? last : std::min(last, mostOffered);
+    if (!isLaidOutType(stored(PROP_DIAGRAM_TYPE)) || nodeCountOf(stored(PROP_DEFAULT_NODE)) <= shown)
+        return;
+    tellOfOtherNodeCount(nodeCountText(shown));
+    oldDiagramData.setAttribute(PROP_DEFAULT_NODE, nodeCountText(shown));
+}
+
+// --- Fresh data
+
 static void addNodes(Xml diagram, int count)
 {
     const int offered = nodeCountOf(diagram.attribute(PROP_DEFAULT_NODE));
-    const bool hasRoom = isLaidOutType(diagram.attribute(PROP_DIAGRAM_TYPE)) && diagram.attribute(PROP_DIAGRAM_LAYOUT).isEmpty()
-        && diagram.attribute(PROP_DIAGRAM_SUB_TYPE) != STR_SEGMENT && diagram.attribute(PROP_ANIMATE_ELEMENT_EDGES).isEmpty();
-    if (!hasRoom || count <= offered)
+    if (!hasRoomForMore(diagram) || count <= offered)
         return;
     const QString last = QString::number(offered);
     const XmlList items = itemsOfNode(metadataOf(diagram), offered);
@@ -219,7 +255,6 @@ static void addNodes(Xml diagram, int count)
 // Old data has its node count where the type stands today.
 Xml DefaultDiagramData::generateCurrentDiagramData(const Xml& diagramTemplate) const
 {
-    constexpr int mostOffered = 6;
     const int count = nodeCountOf(attributeOr(oldDiagramData, PROP_DEFAULT_NODE, stored(PROP_DIAGRAM_TYPE)));
     Xml fresh = count > 0 ? DiagramUtils::getDiagramData(diagramTemplate.copy(), nodeCountText(std::min(count, mostOffered))) : Xml();
     if (!fresh.hasElements())
@@ -251,13 +286,19 @@ void DefaultDiagramData::mapOldAndCurrentDiagramData(const Xml& fresh) const
         if (item.hasAttribute(PROP_PLACEHOLDER_IMAGE_PATH) && fresh.attribute(PROP_DIAGRAM_CATEGORY) != STR_CATEGORY_HERO_IMAGES)
             copyAttributes(content.counterpartOf(item), item, { PROP_PLACEHOLDER_IMAGE_PATH });
     }
-    const auto carry = [&](const Xml& item) { carryContent(item.attribute(PROP_TYPE), content.counterpartOf(item), item); };
+    // A call-out is seen only at its step: what stood on the slide is not for it.
+    const auto isCallOut = [](const Xml& item) { return item.attribute(PROP_SUB_TYPE) == STR_CALL_OUT; };
+    const auto sourceOf = [&](const Xml& item) {
+        const Xml source = content.counterpartOf(item);
+        return isCallOut(item) && !isCallOut(source) ? Xml() : source;
+    };
+    const auto carry = [&](const Xml& item) { carryContent(item.attribute(PROP_TYPE), sourceOf(item), item); };
     for (const Xml& item : metadataOf(fresh).elements()) {
         if (holdsSeveral(item)) {
             std::ranges::for_each(item.elements(), carry);
         } else if (!isSingleHolder(item)) {
             carry(item);
-        } else if (const Xml source = content.counterpartOf(item); source && item.attribute(PROP_TYPE) != STR_CUSTOMHOLDER) {
+        } else if (const Xml source = sourceOf(item); source && item.attribute(PROP_TYPE) != STR_CUSTOMHOLDER) {
             refillHolder(source, item, u"tt"_s);
         } else if (holdTypeOf(item) == STR_TEXT) { // the text may have stood by itself
             carry(item.elements().value(0));

@@ -31,11 +31,13 @@ private:
     Design legacyDesign() const;
     void tellOfOtherDesign(const Design& design) const;
     void tellOfOtherSettings(const Xml& fresh) const;
+    void tellOfOtherNodeCount(const QString& count) const;
     void initLoadCompleted(Design design);
     void checkLoadComplete(const Design& design);
     bool needsFreshData(const Design& design, const Xml& diagramTemplate) const;
     Xml generateCurrentDiagramData(const Xml& diagramTemplate) const;
     void mapOldAndCurrentDiagramData(const Xml& fresh) const;
+    void leaveOutMissingNodes();
     QString stored(const QString& attribute) const { return oldDiagramData.attribute(attribute); }
     bool isLegacy() const;
     bool lacksCatalogues() const;

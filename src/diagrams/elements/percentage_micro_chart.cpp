@@ -8,6 +8,7 @@
 #include "runtime/display/shape.h"
 #include "runtime/display/text_field.h"
 #include "runtime/object/written_number.h"
+#include "runtime/paint/contrast.h"
 #include "runtime/time/tween.h"
 
 #include <QtMath>

@@ -31,9 +31,6 @@ inline const ThemeList background { u"backGround"_s, u"solidColor"_s };
 int colorNumberOf(const QString& reference); // 3 of "color3"; 0 of anything else
 quint32 firstColorOf(const QString& list);
 
-double contrastOf(quint32 one, quint32 other); // from 1 to 21; large letters need 3
-quint32 seenThrough(quint32 color, double alpha, quint32 behind);
-
 // The host's effects for a kind of element. The general one sets off white things only.
 QList<Filter> themeFilters(const QString& elementKind, bool isWhite);
 

@@ -6,6 +6,7 @@
 #include "diagrams/elements/percentage_micro_chart.h"
 #include "diagrams/model/diagram_data_model.h"
 #include "diagrams/theme/theme_colors.h"
+#include "runtime/paint/contrast.h"
 
 #include <ranges>
 
@@ -73,12 +74,13 @@ bool liesOnBand(const Xml& item, const DiagramLook::Band& band)
     return liesOn == (band.alignment == (runsDown(band.diagramSubType) ? STR_RIGHT : STR_BOTTOM));
 }
 
-bool isTextOnHolder(const Xml& item, bool saysSo, const DiagramLook& look)
+bool isTextOnHolder(const Xml& item, const DiagramLook& look)
 {
     const bool isHeld = holdTypeOf(item.parent()) == STR_TEXT;
     if (isHeld && look.selectedShape == STR_EMPTY_SHAPE && item.attribute(PROP_ACCEPTED_STYLES).isEmpty())
         return false;
-    return liesOnFill(isHeld ? item.parent().flag(PROP_ON_HOLDER) : saysSo, item, look);
+    const bool saysSo = isHeld ? item.parent().flag(PROP_ON_HOLDER) : look.band ? liesOnBand(item, *look.band) : item.flag(PROP_ON_HOLDER);
+    return liesOnFill(saysSo, item, look);
 }
 
 // --- Highlights
@@ -145,6 +147,14 @@ struct TextColor {
     int highlightNumber = number;
 };
 
+// In an outline a text has the slide's ground, for which not all colours of items are made.
+bool isFaintInOutline(const Xml& item, int number, const Xml& theme)
+{
+    constexpr double needed = 4.5;
+    return holdTypeOf(item.parent()) == STR_TEXT
+        && contrastOf(ThemeLists::items.color(theme, number), ThemeLists::background.color(theme, 1)) < needed;
+}
+
 TextColor textColorOf(const Xml& item, bool isOnHolder, const Xml& theme)
 {
     const QString type = item.attribute(PROP_TYPE);
@@ -156,7 +166,7 @@ TextColor textColorOf(const Xml& item, bool isOnHolder, const Xml& theme)
     if (const QString own = item.attribute(PROP_ITEM_COLOR); !own.isEmpty())
         return { ThemeLists::items, ThemeLists::textHighlights, colorNumberOf(own) };
     if (type == STR_NUMBER || type == STR_PLACEHOLDER_TEXT)
-        return { ThemeLists::items, ThemeLists::textHighlights, number };
+        return { isFaintInOutline(item, number, theme) ? ThemeLists::body : ThemeLists::items, ThemeLists::textHighlights, number };
     return { type == STR_HIGHLIGHT ? ThemeLists::captions : ThemeList { type, PROP_COLOR }, ThemeLists::textHighlights, number };
 }
 
@@ -192,11 +202,10 @@ void applyTextThemeStyle(Control* element, Xml item, const DiagramLook& look, co
 {
     if (!look.theme.hasElements())
         return;
-    const bool isOnBand = look.band && liesOnBand(item, *look.band);
-    const bool isOnHolder = isTextOnHolder(item, look.band ? isOnBand : item.flag(PROP_ON_HOLDER), look);
+    const bool isOnHolder = isTextOnHolder(item, look);
     const TextColor themed = textColorOf(item, isOnHolder, look.theme);
     if (isHighlighted(item, highlight)) {
-        const bool keepsGround = isOnBand && isOnHolder; // a holder turns its highlight colour, the band stays as it is
+        const bool keepsGround = isOnHolder && look.band && liesOnBand(item, *look.band); // a holder turns its highlight colour, the band doesn't
         const quint32 color = keepsGround ? ThemeLists::onHolderStresses.color(look.theme, themed.number)
                                           : themed.highlights.color(look.theme, themed.highlightNumber);
         return tint(element, color, highlight);
@@ -221,7 +230,7 @@ void applyTextThemeStyle(Control* element, Xml item, const DiagramLook& look, co
 QString getFontHighlightColor(const Xml& item, const DiagramLook& look)
 {
     const QString type = item.attribute(PROP_TYPE);
-    if (isTextOnHolder(item, item.flag(PROP_ON_HOLDER), look))
+    if (isTextOnHolder(item, look))
         return ThemeLists::onHolderStresses.entry(look.theme, numberOnHolder(item, ThemeLists::onHolderStresses, look.theme));
     if (type == STR_NUMBER || type == STR_PLACEHOLDER_TEXT)
         return ThemeLists::itemHighlights.in(look.theme);

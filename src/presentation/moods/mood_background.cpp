@@ -1,5 +1,6 @@
 #include "presentation/moods/mood_background.h"
 
+#include "presentation/model/document_constants.h"
 #include "presentation/moods/doc_moods.h"
 #include "presentation/slide/slide.h"
 
@@ -21,9 +22,16 @@ static void run(Clip& clip, int first, int last, MoodBackground::Entrance entran
     clip.playTo(last);
 }
 
+static bool hasOwnPicture(const Slide& slide)
+{
+    const SlideElement* host = slide.getSlideElement(Constants::STR_NODE_BACKGROUND);
+    const SlideBackground* ground = host ? host->background() : nullptr;
+    return ground && !(ground->bmpd.isNull() && ground->bmpdPattern.isNull());
+}
+
 void MoodBackground::show(Slide& slide, int position, Entrance entrance)
 {
-    const Ref<MoodsPresentationStyle> style = slide.moodsModel() ? slide.moodsModel()->presentationStyle : nullptr;
+    const Ref<MoodsPresentationStyle> style = slide.moodsModel() && !hasOwnPicture(slide) ? slide.moodsModel()->presentationStyle : nullptr;
     Clip* root = style ? style->presentationSWFContent.get() : nullptr;
     const int background = style ? style->getReferenceBGIndex(position) : 0;
     Clip* timeline = root ? style->getRootMovieClip(root, background) : nullptr;

@@ -133,8 +133,9 @@ void MoodsPresentationStyle::applySlideColors(Clip* clip, int background, Slide*
     };
     const SlideElement* host = slide ? slide->getSlideElement(STR_NODE_BACKGROUND) : nullptr;
     const SlideBackground* fill = host ? host->background() : nullptr;
-    tint(u"BgColor"_s, fill ? toColor(fill->bgColor.section(u',', 0, 0)) : 0xffffff);
-    if (!fill)
+    const bool isPainted = fill && !fill->bgColor.isNull();
+    tint(u"BgColor"_s, isPainted ? toColor(fill->bgColor.section(u',', 0, 0)) : 0xffffff);
+    if (!slide)
         return;
 
     const QStringList own = itemColorsOfGraphic(*slide);

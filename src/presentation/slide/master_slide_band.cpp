@@ -1,12 +1,12 @@
 #include "presentation/slide/master_slide_band.h"
 
-#include "presentation/document/app_model.h"
 #include "presentation/elements/pictures/slide_image.h"
 #include "presentation/model/document_constants.h"
 #include "presentation/model/jq_events_constants.h"
 #include "presentation/model/jq_model.h"
 #include "presentation/slide/slide.h"
 #include "presentation/slide/slide_image_loader.h"
+#include "presentation/themes/theme_utils.h"
 
 namespace rillex::presentation {
 
@@ -71,13 +71,10 @@ void MasterSlideBand::align(MasterTextPlaceholder& text) const
 
 void MasterSlideBand::applyTheme(const QString&, const QString&)
 {
-    const JQModel& model = JQModel::instance();
     const Slide* slide = MasterTextPlaceholder::showingSlide(*this);
-    if (!slide || !model.main().appModel())
+    if (!slide)
         return;
-    const Xml theme = model.xmlThemeContent().childWith(STR_ATTRIBUTE_ID, model.main().appModel()->themeName);
-    const int setIndex = slide->data().child(STR_NODE_BACKGROUND).integer(STR_ATTRIBUTE_BG_STYLE_INDEX);
-    const Xml colorSet = theme.child(STR_NODE_COLORS).elements(STR_ATTRIBUTE_COLOR).value(setIndex);
+    const Xml colorSet = ThemeUtils::getColorSet(ThemeUtils::getCurrentDocThemeData(), slide->data());
     for (const Ref<MasterTextPlaceholder>& text : std::as_const(_placeHolders)) {
         text->applyTextStyles(colorSet);
         align(*text);

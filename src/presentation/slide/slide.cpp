@@ -32,8 +32,8 @@ Ref<SlideBackground> backgroundOf(const Xml& slide)
 {
     const auto record = make<SlideBackground>(slide.elements(STR_NODE_BACKGROUND));
     record->name = STR_NODE_BACKGROUND;
-    if (record->bgColor.isEmpty() && !record->bgStyleIndex.isEmpty()) { // what stands on it has the colours of that set
-        const Xml colors = ThemeUtils::getColorSet(ThemeUtils::getCurrentDocThemeData(), slide);
+    if (record->bgColor.isEmpty() && !record->bgStyleIndex.isEmpty()) {
+        const Xml colors = ThemeUtils::groundOf(ThemeUtils::getCurrentDocThemeData(), slide);
         record->bgColor = colors.attribute(STR_ATTRIBUTE_BG_COLOR);
         record->bgAlpha = colors.attribute(STR_ATTRIBUTE_ALPHA);
         record->bgRatio = colors.attribute(STR_ATTRIBUTE_RATIO);

@@ -10,6 +10,7 @@
 #include "presentation/model/jq_model.h"
 #include "presentation/slide/slide_utils.h"
 #include "presentation/themes/jq_utils.h"
+#include "presentation/themes/theme_utils.h"
 #include "runtime/display/stage.h"
 #include "runtime/display/text_field.h"
 
@@ -117,8 +118,7 @@ void Slide::showPlaceHolder(const Xml& placeholder)
     constexpr double unplacedSize = 100;
     if (!_spGrahicPlaceHolder)
         _spGrahicPlaceHolder = content().addChild(make<GraphicPlaceHolder>());
-    if (const SlideElement* title = getSlideElement(STR_NODE_TITLE_TEXT))
-        _spGrahicPlaceHolder->setPlaceholderColor(toColor(title->data().attribute(STR_ATTRIBUTE_FONT_HIGHLIGHT_COLOR)));
+    _spGrahicPlaceHolder->setPlaceholderColor(toColor(ThemeUtils::accentOf(_data)));
     _spGrahicPlaceHolder->setData(placeholder);
     _spGrahicPlaceHolder->setHeight(unplacedSize);
     _spGrahicPlaceHolder->setWidth(unplacedSize);
@@ -134,13 +134,15 @@ void Slide::drawTextBackgrund()
         return;
     const SpriteTextField* title = getTextBox(*this, STR_NODE_TITLE_TEXT);
     const SpriteTextField* subtitle = getTextBox(*this, STR_NODE_SUB_TITLE_TEXT);
-    const bool isShown = title && subtitle && title->isVisible() && (title->textField()->isVisible() || subtitle->textField()->isVisible());
-    const double opacity = isShown ? toNumber(title->arrTextBgAlpha().value(0)) : 0;
+    const SpriteTextField* first = title ? title : subtitle;
+    const auto shows = [](const SpriteTextField* box) { return box && box->textField()->isVisible(); };
+    const bool isShown = first && first->isVisible() && (shows(title) || shows(subtitle));
+    const double opacity = isShown ? toNumber(first->arrTextBgAlpha().value(0)) : 0;
     _spTextBackground->graphics().redraw([&](Graphics& graphics) {
         if (!(opacity > 0))
             return;
         for (const QRectF& band : SlideUtils::getTextFieldRects(*this)) {
-            graphics.beginFill(toColor(title->arrTextBgColor().value(0)), opacity);
+            graphics.beginFill(toColor(first->arrTextBgColor().value(0)), opacity);
             graphics.drawRect(band.x(), band.y(), band.width(), band.height());
             graphics.endFill();
         }

@@ -70,7 +70,14 @@ QList<QRectF> getTextFieldRects(const Slide& slide)
     const ISlideLayout* layout = slide.layout();
     const Ref<LayoutVO> titleItem = layout ? layout->getTextElementLayoutObjtect(STR_NODE_TITLE_TEXT) : nullptr;
     const Ref<LayoutVO> subtitleItem = layout ? layout->getTextElementLayoutObjtect(STR_NODE_SUB_TITLE_TEXT) : nullptr;
-    if (!title || !subtitle || !titleItem || !subtitleItem)
+    if (!title || !subtitle) {
+        const SpriteTextField* only = title ? title : subtitle;
+        const Ref<LayoutVO> item = title ? titleItem : subtitleItem;
+        if (!only || !item || !only->parent()->isVisible())
+            return {};
+        return item->textBackgroundWrapsText ? getLineMetricsRects(*only->textField(), slide) : QList { across(*only->parent(), only->height()) };
+    }
+    if (!titleItem || !subtitleItem)
         return {};
     const Sprite& titleHost = *title->parent();
     const Sprite& subtitleHost = *subtitle->parent();

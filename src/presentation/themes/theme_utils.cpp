@@ -7,6 +7,7 @@
 #include "presentation/moods/moods_controller.h"
 #include "presentation/themes/vx_core_utils.h"
 #include "runtime/display/filter_description.h"
+#include "runtime/paint/contrast.h"
 #include "ui/model/vx_elements_model.h"
 
 namespace rillex::presentation {
@@ -75,10 +76,70 @@ Xml ThemeUtils::fontOf(const Xml& text)
     return isNamed ? text : getCurrentDocThemeData().child(STR_NODE_TEXT_PROPERTIES).child(text.localName());
 }
 
+// --- Colours
+
+using Colors = QList<quint32>;
+
+static double contrastOf(quint32 color, const Colors& ground)
+{
+    const auto contrast = [color](quint32 behind) { return rillex::contrastOf(color, behind); };
+    return contrast(*std::ranges::min_element(ground, {}, contrast));
+}
+
+// Several where it is a gradient
+static Colors colorsOfGround(const Xml& theme, const Xml& slide)
+{
+    const Xml ground = ThemeUtils::groundOf(theme, slide);
+    const QString colors = ground.attribute(STR_ATTRIBUTE_BG_COLOR, u"0xFFFFFF"_s);
+    const QString gradient = ground.attribute(STR_ATTRIBUTE_BG_GRADIENT_TYPE);
+    if (gradient != u"linear" && gradient != u"radial")
+        return { toColor(colors.section(u',', 0, 0)) };
+    Colors stops;
+    for (const QString& color : colors.split(u','))
+        stops.append(toColor(color));
+    return stops;
+}
+
+// The slide's ground, or the band over it
+static Colors colorsBehindTexts(const Xml& theme, const Xml& slide)
+{
+    const Xml background = slide.child(STR_NODE_BACKGROUND);
+    const QString alpha = background.attribute(STR_ATTRIBUTE_USER_TEXT_BG_ALPHA, background.attribute(STR_ATTRIBUTE_TEXT_BG_ALPHA));
+    const double opacity = background.attribute(STR_NODE_TITLE_TEXT) == u"false" ? 0 : toNumber(alpha.section(u',', 0, 0));
+    Colors colors = colorsOfGround(theme, slide);
+    if (opacity > 0) {
+        const quint32 band = toColor(background.attribute(STR_ATTRIBUTE_TEXT_BG_COLOR).section(u',', 0, 0));
+        for (quint32& color : colors)
+            color = seenThrough(band, std::min(opacity, 1.0), color);
+    }
+    return colors;
+}
+
+// What a set has beside its ink is made for its own ground. Where it can't be read, the ink takes its place.
+static QString readableOf(const Xml& colorSet, const QString& attribute, const Colors& ground)
+{
+    constexpr double forLargeTexts = 3;
+    const QString color = colorSet.attribute(attribute);
+    const QString ink = colorSet.attribute(STR_ATTRIBUTE_FONT_COLOR);
+    const double contrast = contrastOf(toColor(color), ground);
+    return contrast >= forLargeTexts || contrast >= contrastOf(toColor(ink), ground) ? color : ink;
+}
+
 QString ThemeUtils::colorOf(const Xml& text, const QString& attribute)
 {
-    const QString own = text.attribute(attribute);
-    return own.isEmpty() ? getColorSet(getCurrentDocThemeData(), text.parent()).attribute(attribute) : own;
+    if (const QString own = text.attribute(attribute); !own.isEmpty())
+        return own;
+    const Xml theme = getCurrentDocThemeData();
+    const Colors ground = colorsBehindTexts(theme, text.parent());
+    return readableOf(getColorSetOn(ground, theme, text.parent()), attribute, ground);
+}
+
+QString ThemeUtils::accentOf(const Xml& slide)
+{
+    if (const QString own = slide.child(STR_NODE_TITLE_TEXT).attribute(STR_ATTRIBUTE_FONT_HIGHLIGHT_COLOR); !own.isEmpty())
+        return own;
+    const Xml theme = getCurrentDocThemeData();
+    return readableOf(getColorSet(theme, slide), STR_ATTRIBUTE_FONT_HIGHLIGHT_COLOR, colorsOfGround(theme, slide));
 }
 
 Xml ThemeUtils::getSlideStyleXML(int index)
@@ -86,11 +147,38 @@ Xml ThemeUtils::getSlideStyleXML(int index)
     return getCurrentDocThemeData().child(STR_NODE_COLORS).elements(STR_ATTRIBUTE_COLOR).value(index);
 }
 
-Xml ThemeUtils::getColorSet(const Xml& theme, const Xml& slide)
+Xml ThemeUtils::getNamedColorSet(const Xml& theme, const Xml& slide)
 {
     const XmlList sets = theme.child(STR_NODE_COLORS).elements(STR_ATTRIBUTE_COLOR);
     return sets.value(slide.child(STR_NODE_BACKGROUND).integer(STR_ATTRIBUTE_BG_STYLE_INDEX), sets.value(0));
 }
+
+Xml ThemeUtils::groundOf(const Xml& theme, const Xml& slide)
+{
+    const Xml background = slide.child(STR_NODE_BACKGROUND);
+    const bool namesOnlySet = background.attribute(STR_ATTRIBUTE_BG_COLOR).isEmpty() && !background.attribute(STR_ATTRIBUTE_BG_STYLE_INDEX).isEmpty();
+    return namesOnlySet ? getNamedColorSet(theme, slide) : background;
+}
+
+Xml ThemeUtils::getColorSet(const Xml& theme, const Xml& slide)
+{
+    return getColorSetOn(colorsOfGround(theme, slide), theme, slide);
+}
+
+// Where the inks of two sets can be read as well, the one that is made for such a ground has the better colours for the rest.
+Xml ThemeUtils::getColorSetOn(const Colors& ground, const Xml& theme, const Xml& slide)
+{
+    constexpr double forSmallTexts = 4.5;
+    const auto contrast = [&ground](const Xml& set) { return contrastOf(toColor(set.attribute(STR_ATTRIBUTE_FONT_COLOR)), ground); };
+    const auto strangeness = [&ground](const Xml& set) { return contrastOf(toColor(set.attribute(STR_ATTRIBUTE_BG_COLOR)), ground); };
+    const Xml named = getNamedColorSet(theme, slide);
+    if (!named || contrast(named) >= forSmallTexts)
+        return named;
+    const XmlList sets = theme.child(STR_NODE_COLORS).elements(STR_ATTRIBUTE_COLOR);
+    return *std::ranges::max_element(sets, {}, [&](const Xml& set) { return std::pair(contrast(set), -strangeness(set)); });
+}
+
+// --- Filters
 
 Xml ThemeUtils::getSlideElementFilter(const QString& kind)
 {

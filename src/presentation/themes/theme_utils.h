@@ -6,7 +6,7 @@
 
 namespace rillex::presentation {
 
-// The document's theme, and how slides take it on. Each slide picks one of the theme's colour sets by its "bgStyleIndex".
+// The document's theme, and how slides take it on. Each slide names one of the theme's colour sets by its "bgStyleIndex".
 class ThemeUtils {
 public:
     static QString getCurrentDocThemeName(); // a mood's while there is one
@@ -18,8 +18,16 @@ public:
     static int getThemeDefaultTextSize(const QString& textKind, const QString& attribute = u"fontSize"_s);
     static Xml fontOf(const Xml& text); // the node that names it
     static QString colorOf(const Xml& text, const QString& attribute);
+    static QString accentOf(const Xml& slide); // of its icons
+
     static Xml getSlideStyleXML(int index); // a colour set of the current theme; nothing beyond the last
-    static Xml getColorSet(const Xml& theme, const Xml& slide); // the slide's; the first where the theme has no such set
+    static Xml getNamedColorSet(const Xml& theme, const Xml& slide); // the first where the theme has no such set
+    // What the slide's ground is painted with: its background node, or the colour set that this names.
+    static Xml groundOf(const Xml& theme, const Xml& slide);
+    // For all that is drawn on the slide, or on a ground of its own there: the set that it names while its texts can be read, else the
+    // one that is read best.
+    static Xml getColorSet(const Xml& theme, const Xml& slide);
+    static Xml getColorSetOn(const QList<quint32>& ground, const Xml& theme, const Xml& slide);
 
     // Filters by kinds of elements. A global one is the shared shadow, which only white texts get.
     static Xml getSlideElementFilter(const QString& kind);

@@ -86,7 +86,7 @@ void rewriteFont(const Xml& theme, Xml text)
 void rewrite(const Xml& theme, const Xml& slide)
 {
     replaceFiltersAndBorders(theme, slide);
-    if (const Xml colors = ThemeUtils::getColorSet(theme, slide)) {
+    if (const Xml colors = ThemeUtils::getNamedColorSet(theme, slide)) {
         rewriteBackground(colors, slide);
         copyAttributes(colors, slide.child(STR_NODE_TITLE_TEXT), { STR_ATTRIBUTE_FONT_HIGHLIGHT_COLOR });
         copyAttributes(colors, slide.child(STR_NODE_SUB_TITLE_TEXT), { STR_ATTRIBUTE_ALT_FONT_COLOR });
@@ -165,7 +165,7 @@ void refresh(const Xml& theme, Slide& view)
 
     const SlideElement* iconHost = view.getSlideElement(STR_NODE_ICON);
     if (auto* icon = iconHost ? iconHost->elementAs<IconSprite>() : nullptr) {
-        icon->setIconColor(toColor(colors.attribute(STR_ATTRIBUTE_FONT_HIGHLIGHT_COLOR)));
+        icon->setIconColor(toColor(ThemeUtils::accentOf(view.data())));
         icon->update();
     }
     view.applyTheme();

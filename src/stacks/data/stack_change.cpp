@@ -23,10 +23,21 @@ void changeStackData(const Xml& current, const Xml& selected, const StackFamily&
         addEntry(selected, selected, numberList);
 }
 
+// A design begins with two entries, also for somebody's only picture.
+static void removeSurplus(const Xml& selected, qsizetype items, const StackFamily& family)
+{
+    for (const StackFamily::Content& content : family.content) {
+        for (Xml entry : entriesOf(selected, content.list).mid(items))
+            entry.remove();
+    }
+}
+
 Xml getMoodsStackData(const Xml& node, const Xml& design, const StackFamily& family)
 {
     const Xml selected = design.copy();
     addStandardEntries(selected, design, family);
+    if (const qsizetype items = entriesOf(node, family.items).size(); items > 0)
+        removeSurplus(selected, items, family);
     changeStackData(node, selected, family);
 
     Xml shown = drawingData(node, selected);

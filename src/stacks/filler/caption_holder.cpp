@@ -1,7 +1,7 @@
 #include "stacks/filler/caption_holder.h"
 
-#include "diagrams/theme/theme_colors.h"
 #include "runtime/display/shape.h"
+#include "runtime/paint/contrast.h"
 #include "stacks/filler/caption_text.h"
 #include "stacks/model/stack_data.h"
 
@@ -9,7 +9,6 @@ namespace rillex::stacks {
 
 namespace {
 
-constexpr quint32 carouselColor = 0xff0000;
 const QString highlight = u"highlight"_s;
 const QString onHolderText = u"onHolderText"_s;
 const QString innerStresses = u"innerTextHColor"_s;
@@ -33,7 +32,14 @@ TextFormat formatOf(const Xml& design, const StackLook& look)
 quint32 stressAsLightAs(quint32 color, const StackLook& look)
 {
     const QStringList stresses = look.theme.child(onHolderText).attribute(innerStresses).split(u',');
-    return toColor(*std::ranges::min_element(stresses, {}, [color](const QString& stress) { return diagrams::contrastOf(color, toColor(stress)); }));
+    return toColor(*std::ranges::min_element(stresses, {}, [color](const QString& stress) { return contrastOf(color, toColor(stress)); }));
+}
+
+quint32 carouselColorOn(quint32 ground, quint32 stress)
+{
+    constexpr quint32 red = 0xff0000;
+    constexpr double forLargeTexts = 3;
+    return contrastOf(red, ground) >= forLargeTexts ? red : stress;
 }
 
 Ref<TextField> createField(const QString& name, QSizeF box, const TextFormat& format)
@@ -154,7 +160,7 @@ void CaptionHolder::createTextField(const Caption& caption, const StackLook& loo
     const quint32 highlightColor = highlightColorOf(caption, look);
     applyHighLightDisplay(*field, caption.text, highlightColor);
     if (caption.hasExtras)
-        addExtras(design, isOnHolder(design) ? highlightColor : carouselColor);
+        addExtras(design, isOnHolder(design) ? highlightColor : carouselColorOn(look.background(), highlightColor));
 
     if (_carousel) {
         placeBehind(*_carousel.get(), *field);

@@ -91,7 +91,9 @@ EditedView* ElementController::editedView() const
 
 QString ElementController::componentThemeName() const
 {
-    return ThemeUtils::getColorSet(ThemeUtils::getCurrentDocThemeData(), xmlSlide()).attribute(u"themeName"_s);
+    const Xml theme = ThemeUtils::getCurrentDocThemeData();
+    const Xml colors = _kind.ground ? ThemeUtils::getColorSetOn({ *_kind.ground }, theme, xmlSlide()) : ThemeUtils::getColorSet(theme, xmlSlide());
+    return colors.attribute(u"themeName"_s);
 }
 
 void ElementController::applyTheme()

@@ -39,6 +39,7 @@ protected:
         QString storeEvent; // with a finished step as "op"
         QString complaint; // in front of why an undone node can't be read
         void (*undoRedo)(const QString& slideId, const QString& xml); // finds the controller that the slide has then
+        std::optional<quint32> ground {}; // of an element that doesn't stand on the slide's
     };
     explicit ElementController(const Kind& kind) : _kind(kind) {}
 
@@ -51,7 +52,7 @@ protected:
     void updateSlideThumbnail();
 
 private:
-    QString componentThemeName() const;
+    QString componentThemeName() const; // its colours suit the ground
     void themeLoaded();
     void completed(Event& event);
     void setListening(bool listening);

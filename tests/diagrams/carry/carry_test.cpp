@@ -123,7 +123,7 @@ TEST_F(Carry, StoredDataIsKeptOrMadeAfresh)
         { current + u"diagramName='Unreadable' diagramType='NonLinear'"_s, kept },
     };
     for (const auto& [attributes, expected] : cases) {
-        const Xml stored = parseXml(u"<diagramData %1/>"_s.arg(attributes));
+        const Xml stored = parseXml(u"<diagramData %1><metadata><text belongTo='node4'/></metadata></diagramData>"_s.arg(attributes));
         const Xml result = upgraded(stored);
         EXPECT_EQ(result == stored ? kept : summaryOf(result), expected) << qPrintable(attributes);
     }
@@ -132,6 +132,33 @@ TEST_F(Carry, StoredDataIsKeptOrMadeAfresh)
     renamed.setAttribute(PROP_NODE_LAYOUT, u"2XColumnsLayout"_s);
     EXPECT_EQ(upgraded(renamed), renamed);
     EXPECT_EQ(renamed.attribute(PROP_NODE_LAYOUT), u"NumbersLayoutOrder1"_s);
+}
+
+TEST_F(Carry, NoNodeIsCountedThatItsDesignCannotShow)
+{
+    model().xmlDiagramMenu.standard.descendantWith(PROP_NAME, u"Arrows"_s).setAttribute(PROP_DIAGRAM_LAYOUT, u"TwoColumns"_s);
+    struct Case {
+        QString name;
+        int items;
+        int counted;
+        int shown;
+    };
+    for (const auto& [name, items, counted, shown] :
+        { Case { row, 6, 7, 6 }, Case { row, 4, 4, 4 }, Case { row, 7, 7, 7 }, Case { u"Arrows"_s, 6, 7, 6 }, Case { u"Arrows"_s, 7, 7, 6 } }) {
+        Xml stored = generated(name, std::min(items, 6));
+        if (items == 7)
+            metadataOf(stored).append(item(stored, "tt6").copy()).setAttribute(PROP_BELONG_TO, u"node7"_s);
+        stored.setAttribute(PROP_DEFAULT_NODE, nodeCountText(counted));
+        EXPECT_EQ(upgraded(stored), stored);
+        EXPECT_EQ(stored.attribute(PROP_DEFAULT_NODE), nodeCountText(shown)) << qPrintable(name) << items;
+    }
+
+    // Its author named the type too, but wrote only texts.
+    const Xml written = xml(R"(<diagramData diagramName="NetworkRing2NDModel" diagramType="Circular" defaultNode="4 Nodes"><metadata>
+        <text type="title" text="Mine" animateId="tt1"/></metadata></diagramData>)");
+    const Xml fresh = upgraded(written);
+    EXPECT_EQ(fresh.attribute(PROP_DEFAULT_NODE), u"4 Nodes"_s);
+    EXPECT_EQ(item(fresh, "tt1").attribute(PROP_TEXT), u"Mine"_s);
 }
 
 TEST_F(Carry, AnOrganisationsDiagramStaysWhileItsCatalogueCannotBeHad)

@@ -153,6 +153,7 @@ TEST_F(OwnContent, ComesOutOfEveryEditUpgradeAndMoodAsItWentIn)
             copyAttributes(design, bare, { PROP_DIAGRAM_TYPE });
             bare.setAttribute(PROP_DIAGRAM_NAME, design.attribute(PROP_NAME));
             bare.setAttribute(PROP_DIAGRAM_CATEGORY, category.name);
+            bare.setAttribute(PROP_DEFAULT_NODE, u"4 Nodes"_s);
             const Xml first = upgraded(bare);
             const auto fresh = [&](int nodes) {
                 Xml data = getDiagramData(templateOf(first).copy(), nodeCountText(nodes));
@@ -227,6 +228,9 @@ TEST_F(OwnContent, TakesThePlaceOfTheDesignsInOldDiagrams)
     const Case cases[] {
         { "diagramType='1 Nodes' diagramCategory='Quotes Shape'", "<text type='body' animateId='bt#' text='Our best year yet'/>", u"Quotes1STModel"_s,
             u"Our best year yet"_s },
+        { "diagramType='1 Nodes' diagramCategory='Quotes Image'",
+            "<text type='title' animateId='tt#' text='Ann Lee'/><text type='body' animateId='bt#' text='Our best year yet'/>", u"Quotes2NDModel"_s,
+            u"Our best year yet Ann Lee"_s },
         { "diagramType='2 Nodes' diagramCategory='Numbers'",
             "<text type='number' animateId='yt#' text='4#' suffix='%'/><text type='body' animateId='bt#' text='a'/>", u"Numbers1STModel"_s,
             u"41% a 42% a"_s },
@@ -256,8 +260,10 @@ TEST_F(OwnContent, TakesThePlaceOfTheDesignsInOldDiagrams)
         }
         const Xml result = upgraded(stored);
         QStringList texts;
-        for (const Xml& item : metadataOf(result).descendants())
-            texts.append(item.attribute(PROP_PREFIX) + item.attribute(PROP_TEXT) + item.attribute(PROP_SUFFIX));
+        for (const Xml& item : metadataOf(result).descendants()) {
+            if (item.attribute(PROP_SUB_TYPE) != STR_CALL_OUT) // else nobody would see it before its step
+                texts.append(item.attribute(PROP_PREFIX) + item.attribute(PROP_TEXT) + item.attribute(PROP_SUFFIX));
+        }
         texts.removeAll(QString());
         EXPECT_EQ(result.attribute(PROP_DIAGRAM_NAME), each.design);
         EXPECT_EQ(texts.join(u' '), each.texts) << each.diagram;

@@ -81,6 +81,8 @@ TEST_F(ThemeStyling, ColoursATextByItsTypeAndItsGround)
         { R"(<fxg type="TextPlaceholders" onHolder="true" color="color3" alpha="0.2"><text type="body" color="color1"/></fxg>)", "0x101010",
             "0x333333" },
         { R"(<text type="number" color="color2" numberAnimation="Roll" onHolder="true"/>)", "0x00ff00", "0x343434" },
+        { R"(<fxg type="TextPlaceholders"><text type="placeholderText" color="color2"/></fxg>)", "0x898989", "0xffaa00,0xffbb00" }, // else too pale
+        { R"(<fxg type="TextPlaceholders"><text type="placeholderText" color="color3"/></fxg>)", "0x0000ff", "0xffaa00,0xffbb00" },
     };
     for (const auto& [text, color, highlight] : cases) {
         const Xml item = withRichText(itemIn(text));
@@ -100,6 +102,7 @@ TEST_F(ThemeStyling, ATextOnTheBandTakesInnerColours)
         const Xml item = withRichText(parseXml(uR"(<text type="body" color="color1" nodeItemId="2" belongTo="%1"/>)"_s.arg(node)));
         applyTextThemeStyle(nullptr, item, look);
         EXPECT_EQ(valuesOf(textFormatsOf(item), PROP_TEXT_COLOR), color);
+        EXPECT_EQ(getFontHighlightColor(item, look), color == u"0xFFFFFF" ? u"0x333333"_s : QString()); // the fixture's bodies have none
         EXPECT_EQ(valuesOf(textFormatsOf(item), PROP_TEXT_FONT) + item.attribute(u"fontWeight"_s), u"Bitterbold"_s);
     }
 }

@@ -155,6 +155,26 @@ TEST_F(Moods, BackgroundsPlayInTheSlidesColoursAndComeToRest)
     }
 }
 
+TEST_F(Moods, ASlideKeepsItsOwnPictureAndIsWhiteWhereItNamesNoGround)
+{
+    const auto background = headless->addChild(make<MoodBackground>());
+    const std::pair<QString, quint32> cases[] { { u"<background bgImagePath='behind.png' bgScaleType='2'/>"_s, 0x00FF00 },
+        { u"<background/>"_s, 0xFFFFFF }, { {}, 0xFFFFFF } };
+    for (const auto& [node, color] : cases) {
+        QImage picture(8, 8, QImage::Format_RGB32);
+        picture.fill(Qt::green);
+        engine.storeImage(u"behind.png"_s, picture);
+        open(u"<slide>%1</slide>"_s.arg(node));
+        Slide& slide = draw(0);
+        apply(mood(u"ripples"_s));
+        background->show(slide, 0);
+        EXPECT_EQ(headless.pixel(1000, 130), color) << qPrintable(node);
+        moods->removeMoods();
+        settle();
+        slide.removeFromParent();
+    }
+}
+
 TEST_F(Moods, AssociatedPartsFollowTheirType)
 {
     open({});

@@ -154,6 +154,9 @@ TEST_F(SlideDrawing, PutsABandBehindItsTexts)
 
     EXPECT_EQ(SlideUtils::getTextFieldRects(drawn(texts + background, u"textTopBottom"_s)).size(), 2);
     EXPECT_EQ(SlideUtils::getTextFieldRects(drawn(texts + background, u"textTopBottom::"_s)).size(), 0);
+
+    const Slide& alone = drawn(u"<titletext fontSize='44'>Title</titletext>"_s + background);
+    EXPECT_EQ(headless.pixel(900, int(alone.getSlideElement(u"titletext"_s)->y()) + 30), 0x102030u);
 }
 
 TEST_F(SlideDrawing, ShowsPromptsUnlessItIsPresented)

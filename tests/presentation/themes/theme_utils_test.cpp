@@ -126,6 +126,36 @@ TEST_F(Theming, ATextThatNamesNoFontOrColourHasThoseOfTheTheme)
     }
 }
 
+TEST_F(Theming, InksFollowTheGroundThatIsPainted)
+{
+    const struct {
+        QString background, graphics;
+        quint32 title, subtitle, icons;
+    } cases[] {
+        { {}, u"mltHighlightWhitebgRed"_s, 0x1f2933, 0x5b6875, 0xc2332f },
+        { u"bgStyleIndex='1'"_s, u"sngHighlightWhitebgRed"_s, 0xc2332f, 0x1f2933, 0x1f2933 },
+        { u"bgColor='0x24476B'"_s, u"mltHighlightDarkbgRed"_s, 0xffffff, 0xb4c0cc, 0xff7a6e },
+        { u"bgColor='0x24476B' bgStyleIndex='2'"_s, u"mltHighlightColorbgRed"_s, 0xffffff, 0xfbf1f0, 0xffedb3 }, // the one that is named can be read
+        { u"bgColor='0xF4EFE6' bgStyleIndex='5'"_s, u"mltHighlightWhitebgRed"_s, 0x1f2933, 0x5b6875, 0xc2332f },
+        { u"bgColor='0x000000,0x24476B' bgGradientType='linear'"_s, u"mltHighlightDarkbgRed"_s, 0xffffff, 0xb4c0cc, 0xff7a6e },
+        { u"bgColor='0x8899AA'"_s, u"mltHighlightWhitebgRed"_s, 0x1f2933, 0x1f2933, 0x1f2933 }, // too light for grey letters
+        { u"textBgColor='0x1B222B' textBgAlpha='0.86'"_s, u"mltHighlightWhitebgRed"_s, 0xffffff, 0xb4c0cc,
+            0xc2332f }, // a band behind the texts alone
+    };
+    for (const auto& [background, graphics, title, subtitle, icons] : cases) {
+        const Xml slide
+            = open(u"<slide id='A' layout='ctt'><background %1/><titletext>A</titletext><subtitletext>B</subtitletext></slide>"_s.arg(background),
+                u"theme='com.orvane.red'"_s)
+                  .childAt(0);
+        const Slide& view = draw(0);
+        const auto colorOf
+            = [&view](const QString& kind) { return view.getSlideElement(kind)->elementAs<SpriteTextField>()->textField()->shownColor(); };
+        EXPECT_EQ(ThemeUtils::getColorSet(ThemeUtils::getCurrentDocThemeData(), slide).attribute(u"themeName"_s), graphics) << qPrintable(background);
+        EXPECT_EQ(std::pair(colorOf(u"titletext"_s), colorOf(u"subtitletext"_s)), std::pair(title, subtitle)) << qPrintable(background);
+        EXPECT_EQ(toColor(ThemeUtils::accentOf(slide)), icons) << qPrintable(background);
+    }
+}
+
 TEST_F(Theming, DiagramsAndStacksStayInTheirFamilyOfThemes)
 {
     const struct {

@@ -1,8 +1,8 @@
 #include "presentation/elements/icons/icon_sprite.h"
 
-#include "presentation/model/document_constants.h"
 #include "presentation/model/jq_model.h"
 #include "presentation/slide/slide.h"
+#include "presentation/themes/theme_utils.h"
 
 namespace rillex::presentation {
 
@@ -13,7 +13,7 @@ quint32 IconSprite::colorOfSurroundings() const
     const auto* host = as<SlideElement>(parent());
     if (!host || !host->owner())
         return colorWithoutSlide;
-    return toColor(host->owner()->data().child(Constants::STR_NODE_TITLE_TEXT).attribute(Constants::STR_ATTRIBUTE_FONT_HIGHLIGHT_COLOR));
+    return toColor(ThemeUtils::accentOf(host->owner()->data()));
 }
 
 Xml IconSprite::exportedArtwork(const QString& path) const

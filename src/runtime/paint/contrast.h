@@ -1,0 +1,10 @@
+#pragma once
+
+#include <QtGlobal>
+
+namespace rillex {
+
+double contrastOf(quint32 one, quint32 other); // from 1 to 21; letters need 4.5, large ones 3
+quint32 seenThrough(quint32 color, double alpha, quint32 behind);
+
+} // namespace rillex
