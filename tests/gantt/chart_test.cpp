@@ -168,7 +168,7 @@ TEST_F(GanttChart, DragsGoByWholeDays)
         int row, from, to;
         QString schedule;
     } cases[] {
-        { 0, 130, 165, u"03/04+4 03/09+3<1 03/12+0<2"_s }, // the end
+        { 0, 130, 190, u"03/04+4 03/09+3<1 03/12+0<2"_s }, { 0, 144, 145, untouched }, // the end, which keeps its distance from the pointer
         { 1, 150, 194, u"03/04+2 03/08+3 03/11+0<2"_s }, { 1, 150, 195, u"03/04+2 03/09+3 03/12+0<2"_s },
         { 1, 150, 105, u"03/04+2 03/06+3 03/09+0<2"_s }, { 1, 110, 80, u"03/04+2 03/06+4 03/10+0<2"_s }, // the start
         { 1, 110, 235, u"03/04+2 03/11+1 03/12+0<2"_s }, // past the end
@@ -184,7 +184,7 @@ TEST_F(GanttChart, DragsGoByWholeDays)
         EXPECT_EQ(scheduleOf(chart->dataProvider()), each.schedule);
     }
     chart->deactivate();
-    drag(0, 130, 165);
+    drag(0, 130, 190);
     EXPECT_EQ(scheduleOf(chart->dataProvider()), untouched);
 }
 

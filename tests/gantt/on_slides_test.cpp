@@ -24,7 +24,7 @@ struct GanttOnSlides : viewer::ViewerFixture {
 
     void dragFirstEnd(const std::function<void()>& beforeRelease = [] {})
     {
-        const QPointF from = chart().barArea().bars().toStage({ 130, 20 }), to = chart().barArea().bars().toStage({ 166, 20 });
+        const QPointF from = chart().barArea().bars().toStage({ 130, 20 }), to = chart().barArea().bars().toStage({ 190, 20 });
         headless.press(from.x(), from.y());
         headless.move(to.x(), to.y());
         beforeRelease();

@@ -4,7 +4,7 @@
 #include "custom/model/vo/vo_floater_property.h"
 #include "custom/view/scroller/sprite_scroll_event.h"
 #include "grid/model/grid_constants.h"
-#include "presentation/slide/slide_element.h"
+#include "presentation/slide/slide.h"
 
 namespace rillex::gantt {
 
@@ -42,9 +42,20 @@ void VXGanttChart::removeAllItems()
 void VXGanttChart::draw(const Xml& node)
 {
     const Ref<VXGanttChart> alive = this;
+    growWithSlide();
     setDataProvider(node);
     dispatch(Event::Complete, Bubbles::Yes);
     dispatch<EditorEvent>(GanttEventConstants::UPDATE_VIEW, Value(), Bubbles::Yes);
+}
+
+// All that it is made of has a fixed size.
+void VXGanttChart::growWithSlide()
+{
+    const auto* slide = ancestor<presentation::Slide>();
+    const QSizeF place = QSizeF(width(), height()) * scaleX();
+    setScale(slide ? slide->growth() : 1);
+    setWidth(place.width());
+    setHeight(place.height());
 }
 
 void VXGanttChart::setDataProvider(const Xml& node)

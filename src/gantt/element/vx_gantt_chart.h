@@ -43,10 +43,14 @@ public:
     void setCommonOpCallBackFunctions(table::UndoableStep& operation);
     void storeOperation(table::UndoableStep& operation);
 
+    // The size of its place on the slide
+    void setWidth(double width) override { CustomSprite::setWidth(width / scaleX()); }
+    void setHeight(double height) override { CustomSprite::setHeight(height / scaleY()); }
     void resize() override;
     void removeAllItems() override;
 
 private:
+    void growWithSlide();
     void modelChanged();
     void pushContentSizes(custom::Force force);
     void drawFrame();

@@ -2,6 +2,7 @@
 
 #include "custom/model/editor_model.h"
 #include "gantt/playback/gantt_highlight_callout.h"
+#include "presentation/layouts/free_room.h"
 #include "presentation/slide/slide.h"
 
 namespace rillex::gantt {
@@ -36,11 +37,18 @@ void GanttWalk::placeCallout(int row)
         bar.moveBottom(room.height() - border);
     if (!callout()->pointAt(bar, room) && !fits)
         callout()->moveToCorner(room);
-    const auto* slide = _chart->ancestor<presentation::Slide>();
-    const QRectF ground
-        = slide ? QRectF(slide->mapTo(_chart.get(), {}), slide->mapTo(_chart.get(), { slide->width(), slide->height() })) : QRectF(QPointF(), room);
-    if (!ground.contains(callout()->rectBounds()))
+    if (const QRectF ground = groundOfCallout(); !ground.contains(callout()->rectBounds()))
         callout()->standBeside(bar, ground);
+}
+
+// It may leave the chart, but not for the texts, which lie above it.
+QRectF GanttWalk::groundOfCallout() const
+{
+    const auto* slide = _chart->ancestor<presentation::Slide>();
+    if (!slide)
+        return QRectF(0, 0, _chart->width(), _chart->height());
+    const QRectF free = presentation::freeRoom(*slide, QRectF(0, 0, slide->width(), slide->height()));
+    return QRectF(slide->mapTo(_chart.get(), free.topLeft()), slide->mapTo(_chart.get(), free.bottomRight()));
 }
 
 } // namespace rillex::gantt

@@ -17,6 +17,7 @@ private:
     Ref<table::CalloutBox> createCallout() override;
     void showStep(int index, const Callback<>& shown) override;
     void placeCallout(int row);
+    QRectF groundOfCallout() const;
 
     Weak<custom::CustomSprite> _chart;
     Weak<GanttEditor> _barArea;

@@ -157,7 +157,7 @@ void SliderGanttItem::moved(PointerEvent& event)
         _previewLeft = x - _grabOffset;
         _previewWidth = _left + _bodyWidth - x;
     } else if (_drag == Drag::End && x > _left) {
-        _previewWidth = x - _previewLeft;
+        _previewWidth = std::max(1, _bodyWidth + x - _left - _grabOffset);
     }
     drawPreview();
 }

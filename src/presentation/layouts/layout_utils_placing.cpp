@@ -1,5 +1,6 @@
 #include "presentation/elements/icons/icon_sprite.h"
 #include "presentation/elements/pictures/slide_image.h"
+#include "presentation/layouts/free_room.h"
 #include "presentation/layouts/i_slide_layout.h"
 #include "presentation/layouts/layout_utils.h"
 #include "presentation/layouts/placed_text.h"
@@ -33,11 +34,14 @@ public:
 
 private:
     VOElementBox placeText(SlideElement& host, const LayoutVO& item, const LayoutVO* nextItem) const;
+    std::pair<double, double> columnOfText(const SlideElement& host, const LayoutVO& item) const; // left edge and width
     void placeTextPair(PlacedText text, const LayoutVO& item, PlacedText next, const LayoutVO& nextItem) const;
     void moveText(PlacedText text, double y) const;
     VOElementBox placeInBox(SlideElement& host, const LayoutVO& item) const;
     VOElementBox placePicture(SlideElement& host, const LayoutVO& item) const;
+    void giveWay(SlideElement& host) const;
     VOElementBox placeVideo(SlideElement& host, const LayoutVO& item) const;
+    double pixels(const QString& padding) const { return paddingOn(_slide, padding); }
     std::optional<double> leftOf(const LayoutVO& item, double width) const;
     std::optional<double> topOf(const LayoutVO& item, double height) const;
 
@@ -67,7 +71,8 @@ std::optional<VOElementBox> Placer::place(SlideElement& host, const LayoutVO& it
 
 VOElementBox Placer::placeText(SlideElement& host, const LayoutVO& item, const LayoutVO* nextItem) const
 {
-    host.setWidth(shareOf(_slide.width(), item.width));
+    const auto [left, width] = columnOfText(host, item);
+    host.setWidth(width);
     if (item.height != u"auto"_s)
         host.setHeight(shareOf(_slide.height(), item.height));
     host.update();
@@ -79,9 +84,23 @@ VOElementBox Placer::placeText(SlideElement& host, const LayoutVO& item, const L
     else if (isAlone && item.vAlign == u"middle"_s)
         moveText(text, (_slide.height() - text.height()) / 2);
 
-    if (const auto left = leftOf(item, host.width()))
-        host.setX(*left);
+    host.setX(left);
     return boxOf(host, host.elementWidth(), host.elementHeight());
+}
+
+// At the top of the slide, it stands beside the logo of the master. A centred one keeps the same distance on both sides.
+std::pair<double, double> Placer::columnOfText(const SlideElement& host, const LayoutVO& item) const
+{
+    const double width = shareOf(_slide.width(), item.width);
+    const double left = leftOf(item, width).value_or(host.x());
+    if (item.vAlign != (_isUpsideDown ? u"bottom"_s : u"top"_s))
+        return { left, width };
+    const auto [logoLeft, logoRight] = logoMargins(_slide);
+    const QString align = host.data().attribute(STR_ATTRIBUTE_TEXT_ALIGN);
+    const bool isCentred = align != STR_ATTRIBUTE_TEXT_ALIGN_LEFT && align != STR_ATTRIBUTE_TEXT_ALIGN_RIGHT;
+    const double begin = std::max(left, (isCentred ? std::max(logoLeft, logoRight) : logoLeft) - paddingOfTexts);
+    const double end = std::min(left + width, _slide.width() + paddingOfTexts - (isCentred ? std::max(logoLeft, logoRight) : logoRight));
+    return { begin, end - begin };
 }
 
 // Roughly: SlideLayout::layoutTextFields() stacks most pairs again.
@@ -147,11 +166,26 @@ VOElementBox Placer::placePicture(SlideElement& host, const LayoutVO& item) cons
         host.setHeight(shareOf(_slide.height(), item.height));
         host.setY(*topOf(item, host.elementHeight()));
     }
+    if (!liesUnderTexts(_slide, item))
+        giveWay(host);
     host.updateElementDimensions();
     return boxOf(host, host.width(), host.height());
 }
 
-// It keeps its own size, in the middle of the slide. One that is too large to leave the texts their room takes the layout's place.
+void Placer::giveWay(SlideElement& host) const
+{
+    if (_slide.layout())
+        _slide.layout()->layoutTextFields(_slide.elements());
+    const QRectF place(host.x(), host.y(), host.elementWidth(), host.elementHeight());
+    const QRectF room = freeRoom(_slide, place);
+    if (room == place)
+        return;
+    host.setWidth(room.width());
+    host.setHeight(room.height());
+    host.move(room.x(), room.y());
+}
+
+// It keeps its own size, in the middle of the slide. One that leaves the texts no room there takes the layout's place.
 VOElementBox Placer::placeVideo(SlideElement& host, const LayoutVO& item) const
 {
     QRectF room(0, 0, _slide.width(), _slide.height());
@@ -160,7 +194,9 @@ VOElementBox Placer::placeVideo(SlideElement& host, const LayoutVO& item) const
         const VOElementBox box = JQUtils::getAssetDimensionsForLayout(_layoutName, &_slide, item);
         const bool hasTexts = std::ranges::any_of(QStringList { STR_NODE_TITLE_TEXT, STR_NODE_SUB_TITLE_TEXT },
             [this](const QString& kind) { return PlacedText { _elements.value(kind) }.isVisible(); });
-        if (hasTexts && (film->width() > box.elementWidth || film->height() > box.elementHeight))
+        QRectF own(0, 0, film->width(), film->height() - 2 * paddingOfTexts); // it may reach into those of the texts
+        own.moveCenter(room.center());
+        if (hasTexts && (film->width() > box.elementWidth || film->height() > box.elementHeight || freeRoom(_slide, own) != own))
             room = QRectF(box.elementX.value_or(0), box.elementY.value_or(0), box.elementWidth, box.elementHeight);
         film->setScale(std::min({ 1.0, room.width() / film->width(), room.height() / film->height() }));
     }

@@ -1,16 +1,18 @@
 #pragma once
 
 #include "presentation/layouts/layout_vo.h"
-#include "presentation/slide/slide_element.h"
+#include "presentation/slide/slide.h"
 
 namespace rillex::presentation {
 
-// A length of a layout's record; what is no number counts as 0.
-inline double pixels(const QString& length)
+// Of a layout's record; what is no number counts as 0.
+inline double paddingOn(const Slide& slide, const QString& padding)
 {
-    const double number = toNumber(length);
-    return std::isfinite(number) ? number : 0;
+    const double number = toNumber(padding);
+    return std::isfinite(number) ? number * slide.growth() : 0;
 }
+
+inline constexpr double paddingOfTexts = 20; // on each side, within their boxes
 
 // A title or a subtitle as layouts reckon with it: one that the slide lacks is hidden and 0 high.
 struct PlacedText {

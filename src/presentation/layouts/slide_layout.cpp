@@ -1,10 +1,10 @@
 #include "presentation/layouts/slide_layout.h"
 
+#include "presentation/layouts/free_room.h"
 #include "presentation/layouts/placed_text.h"
 #include "presentation/model/document_constants.h"
 #include "presentation/model/jq_model.h"
 #include "presentation/slide/slide.h"
-#include "presentation/slide/slide_utils.h"
 #include "presentation/themes/jq_utils.h"
 #include "runtime/object/log.h"
 
@@ -43,11 +43,12 @@ struct TextStack {
     void arrange() const;
     void stackTogether() const;
     void moveTo(PlacedText text, double y) const;
-    void moveToTop(PlacedText text, const LayoutVO& item) const { moveTo(text, pixels(item.paddingTop)); }
-    void moveToBottom(PlacedText text, const QString& padding) const { moveTo(text, slideHeight - text.height() - pixels(padding)); }
+    void moveToTop(PlacedText text, const LayoutVO& item) const { moveTo(text, paddingOn(slide, item.paddingTop)); }
+    void moveToBottom(PlacedText text, const QString& padding) const { moveTo(text, slide.height() - text.height() - aboveFooter(padding)); }
+    double aboveFooter(const QString& padding) const { return std::max(paddingOn(slide, padding), footerReach(slide) - paddingOfTexts); }
 
+    const Slide& slide;
     QString layoutName;
-    double slideHeight;
     const LayoutVO& firstItem;
     const LayoutVO& secondItem;
     PlacedText first;
@@ -78,14 +79,14 @@ void TextStack::arrange() const
 
 void TextStack::stackTogether() const
 {
-    const double room = slideHeight - first.height() - second.visibleHeight();
+    const double room = slide.height() - first.height() - second.visibleHeight();
     std::optional<double> top;
     if (firstItem.vAlign == u"middle"_s)
         top = room / 2;
     else if (firstItem.vAlign == u"bottom"_s)
-        top = isUpsideDown ? pixels(paddings.paddingBottom) : room - pixels(paddings.paddingBottom);
+        top = isUpsideDown ? paddingOn(slide, paddings.paddingBottom) : room - aboveFooter(paddings.paddingBottom);
     else if (firstItem.vAlign == u"top"_s && !isUpsideDown)
-        top = pixels(paddings.paddingTop);
+        top = paddingOn(slide, paddings.paddingTop);
 
     if (top)
         moveTo(first, *top);
@@ -151,16 +152,7 @@ void SlideLayout::layoutTextFields(const QList<Ref<SlideElement>>& elements)
     if (first && !firstItem->isPartial)
         applyTextBackground(*firstItem, *first);
     if (_viewPort && secondItem && secondItem->isText())
-        TextStack { _name, textBottom(), *firstItem, *secondItem, { first }, { hosts.value(secondItem->name) } }.arrange();
-}
-
-// The texts of an adaptive layout have no paddings, which keep those of the others clear of a master's footer.
-double SlideLayout::textBottom() const
-{
-    constexpr double footerRoom = 30;
-    const bool hasFooter
-        = LayoutNames::isAdaptive(_name) && SlideUtils::getMasterSlideData(_viewPort->data().attribute(u"masterslideid"_s)).child(STR_NODE_FOOTER);
-    return _viewPort->height() - (hasFooter ? footerRoom : 0);
+        TextStack { *viewPort(), _name, *firstItem, *secondItem, { first }, { hosts.value(secondItem->name) } }.arrange();
 }
 
 void SlideLayout::layoutGraphicPlaceHolder(DisplayObject* placeholder)

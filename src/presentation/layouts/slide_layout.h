@@ -23,7 +23,6 @@ public:
 
 private:
     void announceCompletion();
-    double textBottom() const;
 
     QString _name;
     Ref<LayoutStructure> _structure;

@@ -66,13 +66,14 @@ void MasterTextPlaceholder::setData(const Xml& text)
 void MasterTextPlaceholder::applyTextStyles(const Xml& colorSet)
 {
     constexpr int spareWidth = 8;
+    const Slide* slide = ancestor<Slide>();
     if (!_textField)
         return;
     const Xml source = ThemeUtils::getCurrentDocThemeData().child(STR_NODE_TEXT_PROPERTIES).child(STR_NODE_SUB_TITLE_TEXT);
     const QString style = source.attribute(STR_ATTRIBUTE_FONT_STYLE);
     _textField->setDefaultFormat({
         .family = VXCoreUtils::getFont(source.attribute(STR_ATTRIBUTE_FONT_FAMILY)).name,
-        .size = fontSizeOf(type),
+        .size = fontSizeOf(type) * (slide ? slide->growth() : 1),
         .color = toColor(colorSet.attribute(STR_ATTRIBUTE_ALT_FONT_COLOR)),
         .bold = style == u"bold" || style == u"boldItalic",
         .italic = style == u"italic" || style == u"boldItalic",

@@ -130,6 +130,12 @@ void Slide::resize()
         drawBackground();
 }
 
+double Slide::growth() const
+{
+    constexpr double usualHeight = 768;
+    return std::max(1.0, _height / usualHeight);
+}
+
 Sprite& Slide::content()
 {
     if (!_spSlideContentBase)

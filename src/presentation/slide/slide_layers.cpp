@@ -213,13 +213,14 @@ struct Text {
     Text(const Slide& slide, const QString& kind)
         : host(slide.getSlideElement(kind)),
           box(getTextBox(slide, kind)),
-          item(slide.layout() ? slide.layout()->getTextElementLayoutObjtect(kind) : nullptr)
+          item(slide.layout() ? slide.layout()->getTextElementLayoutObjtect(kind) : nullptr),
+          growth(slide.growth())
     {
     }
 
     bool isVisible() const { return host && host->isVisible(); }
     double height() const { return host ? host->elementHeight() : 0; }
-    double itemPadding() const { return item ? toInteger(item->paddingTop) + toInteger(item->paddingBottom) : 0; }
+    double itemPadding() const { return item ? (toInteger(item->paddingTop) + toInteger(item->paddingBottom)) * growth : 0; }
     double boxPadding() const { return box ? box->paddingTop() + box->paddingBottom() : 0; }
 
     // A height that the layout gives holds over the room; where there is too little, the text stays as it is.
@@ -235,13 +236,22 @@ struct Text {
     const SlideElement* host;
     const SpriteTextField* box;
     const Ref<LayoutVO> item;
+    const double growth;
 };
 
-// Beside a graphic, both texts share a quarter of the slide.
+// Above or below a graphic, both texts share a quarter of the slide.
 double shareOfQuarter(double room, double taken, double slideHeight)
 {
     const double left = std::min(room, slideHeight / 4) - taken;
     return left > 0 ? left : slideHeight / 8;
+}
+
+// One stands above the graphic and one below it, or both beside it.
+bool standsAlone(const Text& one, const Text& other)
+{
+    if (!one.item || !other.item)
+        return false;
+    return one.item->vAlign != other.item->vAlign || (one.item->vAlign == u"middle"_s && one.item->textBackground != STR_YES);
 }
 
 bool isAdaptive(const Slide& slide)
@@ -275,7 +285,7 @@ double Slide::maxTitleHeight(bool userResize) const
     const double free = _height - title.itemPadding() - subtitle.itemPadding() - subtitle.boxPadding();
     double room = free > subtitle.height() ? free - subtitle.height() : free;
     if (isAdaptive(*this) && !userResize)
-        room = shareOfQuarter(room, subtitle.height(), _height);
+        room = shareOfQuarter(room, standsAlone(title, subtitle) ? 0 : subtitle.height(), _height);
     return title.limit(room, least, _height);
 }
 
@@ -285,7 +295,7 @@ double Slide::maxSubtitleHeight(bool userResize) const
     const Text title(*this, STR_NODE_TITLE_TEXT);
     const Text subtitle(*this, STR_NODE_SUB_TITLE_TEXT);
     double room = _height - title.height() - title.itemPadding() - subtitle.itemPadding() - title.boxPadding();
-    if (isAdaptive(*this) || (showsGraphic(*this) && !userResize))
+    if (!standsAlone(title, subtitle) && (isAdaptive(*this) || (showsGraphic(*this) && !userResize)))
         room = shareOfQuarter(room, title.height(), _height);
     return subtitle.limit(room, least, _height);
 }

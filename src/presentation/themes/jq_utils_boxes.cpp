@@ -1,3 +1,4 @@
+#include "presentation/layouts/free_room.h"
 #include "presentation/layouts/i_slide_layout.h"
 #include "presentation/layouts/layout_utils.h"
 #include "presentation/layouts/placed_text.h"
@@ -11,33 +12,31 @@ namespace rillex::presentation {
 
 using namespace Constants;
 
-static std::optional<int> leftEdge(const LayoutVO& item, double room)
+static std::optional<int> leftEdge(const LayoutVO& item, double room, double growth)
 {
     if (item.hAlign == u"left"_s)
-        return toInteger(item.paddingLeft);
+        return toInteger(toInteger(item.paddingLeft) * growth);
     if (item.hAlign == u"center"_s)
         return toInteger(room / 2);
     if (item.hAlign == u"right"_s)
-        return toInteger(room - toInteger(item.paddingRight));
+        return toInteger(room - toInteger(item.paddingRight) * growth);
     return {};
 }
 
-static std::optional<int> topEdge(const LayoutVO& item, double room)
+static std::optional<int> topEdge(const LayoutVO& item, double room, double growth)
 {
     if (item.vAlign == u"top"_s)
-        return toInteger(item.paddingTop);
+        return toInteger(toInteger(item.paddingTop) * growth);
     if (item.vAlign == u"middle"_s)
         return toInteger(room / 2);
     if (item.vAlign == u"bottom"_s)
-        return toInteger(room - toInteger(item.paddingBottom));
+        return toInteger(room - toInteger(item.paddingBottom) * growth);
     return {};
 }
 
 // The box takes nine tenths of the slide's height less the texts, and keeps a hundredth away from them.
 static void fitBesideTexts(VOElementBox& box, const QString& layoutName, Slide& slide, const LayoutVO& item)
 {
-    if (slide.layout())
-        slide.layout()->layoutTextFields(slide.elements());
     const PlacedText title { slide.getSlideElement(STR_NODE_TITLE_TEXT) };
     const PlacedText subtitle { slide.getSlideElement(STR_NODE_SUB_TITLE_TEXT) };
     const bool isFlipped = LayoutUtils::isFlippedLayout(layoutName);
@@ -47,7 +46,7 @@ static void fitBesideTexts(VOElementBox& box, const QString& layoutName, Slide& 
     if (title.isVisible())
         box.elementHeight = std::max(0, toInteger(box.elementHeight - title.height() - subtitle.visibleHeight() - gap));
 
-    box.elementY = topEdge(item, slide.height() - box.elementHeight);
+    box.elementY = topEdge(item, slide.height() - box.elementHeight, slide.growth());
     if (item.vAlign == u"top"_s && subtitle.isVisible() && !isFlipped)
         box.elementY = toInteger(subtitle.bottom() + gap);
     else if (item.vAlign == u"top"_s && (title.isVisible() || isFlipped))
@@ -56,20 +55,13 @@ static void fitBesideTexts(VOElementBox& box, const QString& layoutName, Slide& 
         box.elementY = toInteger(title.top() - gap - box.elementHeight);
 }
 
-// A layout reckons with texts of a usual height. What it puts below them gives way to higher ones.
-static void keepBelowTexts(VOElementBox& box, const QString& layoutName, Slide& slide, const LayoutVO& item)
+// A layout reckons with texts of a usual height on a slide of a usual size.
+static VOElementBox giveWay(const VOElementBox& box, const Slide& slide)
 {
-    const LayoutVO* titleItem = slide.layout() ? slide.layout()->getTextElementLayoutObjtect(STR_NODE_TITLE_TEXT) : nullptr;
-    const bool isBelow = item.vAlign == u"bottom"_s && titleItem && titleItem->vAlign == u"top"_s && !LayoutUtils::isFlippedLayout(layoutName);
-    if (!isBelow || box.elementY.value_or(0) <= 0)
-        return;
-    slide.layout()->layoutTextFields(slide.elements());
-    const PlacedText title { slide.getSlideElement(STR_NODE_TITLE_TEXT) };
-    const PlacedText subtitle { slide.getSlideElement(STR_NODE_SUB_TITLE_TEXT) };
-    const double texts = std::max(title.isVisible() ? title.bottom() : 0, subtitle.isVisible() ? subtitle.bottom() : 0);
-    const int hidden = std::min(std::max(toInteger(texts) - *box.elementY, 0), box.elementHeight / 2);
-    *box.elementY += hidden;
-    box.elementHeight -= hidden;
+    if (!box.elementX || !box.elementY)
+        return box;
+    const QRect room = freeRoom(slide, QRectF(*box.elementX, *box.elementY, box.elementWidth, box.elementHeight)).toRect();
+    return { room.x(), room.y(), room.width(), room.height() };
 }
 
 VOElementBox JQUtils::getAssetDimensionsForLayout(const QString& layoutName, Slide* slide, const LayoutVO& item)
@@ -77,13 +69,15 @@ VOElementBox JQUtils::getAssetDimensionsForLayout(const QString& layoutName, Sli
     VOElementBox box;
     box.elementWidth = toInteger(slide->width() * getPercentageAsNumber(item.width));
     box.elementHeight = toInteger(slide->height() * getPercentageAsNumber(item.height));
-    box.elementX = leftEdge(item, slide->width() - box.elementWidth);
-    box.elementY = topEdge(item, slide->height() - box.elementHeight);
-    if (LayoutNames::isAdaptive(layoutName))
+    box.elementX = leftEdge(item, slide->width() - box.elementWidth, slide->growth());
+    box.elementY = topEdge(item, slide->height() - box.elementHeight, slide->growth());
+    const bool isAdaptive = LayoutNames::isAdaptive(layoutName);
+    const bool givesWay = !liesUnderTexts(*slide, item);
+    if (slide->layout() && (isAdaptive || givesWay))
+        slide->layout()->layoutTextFields(slide->elements());
+    if (isAdaptive)
         fitBesideTexts(box, layoutName, *slide, item);
-    else
-        keepBelowTexts(box, layoutName, *slide, item);
-    return box;
+    return givesWay ? giveWay(box, *slide) : box;
 }
 
 double JQUtils::getPercentageAsNumber(const QString& percentage)

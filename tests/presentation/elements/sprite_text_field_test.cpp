@@ -69,7 +69,6 @@ TEST_F(TextBox, TakesItsFormatFromItsNodeAndLeavesItsTextAsItIs)
 TEST_F(TextBox, ShrinksToTheLargestSizeThatFitsItsLimit)
 {
     show(texts(longText, uR"(fontSize="80")"_s), uR"(maxHeight="40%")"_s);
-    EXPECT_EQ(slide().layout()->getTextElementLayoutObjtect(u"titletext"_s)->maxHeight, u"307.2"_s);
     const int size = title().data().integer(u"fontSize"_s);
     const double room = 307.2 - 20 - 3 - 8;
     EXPECT_LT(size, 80);

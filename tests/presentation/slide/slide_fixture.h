@@ -69,11 +69,11 @@ protected:
         host->appModel()->themeName = u"com.orvane.red"_s;
     }
 
-    Slide& beginDrawing(int position = 0)
+    Slide& beginDrawing(int position = 0, QSize size = { 1024, 768 })
     {
         Slide& slide = *headless->addChild(host->controller->getSlideAt(position));
-        slide.setWidth(1024);
-        slide.setHeight(768);
+        slide.setWidth(size.width());
+        slide.setHeight(size.height());
         slide.draw();
         return slide;
     }

@@ -118,7 +118,7 @@ void SpriteTextField::setData(const Xml& node)
     if (_placeHolder)
         resizeTextFieldOnTextSet();
     const LayoutVO* item = layoutItem(_type);
-    setUserResizable(item && toNumber(item->maxHeight) > 0);
+    setUserResizable(item && toNumber(item->maxHeight.section(u'%', 0, 0)) > 0);
     resize();
     showText(); // its anchors, at the size and the width that it has now
     if (std::exchange(_isFocused, isFocused) != isFocused) {

@@ -15,10 +15,10 @@ static constexpr int fieldAllowance = 8; // a box is that much wider and higher 
 static constexpr int smallestSize = 12; // beyond it, what has no room is cut off
 static constexpr int heightAboveTop = 30; // what dragging the handle above the box leaves
 
-// Pixels, or a percentage of the slide's height.
+// Of a layout: pixels, or a percentage of the slide's height.
 static double lengthOn(const Slide& slide, const QString& text)
 {
-    return text.contains(u'%') ? slide.height() * toNumber(text.section(u'%', 0, 0)) / 100 : toNumber(text);
+    return text.contains(u'%') ? slide.height() * toNumber(text.section(u'%', 0, 0)) / 100 : toNumber(text) * slide.growth();
 }
 
 void SpriteTextField::setWidth(double width)
@@ -47,17 +47,13 @@ double SpriteTextField::getMaxHeight(const QString& nodeName) const
 {
     if (!slide())
         return 0;
-    double limit = slide()->getMaxHeight(nodeName, false);
-    if (LayoutVO* item = layoutItem(nodeName); item && !item->maxHeight.isEmpty() && item->maxHeight != u"-1") {
-        const double own = lengthOn(*slide(), item->maxHeight);
-        if (item->maxHeight.contains(u'%') && std::isfinite(own)) {
-            item->maxHeight = toText(own); // for all slides of this layout
-            limit = own;
-        }
-        limit = std::min(limit, own);
-    }
     const double chosen = _data.number(STR_ATTRIBUTE_MAXHEIGHT);
-    return chosen > 0 && std::isfinite(chosen) ? chosen : limit;
+    if (chosen > 0 && std::isfinite(chosen))
+        return chosen;
+    const LayoutVO* item = layoutItem(nodeName);
+    const double limit = slide()->getMaxHeight(nodeName, false);
+    const double given = item ? lengthOn(*slide(), item->maxHeight) : notANumber;
+    return given > 0 ? std::min(limit, given) : limit;
 }
 
 double SpriteTextField::heightLimit() const

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <QRectF>
+
+namespace rillex::presentation {
+
+class Slide;
+struct LayoutVO;
+
+// What the texts of a slide and the bands of its master take of it.
+
+// What they leave of a place. It gives way to the side where it keeps most.
+QRectF freeRoom(const Slide& slide, const QRectF& place);
+
+bool liesUnderTexts(const Slide& slide, const LayoutVO& graphic); // where the layout wants it so
+
+double footerReach(const Slide& slide); // of the footer's texts, from the slide's lower edge; 0 without a footer
+std::pair<double, double> logoMargins(const Slide& slide); // what the logo takes at the left and at the right edge, one of them 0
+
+} // namespace rillex::presentation
