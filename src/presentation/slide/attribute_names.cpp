@@ -47,7 +47,7 @@ static const QList<ElementAttributes>& readAttributes()
         { u"row"_s, u"id index name per rh pred predtype predlag treeparent treeindent"_s },
         { u"cell"_s, u"id r c loc enabled mr mc"_s },
         { u"format"_s,
-            u"type value range halign valign padleft bgcol bgopacity hlink exchrowcol toggledesc toggleslideid togselicon togdeselicon"_s },
+            u"type value range halign valign padleft bgcol bgopacity hlink exchrowcol toggledesc toggleslideid togselicon togdeselicon taken"_s },
         { u"font"_s, u"s co fitText f b ul i"_s },
         { u"graphic"_s, u"path layout size scale filter"_s },
         { u"cf"_s, u"id type order range csmin csmax colordbar gradient iconsetid textAlign"_s },
