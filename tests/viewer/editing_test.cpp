@@ -78,6 +78,26 @@ TEST_F(Editing, WhatNobodyHasChangedIsSavedAsItWasWritten)
     EXPECT_EQ(saved(u"diagramData"_s), parseXml(diagram).toString());
 }
 
+TEST_F(Editing, ATitleIsSavedWithoutWhatDrawingMadeOfTheGraphicBesideIt)
+{
+    layOverResources({});
+    const QString graphics[] {
+        u"<chartData><charts chartType='normalChart' chartName='barSimpleRectangle'><chart name='Beans' value='240'/></charts></chartData>"_s,
+        u"<diagramData diagramName='FlowLinear1STModel' chartType='nonDataChart' defaultNode='3 Nodes'/>"_s,
+        u"<grid rows='2' columns='2'><cells><cell r='0' c='0'><v>4</v></cell></cells></grid>"_s,
+        u"<gantt><data><item taskName='Dig' startDate='3/1/2027' duration='3'/></data></gantt>"_s,
+        u"<icon path='Drop' name='Drop'/>"_s,
+    };
+    for (const QString& graphic : graphics) {
+        open(slide(u"Alpha"_s, graphic), Viewer::Use::Edit);
+        retype(u"Alpha"_s, u"Omega"_s);
+        strike(u"Ctrl+S"_s, 1000);
+        EXPECT_EQ(savedTitle(), u"Omega"_s);
+        const Xml written = parseXml(graphic);
+        EXPECT_EQ(parseXml(*disk.read(u"talk/content.xml"_s)).descendant(written.localName()).toString(), written.toString());
+    }
+}
+
 TEST_F(Editing, ATextThatHadToShrinkHasItsSizeAgainOnceThereIsRoom)
 {
     open(u"<slide id='Alpha' layout='textTop'><titletext fontSize='44'>Alpha</titletext><subtitletext fontSize='40'>Beta</subtitletext>"

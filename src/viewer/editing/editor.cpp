@@ -166,9 +166,9 @@ bool Editor::takeKeyOfChartText(const KeyEvent& event)
     return true;
 }
 
-void Editor::addStep(const Slide& slide, const UndoStack::Step& step)
+void Editor::addStep(const Slide& slide, const QString& kind, const UndoStack::Step& step)
 {
-    _show.document().slideEdited(slide);
+    _show.document().elementEdited(slide, kind);
     _steps.add(step);
     dispatch(Event::Change);
 }
@@ -205,7 +205,7 @@ void Editor::storeOperation(const Ref<Object>& operation)
         ensureVisible(*slide);
         (edit.get()->*state)();
     };
-    addStep(*slide, { [=] { goTo(&table::UndoableStep::undo); }, [=] { goTo(&table::UndoableStep::redo); } });
+    addStep(*slide, edit->elementKind(), { [=] { goTo(&table::UndoableStep::undo); }, [=] { goTo(&table::UndoableStep::redo); } });
 }
 
 void Editor::editElement(const QString& slideId, const QString& kind, const std::function<void(Xml node)>& change, const Refresh& refresh)
@@ -225,7 +225,7 @@ void Editor::editElement(const QString& slideId, const QString& kind, const std:
         showNode();
     };
     showNode();
-    addStep(*slide, { [=] { goTo(before); }, [=, after = slide->getSlideElementXML(kind).copy()] { goTo(after); } });
+    addStep(*slide, kind, { [=] { goTo(before); }, [=, after = slide->getSlideElementXML(kind).copy()] { goTo(after); } });
 }
 
 void Editor::rebuild(Slide& slide, const QString& kind)
@@ -331,7 +331,7 @@ void Editor::changeDiagramTexts(const QString& slideId, const Xml& metadata, Edi
         if (diagrams::ChartSprite* sprite = spriteOf())
             sprite->updateText(state.copy());
     };
-    addStep(*slide, { [=] { goTo(before); }, [=, after = diagram->xmlMetadata().copy()] { goTo(after); } });
+    addStep(*slide, STR_NODE_DIAGRAM, { [=] { goTo(before); }, [=, after = diagram->xmlMetadata().copy()] { goTo(after); } });
 }
 
 void Editor::insertChart(const Xml& element, const QString& slideId)
