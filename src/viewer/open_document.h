@@ -29,7 +29,8 @@ public:
 
     void setStage(DisplayObject* stage) { _stage = stage; }
     void setEditor(Editor* editor); // before anything is drawn
-    void slideEdited(const presentation::Slide& slide) { _written.release(slide.data()); } // else it is saved as it was read
+    // All other elements are saved as they were read.
+    void elementEdited(const presentation::Slide& slide, const QString& kind) { _written.release(slide.data(), kind); }
 
     // What the engine asks
     presentation::AppController* appController() const override { return _controller; }

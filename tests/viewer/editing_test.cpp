@@ -1,4 +1,6 @@
 #include "presentation/elements/annotations/slide_annotations.h"
+#include "presentation/elements/text/sprite_text_field.h"
+#include "presentation/slide/slide_utils.h"
 #include "viewer/editing/editor.h"
 #include "viewer/viewer_fixture.h"
 
@@ -76,28 +78,51 @@ TEST_F(Editing, WhatNobodyHasChangedIsSavedAsItWasWritten)
     EXPECT_EQ(saved(u"diagramData"_s), parseXml(diagram).toString());
 }
 
-TEST_F(Editing, UndoGivesTextsThatHadToShrinkTheirSizesBack)
+TEST_F(Editing, ATitleIsSavedWithoutWhatDrawingMadeOfTheGraphicBesideIt)
+{
+    layOverResources({});
+    const QString graphics[] {
+        u"<chartData><charts chartType='normalChart' chartName='barSimpleRectangle'><chart name='Beans' value='240'/></charts></chartData>"_s,
+        u"<diagramData diagramName='FlowLinear1STModel' chartType='nonDataChart' defaultNode='3 Nodes'/>"_s,
+        u"<grid rows='2' columns='2'><cells><cell r='0' c='0'><v>4</v></cell></cells></grid>"_s,
+        u"<gantt><data><item taskName='Dig' startDate='3/1/2027' duration='3'/></data></gantt>"_s,
+        u"<icon path='Drop' name='Drop'/>"_s,
+    };
+    for (const QString& graphic : graphics) {
+        open(slide(u"Alpha"_s, graphic), Viewer::Use::Edit);
+        retype(u"Alpha"_s, u"Omega"_s);
+        strike(u"Ctrl+S"_s, 1000);
+        EXPECT_EQ(savedTitle(), u"Omega"_s);
+        const Xml written = parseXml(graphic);
+        EXPECT_EQ(parseXml(*disk.read(u"talk/content.xml"_s)).descendant(written.localName()).toString(), written.toString());
+    }
+}
+
+TEST_F(Editing, ATextThatHadToShrinkHasItsSizeAgainOnceThereIsRoom)
 {
     open(u"<slide id='Alpha' layout='textTop'><titletext fontSize='44'>Alpha</titletext><subtitletext fontSize='40'>Beta</subtitletext>"
          "<chartData loads='10'/></slide>"_s,
         Viewer::Use::Edit);
     const auto sizes = [this] {
-        const Slide& slide = *viewer->show().slide();
-        return std::pair(
-            slide.getSlideElementXML(u"titletext"_s).integer(u"fontSize"_s), slide.getSlideElementXML(u"subtitletext"_s).integer(u"fontSize"_s));
+        const auto sizeOf = [this](const QString& kind) { return *SlideUtils::getTextBox(*viewer->show().slide(), kind)->defaultTextFormat().size; };
+        return std::pair(sizeOf(u"titletext"_s), sizeOf(u"subtitletext"_s));
     };
-    retype(u"Beta"_s, u"Gamma"_s); // a text that has been edited makes room as any other does
-    retype(u"Alpha"_s, u"Water from the hills "_s.repeated(4));
-    EXPECT_LT(sizes().first, 44);
+    const auto own = sizes();
+    const QString longTitle = u"Water from the hills "_s.repeated(4).trimmed();
+    retype(u"Alpha"_s, longTitle);
     viewer->editor()->finishInput();
     const auto shrunk = sizes();
+    EXPECT_LT(shrunk.first, 44);
     EXPECT_LT(shrunk.second, 40);
     strike(u"Ctrl+Z"_s);
-    EXPECT_EQ(sizes(), std::pair(44, 40));
+    EXPECT_EQ(sizes(), own);
     strike(u"Ctrl+Y Ctrl+S"_s);
     EXPECT_EQ(sizes(), shrunk);
     openPath(u"talk"_s, Viewer::Use::Edit);
     EXPECT_EQ(sizes(), shrunk);
+    retype(longTitle, u"Rain"_s);
+    viewer->editor()->finishInput();
+    EXPECT_EQ(sizes(), own);
 }
 
 TEST_F(Editing, WhatIsTypedIntoNothingTurnsNoSlide)

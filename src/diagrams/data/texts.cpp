@@ -4,6 +4,7 @@
 #include "diagrams/model/diagram_data_model.h"
 #include "runtime/display/text_field.h"
 #include "runtime/object/written_number.h"
+#include "runtime/text/fitting_size.h"
 
 namespace rillex::diagrams::DiagramUtils {
 
@@ -85,23 +86,22 @@ double getFontSize(TextField& field, double width, double height, const QString&
     constexpr double smallest = 12;
     constexpr double smallestWhole = 9;
 
-    double size = field.format().size.value_or(field.defaultFormat().size.value_or(smallest));
-    if (size < smallest)
+    const double given = field.format().size.value_or(field.defaultFormat().size.value_or(smallest));
+    if (given < smallest)
         return smallest;
     const double most = std::ceil(std::clamp(4 * width, smallest, std::max(height, smallest))); // no letter is narrower than a quarter
-    if (size > most) {
-        size = most;
+    const auto showAt = [&](double size) {
         field.setFormat({ .size = size });
         field.setDefaultFormat({ .size = size });
-    }
+    };
     const auto isAcross = [&] { return field.textWidth() <= width - room; };
     const auto isWhole = [&] { return !field.breaksWord() && (type != STR_NUMBER || isAcross()); };
-    const auto fits = [&] { return field.textHeight() <= height - room && (type != STR_HIGHLIGHT || isAcross()); };
-    while ((size > smallest && !fits()) || (size > smallestWhole && !isWhole())) {
-        size = std::max(size - 1, smallestWhole);
-        field.setFormat({ .size = size });
-        field.setDefaultFormat({ .size = size });
-    }
+    const auto isInside = [&] { return field.textHeight() <= height - room && (type != STR_HIGHLIGHT || isAcross()); };
+    const double size = fittingSize(std::min(given, most), smallestWhole, [&](double tried) {
+        showAt(tried);
+        return (tried <= smallest || isInside()) && isWhole();
+    });
+    showAt(size);
     return size;
 }
 

@@ -1,15 +1,13 @@
 #include "gantt/view/gantt_task_list.h"
 
-#include "custom/model/editor_model.h"
 #include "custom/utils/editor_util.h"
-#include "runtime/display/text_field.h"
-#include "runtime/text/text_layout.h"
-
-#include <ranges>
+#include "runtime/display/fitted_text.h"
 
 namespace rillex::gantt {
 
 namespace {
+
+constexpr int smallestFontSize = 9;
 
 class TaskRows : public ChartContent {
     void forgetItems() override { _rows.clear(); }
@@ -35,29 +33,6 @@ class TaskRows : public ChartContent {
 
 } // namespace
 
-// No word is broken while there is another way.
-static void fitText(TextField& label, const QString& text, int height)
-{
-    constexpr int smallestSize = 9;
-    const double smallest = custom::EditorModel::instance().scaled(smallestSize);
-    const TextFormat format = label.defaultFormat();
-    const auto show = [&](const QString& shown, double size) {
-        label.setDefaultFormat(format.with({ .size = size }));
-        label.setText(shown);
-        return label.textHeight() <= height;
-    };
-    const QString words = QString(text).replace(u' ', u'\n');
-    double size = fitFontSize(words, format, label.width() - 2 * TextField::margin, format.size.value_or(smallest), smallest);
-    while (!show(text, size) && size > smallest)
-        --size;
-    if (label.textHeight() <= height || !text.contains(u' '))
-        return;
-    const auto showFirst = [&](int wordCount) { return show(text.section(u' ', 0, wordCount - 1) + u'…', size); };
-    const auto counts = std::views::iota(1, int(text.count(u' ')) + 1);
-    const auto tooMany = std::ranges::partition_point(counts, showFirst);
-    showFirst(std::max(1, int(tooMany - counts.begin())));
-}
-
 GanttTaskListItem::GanttTaskListItem(const QString& text, const custom::VOComponentStyle& font, int height)
 {
     setSize(GanttConstants::intTasksListW, height);
@@ -65,7 +40,7 @@ GanttTaskListItem::GanttTaskListItem(const QString& text, const custom::VOCompon
     label->setWraps(true);
     const int rightPadding = font.hAlignText == u"left" ? scaled(4) : GanttConstants::intTaskListPadding;
     label->setWidth(width() - GanttConstants::intTaskListPadding - rightPadding);
-    fitText(*label, text, height - scaled(2));
+    showFitted(*label, text, height - scaled(2), scaled(smallestFontSize));
     label->setHeight(toInteger(label->textHeight() + scaled(4)));
     label->move(GanttConstants::intTaskListPadding, toInteger((height - label->textHeight()) / 2 - scaled(1)));
 }

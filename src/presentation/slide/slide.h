@@ -111,7 +111,6 @@ public:
     void applyMoods(const Ref<DocMoods>& mood) override;
     void removeMoods() override;
     DocMoods* moodsModel() const;
-    bool awaitsMoodLayout() const; // its own one, which nobody sees, still holds
 
     // Annotations
     void addSlideAnnotation(const QString& id); // or shows the one that has the id as it is now
@@ -203,7 +202,6 @@ private:
     Weak<Object> _owner;
     Ref<ISlideLayout> _layout;
     Ref<DocMoods> _moodsModel;
-    bool _hasMoodLayout = false;
 
     QList<Ref<SlideElement>> _elements; // in the order of their nodes, however they are stacked
     QList<Weak<SlideElement>> _undrawn; // what the first draw has still to do

@@ -30,13 +30,6 @@ static QString moodAssetOf(const SlideElement& graphic)
     return graphic.type() == STR_NODE_DIAGRAM ? SlideUtils::getDiagramCategoryName(graphic.data()) : assetNames.value(graphic.type());
 }
 
-bool Slide::awaitsMoodLayout() const
-{
-    const SlideElement* graphic = _moodsModel && !_hasMoodLayout ? graphicsElement() : nullptr;
-    const auto* asset = graphic ? _moodsModel->getMoodsAssetProperty(moodAssetOf(*graphic)) : nullptr;
-    return asset && !asset->layoutName.isEmpty();
-}
-
 void Slide::applyMoods(const Ref<DocMoods>& mood)
 {
     _moodsModel = mood;
@@ -116,7 +109,6 @@ QString Slide::hidingSameTexts(const QString& layoutName) const
 
 void Slide::layOutAs(const QString& layoutName)
 {
-    _hasMoodLayout = bool(_moodsModel);
     setLayout(LayoutManager::getLayout(layoutName));
     validateDisplayList();
 }

@@ -70,10 +70,13 @@ int ThemeUtils::getThemeDefaultTextSize(const QString& textKind, const QString& 
     return textKind == STR_NODE_TITLE_TEXT ? DEFAULT_TITLE_FONT_SIZE : DEFAULT_SUBTITLE_FONT_SIZE;
 }
 
-Xml ThemeUtils::fontOf(const Xml& text)
+QString ThemeUtils::fontOf(const Xml& text, const QString& attribute)
 {
-    const bool isNamed = !text.attribute(STR_ATTRIBUTE_FONT_FAMILY).isEmpty();
-    return isNamed ? text : getCurrentDocThemeData().child(STR_NODE_TEXT_PROPERTIES).child(text.localName());
+    const QString own = text.attribute(attribute);
+    const bool hasOwnFont = !text.attribute(STR_ATTRIBUTE_FONT_FAMILY).isEmpty();
+    if (!own.isEmpty() || hasOwnFont)
+        return own;
+    return getCurrentDocThemeData().child(STR_NODE_TEXT_PROPERTIES).child(text.localName()).attribute(attribute);
 }
 
 // --- Colours

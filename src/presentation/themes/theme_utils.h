@@ -16,7 +16,7 @@ public:
     static Xml getListedTheme(const QString& id); // only by its id or its old one; it changes nothing
     // What a text doesn't say itself, its theme says: the size, the font with its style, and one of its colours.
     static int getThemeDefaultTextSize(const QString& textKind, const QString& attribute = u"fontSize"_s);
-    static Xml fontOf(const Xml& text); // the node that names it
+    static QString fontOf(const Xml& text, const QString& attribute = u"fontFamily"_s); // the theme's styles go with its font only
     static QString colorOf(const Xml& text, const QString& attribute);
     static QString accentOf(const Xml& slide); // of its icons
 

@@ -126,7 +126,7 @@ void DisplayObject::looksWillChange()
 
 QRectF DisplayObject::shownBounds() const
 {
-    const QRectF own = bounds();
+    const QRectF own = paintedArea();
     if (own.isNull() || !_visible || _maskedObject)
         return {};
     // All is painted in whole pixels: what is drawn may lie one beside its place, and so may the edge of a clip.

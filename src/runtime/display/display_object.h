@@ -99,6 +99,7 @@ public:
 protected:
     // What the object shows by itself, without children; own coordinates.
     virtual QRectF ownBounds() const { return {}; }
+    virtual QRectF ownPaintedArea() const { return ownBounds(); } // letters reach beyond their field, which stays as large as it is
     virtual void paintItself(PaintList&, const QTransform& /*toDevice*/, const ColorTransform&, const QRect& /*clip*/) const {}
     // What it lets through when it masks another object.
     virtual QPainterPath ownOutline() const;
@@ -126,6 +127,7 @@ private:
     bool shapes(const DisplayObject* other) const;
     bool isReachable() const; // by the pointer, as its parent sees it
     bool letsThrough(QPointF point) const; // own coordinates
+    QRectF paintedArea() const; // like bounds(), with all that is painted beyond them
     QRectF shownBounds() const; // on the stage, with the reach of all filters
     QTransform matrixTo(const DisplayObject* ancestor) const;
     QTransform inverseMatrix() const;
@@ -157,7 +159,8 @@ private:
     mutable QTransform _matrix;
     mutable QTransform _world;
     mutable QRectF _bounds;
-    mutable int _filterReach = 0; // how many stage pixels filters reach beyond the bounds
+    mutable QRectF _paintedArea;
+    mutable int _filterReach = 0; // how many stage pixels filters reach beyond that
 
     // Since the last frame
     bool _touched = false;      // where it is now must be painted

@@ -108,20 +108,30 @@ QRectF DisplayObject::bounds() const
     return _bounds;
 }
 
+QRectF DisplayObject::paintedArea() const
+{
+    if (!_boundsKnown)
+        measure();
+    return _paintedArea;
+}
+
 void DisplayObject::measure() const
 {
     _bounds = ownBounds();
+    _paintedArea = ownPaintedArea();
     _filterReach = 0;
     if (const Sprite* parent = container()) {
         for (const Ref<DisplayObject>& child : parent->children()) {
             const QRectF box = child->matrix().mapRect(child->bounds()); // measured in any case, see _boundsKnown
-            if (child->_visible || child->_measuredWhileHidden)
+            if (child->_visible || child->_measuredWhileHidden) {
                 _bounds |= box;
+                _paintedArea |= child->_paintedArea == child->_bounds ? box : child->matrix().mapRect(child->_paintedArea);
+            }
             _filterReach = std::max(_filterReach, child->_filterReach);
         }
     }
     if (_clipRect)
-        _bounds = *_clipRect;
+        _bounds = _paintedArea = *_clipRect;
     constexpr int farthest = 500; // what nested filters spread beyond is cut, before it takes pictures of any size
     _filterReach = std::min(farthest, _filterReach + filterReach(_filters));
     _boundsKnown = true;

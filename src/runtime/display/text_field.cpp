@@ -414,6 +414,39 @@ QRectF TextField::ownBounds() const
     return { 0, 0, _boxWidth, _boxHeight };
 }
 
+// How far accents, tails and slanted letters can reach beyond their lines.
+double TextField::letterReach() const
+{
+    constexpr double mostOfSize = 0.5;
+    double largest = 0;
+    for (const FormatRange& range : _content.formats)
+        largest = std::max(largest, range.format.size.value_or(0));
+    return mostOfSize * largest;
+}
+
+QRectF TextField::ownPaintedArea() const
+{
+    const QRectF box = ownBounds();
+    const double reach = box.isEmpty() ? 0 : letterReach();
+    return box.adjusted(-reach, -reach, reach, reach);
+}
+
+// The letters are whole on each side of the box where no more than a little of a line lies beyond it.
+QRectF TextField::lettersArea() const
+{
+    const double reach = letterReach();
+    const double slack = lineMetrics(0).height / 4;
+    const QRectF text(textOrigin(), QSizeF(textWidth(), textHeight()));
+    QRectF area = ownBounds();
+    if (text.top() + slack >= area.top())
+        area.adjust(0, -reach, 0, 0);
+    if (text.bottom() - slack <= _boxHeight)
+        area.adjust(0, 0, 0, reach);
+    if (text.left() + slack >= 0 && text.right() - slack <= _boxWidth)
+        area.adjust(-reach, 0, reach, 0);
+    return area;
+}
+
 QPainterPath TextField::ownOutline() const
 {
     if (_background)
@@ -430,10 +463,11 @@ void TextField::paintItself(PaintList& list, const QTransform& toDevice, const C
     if (_background || _border)
         list.add(frame(), toDevice, colors, clip);
     const QRect inside = clip & pixelsOf(toDevice.mapRect(ownBounds()));
+    const QRect letters = clip & pixelsOf(toDevice.mapRect(lettersArea()));
     if (_editor)
         list.add(_editor->highlight(), toDevice, colors, inside);
     const QPointF origin = textOrigin();
-    list.add(layout().runs(), QTransform::fromTranslate(origin.x(), origin.y()) * toDevice, colors, inside);
+    list.add(layout().runs(), QTransform::fromTranslate(origin.x(), origin.y()) * toDevice, colors, letters);
     if (_editor)
         list.add(_editor->caretMark(), toDevice, colors, inside);
 }

@@ -104,6 +104,7 @@ public:
 
 protected:
     QRectF ownBounds() const override;
+    QRectF ownPaintedArea() const override;
     void paintItself(PaintList& list, const QTransform& toDevice, const ColorTransform& colors, const QRect& clip) const override;
     QPainterPath ownOutline() const override; // as a mask it lets its letters through
 
@@ -118,6 +119,8 @@ private:
     void contentChanged();
     void fitToText();
     const Drawing& frame() const;
+    double letterReach() const;
+    QRectF lettersArea() const;
 
     TextFormat _defaultFormat = TextFormat::standard();
     FormattedText _content;

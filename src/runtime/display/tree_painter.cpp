@@ -117,9 +117,9 @@ void TreePainter::paint(DisplayObject& object, const QTransform& parentToDevice,
 {
     if (!object._visible || object._alpha <= 0 || object._maskedObject)
         return;
-    const QRectF bounds = object.bounds();
+    const QRectF area = object.paintedArea(); // measures, which the filters' reach needs too
     const QTransform toDevice = object.matrix() * parentToDevice;
-    const QRectF shown = toDevice.mapRect(bounds);
+    const QRectF shown = toDevice.mapRect(area);
     QRect clip = outerClip;
     if (shown.isNull() || !isNear(shown, object._filterReach) || !touches(pixelsOf(shown, object._filterReach) & clip))
         return;
@@ -204,7 +204,7 @@ void TreePainter::drawLayer(Layer& layer, DisplayObject& object, const QTransfor
     const int margin = _outerReach > farthestReach ? 0 : reach;
     const QRect visible = clip.adjusted(-margin, -margin, margin, margin);
     const bool changesInPlace = layer.isStale && layer.toDevice == toDevice;
-    layer.extent = pixelsOf(toDevice.mapRect(object.bounds()), reach);
+    layer.extent = pixelsOf(toDevice.mapRect(object.paintedArea()), reach);
     layer.whole = layer.extent.width() <= 2 * visible.width() && layer.extent.height() <= 2 * visible.height()
         && qint64(layer.extent.width()) * layer.extent.height() <= largestWholeLayer;
     layer.area = layer.whole ? layer.extent : layer.extent & visible;
@@ -258,7 +258,7 @@ bool TreePainter::refreshLayer(Layer& layer, DisplayObject& object, const QRect&
 {
     QImage& plain = object._filters.isEmpty() ? layer.content : layer.plain;
     const int reach = object._filterReach;
-    if (plain.isNull() || layer.extent != pixelsOf(layer.toDevice.mapRect(object.bounds()), reach))
+    if (plain.isNull() || layer.extent != pixelsOf(layer.toDevice.mapRect(object.paintedArea()), reach))
         return false;
 
     const auto around = [reach, whole = plain.rect()](const QRect& part) { return part.adjusted(-reach, -reach, reach, reach) & whole; };

@@ -2,7 +2,7 @@
 
 #include "runtime/display/graphics.h"
 #include "runtime/display/text_field.h"
-#include "runtime/text/text_layout.h"
+#include "runtime/text/fitting_size.h"
 #include "stacks/model/stack_constants.h"
 
 namespace rillex::stacks {
@@ -11,20 +11,12 @@ int getFontSizeFitToHeight(TextField& field, QSizeF box, Fit fit)
 {
     constexpr int smallest = 4;
     constexpr int largest = 400;
-    const auto fits = [&](int size) {
+    const auto fits = [&](double size) {
         field.setFormat({ .size = size });
         return field.textHeight() <= box.height() - captionPadding && (fit == Fit::Height || field.textWidth() <= box.width());
     };
 
-    int tooLarge = std::clamp(toInteger(*field.defaultFormat().size), smallest, largest);
-    if (fits(tooLarge))
-        return tooLarge;
-    int fitting = smallest;
-    while (tooLarge - fitting > 1) {
-        const int middle = (fitting + tooLarge) / 2;
-        (fits(middle) ? fitting : tooLarge) = middle;
-    }
-    return fitting;
+    return int(fittingSize(std::clamp(toInteger(*field.defaultFormat().size), smallest, largest), smallest, fits));
 }
 
 void applyHighLightDisplay(TextField& field, const QString& text, quint32 highlightColor)

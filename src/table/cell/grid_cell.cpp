@@ -4,9 +4,13 @@
 #include "custom/view/controls/check_box_sprite.h"
 #include "custom/view/controls/datechooser/date_chooser_wrapper.h"
 #include "grid/format/data_type_constants.h"
+#include "grid/model/cell_address.h"
 #include "grid/model/cell_validator.h"
 #include "runtime/asset/artwork_library.h"
+#include "runtime/display/fitted_text.h"
 #include "runtime/object/log.h"
+#include "runtime/time/timer.h"
+#include "runtime/xml/author_log.h"
 #include "table/cell/cell_graphic.h"
 
 namespace rillex::table {
@@ -22,6 +26,7 @@ constexpr int iconSetPadding = 10;
 constexpr int checkBoxSize = 20;
 constexpr int dataBarHeight = 30;
 constexpr int dataBarMargin = 2;
+constexpr double smallestReadableSize = 12; // unless the author asks for less
 
 // The results of one type that can be shown, from the lowest order up.
 QList<VOConditionalFormatCell> shownFormats(const VOGridCell& cell, QStringView type)
@@ -168,8 +173,7 @@ void GridCell::placeText(const QRectF& box)
         _text->setY(box.y());
         return _text->setHeight(std::max(box.height(), 0.0));
     }
-    if (_voCell.voFont.fitText && !_text->text().isEmpty())
-        fitText(box);
+    fitText(box);
 
     const double textHeight = std::ceil(_text->textHeight());
     const double wanted = std::max<double>(textHeight, _voCell.voFont.size) + scaled(textOffsetH);
@@ -188,10 +192,21 @@ void GridCell::placeText(const QRectF& box)
 
 void GridCell::fitText(const QRectF& box)
 {
-    while (_text->textHeight() > box.height() && *_font.size > GridConstants::MINIMUM_CELL_FONT_SIZE) {
-        --*_font.size;
-        showText(QString(_text->text()));
-    }
+    const double smallest = _voCell.voFont.fitText ? GridConstants::MINIMUM_CELL_FONT_SIZE : std::min(*_font.size, smallestReadableSize);
+    _text->setDefaultFormat(_font);
+    const double room = box.height() - heightFromRounding - 2 * TextField::margin;
+    const bool isWhole = room <= 0 || showFitted(*_text, _voCell.displayValue, room, smallest);
+    if (!std::exchange(_isTextCut, !isWhole) && _isTextCut)
+        callLater(0, { this, &GridCell::tellOfCutText }); // the table may still find its size
+}
+
+void GridCell::tellOfCutText()
+{
+    if (!_isTextCut || !_table)
+        return;
+    const QString name = getCellLocationID(_position.row + 1, _position.column + 1);
+    tellAuthor(_table->cells().getCellXML(_position.row, _position.column),
+        u"the cell %1 has no room for \"%2\"; \"%3\" takes its place"_s.arg(name, _voCell.displayValue, _text->text()));
 }
 
 QRectF GridCell::dataBarOf(const VOConditionalFormatCell& format) const

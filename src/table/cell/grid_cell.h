@@ -47,6 +47,7 @@ public:
     void requestImage();
     void requestIcon();
 
+    int heightFromRounding = 0; // of the last row: its texts are no larger for it
     void resize() override;
     void removeAllItems() override;
 
@@ -59,6 +60,7 @@ private:
     void showText(const QString& text);
     void placeText(const QRectF& box);
     void fitText(const QRectF& box);
+    void tellOfCutText();
     QRectF dataBarOf(const VOConditionalFormatCell& format) const;
     void placeTextAtDataBar(const VOConditionalFormatCell& format);
     void drawBG();
@@ -82,10 +84,11 @@ private:
     const CellPosition _position;
     VOGridCell _voCell;
     QList<SolidPaint> _layers;
-    TextFormat _font; // once fitted, it stays smaller until the next refresh
+    TextFormat _font;
     int _border = 1;
     bool _isEditable = false;
     bool _isEditing = false;
+    bool _isTextCut = false;
     bool _hasGivenEqualsSign = false; // nobody has typed it
 
     const Ref<TextField> _text;

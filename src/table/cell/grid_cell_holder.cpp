@@ -24,9 +24,12 @@ void GridCellHolder::setRowColumnCount(int rows, int columns)
 
 void GridCellHolder::setRowColumnDimensions(const QList<int>& rowHeights, const QList<int>& columnWidths)
 {
+    const int lastGrowth = _rowCount > 1 ? rowHeights.value(_rowCount - 1) - rowHeights.value(_rowCount - 2) : 0;
     QPoint place;
     for (GridCell* cell : std::as_const(_cells)) {
         const auto [row, column] = cell->position();
+        if (row == _rowCount - 1)
+            cell->heightFromRounding = lastGrowth > 0 && lastGrowth < _rowCount ? lastGrowth : 0;
         cell->setSize(columnWidths.value(column), rowHeights.value(row));
         cell->move(place.x(), place.y());
         place = column + 1 < _columnCount ? place + QPoint(columnWidths.value(column), 0) : QPoint(0, place.y() + rowHeights.value(row));

@@ -189,6 +189,7 @@ void ElementController::storeOperation(DataEvent& event)
     if (!step || !slideElement() || _isSlideDrawing)
         return;
     step->setSlideID(slideElement()->slideID());
+    step->setElementKind(_kind.node);
     ensureSlideVisible();
     host().storeOperation(step);
 }

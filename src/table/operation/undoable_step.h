@@ -23,6 +23,8 @@ public:
 
     const QString& slideID() const { return _slideID; }
     void setSlideID(const QString& id) { _slideID = id; }
+    const QString& elementKind() const { return _elementKind; } // the name of the slide's node that it changes
+    void setElementKind(const QString& kind) { _elementKind = kind; }
     bool isUndoable() const { return _isUndoable; }
     void setUndoable(bool undoable) { _isUndoable = undoable; }
 
@@ -49,6 +51,7 @@ private:
     Completion _fnCallback;
     UndoRedoHook _fnUndoRedoUpdate;
     QString _slideID;
+    QString _elementKind;
     bool _isUndoable = true;
     XmlSnapshot _before;
     XmlSnapshot _after;

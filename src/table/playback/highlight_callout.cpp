@@ -4,7 +4,10 @@
 
 namespace rillex::table {
 
-HighlightCallout::HighlightCallout() : CalloutBox(400), _text(addChild(custom::EditorUtil::createTextField())) {}
+HighlightCallout::HighlightCallout() : CalloutBox(400), _text(addChild(custom::EditorUtil::createTextField()))
+{
+    _text->setWraps(true);
+}
 
 void HighlightCallout::setLabel(const QString& label)
 {

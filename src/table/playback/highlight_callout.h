@@ -5,7 +5,7 @@
 
 namespace rillex::table {
 
-// The description of a table's highlight, in one line.
+// The description of a table's highlight.
 class HighlightCallout : public CalloutBox {
 public:
     HighlightCallout();

@@ -166,9 +166,9 @@ bool Editor::takeKeyOfChartText(const KeyEvent& event)
     return true;
 }
 
-void Editor::addStep(const Slide& slide, const UndoStack::Step& step)
+void Editor::addStep(const Slide& slide, const QString& kind, const UndoStack::Step& step)
 {
-    _show.document().slideEdited(slide);
+    _show.document().elementEdited(slide, kind);
     _steps.add(step);
     dispatch(Event::Change);
 }
@@ -205,45 +205,27 @@ void Editor::storeOperation(const Ref<Object>& operation)
         ensureVisible(*slide);
         (edit.get()->*state)();
     };
-    addStep(*slide, { [=] { goTo(&table::UndoableStep::undo); }, [=] { goTo(&table::UndoableStep::redo); } });
-}
-
-// The node, and what a change of it may change with it: where a text needs room, the other one shrinks.
-static XmlList nodesOf(const Slide& slide, const QString& kind)
-{
-    XmlList nodes { slide.getSlideElementXML(kind) };
-    if (kind == STR_NODE_TITLE_TEXT || kind == STR_NODE_SUB_TITLE_TEXT)
-        nodes.append(slide.getSlideElementXML(kind == STR_NODE_TITLE_TEXT ? STR_NODE_SUB_TITLE_TEXT : STR_NODE_TITLE_TEXT));
-    return nodes;
-}
-
-static XmlList copiesOf(XmlList nodes)
-{
-    std::ranges::transform(nodes, nodes.begin(), &Xml::copy);
-    return nodes;
+    addStep(*slide, edit->elementKind(), { [=] { goTo(&table::UndoableStep::undo); }, [=] { goTo(&table::UndoableStep::redo); } });
 }
 
 void Editor::editElement(const QString& slideId, const QString& kind, const std::function<void(Xml node)>& change, const Refresh& refresh)
 {
     const Ref<Slide> slide = slideWith(slideId);
-    const XmlList before = slide ? copiesOf(nodesOf(*slide, kind)) : XmlList(1);
-    if (!before.first())
+    const Xml before = slide ? slide->getSlideElementXML(kind).copy() : Xml();
+    if (!before)
         return;
     change(slide->getSlideElementXML(kind));
-    if (slide->getSlideElementXML(kind).toString() == before.first().toString())
+    if (slide->getSlideElementXML(kind).toString() == before.toString())
         return;
 
     const auto showNode = [this, slide, kind, refresh] { refresh ? refresh(*slide) : rebuild(*slide, kind); };
-    const auto goTo = [=, this](const XmlList& state) {
+    const auto goTo = [=, this](const Xml& state) {
         ensureVisible(*slide);
-        const XmlList nodes = nodesOf(*slide, kind);
-        for (qsizetype i = 0; i < nodes.size(); ++i)
-            assign(nodes[i], state[i]);
+        assign(slide->getSlideElementXML(kind), state);
         showNode();
     };
     showNode();
-    // It has the sizes at which the texts were drawn: when it is done again, they may find more room.
-    addStep(*slide, { [=] { goTo(before); }, [=, after = copiesOf(nodesOf(*slide, kind))] { goTo(after); } });
+    addStep(*slide, kind, { [=] { goTo(before); }, [=, after = slide->getSlideElementXML(kind).copy()] { goTo(after); } });
 }
 
 void Editor::rebuild(Slide& slide, const QString& kind)
@@ -349,7 +331,7 @@ void Editor::changeDiagramTexts(const QString& slideId, const Xml& metadata, Edi
         if (diagrams::ChartSprite* sprite = spriteOf())
             sprite->updateText(state.copy());
     };
-    addStep(*slide, { [=] { goTo(before); }, [=, after = diagram->xmlMetadata().copy()] { goTo(after); } });
+    addStep(*slide, STR_NODE_DIAGRAM, { [=] { goTo(before); }, [=, after = diagram->xmlMetadata().copy()] { goTo(after); } });
 }
 
 void Editor::insertChart(const Xml& element, const QString& slideId)

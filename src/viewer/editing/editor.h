@@ -51,7 +51,7 @@ private:
     void changeDiagramTexts(const QString& slideId, const Xml& metadata, Edit edit);
     void rebuild(presentation::Slide& slide, const QString& kind);
     void buildDueElements();
-    void addStep(const presentation::Slide& slide, const UndoStack::Step& step);
+    void addStep(const presentation::Slide& slide, const QString& kind, const UndoStack::Step& step);
 
     SlideShow& _show;
     UndoStack _steps;

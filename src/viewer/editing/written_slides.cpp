@@ -23,10 +23,10 @@ void WrittenSlides::keep(const Xml& document)
     }
 }
 
-void WrittenSlides::release(const Xml& slide)
+void WrittenSlides::release(const Xml& slide, const QString& kind)
 {
     if (const auto kept = _slides.find(slide.node()); kept != _slides.end())
-        kept->elements.clear();
+        kept->elements.remove(kind);
     else
         _slides.clear(); // who knows which one it stands for: no edit may be lost
 }

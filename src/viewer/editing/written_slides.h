@@ -7,11 +7,11 @@
 namespace rillex::viewer {
 
 // Drawing completes the elements of slides with ids, sizes and defaults, or makes them anew. Here they stay as they were written, until
-// somebody edits their slide: so a save gives back the others.
+// somebody edits them: so a save gives back the others.
 class WrittenSlides {
 public:
     void keep(const Xml& document); // before anything is drawn
-    void release(const Xml& slide); // it has been edited
+    void release(const Xml& slide, const QString& kind); // that element has been edited
     Xml restoredIn(const Xml& document) const; // a copy; the document itself when nothing is kept
 
 private:

@@ -69,12 +69,13 @@ TEST_F(TextBox, TakesItsFormatFromItsNodeAndLeavesItsTextAsItIs)
 TEST_F(TextBox, ShrinksToTheLargestSizeThatFitsItsLimit)
 {
     show(texts(longText, uR"(fontSize="80")"_s), uR"(maxHeight="40%")"_s);
-    const int size = title().data().integer(u"fontSize"_s);
+    const double size = *field().format().size;
     const double room = 307.2 - 20 - 3 - 8;
     EXPECT_LT(size, 80);
     EXPECT_LE(field().textHeight(), room);
     field().setFormat({ .size = size + 1 });
     EXPECT_GT(field().textHeight(), room);
+    EXPECT_EQ(title().data().attribute(u"fontSize"_s), u"80"_s);
 
     show(texts(longText, uR"(fontSize="80" maxHeight="90")"_s), uR"(maxHeight="400")"_s);
     EXPECT_LE(field().textHeight(), 90 - 20 - 3 - 8);
@@ -234,5 +235,5 @@ TEST_F(TextBox, ItsHandleChoosesItsLimitAndTellsTheEditor)
     ASSERT_EQ(host->nodes.size(), 1);
     EXPECT_EQ(host->nodes.first().attribute(u"maxHeight"_s), u"120"_s);
     EXPECT_EQ(title().height(), 120);
-    EXPECT_LT(title().data().integer(u"fontSize"_s), 44);
+    EXPECT_LT(*field().format().size, 44);
 }

@@ -112,6 +112,7 @@ TEST_F(Theming, ATextThatNamesNoFontOrColourHasThoseOfTheTheme)
     const std::tuple<QString, QString, bool, quint32> cases[] {
         { u"<titletext>We have !!won!!</titletext>"_s, u"Bitter"_s, true, 0x1f2933 },
         { u"<titletext fontFamily='Arial' fontColor='0x00FF00'>We have !!won!!</titletext>"_s, u"Arial"_s, false, 0x00ff00 },
+        { u"<titletext fontStyle='normal' highLightFontStyle='normal'>We have !!won!!</titletext>"_s, u"Bitter"_s, false, 0x1f2933 },
         { u"<background bgStyleIndex='4'/><titletext>We have !!won!!</titletext>"_s, u"Bitter"_s, true, 0xffffff },
     };
     for (const auto& [texts, family, isBold, color] : cases) {

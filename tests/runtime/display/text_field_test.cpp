@@ -326,6 +326,24 @@ TEST_F(TextFields, RestsWhileNothingChanges)
     EXPECT_EQ(stage->renderer().paintCount(), blinks);
 }
 
+TEST_F(TextFields, PaintsAccentsAboveItselfButNoLineThatIsCutOff)
+{
+    const auto hasInk = [this](int top, int bottom) {
+        stage->renderer().update();
+        const QImage& picture = stage->renderer().picture();
+        return picture.copy(0, top, picture.width(), bottom - top) != picture.copy(0, 0, picture.width(), bottom - top);
+    };
+    stage->setFocus(nullptr);
+    field->setDefaultFormat({ .family = u"League Spartan"_s, .size = 60 }); // its accents are higher than its lines
+    field->setText(u"Ångström\nÅre"_s);
+    field->setHeight(70);
+    field->move(20, 100);
+    EXPECT_TRUE(hasInk(80, 100));
+    EXPECT_FALSE(hasInk(170, 190));
+    field->move(20, 180);
+    EXPECT_FALSE(hasInk(80, 140));
+}
+
 TEST_F(TextFields, TakesTheCharacterWhoseKeyHasBroughtItTheFocus)
 {
     stage->setFocus(nullptr);

@@ -75,10 +75,12 @@ TEST_F(GridTableTest, CellsShowFormulasFormatsAndFittedTexts)
     write(u"A3"_s, u"-9"_s); // the others change their colours with it
     EXPECT_EQ(headless.pixel(150, 105), 0xFF0000u);
 
-    write(u"C1"_s, u"Far more words than a small cell has room for"_s);
-    EXPECT_GT(cell(u"C1"_s).textDisplay().textHeight(), 74);
-    change(u"fitText"_s, u"1");
-    EXPECT_LT(cell(u"C1"_s).textDisplay().textHeight(), 70);
+    const QString words = u"More words than a small cell has room for, "_s.repeated(4);
+    write(u"C1"_s, words);
+    EXPECT_TRUE(text(u"C1"_s).endsWith(u'…')) << qPrintable(text(u"C1"_s));
+    EXPECT_LT(cell(u"C1"_s).textDisplay().textHeight(), 74);
+    change(u"fitText"_s, u"1"); // as small as it takes
+    EXPECT_EQ(text(u"C1"_s), words);
 }
 
 TEST_F(GridTableTest, ADragSelectsARangeAndClicksNarrowIt)

@@ -4,6 +4,7 @@
 #include "charts/view/editing/chart_selector.h"
 #include "runtime/display/stage.h"
 #include "runtime/object/written_number.h"
+#include "runtime/text/fitting_size.h"
 
 namespace rillex::charts {
 
@@ -105,12 +106,14 @@ int TextFieldSprite::getFontSize()
         _maxSize.setWidth(unscaledWidth + 1);
     if (_maxSize.height() == 0)
         _maxSize.setHeight(unscaledHeight + 1);
-    while (textWidth() > _maxSize.width() || textHeight() > _maxSize.height()) {
-        _format.size = std::max(*_format.size - 1, 1.0);
+    const auto fits = [this] { return textWidth() <= _maxSize.width() && textHeight() <= _maxSize.height(); };
+    const auto fitsAt = [&](double size) {
+        _format.size = size;
         applyFormat();
-        if (*_format.size <= smallestTypedSize)
-            break;
-    }
+        return fits();
+    };
+    if (!fits())
+        fitsAt(fittingSize(*_format.size, smallestTypedSize, fitsAt));
     return int(*_format.size);
 }
 

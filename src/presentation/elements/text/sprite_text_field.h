@@ -118,6 +118,7 @@ private:
 
     static double scaleRatio();
     void readText(); // with its format, from the node
+    double ownFontSize() const;
     TextFormat getUpdatedTextFormatFromData() const;
     QString highlightColorText() const;
     QString inShownForm(const QString& text) const;
@@ -127,6 +128,7 @@ private:
 
     int measuredTextHeight() const;
     double heightLimit() const;
+    void showAtSize(double size);
     void fitTextInSideAvailableHeightOnEdit();
     void fitFieldWidth();
     void updateWidthOnTextSet();
@@ -183,7 +185,6 @@ private:
     int _textBgGradientRotation = 0;
 
     std::optional<QString> _displayText; // what was typed and is not committed yet
-    QString _committedFontSize; // typing may shrink the node's
     std::optional<qsizetype> _inputBegin; // where the text that is about to be typed goes
     bool _textChangeCalled = false;
     bool _isFocused = false;

@@ -86,13 +86,10 @@ void SpriteTextField::updateText()
     commit(_displayText.value_or(_text));
 }
 
-// The editor finds the node as it was before the typing, which is what undo returns to. Drawing fits the new text again.
 void SpriteTextField::commit(QString text)
 {
     const Ref<SpriteTextField> alive = this;
     const bool hasMovedOtherText = _displayText.has_value();
-    if (_displayText && !_committedFontSize.isEmpty())
-        _data.setAttribute(Constants::STR_ATTRIBUTE_FONT_SIZE, _committedFontSize);
     _displayText.reset();
     if (hostEditor() && slide() && text != _data.text())
         hostEditor()->changeCurrentSlideText(text, _type, slide()->id());
@@ -113,8 +110,6 @@ void SpriteTextField::textInputHandler()
 void SpriteTextField::textChangeHandler()
 {
     _textChangeCalled = true;
-    if (!_displayText)
-        _committedFontSize = _data.attribute(Constants::STR_ATTRIBUTE_FONT_SIZE);
     QString stored = editedText();
     const QString before = inShownForm(stored);
     const QString after = _field->text();

@@ -25,16 +25,21 @@ double SpriteTextField::scaleRatio()
     return std::max(1.0, JQModel::instance().main().applicationScaleRatio());
 }
 
+// The one that people and themes gave it. Where there is less room it is shown smaller, and keeps this size.
+double SpriteTextField::ownFontSize() const
+{
+    const int size = _data.integer(STR_ATTRIBUTE_FONT_SIZE);
+    return std::min(size > 0 ? size : ThemeUtils::getThemeDefaultTextSize(_type), largestFontSize) * scaleRatio();
+}
+
 TextFormat SpriteTextField::getUpdatedTextFormatFromData() const
 {
     const QString align = _data.attribute(STR_ATTRIBUTE_TEXT_ALIGN);
-    const Xml font = ThemeUtils::fontOf(_data);
-    TextFormat format = _field->defaultFormat().with(styled(font.attribute(STR_ATTRIBUTE_FONT_STYLE)));
+    TextFormat format = _field->defaultFormat().with(styled(ThemeUtils::fontOf(_data, STR_ATTRIBUTE_FONT_STYLE)));
     if (!uniCode)
-        format.family = font.attribute(STR_ATTRIBUTE_FONT_FAMILY);
+        format.family = ThemeUtils::fontOf(_data);
     format.align = align.isEmpty() ? TextAlign::Center : textAlign(align);
-    const int size = _data.integer(STR_ATTRIBUTE_FONT_SIZE);
-    format.size = std::min(size > 0 ? size : ThemeUtils::getThemeDefaultTextSize(_type), largestFontSize) * scaleRatio();
+    format.size = ownFontSize();
     format.letterSpacing = _data.integer(STR_ATTRIBUTE_LETTER_SPACING);
     format.leading = _data.integer(STR_ATTRIBUTE_LEADING);
     format.color = toColor(ThemeUtils::colorOf(_data, isTitle() ? STR_ATTRIBUTE_FONT_COLOR : STR_ATTRIBUTE_ALT_FONT_COLOR));
@@ -89,13 +94,14 @@ void SpriteTextField::applyHighLightDisplay()
         return;
     const TextFormat& plain = defaultTextFormat();
     TextFormat highlight = DataHelper::instance().getHighLightTextFormat(plain, hightLightColor());
-    const Xml font = ThemeUtils::fontOf(_data);
-    const bool isThemes = font != _data && font.attribute(STR_ATTRIBUTE_HIGHLIGHT_FONT_STYLE).isEmpty();
-    highlight = highlight.with(styled(font.attribute(isThemes ? STR_ATTRIBUTE_FONT_STYLE : STR_ATTRIBUTE_HIGHLIGHT_FONT_STYLE)));
+    const QString style = ThemeUtils::fontOf(_data, STR_ATTRIBUTE_HIGHLIGHT_FONT_STYLE);
+    const bool hasOwnFont = !_data.attribute(STR_ATTRIBUTE_FONT_FAMILY).isEmpty();
+    if (hasOwnFont || !style.isEmpty())
+        highlight = highlight.with(styled(style));
     if (const QString family = _data.attribute(STR_ATTRIBUTE_FONT_HIGHLIGHT_FAMILY); !family.isEmpty())
         highlight.family = family;
-    if (_data.integer(STR_ATTRIBUTE_HIGHLIGHT_FONT_SIZE) != plain.size)
-        _data.setAttribute(STR_ATTRIBUTE_HIGHLIGHT_FONT_SIZE, plain.size.value_or(0));
+    if (_data.integer(STR_ATTRIBUTE_HIGHLIGHT_FONT_SIZE) != ownFontSize())
+        _data.setAttribute(STR_ATTRIBUTE_HIGHLIGHT_FONT_SIZE, ownFontSize());
     _field->setMarkedText(_field->text(), marker, highlight);
 }
 

@@ -37,7 +37,8 @@ void SpriteTextField::resize()
         _handle->move(_width - _handle->width(), _height - _handle->height());
         _handle->setColorTransform(ColorTransform::solid(defaultTextFormat().color.value_or(0))); // seen wherever the text is
     }
-    setClipRect(QRectF(0, 0, _width, _height));
+    const double accents = defaultTextFormat().size.value_or(0) / 4; // the first line's reach above it, where another text is near
+    setClipRect(QRectF(0, -accents, _width, _height + accents));
 }
 
 // --- Paddings

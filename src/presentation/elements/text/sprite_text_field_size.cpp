@@ -6,6 +6,7 @@
 #include "presentation/slide/slide.h"
 #include "runtime/asset/artwork_library.h"
 #include "runtime/display/stage.h"
+#include "runtime/text/fitting_size.h"
 
 namespace rillex::presentation {
 
@@ -66,39 +67,34 @@ int SpriteTextField::measuredTextHeight() const
     return toInteger(_field->textHeight() + paddingTop() + paddingBottom() + fieldAllowance);
 }
 
+void SpriteTextField::showAtSize(double size)
+{
+    _field->setDefaultFormat({ .size = size });
+    _field->setFormat({ .size = size });
+}
+
 void SpriteTextField::fitTextInSideAvailableHeightOnEdit()
 {
     const double limit = heightLimit();
-    const std::optional<double> former = _field->format().size; // none where the text has several
-    double size = former.value_or(0);
-    if (size > smallestSize && measuredTextHeight() > limit) {
-        const auto isTooHighAt = [&](double tried) {
-            _field->setFormat({ .size = tried });
-            return measuredTextHeight() > limit;
-        };
-        // Far too long a text is not tried at all sizes in vain.
-        size = isTooHighAt(smallestSize) ? smallestSize : std::trunc(size) - 1;
-        while (isTooHighAt(size) && size > smallestSize)
-            --size;
-    }
-    if (!former || size == *former)
-        return;
-    _field->setDefaultFormat({ .size = size });
-    _data.setAttribute(STR_ATTRIBUTE_FONT_SIZE, toInteger(size / scaleRatio()));
+    const auto fits = [&](double size) {
+        showAtSize(size);
+        return measuredTextHeight() <= limit;
+    };
+    showAtSize(fittingSize(ownFontSize(), smallestSize, fits));
 }
 
 void SpriteTextField::resizeTextFieldOnTextSet()
 {
-    const bool mayShrink = reduceTextSizeToFitInHeight && !(slide() && slide()->awaitsMoodLayout());
     applyPadding();
     fitFieldWidth();
+    showAtSize(ownFontSize());
     if (autoHeight) {
         setHeight(measuredTextHeight());
-        if (const double limit = heightLimit(); mayShrink && measuredTextHeight() > limit) {
+        if (const double limit = heightLimit(); reduceTextSizeToFitInHeight && measuredTextHeight() > limit) {
             fitTextInSideAvailableHeightOnEdit();
             setHeight(limit);
         }
-    } else if (mayShrink && _field->textHeight() > _height) {
+    } else if (reduceTextSizeToFitInHeight && _field->textHeight() > _height) {
         fitTextInSideAvailableHeightOnEdit();
     }
     updateWidthOnTextSet();
@@ -108,6 +104,7 @@ void SpriteTextField::resizeTextFieldOnTextEditHandler()
 {
     applyPadding();
     fitFieldWidth();
+    showAtSize(ownFontSize());
     const double limit = heightLimit();
     const bool isTooHigh = autoHeight ? measuredTextHeight() > limit : _field->textHeight() > _height;
     if (reduceTextSizeToFitInHeight && isTooHigh)
@@ -174,7 +171,6 @@ void SpriteTextField::beginResize()
         updateText();
     _dragStage = stage();
     _maxHeightBeforeDrag = _data.attribute(STR_ATTRIBUTE_MAXHEIGHT);
-    _committedFontSize = _data.attribute(STR_ATTRIBUTE_FONT_SIZE);
     custom::EditorUtil::addMouseMoveEvent(stage(), { this, &SpriteTextField::resizeTo });
     custom::EditorUtil::addMouseReleaseEvents(stage(), { this, &SpriteTextField::endResize });
 }
@@ -204,8 +200,6 @@ void SpriteTextField::tellEditorOfHeight()
     const QString chosen = _data.attribute(STR_ATTRIBUTE_MAXHEIGHT);
     if (!editor || !slide() || chosen == _maxHeightBeforeDrag)
         return;
-    if (!_committedFontSize.isEmpty()) // a drawing in mid-drag may have shrunk it
-        _data.setAttribute(STR_ATTRIBUTE_FONT_SIZE, _committedFontSize);
     const Xml changed = _data.copy();
     if (_maxHeightBeforeDrag.isEmpty())
         _data.removeAttribute(STR_ATTRIBUTE_MAXHEIGHT);

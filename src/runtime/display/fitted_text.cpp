@@ -1,0 +1,37 @@
+#include "runtime/display/fitted_text.h"
+
+#include "runtime/text/fitting_size.h"
+
+namespace rillex {
+
+bool showFitted(TextField& field, const QString& text, double height, double smallestSize)
+{
+    const auto show = [&](const QString& shown, double size) {
+        field.setDefaultFormat({ .size = size });
+        field.setText(shown);
+    };
+    const auto fits = [&](double size) {
+        show(text, size);
+        return field.textHeight() <= height && !field.breaksWord();
+    };
+    const auto isWhole = [&] { return field.textHeight() <= height || field.lineCount() == 1; }; // there is nothing lower than a line
+    const double size = fittingSize(*field.defaultFormat().size, smallestSize, fits);
+    show(text, size);
+    if (isWhole())
+        return true;
+
+    const auto beginning = [&](qsizetype length) { return text.left(length).trimmed() + u'…'; };
+    const auto lengths = std::views::iota(qsizetype(1), std::max<qsizetype>(text.size(), 1));
+    const auto fitsUpTo = [&](qsizetype length) {
+        show(beginning(length), size);
+        return isWhole();
+    };
+    qsizetype most = std::ranges::partition_point(lengths, fitsUpTo) - lengths.begin();
+    if (most > 0 && text[most - 1].isHighSurrogate())
+        --most;
+    const qsizetype lastBlank = text.lastIndexOf(u' ', most);
+    show(beginning(lastBlank > 0 ? lastBlank : most), size);
+    return false;
+}
+
+} // namespace rillex

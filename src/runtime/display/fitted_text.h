@@ -1,0 +1,11 @@
+#pragma once
+
+#include "runtime/display/text_field.h"
+
+namespace rillex {
+
+// Shows the text in the field's width and in that height. It wraps as far as there is room, then shrinks, and at last ends with "…"; no
+// word is broken while there is another way. False where some of it is left out.
+bool showFitted(TextField& field, const QString& text, double height, double smallestSize);
+
+} // namespace rillex
