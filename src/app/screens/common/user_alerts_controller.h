@@ -32,6 +32,7 @@ public:
 private:
     static QString alertText(const QString& key);
     void shown();
+    void faded();
     void hidden();
 
     Ref<ui::VXNotification> uiTip; // from the first message on
