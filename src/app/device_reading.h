@@ -28,6 +28,8 @@ public:
     void askAgain(); // in a while: what came is not the last word
     void stop();
 
+    inline static const QString FAILED_NOTE = u"The service doesn't answer. It is asked again."_s; // for people, in place of what fails to come
+
 private:
     void ask();
     void answered(const Value& reply);

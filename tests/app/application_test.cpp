@@ -298,6 +298,14 @@ TEST_F(Application, TellsInPassingAndWhileItIsBusy)
     _screen->advance(200);
     EXPECT_FALSE(isTold());
 
+    stage().isHidden = true;
+    alerts.show({}, {}, u"Bill is updated"_s);
+    _screen->advance(60'000);
+    stage().isHidden = false;
+    EXPECT_TRUE(isTold()) << "it waits for somebody to look";
+    _screen->advance(5000);
+    EXPECT_FALSE(isTold());
+
     presentation::EngineHost& host = presentation::JQModel::instance().main();
     host.showProgressBar();
     host.showProgressBar(u"Saving.."_s);

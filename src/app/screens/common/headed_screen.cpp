@@ -44,7 +44,7 @@ void HeadedScreen::showNote(const QString& text)
 
 void HeadedScreen::noteFailure()
 {
-    showNote(u"The service doesn't answer. It is asked again."_s);
+    showNote(DeviceReading::FAILED_NOTE);
 }
 
 void HeadedScreen::placeNote()

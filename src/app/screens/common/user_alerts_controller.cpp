@@ -48,6 +48,7 @@ void UserAlertsController::show(const QString& alertKey, const Ref<DisplayObject
     topLayer(*application->stage())->addChild(uiTip); // above what came there in the meantime
     const QString message = text.isEmpty() ? alertText(alertKey) : text;
     const bool isLong = message.contains(u". "_s); // a few words stand in both lines, but nobody reads sentences twice
+    _secondsShown = isLong ? numDelayLongTween : numDelayTween;
     uiTip->setData(application, icon, message, isLong ? QString() : message);
     initShowAlert();
 }
@@ -90,7 +91,7 @@ void UserAlertsController::playHideAnimation()
     stopTweens(uiTip);
     uiTip->setAlpha(1);
     tween(uiTip, 0.3, { { u"alpha"_s, 0 } },
-        { .delay = numDelayTween, .ease = ease::powerOut(4), .onComplete = { this, &UserAlertsController::faded } });
+        { .delay = _secondsShown, .ease = ease::powerOut(4), .onComplete = { this, &UserAlertsController::faded } });
 }
 
 // What nobody could see waits for them.

@@ -55,7 +55,7 @@ void PopupUsageChart::getUsage()
 void PopupUsageChart::usageFailed()
 {
     _busy.reset();
-    showNote(u"The service doesn't answer. It is asked again."_s);
+    showNote(DeviceReading::FAILED_NOTE);
 }
 
 void PopupUsageChart::usageCame(const Ref<List>& meters)
