@@ -10,14 +10,17 @@ TankCapacity DeviceMeasuringUtils::getTankCapacity(const Value& dimensions, int 
     const double volume = dimensions[u"volume"_s].toNumber();
     if (!std::isfinite(height) || !std::isfinite(volume) || height == 0 || volume == 0)
         return {};
-    const double current = (height - level) / height * volume;
-    return { volume, current, current / volume * 100 };
+    const double part = (height - level) / height;
+    return { volume, withoutNoise(part * volume), withoutNoise(part * 100) };
 }
 
 TankCapacity DeviceMeasuringUtils::getTankCapacity(const Value& device)
 {
     const auto dimensions = parseJson(device[u"DIM"_s].toText());
-    return getTankCapacity(dimensions.value_or(Value()), device[u"currentlevel"_s].toInteger());
+    const Value level = device[u"currentlevel"_s];
+    TankCapacity tank = getTankCapacity(dimensions.value_or(Value()), level.toInteger());
+    tank.isMeasured = !level.toText().trimmed().isEmpty() && std::isfinite(level.toNumber());
+    return tank;
 }
 
 } // namespace rillex::app

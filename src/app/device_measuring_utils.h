@@ -6,11 +6,12 @@
 
 namespace rillex::app {
 
-// What a tank holds, in litres as it was registered.
+// What a tank holds, in litres as it was registered. The numbers are free of binary noise, so that cutting them loses no digit.
 struct TankCapacity {
     double max = 0;
     double current = 0; // below 0 or above the most where the reading lies outside the tank
     std::optional<double> percentage {}; // of a device that has a height and a volume
+    bool isMeasured = true; // else nobody knows what it holds
 
     int percent() const { return toInteger(percentage.value_or(0)); }
 };

@@ -22,7 +22,13 @@ void HiveCommand::execute()
         .idleSeconds = idleSeconds,
         .longestSeconds = longestSeconds,
     };
-    sendRequest(request, [self = Ref(this)](const HttpReply& reply) { self->answered(reply); }, { this, &HiveCommand::progressed });
+    _transfer = sendRequest(request, [self = Ref(this)](const HttpReply& reply) { self->answered(reply); }, { this, &HiveCommand::progressed });
+}
+
+void HiveCommand::cancel()
+{
+    if (const Ref<HttpTransfer> transfer = _transfer.lock())
+        transfer->cancel();
 }
 
 void HiveCommand::answered(const HttpReply& reply)

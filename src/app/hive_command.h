@@ -29,6 +29,7 @@ public:
     QString progressMessage = u"Processing.."_s; // for a sender that shows one
 
     void execute();
+    void cancel(); // nothing comes from here on
     const Value& resultObject() const { return _resultObject; } // the latest reply that could be parsed
 
     inline static const QString EVENT_PROGRESS = u"progress"_s; // { bytesLoaded, bytesTotal }
@@ -38,6 +39,7 @@ private:
     void progressed(const HttpProgress& progress);
     bool parse(const QString& reply);
 
+    Weak<HttpTransfer> _transfer;
     Value _resultObject;
 };
 

@@ -162,7 +162,7 @@ void TopLevelApplication::sidePanelChosen(DataEvent& event)
 
 // --- Coming and going of users
 
-// Signs the new user in. The registration form stays as it is, locked, until the service answers.
+// Signs the new user in. The registration form stays as it is, locked, until the service answers; who leaves it logs in.
 void TopLevelApplication::userRegistered(DataEvent& event)
 {
     const QString mobile = event.data[u"mobile"_s].toText();
@@ -173,8 +173,8 @@ void TopLevelApplication::userRegistered(DataEvent& event)
         rememberUser(reply[u"userId"_s], mobile, AppModel::instance().isCommunityApp);
         showDeviceRegistration();
     };
-    askDeviceService(u"loginUser.php"_s, { { u"phonenumber"_s, mobile }, { u"password"_s, event.data[u"password"_s] } }, { this, answered },
-        { this, [failed] { failed({}); } });
+    askDeviceService(u"loginUser.php"_s, { { u"phonenumber"_s, mobile }, { u"password"_s, event.data[u"password"_s] } }, { _screen.get(), answered },
+        { _screen.get(), [failed] { failed({}); } });
 }
 
 void TopLevelApplication::logOut()
@@ -187,18 +187,18 @@ void TopLevelApplication::logOut()
 
 void TopLevelApplication::showProgressBar(const QString& message)
 {
-    setAcceptsPointer(false);
-    setChildrenAcceptPointer(false);
-    if (!_progressBar)
+    if (!_progressBar) {
+        _cover = addChild(make<Sprite>());
         _progressBar = addChild(make<ProgressBar>());
+    }
     _progressBar->setMessage(message);
     layOut();
 }
 
 void TopLevelApplication::hideProgressBar()
 {
-    setAcceptsPointer(true);
-    setChildrenAcceptPointer(true);
+    if (const auto cover = std::exchange(_cover, {}))
+        cover->removeFromParent();
     if (const auto bar = std::exchange(_progressBar, {})) {
         bar->clear();
         bar->removeFromParent();
@@ -226,8 +226,16 @@ void TopLevelApplication::layOut()
     center(_baseScreen->childAt(0), width(), height());
     if (_screen)
         _screen->setSize(toInteger(width()), toInteger(height()));
-    if (_progressBar)
+    if (_progressBar) {
+        const auto* headed = as<HeadedScreen>(_screen.get());
+        const double top = headed ? headed->headerHeight() : 0;
+        _cover->graphics().redraw([&](Graphics& g) {
+            g.beginFill(0xffffff, 0);
+            g.drawRect(0, top, width(), height() - top);
+            g.endFill();
+        });
         center(_progressBar, width(), height());
+    }
     graphics().redraw([this](Graphics& g) {
         g.beginFill(0xfe7f2d);
         g.drawRect(0, 0, width(), height());

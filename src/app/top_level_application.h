@@ -5,7 +5,8 @@
 
 namespace rillex {
 class DataEvent;
-}
+class Sprite;
+} // namespace rillex
 
 namespace rillex::custom {
 class CustomSprite;
@@ -63,7 +64,8 @@ private:
     Folder _appStorageDirectory;
     Ref<custom::CustomSprite> _baseScreen; // the icon, while there is no other screen
     Ref<custom::CustomSprite> _screen;
-    Ref<ProgressBar> _progressBar; // while it shows
+    Ref<Sprite> _cover; // keeps the pointer from the screen, but not from the way back; while the progress bar shows
+    Ref<ProgressBar> _progressBar;
 };
 
 } // namespace rillex::app

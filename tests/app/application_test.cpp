@@ -126,10 +126,14 @@ struct Application : testing::Test {
     }
 
     QHash<QByteArray, QByteArray> answers; // by command, for those that are not accepted
+    QByteArray slow; // a command that takes its time
 
     QTemporaryDir _storage;
     LocalServer _server { [this](const LocalServer::Request& request) {
-        return LocalServer::ok(answers.value(request.target.split('/').last().split('?').first(), accepted));
+        const QByteArray command = request.target.split('/').last().split('?').first();
+        if (command == slow)
+            std::this_thread::sleep_for(std::chrono::milliseconds(300));
+        return LocalServer::ok(answers.value(command, accepted));
     } };
     std::optional<HeadlessStage> _screen;
 };
@@ -214,8 +218,9 @@ TEST_F(Application, TakesNewUsersAndTheirDevices)
     _screen->click(5, 5);
     EXPECT_TRUE(shows(u"Welcome to Rillex"_s)); // back again
     tap(u"REGISTER"_s);
+    const QString password = u"<Gar&ten#7%>"_s.repeated(5);
     const std::pair<QString, QString> fields[] { { u"Enter Name"_s, u"As<h>a"_s }, { u"Enter Mobile Number"_s, u"42"_s },
-        { u"Enter Password..."_s, u"water"_s }, { u"Enter Password Again..."_s, u"water"_s } };
+        { u"Enter Password..."_s, password }, { u"Enter Password Again..."_s, password } };
     const QStringList mistakes { u"User name vannot be empty!"_s, u"Enter valid mobile number"_s, u"Password field empty"_s,
         u"Passwords are not matching"_s };
     for (int i = 0; i < 4; ++i) {
@@ -227,6 +232,7 @@ TEST_F(Application, TakesNewUsersAndTheirDevices)
     EXPECT_EQ(asked("createUser.php", u"userName"_s), u"Asha"_s); // some characters can't be typed
     EXPECT_EQ(asked("createUser.php", u"email"_s), u""_s);
     EXPECT_EQ(asked("loginUser.php", u"phonenumber"_s), u"42"_s);
+    EXPECT_EQ(asked("createUser.php", u"password"_s), password);
 
     fill(u"Enter Device Id"_s, u"TG-7"_s);
     fill(u"Eg: Roof Tank"_s, u"Roof"_s);
@@ -292,6 +298,14 @@ TEST_F(Application, TellsInPassingAndWhileItIsBusy)
     _screen->advance(200);
     EXPECT_FALSE(isTold());
 
+    stage().isHidden = true;
+    alerts.show({}, {}, u"Bill is updated"_s);
+    _screen->advance(60'000);
+    stage().isHidden = false;
+    EXPECT_TRUE(isTold()) << "it waits for somebody to look";
+    _screen->advance(5000);
+    EXPECT_FALSE(isTold());
+
     presentation::EngineHost& host = presentation::JQModel::instance().main();
     host.showProgressBar();
     host.showProgressBar(u"Saving.."_s);
@@ -300,6 +314,42 @@ TEST_F(Application, TellsInPassingAndWhileItIsBusy)
     host.hideProgressBar();
     tap(u"REGISTER"_s);
     EXPECT_FALSE(shows(u"Saving.."_s) || shows(u"Welcome to Rillex"_s));
+}
+
+TEST_F(Application, LetsPeopleGoWhileTheServiceIsSlow)
+{
+    const auto hasTiles = [this] {
+        _screen->advance(50);
+        return shows(u"MOTOR"_s);
+    };
+    logIn();
+    tap(u"ADD DEVICE"_s);
+    fill(u"Enter Device Id"_s, u"TG-7"_s);
+    fill(u"Eg: Roof Tank"_s, u"Roof"_s);
+    fill(u"Enter Volume"_s, u"900"_s);
+    fill(u"Enter Height"_s, u"200"_s);
+    slow = "addDeviceToUser.php";
+    _screen->key(u"Enter"_s);
+    _screen->click(5, 5);
+    EXPECT_TRUE(hasTiles());
+    settle();
+    EXPECT_EQ(asked("addDeviceToUser.php", u"alias"_s), u"Roof"_s);
+    EXPECT_TRUE(shows(u"Device is added"_s));
+
+    slow = "getDeviceUsage2.php";
+    const auto tapSlowly = [this](double x, double y) {
+        _screen->click(x, y);
+        _screen->advance(50);
+    };
+    for (const ShownText& shown : shownTexts(stage())) {
+        if (shown.text == u"USAGE")
+            tapSlowly(shown.shown.center().x(), shown.shown.center().y());
+    }
+    EXPECT_TRUE(shows(u"Loading.."_s) && !hasTiles());
+    tapSlowly(600, 70); // a date
+    EXPECT_FALSE(shows(u"OK"_s));
+    tapSlowly(15, 24);
+    EXPECT_TRUE(!shows(u"Loading.."_s) && hasTiles());
 }
 
 TEST_F(Application, ShowsItsFormsWholeOnEveryScreen)

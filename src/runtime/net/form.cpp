@@ -24,6 +24,12 @@ void Form::add(const QString& name, const Value& value)
     _fields.append({ name, value.toText() });
 }
 
+QString Form::value(const QString& name) const
+{
+    const auto found = std::find_if(_fields.begin(), _fields.end(), [&](const auto& field) { return field.first == name; });
+    return found == _fields.end() ? QString() : found->second;
+}
+
 QByteArray Form::encoded() const
 {
     QByteArray text;

@@ -14,6 +14,7 @@ public:
 
     void set(const QString& name, const Value& value); // in the place of an earlier value of that name
     void add(const QString& name, const Value& value); // beside earlier ones
+    QString value(const QString& name) const; // the first of that name; "" where there is none
     bool isEmpty() const { return _fields.isEmpty(); }
     auto begin() const { return _fields.cbegin(); }
     auto end() const { return _fields.cend(); }

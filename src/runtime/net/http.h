@@ -8,8 +8,9 @@ namespace rillex {
 enum class HttpMethod { Get, Post };
 enum class Cookies { No, Yes };
 
-// A request that changes something at the server (switches a motor, sends a bill) goes out once and no more. One that
-// only reads may take a connection that stands already, and is repeated when the server has just closed it.
+// A request that changes something at the server (switches a motor, sends a bill) goes out at once, and no more than once.
+// One that only reads may have to wait for others, takes a connection that stands already, and is repeated when the server has
+// just closed it.
 enum class Effect { Changes, Reads };
 
 // Only https is spoken, and http to this machine itself.

@@ -6,7 +6,7 @@
 
 namespace rillex {
 
-static constexpr int mostAtOneHost = 6;
+static constexpr int mostReadsAtOneHost = 6;
 
 HttpLoop& HttpLoop::instance()
 {
@@ -49,19 +49,27 @@ void HttpLoop::add(const Ref<Transfer>& transfer)
         QTimer::singleShot(0, this, [transfer] { transfer->report(transfer->reply(CURLE_OK)); });
         return;
     }
-    _hosts[transfer->host()].waiting.append(transfer);
+    Host& host = _hosts[transfer->host()];
+    if (transfer->effect() == Effect::Changes)
+        start(host, transfer);
+    else
+        host.waiting.append(transfer);
     startNext(transfer->host());
+}
+
+void HttpLoop::start(Host& host, const Ref<Transfer>& transfer)
+{
+    host.running.append(transfer);
+    transfer->prepare(_cookies);
+    curl_multi_add_handle(_transfers, transfer->handle());
 }
 
 void HttpLoop::startNext(const QString& name)
 {
     Host& host = _hosts[name];
-    while (host.running.size() < mostAtOneHost && !host.waiting.isEmpty()) {
-        const Ref<Transfer> next = host.waiting.takeFirst();
-        host.running.append(next);
-        next->prepare(_cookies);
-        curl_multi_add_handle(_transfers, next->handle());
-    }
+    auto reads = std::count_if(host.running.cbegin(), host.running.cend(), [](const auto& each) { return each->effect() == Effect::Reads; });
+    for (; reads < mostReadsAtOneHost && !host.waiting.isEmpty(); ++reads)
+        start(host, host.waiting.takeFirst());
     if (host.running.isEmpty())
         _hosts.remove(name);
     wakeUpInTime();
@@ -108,14 +116,8 @@ void HttpLoop::finish(const Ref<Transfer>& transfer, CURLcode result)
         curl_multi_add_handle(_transfers, transfer->handle());
         return;
     }
-    // Where one request waited in vain, those behind it need not try in turn.
-    QList<Ref<Transfer>> finished { transfer };
-    if (result == CURLE_OPERATION_TIMEDOUT)
-        finished += std::exchange(_hosts[transfer->host()].waiting, {});
     remove(transfer);
-    const HttpReply reply = transfer->reply(result);
-    for (const Ref<Transfer>& each : std::as_const(finished))
-        each->report(reply);
+    transfer->report(transfer->reply(result));
 }
 
 // libcurl names the time of its next step; asking each time leaves no step out when a timer comes early.

@@ -9,8 +9,9 @@ class QSocketNotifier;
 
 namespace rillex {
 
-// Runs libcurl's transfers on Qt's event loop, a few at a time for each host. Its limits count the machine's time,
-// whatever the application's clock does. Nobody's callback is called from inside libcurl.
+// Runs libcurl's transfers on Qt's event loop. Reads go out a few at a time for each host; what changes something there waits
+// for none of them. Its limits count the machine's time, whatever the application's clock does. Nobody's callback is called
+// from inside libcurl.
 class HttpLoop : public QObject {
 public:
     static HttpLoop& instance();
@@ -24,12 +25,13 @@ public:
 private:
     struct Host {
         QList<Ref<Transfer>> running;
-        QList<Ref<Transfer>> waiting;
+        QList<Ref<Transfer>> waiting; // reads
     };
 
     HttpLoop();
     ~HttpLoop() override;
 
+    void start(Host& host, const Ref<Transfer>& transfer);
     void startNext(const QString& host);
     void act(curl_socket_t socket, int events);
     void finish(const Ref<Transfer>& transfer, CURLcode result);

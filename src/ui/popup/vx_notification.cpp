@@ -10,12 +10,14 @@ namespace rillex::ui {
 using custom::EditorUtil;
 
 static constexpr double besideContent = 20;
+static constexpr double aroundPanel = 20;
+static constexpr double lowestHeight = 60;
 
 VXNotification::VXNotification() : _scale(custom::EditorModel::instance().appScaleFactor())
 {
     setStyle(u"modalTransparency"_s, 0);
     setStyle(u"modalTransparencyBlur"_s, 0);
-    setHeight(scaled(60));
+    setHeight(scaled(lowestHeight));
 }
 
 void VXNotification::createChildren()
@@ -85,15 +87,20 @@ void VXNotification::resize()
 double VXNotification::placeTexts(double x)
 {
     double end = x;
+    const double room = _appStage ? _appStage->width() - x - scaled(besideContent) - 2 * scaled(aroundPanel) : std::numeric_limits<double>::max();
     for (TextField* text : { _textTitle.get(), _textMessage.get() }) {
+        text->setWraps(false);
+        const double whole = std::ceil(text->textWidth() + scaled(6));
+        text->setWraps(whole > room);
         text->setX(x);
-        text->setWidth(std::ceil(text->textWidth() + scaled(6)));
+        text->setWidth(std::min(whole, room));
         text->setHeight(toInteger(text->textHeight() + scaled(4)));
         if (!text->text().isEmpty() || text == _textTitle)
             end = std::max(end, x + text->width());
     }
     const double gap = scaled(5);
     const double block = _textTitle->textHeight() + (_message.isEmpty() ? 0 : gap + _textMessage->textHeight());
+    setHeight(std::max(scaled(lowestHeight), toInteger(block + 2 * scaled(10)))); // more on a narrow screen
     _textTitle->setY(toInteger((height() - block) * 0.5 - scaled(1)));
     _textMessage->setY(toInteger(_textTitle->y() + _textTitle->height() + gap));
     return end;
@@ -104,7 +111,7 @@ void VXNotification::positionPopup()
     const DisplayObject* root = _appStage.get();
     if (!root)
         return;
-    const int fromEdges = scaled(20);
+    const int fromEdges = scaled(aroundPanel);
     if (_strAlign == u"C"_s)
         move(toInteger((root->width() - width()) * 0.5), toInteger((root->height() - height()) * 0.5));
     else

@@ -18,6 +18,7 @@
 #include "runtime/display/clip.h"
 #include "runtime/host/headless_stage.h"
 #include "runtime/host/shown_texts.h"
+#include "runtime/object/activity.h"
 #include "runtime/object/json.h"
 #include "runtime/time/frames.h"
 #include "suite/model/manage_model.h"
@@ -46,7 +47,7 @@ TEST(TankCapacity, FollowsFromTheDistanceToTheWater)
         { u"{\"volume\":1000,\"height\":200}"_s, 0, 1000, 100 },
         { u"{\"volume\":1000,\"height\":200}"_s, 250, -250, -25 }, // below the tank: as it was told
         { u"{\"volume\":1000,\"height\":200}"_s, u"50.9"_s, 750, 75 },
-        { u"{\"volume\":1000,\"height\":200}"_s, {}, 1000, 100 },
+        { u"{\"volume\":1000,\"height\":100}"_s, 71, 290, 29 }, // 28.999999999999996 in binary
         { u"{\"volume\":0,\"height\":0}"_s, 5, 0, 0 }, // a motor
         { u"7"_s, 5, 0, 0 },
         { u"oops"_s, 5, 0, 0 },
@@ -55,7 +56,10 @@ TEST(TankCapacity, FollowsFromTheDistanceToTheWater)
         const TankCapacity tank = DeviceMeasuringUtils::getTankCapacity(record({ { u"DIM"_s, dimensions }, { u"currentlevel"_s, level } }));
         EXPECT_DOUBLE_EQ(tank.current, current) << dimensions.toStdString();
         EXPECT_EQ(tank.percent(), percent) << dimensions.toStdString();
+        EXPECT_TRUE(tank.isMeasured);
     }
+    for (const Value& none : { Value(), Value(u""_s), Value(u"?"_s) })
+        EXPECT_FALSE(DeviceMeasuringUtils::getTankCapacity(record({ { u"DIM"_s, u"{}"_s }, { u"currentlevel"_s, none } })).isMeasured);
 }
 
 // Counts who keeps the user waiting.
@@ -243,14 +247,19 @@ TEST_F(DeviceScreens, DashboardAsksAgainWhenTheServiceFails)
     EXPECT_EQ(askedWithin(5000), 0);
     EXPECT_EQ(askedWithin(1500), 1);
     answers["getDevices.php"] = R"({"status":0,"results":[{"ALIAS":"Roof","DIM":"{\"volume\":1000,\"height\":200}","currentlevel":"50"}]})";
-    askedWithin(6000);
+    askedWithin(12000);
     EXPECT_TRUE(texts().contains(u"Roof"_s));
 
     answers["getDevices.php"] = R"({"status":1})";
     askedWithin(6000);
     answers["getDevices.php"] = R"({"status":0,"results":[{"ALIAS":"Garden","DIM":"{}"}]})";
     askedWithin(6000);
-    EXPECT_TRUE(texts().contains(u"Garden"_s));
+    EXPECT_TRUE(texts().contains(u"Garden"_s) && texts().contains(u"..."_s)) << "nobody has measured it";
+
+    answers["getDevices.php"] = R"({"status":0,"results":[]})";
+    askedWithin(6000);
+    EXPECT_FALSE(texts().contains(u"Garden"_s) || texts().contains(u"..."_s));
+    EXPECT_EQ(askedWithin(6000), 1);
 }
 
 TEST_F(DeviceScreens, DashboardLeadsToTheOthers)
@@ -258,7 +267,6 @@ TEST_F(DeviceScreens, DashboardLeadsToTheOthers)
     answers["getLoggedCommunityDetails.php"] = R"({"status":0,"results":[{"USER_NAME":"Lake View","MOBILE_PHONE":"5550200"}]})";
     AppModel::instance().isCommunityApp = true;
     open(u"dashboard"_s);
-    EXPECT_TRUE(texts().contains(u"WATER SAVED"_s));
     stage.click(20, 20);
     stage.advance(100);
     EXPECT_TRUE(texts().contains(u"Lake View"_s) && texts().contains(u"5550200"_s));
@@ -279,8 +287,11 @@ TEST_F(DeviceScreens, RepliesThatComeTooLateChangeNothing)
         const auto before = server.requests().size();
         enter(name);
         leave();
+        EXPECT_FALSE(Activity::isUnderWay()) << name.toStdString() << " takes back what it asked";
         settle();
-        EXPECT_EQ(server.requests().size(), before + 1) << name.toStdString();
+        stage.advance(30'000);
+        settle();
+        EXPECT_LE(server.requests().size(), before + 2) << name.toStdString();
         EXPECT_EQ(texts(), QStringList());
         EXPECT_EQ(host->busy, 0);
     }
@@ -318,7 +329,7 @@ TEST_F(DeviceScreens, LongNamesEndBesideTheControls)
 {
     answers["getDevices.php"] = answers["getDeviceUsage2.php"]
         = R"({"status":0,"results":[{"ID":"A","ALIAS":")" + QByteArray("Pump ").repeated(50) + R"("}]})";
-    const std::pair<QString, QString> screens[] { { u"tanks"_s, u"0%"_s }, { u"motors"_s, u"OFF"_s } };
+    const std::pair<QString, QString> screens[] { { u"tanks"_s, u"..."_s }, { u"motors"_s, u"OFF"_s } };
     for (const auto& [name, control] : screens) {
         open(name);
         double nameEnd = 0;
@@ -346,21 +357,25 @@ TEST_F(DeviceScreens, TanksTellWhatTheyHold)
     EXPECT_EQ(asked(u"getDevices.php"_s), QStringList { u"deviceClass=tank&userID=7&isCommunity=true"_s });
     EXPECT_EQ(texts(),
         (QStringList { u"Asha - Roof"_s, u"Capacity 1000 liters"_s, u"Currently 750 liters"_s, u"75%"_s, u"Cellar"_s, u"Capacity 0 liters"_s,
-            u"Currently 0 liters"_s, u"0%"_s }));
+            u"No data available"_s, u"..."_s }));
     AppModel::instance().isCommunityApp = false;
     open(u"tanks"_s);
     EXPECT_EQ(texts().first(), u"Roof"_s);
 
-    answers["getDevices.php"] = R"({"status":1,"results":[{"ALIAS":"Roof"}]})";
+    const QByteArray tanks = std::exchange(answers["getDevices.php"], R"({"status":1,"results":[{"ALIAS":"Roof"}]})");
     open(u"tanks"_s);
-    EXPECT_EQ(texts(), QStringList());
+    EXPECT_EQ(texts(), QStringList { u"The service doesn't answer. It is asked again."_s });
+    answers["getDevices.php"] = tanks;
+    stage.advance(6000);
+    settle();
+    EXPECT_EQ(texts().first(), u"Roof"_s);
     stage.click(10, 20);
     EXPECT_EQ(told, QStringList { u"backClickEvent "_s });
 }
 
 // --- Motors
 
-TEST_F(DeviceScreens, MotorsStayPendingOnceTheyAreSwitched)
+TEST_F(DeviceScreens, MotorsArePendingUntilTheServiceKnowsTheirState)
 {
     const QByteArray isOn = R"({"results":[{"STATUS":"c","COMMAND":1}]})";
     answers["getDevices.php"] = R"({"status":0,"results":[{"ID":"A","ALIAS":"Pump"}]})";
@@ -369,7 +384,8 @@ TEST_F(DeviceScreens, MotorsStayPendingOnceTheyAreSwitched)
         { R"({"results":[{"STATUS":"C","COMMAND":"0"},{"STATUS":"P"}]})", { u"Pump"_s, u"MOTOR IS OFF"_s, u"OFF"_s } },
         { R"({"results":[]})", { u"Pump"_s, u"MOTOR IS OFF"_s, u"OFF"_s } },
         { R"({"results":[{"STATUS":"p","COMMAND":1}]})", { u"Pump"_s, u"WAITING FOR RESPONSE"_s, u"PENDING"_s } },
-        { "sorry", { u"Pump"_s, u"OFF"_s } },
+        { "sorry", { u"Pump"_s, u"WAITING FOR RESPONSE"_s, u"PENDING"_s } },
+        { R"({"status":0,"results":null})", { u"Pump"_s, u"WAITING FOR RESPONSE"_s, u"PENDING"_s } },
     };
     for (const auto& [reply, expected] : states) {
         answers["getDeviceCommand.php"] = reply;
@@ -381,12 +397,17 @@ TEST_F(DeviceScreens, MotorsStayPendingOnceTheyAreSwitched)
 
     answers["getDeviceCommand.php"] = isOn;
     open(u"motors"_s);
+    answers["getDeviceCommand.php"] = R"({"results":[{"STATUS":"P","COMMAND":0}]})";
     tap(u"ON"_s);
     tap(u"PENDING"_s);
     EXPECT_EQ(asked(u"pushDeviceCommand.php"_s), QStringList { u"deviceID=A&command=0"_s });
-    stage.advance(10000);
+    answers["getDeviceCommand.php"] = R"({"results":[{"STATUS":"C","COMMAND":0}]})";
+    stage.advance(5000);
     settle();
     EXPECT_TRUE(texts().contains(u"WAITING FOR RESPONSE"_s));
+    stage.advance(1000);
+    settle();
+    EXPECT_TRUE(texts().contains(u"MOTOR IS OFF"_s));
 }
 
 // --- Usage
@@ -398,7 +419,7 @@ TEST_F(DeviceScreens, UsageCountsWhatLiesInItsRange)
             {"lastpingedon":"2024-03-13 12:00:00","currentlevel":1000},
             {"lastpingedon":"2024-03-14 09:00:00","currentlevel":12.5},
             {"lastpingedon":"yesterday","currentlevel":1000},
-            {"lastpingedon":"2024-03-14 08:00:00","currentlevel":"10.2"}]},
+            {"lastpingedon":"2024-03-14 08:00:00.0","currentlevel":"10.2"}]},
         {"ID":"M2","ALIAS":"Bath"}]})";
     answers["getDeviceCommand.php"] = R"({"results":[{"STATUS":"C"}]})";
     open(u"usage"_s);
@@ -419,6 +440,7 @@ TEST_F(DeviceScreens, UsageCountsWhatLiesInItsRange)
     tap(u"Start date 13/3/2024"_s);
     tap(u"OK"_s);
     EXPECT_TRUE(texts().contains(u"14/3/2024 13:0"_s));
+    EXPECT_TRUE(texts().contains(u"..."_s) && !texts().contains(u"Total : 22 litres"_s)) << "that was of other dates";
     EXPECT_EQ(asked(u"getDeviceUsage2.php"_s).value(0).left(30), u"startDate=2024-03-14 13:00:00&"_s);
 }
 
@@ -484,10 +506,14 @@ TEST_F(DeviceScreens, UsageShowsTheChartOfTheTappedMeter)
     EXPECT_TRUE(texts().contains(u"No data available"_s));
     tap(u"OK"_s);
 
-    answers["getDeviceUsage.php"] = "sorry";
+    const QByteArray none = std::exchange(answers["getDeviceUsage.php"], "sorry");
     tap(u"ANALYTICS"_s);
-    EXPECT_FALSE(texts().contains(u"Loading.."_s));
+    EXPECT_TRUE(texts().contains(u"The service doesn't answer. It is asked again."_s));
     EXPECT_EQ(host->busy, 0);
+    answers["getDeviceUsage.php"] = none;
+    stage.advance(6000);
+    settle();
+    EXPECT_TRUE(texts().contains(u"No data available"_s));
     tap(u"OK"_s);
 }
 
@@ -519,6 +545,7 @@ TEST_F(DeviceScreens, BillGoesOutAsItWasEntered)
 {
     open(u"billing"_s);
     tap(u"SUBMIT"_s);
+    tap(u"SUBMIT"_s); // in haste
     const QString now = QString::number(QDateTime(QDate(2024, 3, 14), QTime(12, 0)).toSecsSinceEpoch());
     EXPECT_EQ(asked(u"generateCommunityBill.php"_s),
         QStringList { u"deviceID=7&motorBill=&tankerBill=&govtBill=&miscBill=&fixedBill=&comments=&startDate=%1&endDate=%1"_s.arg(now) });

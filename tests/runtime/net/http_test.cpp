@@ -168,13 +168,24 @@ TEST_F(Http, SharesConnectionsAmongManyRequests)
     EXPECT_LE(server.connections(), 6);
 }
 
-TEST_F(Http, DoesNotWaitInTurnForADeadServer)
+TEST_F(Http, FailsOnlyWhatWaitedInVain)
 {
-    LocalServer server([](const LocalServer::Request&) { return LocalServer::Answer { "", LocalServer::Then::StaySilent }; });
-    for (int row = 0; row < 40; ++row)
-        send({ .address = server.address(), .idleSeconds = 1 });
-    EXPECT_TRUE(HeadlessStage::settle(5000));
-    EXPECT_EQ(asker->replies.size(), 40);
+    LocalServer server([](const LocalServer::Request& request) {
+        return request.target == "/hangs" ? LocalServer::Answer { "", LocalServer::Then::StaySilent } : LocalServer::ok("{}");
+    });
+    for (int row = 0; row < 6; ++row)
+        send({ .address = server.address() + u"hangs"_s, .effect = Effect::Reads, .idleSeconds = 1 });
+    send({ .address = server.address() + u"read"_s, .effect = Effect::Reads });
+    send({ .address = server.address() + u"switch"_s });
+    EXPECT_TRUE(HeadlessStage::settle());
+    QByteArrayList answered;
+    for (const auto& request : server.requests()) {
+        if (request.target != "/hangs")
+            answered += request.target;
+    }
+    EXPECT_EQ(answered, (QByteArrayList { "/switch", "/read" })) << "what changes something waits behind no read";
+    EXPECT_EQ(std::count_if(asker->replies.cbegin(), asker->replies.cend(), [](const auto& reply) { return reply.isFault(); }), 6);
+    EXPECT_EQ(asker->replies.size(), 8);
 }
 
 TEST_F(Http, KeepsCookiesForThoseWhoAsk)
@@ -218,7 +229,7 @@ TEST_F(Http, SaysNothingToThoseWhoLeft)
     QList<Ref<HttpTransfer>> others;
     int answers = 0;
     for (int row = 0; row < 12; ++row) {
-        others.append(sendRequest({ .address = server.address() }, [&](const HttpReply&) {
+        others.append(sendRequest({ .address = server.address(), .effect = Effect::Reads }, [&](const HttpReply&) {
             ++answers;
             for (const auto& transfer : std::as_const(others))
                 transfer->cancel();

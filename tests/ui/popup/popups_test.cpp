@@ -190,6 +190,15 @@ TEST_F(VXNotificationTest, FitsItsTextsAndStandsInACorner)
     EXPECT_EQ(longer->x(), std::trunc((1024 - longer->width()) / 2));
 }
 
+TEST_F(VXNotificationTest, WrapsWhatIsWiderThanTheScreen)
+{
+    headless->resize({ 300, 600 });
+    const VXNotification* box = notify({}, u"The service didn't answer. Look whether it was done before you try again."_s);
+    EXPECT_GT(box->height(), 60);
+    const auto* title = as<TextField>(box->childAt(0));
+    EXPECT_TRUE(box->x() + box->width() <= 280 && title->y() + title->textHeight() <= box->height());
+}
+
 TEST_F(VXNotificationTest, WarnsInRed)
 {
     VXNotification* box = notify(artwork::create(u"ic_toast_warning"_s), u"The sump is dry"_s);

@@ -192,7 +192,7 @@ void AccountForm::keyDownHandler(KeyEvent& event)
 
 void AccountForm::submit()
 {
-    if (!childrenAcceptPointer()) // it is being sent
+    if (_isSending)
         return;
     stage()->setFocus(nullptr); // an empty field gets its prompt back
     suite::ManageModel::instance().isNetStatus = true;
@@ -200,14 +200,23 @@ void AccountForm::submit()
     showMessage(mistake);
     if (!mistake.isEmpty())
         return;
-    setChildrenAcceptPointer(false);
+    setSending(true);
     btnLogin->setLabel(_captions.sending);
     send();
 }
 
+void AccountForm::setSending(bool sending)
+{
+    _isSending = sending;
+    for (CustomSprite* part : std::initializer_list<CustomSprite*> { spTextEditor, btnLogin }) {
+        part->setAcceptsPointer(!sending);
+        part->setChildrenAcceptPointer(!sending);
+    }
+}
+
 void AccountForm::failed(const QString& message)
 {
-    setChildrenAcceptPointer(true);
+    setSending(false);
     btnLogin->setLabel(_captions.sendAgain);
     showMessage(message);
 }

@@ -14,7 +14,7 @@ class LoginButton;
 
 // What the forms of an account have in common: a logo, a title, fields in a column, a button, and below it a message when
 // something is wrong. The button, or the Enter key in a field, checks what was entered and sends it; until the service answers
-// the form takes no input.
+// the form takes no input, but it can be left.
 class AccountForm : public custom::CustomSprite {
 public:
     inline static const QString BACK_CLICK_EVENT = u"backClickEvent"_s;
@@ -77,12 +77,14 @@ private:
     void createBackButton();
     double layOutText(TextField& field, double x, double y, double width) const; // returns where it ends
     void submit();
+    void setSending(bool sending);
     void keyDownHandler(KeyEvent& event);
     void backClickHandler(Event& event);
     void removeEvents();
 
     const Captions _captions;
     const BackButton _backButton;
+    bool _isSending = false;
     FormScroller* _scroller = nullptr;
     DisplayObject* iconLogo = nullptr;
     TextField* textHeader = nullptr;

@@ -98,7 +98,8 @@ void DeviceRegistrationScreen::send()
             { u"dimension"_s, dimension() },
             { u"deviceType"_s, tiDevicePosition->selectedValue() },
             { u"alias"_s, tiDeviceAlias->enteredText() },
-        });
+        },
+        u"Device is added"_s);
 }
 
 void DeviceRegistrationScreen::registered()

@@ -29,8 +29,8 @@ LoginScreen::LoginScreen()
 
 void LoginScreen::createFields()
 {
-    tiUserName = createField(u"Enter User id..."_s, 300);
-    tiPassword = createField(u"Enter Password..."_s, 50);
+    tiUserName = createField(u"Enter User id..."_s);
+    tiPassword = createField(u"Enter Password..."_s);
     tiPassword->setMasked(true);
     spTextEditor->setAcceptsPointer(true);
     spTextEditor->addEventListener(PointerEvent::Click, { this, &LoginScreen::rowClicked });
@@ -42,11 +42,11 @@ void LoginScreen::createMoreButtons()
     btnRegister->addEventListener(custom::EditorEventConstants::BUTTON_CLICK, { this, &LoginScreen::registerHandler });
 }
 
-EntryField* LoginScreen::createField(const QString& prompt, int maxLength)
+EntryField* LoginScreen::createField(const QString& prompt)
 {
     const auto field = make<EntryField>(_voTextEditor, _voTextEditorPrompt);
     field->setPromptMail(prompt);
-    field->setMaxLength(maxLength);
+    field->setMaxLength(300); // as much as the registration takes
     field->setHeight(scaled(22));
     return spTextEditor->addChild(field);
 }

@@ -31,7 +31,7 @@ protected:
     void send() override;
 
 private:
-    EntryField* createField(const QString& prompt, int maxLength);
+    EntryField* createField(const QString& prompt);
     void drawRows(double width);
     void rowClicked(PointerEvent& event);
     void loginSuccessHandler(const Value& reply);

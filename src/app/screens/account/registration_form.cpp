@@ -1,8 +1,9 @@
 #include "app/screens/account/registration_form.h"
 
-#include "app/device_service.h"
+#include "app/device_orders.h"
 #include "app/screens/common/forms/d_text_field.h"
 #include "app/screens/common/forms/entry_field.h"
+#include "app/screens/common/user_alerts_controller.h"
 
 namespace rillex::app {
 
@@ -23,7 +24,10 @@ DTextField* RegistrationForm::createTextField(const QString& prompt, Masked mask
 {
     DTextField* field = addField(make<DTextField>(Lines::One));
     field->setPromptMail(prompt);
-    field->textEditor->setMasked(masked == Masked::Yes);
+    if (masked == Masked::Yes) {
+        field->textEditor->setMasked(true);
+        field->textEditor->setAllowedCharacters({}); // nobody would see which ones are missing
+    }
     return field;
 }
 
@@ -45,22 +49,22 @@ int RegistrationForm::layOutFields(double width)
 
 // --- Sending
 
-void RegistrationForm::request(const QString& command, const Form& parameters)
+void RegistrationForm::request(const QString& command, const Form& parameters, const QString& success)
 {
-    askDeviceService(command, parameters, { this, &RegistrationForm::answered }, { this, &RegistrationForm::unanswered });
+    giveOrder(command, parameters, [form = Weak(this), success](const OrderOutcome& outcome) {
+        if (form && form->stage())
+            form->ended(outcome);
+        else
+            UserAlertsController::instance().show({}, {}, outcome.isDone() ? success : outcome.complaint());
+    });
 }
 
-void RegistrationForm::answered(const Value& reply)
+void RegistrationForm::ended(const OrderOutcome& outcome)
 {
-    if (!isAccepted(reply))
-        return refused();
+    if (!outcome.isDone())
+        return failed(OrderOutcome { outcome.kind }.complaint()); // the service's reasons are not meant for these forms
     succeeded();
     registered();
-}
-
-void RegistrationForm::refused()
-{
-    failed(u"Some error occured.Please try again"_s);
 }
 
 } // namespace rillex::app

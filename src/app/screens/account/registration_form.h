@@ -4,14 +4,15 @@
 
 namespace rillex {
 class Form;
-class Value;
 } // namespace rillex
 
 namespace rillex::app {
 
 class DTextField;
+struct OrderOutcome;
 
-// The forms that register something with the service: white boxes one below the other.
+// The forms that register something with the service: white boxes one below the other. What was sent goes on when the user
+// leaves the form, who then hears in passing what came of it.
 class RegistrationForm : public AccountForm {
 public:
     void removeAllItems() override;
@@ -32,12 +33,11 @@ protected:
     int layOutFields(double width) override;
     int plannedHeight() const override;
 
-    void request(const QString& command, const Form& parameters);
+    void request(const QString& command, const Form& parameters, const QString& success); // which people read when they have left
     virtual void registered() = 0; // the service has accepted it
 
 private:
-    void answered(const Value& reply);
-    void refused();
+    void ended(const OrderOutcome& outcome);
 
     QList<custom::CustomSprite*> _fields;
 };

@@ -43,7 +43,8 @@ void UserRegistrationScreen::send()
             { u"mobilePhone"_s, tiMobileNumber->enteredText() },
             { u"password"_s, tiPassword->enteredText() },
             { u"email"_s, tiUserEmail->enteredText() },
-        });
+        },
+        u"Your account is ready. Please log in."_s);
 }
 
 void UserRegistrationScreen::registered()

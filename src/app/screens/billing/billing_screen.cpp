@@ -1,5 +1,6 @@
 #include "app/screens/billing/billing_screen.h"
 
+#include "app/device_orders.h"
 #include "app/screens/common/forms/custom_form_field.h"
 #include "app/screens/common/forms/form_scroller.h"
 #include "app/screens/common/forms/login_button.h"
@@ -101,6 +102,11 @@ static Value seconds(const QDateTime& date)
     return date.toSecsSinceEpoch();
 }
 
+static void tell(const OrderOutcome& outcome)
+{
+    UserAlertsController::instance().show({}, {}, outcome.isDone() ? u"Bill is updated"_s : outcome.complaint());
+}
+
 void BillingScreen::submit(Event& event)
 {
     EditorUtil::stopEventPropagation(event);
@@ -109,11 +115,23 @@ void BillingScreen::submit(Event& event)
         bill.set(charges().at(i).parameter, _fields.at(i)->enteredText());
     bill.set(u"startDate"_s, seconds(_startDate));
     bill.set(u"endDate"_s, seconds(_endDate));
-    // People hear of it on the next screen too.
-    askDeviceService(u"generateCommunityBill.php"_s, bill, [](const Value& reply) {
-        if (isAccepted(reply))
-            UserAlertsController::instance().show({}, {}, u"Bill is updated"_s);
-    });
+    if (bill.encoded() == _updatedBill) // the second of two quick taps asks for nothing new
+        return tell({});
+    send(bill);
+}
+
+void BillingScreen::send(const Form& bill)
+{
+    btnSubmit->setEnabled(false);
+    const auto ended = [screen = Weak(this), bill](const OrderOutcome& outcome) {
+        tell(outcome); // on the next screen too
+        if (!screen || !screen->btnSubmit)
+            return;
+        screen->btnSubmit->setEnabled(true);
+        if (outcome.isDone())
+            screen->_updatedBill = bill.encoded();
+    };
+    giveOrder(u"generateCommunityBill.php"_s, bill, ended);
 }
 
 // --- The period

@@ -1,5 +1,7 @@
 #include "app/screens/common/device_screen.h"
 
+#include "app/device_orders.h"
+#include "app/screens/common/user_alerts_controller.h"
 #include "suite/model/manage_model.h"
 
 namespace rillex::app {
@@ -8,17 +10,14 @@ using custom::Input;
 
 DeviceScreen::DeviceScreen() : CustomSprite(Input::On, Input::On) {}
 
-void DeviceScreen::ask(const QString& command, const Form& parameters, const Callback<const Value&>& answered, const Callback<>& failed)
+void DeviceScreen::switchDevice(const Value& device, const QString& command, const Callback<>& failed)
 {
-    const Callback<const Value&> answer(this, [this, answered](const Value& reply) {
-        if (initialized)
-            answered(reply);
+    giveOrder(u"pushDeviceCommand.php"_s, { { u"deviceID"_s, device[u"ID"_s] }, { u"command"_s, command } }, [failed](const OrderOutcome& outcome) {
+        if (outcome.isDone())
+            return;
+        UserAlertsController::instance().show({}, {}, outcome.complaint());
+        failed();
     });
-    const Callback<> fault(this, [this, failed] {
-        if (initialized)
-            failed();
-    });
-    askDeviceService(command, parameters, answer, fault);
 }
 
 QString DeviceScreen::userId()
@@ -28,7 +27,7 @@ QString DeviceScreen::userId()
 
 void DeviceScreen::removeAllItems()
 {
-    initialized = false;
+    _reading.stop();
     CustomSprite::removeAllItems();
 }
 

@@ -6,6 +6,7 @@
 #include "custom/utils/editor_util.h"
 #include "custom/view/controls/icon_button_sprite.h"
 #include "runtime/asset/artwork_library.h"
+#include "runtime/display/text_field.h"
 #include "ui/utils/vx.h"
 
 namespace rillex::app {
@@ -28,6 +29,34 @@ void HeadedScreen::goBack(Event& event)
     dispatch<EditorEvent>(BACK_CLICK_EVENT);
 }
 
+void HeadedScreen::showNote(const QString& text)
+{
+    if (!_note) {
+        VOComponentStyle style = SlidePropertiesStyleModel::instance().style(SlideStyle::voSubListItem);
+        style.hAlignText = u"center"_s;
+        _note = addContent(EditorUtil::createTextField({}, {}, {}, style));
+        _note->setWraps(true);
+        _note->setAcceptsPointer(false);
+    }
+    _note->setText(text);
+    placeNote();
+}
+
+void HeadedScreen::noteFailure()
+{
+    showNote(DeviceReading::FAILED_NOTE);
+}
+
+void HeadedScreen::placeNote()
+{
+    if (!_note || !isValidSize())
+        return;
+    const int margin = scaled(20);
+    _note->setWidth(std::max(0.0, unscaledWidth - 2 * margin));
+    _note->setHeight(_note->textHeight() + 2 * TextField::margin);
+    _note->move(margin, toInteger((unscaledHeight + headerHeight() - _note->height()) / 2));
+}
+
 void HeadedScreen::resize()
 {
     if (!spHeader || !isValidSize())
@@ -48,6 +77,8 @@ void HeadedScreen::resize()
     });
     btnBack->setSize(scaled(30), header);
 
+    placeNote();
+
     const int line = hairline();
     shBorder->graphics().redraw([&](Graphics& g) {
         g.beginFill(SlidePropertiesStyleModel::instance().style(SlideStyle::voSlideGallery).borderColor);
@@ -63,6 +94,7 @@ void HeadedScreen::removeAllItems()
     spHeader = nullptr;
     btnBack = nullptr;
     shBorder = nullptr;
+    _note = nullptr;
 }
 
 } // namespace rillex::app

@@ -2,6 +2,10 @@
 
 #include "app/screens/common/device_screen.h"
 
+namespace rillex {
+class TextField;
+}
+
 namespace rillex::custom {
 class CustomShape;
 class IconButtonSprite;
@@ -15,6 +19,8 @@ class HeadedScreen : public DeviceScreen {
 public:
     inline static const QString BACK_CLICK_EVENT = u"backClickEvent"_s;
 
+    int headerHeight() const { return scaled(48); }
+
     void resize() override;
     void removeAllItems() override;
 
@@ -22,7 +28,8 @@ protected:
     // The header lies above everything that is added with addContent().
     void createHeader(const custom::VOComponentStyle& buttonStyle);
     template <typename T> T* addContent(const Ref<T>& content) { return addChildAt(content, childIndex(spHeader)); }
-    int headerHeight() const { return scaled(48); }
+    void showNote(const QString& text); // in the middle, while there is nothing else to see there
+    void noteFailure(); // the service has not told what belongs here, and is asked again
 
     custom::CustomSprite* spHeader = nullptr; // a child, as the next ones
     custom::IconButtonSprite* btnBack = nullptr;
@@ -30,6 +37,9 @@ protected:
 
 private:
     void goBack(Event& event);
+    void placeNote();
+
+    TextField* _note = nullptr; // a child, from the first one on
 };
 
 } // namespace rillex::app

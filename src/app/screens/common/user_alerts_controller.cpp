@@ -2,6 +2,7 @@
 
 #include "presentation/model/jq_model.h"
 #include "runtime/component/layers.h"
+#include "runtime/display/stage.h"
 #include "runtime/object/error.h"
 #include "runtime/time/tween.h"
 #include "ui/popup/vx_notification.h"
@@ -46,7 +47,9 @@ void UserAlertsController::show(const QString& alertKey, const Ref<DisplayObject
     }
     topLayer(*application->stage())->addChild(uiTip); // above what came there in the meantime
     const QString message = text.isEmpty() ? alertText(alertKey) : text;
-    uiTip->setData(application, icon, message, message);
+    const bool isLong = message.contains(u". "_s); // a few words stand in both lines, but nobody reads sentences twice
+    _secondsShown = isLong ? numDelayLongTween : numDelayTween;
+    uiTip->setData(application, icon, message, isLong ? QString() : message);
     initShowAlert();
 }
 
@@ -88,7 +91,15 @@ void UserAlertsController::playHideAnimation()
     stopTweens(uiTip);
     uiTip->setAlpha(1);
     tween(uiTip, 0.3, { { u"alpha"_s, 0 } },
-        { .delay = numDelayTween, .ease = ease::powerOut(4), .onComplete = { this, &UserAlertsController::hidden } });
+        { .delay = _secondsShown, .ease = ease::powerOut(4), .onComplete = { this, &UserAlertsController::faded } });
+}
+
+// What nobody could see waits for them.
+void UserAlertsController::faded()
+{
+    if (uiTip->stage() && uiTip->stage()->isHidden)
+        return playHideAnimation();
+    hidden();
 }
 
 void UserAlertsController::hidden()

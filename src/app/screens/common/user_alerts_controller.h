@@ -32,11 +32,14 @@ public:
 private:
     static QString alertText(const QString& key);
     void shown();
+    void faded();
     void hidden();
 
     Ref<ui::VXNotification> uiTip; // from the first message on
     bool isShowComplete = true; // it is not fading in
     static constexpr double numDelayTween = 4; // seconds that a message stays
+    static constexpr double numDelayLongTween = 10; // one of several sentences
+    double _secondsShown = numDelayTween;
 };
 
 } // namespace rillex::app

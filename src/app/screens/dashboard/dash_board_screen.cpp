@@ -38,9 +38,10 @@ void DashBoardScreen::createChildren()
     createCard();
     createTiles();
     createHeader();
-    showLevel(EditorUtil::getRandom(1, 99), u"WATER SAVED"_s);
+    showLevel({}, {});
     resize();
     askForUser();
+    askForTanks();
 }
 
 void DashBoardScreen::createCard()
@@ -97,6 +98,7 @@ void DashBoardScreen::createHeader()
 void DashBoardScreen::removeAllItems()
 {
     _nextTank.stop();
+    _userReading.stop();
     removeEventListenersOf(this);
     DeviceScreen::removeAllItems();
     spBaseScreen = spHeader = nullptr;
@@ -114,49 +116,41 @@ void DashBoardScreen::removeAllItems()
 void DashBoardScreen::askForUser()
 {
     const QString command = AppModel::instance().isCommunityApp ? u"getLoggedCommunityDetails.php"_s : u"getLoggedInUserDetails.php"_s;
-    ask(command, { { u"userID"_s, userId() } }, { this, &DashBoardScreen::userCame }, { this, &DashBoardScreen::askForTanks });
+    _userReading.start(this, command, { { u"userID"_s, userId() } }, { this, &DashBoardScreen::userCame });
 }
 
-void DashBoardScreen::userCame(const Value& reply)
+void DashBoardScreen::userCame(const Ref<List>& users)
 {
-    const Value user = reply[u"results"_s].at(0);
-    if (isAccepted(reply) && !user.isNone()) {
-        userName = user[u"USER_NAME"_s].toText();
-        userMobile = user[u"MOBILE_PHONE"_s].toText();
-        if (uiSidePanel)
-            uiSidePanel->updateData(userName, userMobile);
-    }
-    askForTanks();
-}
-
-void DashBoardScreen::askForTanks()
-{
-    ask(u"getDevices.php"_s, { { u"deviceType"_s, u"tank"_s }, { u"userID"_s, userId() } }, { this, &DashBoardScreen::tanksCame },
-        { this, &DashBoardScreen::askForTanksLater });
+    const Value user = users->at(0);
+    userName = user[u"USER_NAME"_s].toText();
+    userMobile = user[u"MOBILE_PHONE"_s].toText();
+    if (uiSidePanel)
+        uiSidePanel->updateData(userName, userMobile);
 }
 
 // What is shown grows stale until the service answers again.
-void DashBoardScreen::askForTanksLater()
+void DashBoardScreen::askForTanks()
 {
-    _nextTank.start(tankMilliseconds, { this, [this] { isSeen() ? askForTanks() : askForTanksLater(); } });
+    _reading.start(this, u"getDevices.php"_s, { { u"deviceType"_s, u"tank"_s }, { u"userID"_s, userId() } }, { this, &DashBoardScreen::tanksCame });
 }
 
-void DashBoardScreen::tanksCame(const Value& reply)
+void DashBoardScreen::tanksCame(const Ref<List>& tanks)
 {
-    if (!isAccepted(reply))
-        return askForTanksLater();
-    arrData = reply[u"results"_s].as<List>();
-    showCurrentTank();
+    arrData = tanks;
+    if (!tanks->isEmpty())
+        return showCurrentTank();
+    showLevel({}, {});
+    _percentage->setText({});
+    _reading.askAgain(); // there may be one soon
 }
 
 // --- One tank after another
 
 void DashBoardScreen::showCurrentTank()
 {
-    if (!arrData || intCurrentDevice >= arrData->size())
-        return;
     const Value tank = arrData->at(intCurrentDevice);
-    showLevel(DeviceMeasuringUtils::getTankCapacity(tank).percentage.value_or(0), tank[u"ALIAS"_s].toText());
+    const TankCapacity capacity = DeviceMeasuringUtils::getTankCapacity(tank);
+    showLevel(capacity.isMeasured ? std::optional(capacity.percentage.value_or(0)) : std::nullopt, tank[u"ALIAS"_s].toText());
     _nextTank.start(tankMilliseconds, { this, &DashBoardScreen::showNextTank });
 }
 
@@ -176,10 +170,11 @@ void DashBoardScreen::showNextTank()
     askForTanks();
 }
 
-void DashBoardScreen::showLevel(double percentage, const QString& name)
+// Without a percentage nobody knows how full it is.
+void DashBoardScreen::showLevel(std::optional<double> percentage, const QString& name)
 {
-    moveWater(toInteger(20.0 / 100 * percentage));
-    _percentage->setText(u"%1%"_s.arg(toInteger(percentage)));
+    moveWater(toInteger(withoutNoise(20.0 / 100 * percentage.value_or(0))));
+    _percentage->setText(percentage ? u"%1%"_s.arg(toInteger(*percentage)) : u"..."_s);
     _shownName = name;
     arrangeTexts();
 }

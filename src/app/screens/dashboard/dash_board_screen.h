@@ -3,6 +3,8 @@
 #include "app/screens/common/device_screen.h"
 #include "runtime/time/timer.h"
 
+#include <optional>
+
 namespace rillex {
 class Clip;
 class PointerEvent;
@@ -40,16 +42,15 @@ private:
 
     // What the service knows
     void askForUser();
-    void userCame(const Value& reply);
+    void userCame(const Ref<List>& users);
     void askForTanks();
-    void tanksCame(const Value& reply);
+    void tanksCame(const Ref<List>& tanks);
 
     // One tank after another
     void showCurrentTank();
     void showNextTank();
-    void askForTanksLater();
     bool isSeen() const;
-    void showLevel(double percentage, const QString& name);
+    void showLevel(std::optional<double> percentage, const QString& name);
     void moveWater(int frame);
     void stirWaves();
 
@@ -68,6 +69,7 @@ private:
     Ref<List> arrData; // the tanks
     int intCurrentDevice = 0;
     Timer _nextTank;
+    DeviceReading _userReading;
 
     // Children
     CustomSprite* spBaseScreen = nullptr;

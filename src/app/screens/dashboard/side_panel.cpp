@@ -28,7 +28,7 @@ static Ref<List> entries()
     });
 }
 
-SidePanel::SidePanel() : CustomSprite(Input::On, Input::On), _userName(suite::ManageModel::instance().strUserName), _userMobile(10, u'0') {}
+SidePanel::SidePanel() : CustomSprite(Input::On, Input::On), _userName(suite::ManageModel::instance().strUserName), _userMobile(u"..."_s) {}
 
 SidePanel::~SidePanel() = default;
 

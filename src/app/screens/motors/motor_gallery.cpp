@@ -15,14 +15,14 @@ void MotorGallery::createChildren()
     _list = addContent(make<MotorGalleryList>());
     resize();
     addEventListener(MotorGalleryListItem::VALUE_CHANGE, { this, &MotorGallery::switchMotor });
-    ask(u"getDevices.php"_s, { { u"deviceClass"_s, _deviceType }, { u"userID"_s, userId() } }, { this, &MotorGallery::devicesCame });
+    showNote(u"Loading.."_s);
+    _reading.start(this, u"getDevices.php"_s, { { u"deviceClass"_s, _deviceType }, { u"userID"_s, userId() } }, { this, &MotorGallery::devicesCame },
+        { this, &MotorGallery::noteFailure });
 }
 
-void MotorGallery::devicesCame(const Value& reply)
+void MotorGallery::devicesCame(const Ref<List>& motors)
 {
-    const List* motors = isAccepted(reply) ? reply[u"results"_s].as<List>() : nullptr;
-    if (!motors)
-        return;
+    showNote({});
     for (const Value& motor : *motors)
         addSlideBitmap(motor, _list->rowCount());
 }
@@ -39,7 +39,7 @@ void MotorGallery::switchMotor(Event& event)
     if (!row)
         return;
     const bool on = static_cast<custom::EditorEvent&>(event).data[u"selected"_s].toFlag();
-    ask(u"pushDeviceCommand.php"_s, { { u"deviceID"_s, row->dataProvider()[u"ID"_s] }, { u"command"_s, on ? u"1"_s : u"0"_s } }, {});
+    switchDevice(row->dataProvider(), on ? u"1"_s : u"0"_s);
 }
 
 void MotorGallery::resize()

@@ -22,7 +22,7 @@ protected:
     void createChildren() override;
 
 private:
-    void devicesCame(const Value& reply);
+    void devicesCame(const Ref<List>& motors);
     void switchMotor(Event& event);
 
     QString _deviceType = u"TF"_s;

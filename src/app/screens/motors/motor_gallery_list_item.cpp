@@ -1,6 +1,6 @@
 #include "app/screens/motors/motor_gallery_list_item.h"
 
-#include "app/device_service.h"
+#include "app/device_orders.h"
 #include "app/screens/common/fitted_text.h"
 #include "app/screens/common/forms/login_button.h"
 #include "app/screens/common/looks/slide_properties_style_model.h"
@@ -38,6 +38,7 @@ void MotorGalleryListItem::createChildren()
 
 void MotorGalleryListItem::removeAllItems()
 {
+    _reading.stop();
     CustomSprite::removeAllItems();
     iconDocument = nullptr;
     textName = textCapacity = nullptr;
@@ -52,17 +53,23 @@ void MotorGalleryListItem::setDataProvider(const Value& motor)
     _dataProvider = motor;
     if (textName)
         textName->setText(motor[u"ALIAS"_s].toText());
-    askDeviceService(u"getDeviceCommand.php"_s, { { u"deviceID"_s, motor[u"ID"_s] } }, { this, &MotorGalleryListItem::stateCame });
+    afterOrders(motor[u"ID"_s].toText(), { this, &MotorGalleryListItem::askForState });
 }
 
-void MotorGalleryListItem::stateCame(const Value& reply)
+void MotorGalleryListItem::askForState()
 {
-    if (_state == State::Pending) // the user was faster: this is the state before the switch
-        return;
-    const Value command = reply[u"results"_s].at(0);
+    if (!_dataProvider.isNone())
+        _reading.start(this, u"getDeviceCommand.php"_s, { { u"deviceID"_s, _dataProvider[u"ID"_s] } }, { this, &MotorGalleryListItem::stateCame });
+}
+
+void MotorGalleryListItem::stateCame(const Ref<List>& commands)
+{
+    const Value command = commands->at(0);
     const QString status = command[u"STATUS"_s].toText().toUpper();
     const bool isOn = status == u"C"_s && command[u"COMMAND"_s].toNumber() == 1;
     showState(isOn ? State::On : status == u"P"_s ? State::Pending : State::Off);
+    if (_state == State::Pending)
+        _reading.askAgain();
 }
 
 void MotorGalleryListItem::showState(State state)
@@ -72,7 +79,6 @@ void MotorGalleryListItem::showState(State state)
         QString status;
     };
     static const QHash<State, Look> looks {
-        { State::Unknown, { u"OFF"_s, {} } },
         { State::Off, { u"OFF"_s, u"MOTOR IS OFF"_s } },
         { State::On, { u"ON"_s, u"MOTOR IS ON"_s } },
         { State::Pending, { u"PENDING"_s, u"WAITING FOR RESPONSE"_s } },
@@ -92,6 +98,7 @@ void MotorGalleryListItem::switchMotor(Event& event)
     const bool on = _state != State::On;
     showState(State::Pending);
     dispatch<EditorEvent>(VALUE_CHANGE, record({ { u"selected"_s, on } }), Bubbles::Yes);
+    afterOrders(_dataProvider[u"ID"_s].toText(), { this, &MotorGalleryListItem::askForState });
 }
 
 // --- Looks

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/device_reading.h"
 #include "custom/view/controls/custom_sprite.h"
 
 namespace rillex {
@@ -11,8 +12,8 @@ namespace rillex::app {
 class LoginButton;
 
 // A motor, the state that the service reported for it, and the button that asks for the other one. The row itself switches
-// nothing: it sends VALUE_CHANGE, which bubbles, with the wanted state as "selected". From then on it is pending, until a
-// new row asks for the state again.
+// nothing: it sends VALUE_CHANGE, which bubbles, with the wanted state as "selected". From then on it is pending, as it is
+// until the service has told a state at all, and it asks until that says something else.
 class MotorGalleryListItem : public custom::CustomSprite {
 public:
     MotorGalleryListItem();
@@ -29,15 +30,17 @@ protected:
     void createChildren() override;
 
 private:
-    enum class State { Unknown, Off, On, Pending };
-    void stateCame(const Value& reply);
+    enum class State { Pending, Off, On };
+    void askForState();
+    void stateCame(const Ref<List>& commands);
     void showState(State state);
     void switchMotor(Event& event);
     void setHovered(bool hovered);
     void drawBackground();
 
     Value _dataProvider;
-    State _state = State::Unknown;
+    State _state = State::Pending;
+    DeviceReading _reading;
     bool _isHovered = false;
 
     // Children

@@ -15,15 +15,16 @@ void DeviceGallery::createChildren()
     listSlides->setRowFactory([] { return make<DeviceGalleryListItem>(); });
     listSlides->setRowHeight(scaled(100));
     resize();
-    ask(u"getDevices.php"_s,
+    showNote(u"Loading.."_s);
+    _reading.start(this, u"getDevices.php"_s,
         { { u"deviceClass"_s, _deviceType }, { u"userID"_s, userId() }, { u"isCommunity"_s, AppModel::instance().isCommunityApp } },
-        { this, &DeviceGallery::devicesCame });
+        { this, &DeviceGallery::devicesCame }, { this, &DeviceGallery::noteFailure });
 }
 
-void DeviceGallery::devicesCame(const Value& reply)
+void DeviceGallery::devicesCame(const Ref<List>& devices)
 {
-    if (isAccepted(reply))
-        listSlides->setDataProvider(reply[u"results"_s].as<List>());
+    showNote({});
+    listSlides->setDataProvider(devices);
 }
 
 void DeviceGallery::resize()

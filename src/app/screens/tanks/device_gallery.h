@@ -21,7 +21,7 @@ protected:
     void createChildren() override;
 
 private:
-    void devicesCame(const Value& reply);
+    void devicesCame(const Ref<List>& devices);
 
     QString _deviceType = u"TF"_s;
     ListView* listSlides = nullptr; // a child

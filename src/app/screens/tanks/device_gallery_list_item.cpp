@@ -37,8 +37,8 @@ void DeviceGalleryListItem::showDevice()
 {
     const TankCapacity tank = DeviceMeasuringUtils::getTankCapacity(data());
     textCapacity->setText(u"Capacity %1 liters"_s.arg(toText(tank.max)));
-    textLevel->setText(u"Currently %1 liters"_s.arg(toInteger(tank.current)));
-    textPercent->setText(u"%1%"_s.arg(tank.percent()));
+    textLevel->setText(tank.isMeasured ? u"Currently %1 liters"_s.arg(toInteger(tank.current)) : u"No data available"_s);
+    textPercent->setText(tank.isMeasured ? u"%1%"_s.arg(tank.percent()) : u"..."_s);
 }
 
 void DeviceGalleryListItem::layoutContents(double width, double height)

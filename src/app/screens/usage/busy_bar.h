@@ -4,7 +4,7 @@
 
 namespace rillex::app {
 
-// While it exists, the application says that it is busy, and takes no input below its pop-ups.
+// While it exists, the application says that it is busy, and takes no input below its pop-ups but to go back.
 class BusyBar {
 public:
     BusyBar() { presentation::JQModel::instance().main().showProgressBar(); }

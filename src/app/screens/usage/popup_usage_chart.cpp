@@ -1,6 +1,5 @@
 #include "app/screens/usage/popup_usage_chart.h"
 
-#include "app/device_service.h"
 #include "app/screens/common/looks/slide_properties_style_model.h"
 #include "app/screens/usage/custom_line_chart.h"
 #include "app/screens/usage/usage_samples.h"
@@ -31,6 +30,7 @@ void PopupUsageChart::createChildren()
 void PopupUsageChart::close()
 {
     _busy.reset();
+    _reading.stop();
     ScreenPopup::close();
     _scroller = nullptr;
     _content = nullptr;
@@ -48,20 +48,22 @@ void PopupUsageChart::confirm()
 void PopupUsageChart::getUsage()
 {
     _busy.emplace();
-    askDeviceService(
-        u"getDeviceUsage.php"_s, { { u"userID"_s, userId }, { u"isCommunity"_s, false } }, { this, &PopupUsageChart::usageCame }, { this, [this] {
-                                                                                                                                       _busy.reset();
-                                                                                                                                       showNote({});
-                                                                                                                                   } });
+    _reading.start(this, u"getDeviceUsage.php"_s, { { u"userID"_s, userId }, { u"isCommunity"_s, false } }, { this, &PopupUsageChart::usageCame },
+        { this, &PopupUsageChart::usageFailed });
 }
 
-void PopupUsageChart::usageCame(const Value& reply)
+void PopupUsageChart::usageFailed()
 {
     _busy.reset();
+    showNote(DeviceReading::FAILED_NOTE);
+}
+
+void PopupUsageChart::usageCame(const Ref<List>& meters)
+{
+    _busy.reset();
+    if (meters->isEmpty())
+        return showNote(u"No data available"_s);
     showNote({});
-    const List* meters = reply[u"results"_s].as<List>();
-    if (!meters || meters->isEmpty() || !parent())
-        return;
     const auto meter
         = std::find_if(meters->begin(), meters->end(), [this](const Value& candidate) { return candidate[u"ID"_s].toText() == deviceId; });
     createChart(meter == meters->end() ? meters->at(0) : *meter);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/device_reading.h"
 #include "app/screens/common/screen_popup.h"
 #include "app/screens/usage/busy_bar.h"
 
@@ -40,11 +41,13 @@ protected:
 
 private:
     void getUsage();
-    void usageCame(const Value& reply);
+    void usageFailed();
+    void usageCame(const Ref<List>& meters);
     void createChart(const Value& meter);
     void showNote(const QString& text);
     static QString dtFunc(const ChartHit& hit); // the text of a tip
 
+    DeviceReading _reading;
     std::optional<BusyBar> _busy;
 
     TextField* _note = nullptr; // a child; it says why there is no line

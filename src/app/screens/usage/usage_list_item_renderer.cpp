@@ -1,6 +1,6 @@
 #include "app/screens/usage/usage_list_item_renderer.h"
 
-#include "app/device_service.h"
+#include "app/device_orders.h"
 #include "app/screens/common/fitted_text.h"
 #include "app/screens/common/forms/login_button.h"
 #include "app/screens/common/looks/slide_properties_style_model.h"
@@ -23,13 +23,16 @@ void UsageListItemRenderer::createChildren()
     textName = addText(SlidePropertiesStyleModel::instance().style(SlideStyle::voListItem));
     textLastUsage = addText(subStyle, u"..."_s);
     textTotal = addText(subStyle, u"..."_s);
-    textStatus = addText(subStyle, u"Status : "_s);
+    textStatus = addText(subStyle);
     uiSwitch = addChild(make<CheckSwitchHeader>());
     uiSwitch->setSize(scaled(48), scaled(32));
+    uiSwitch->addEventListener(EditorEventConstants::BUTTON_CLICK, { this, &UsageListItemRenderer::switchTapped });
     btnAnalytics = addChild(make<LoginButton>());
     btnAnalytics->setName(u"btnAnalytics"_s);
     btnAnalytics->setLabel(u"ANALYTICS"_s);
     btnAnalytics->setSize(scaled(100), scaled(32));
+    btnAnalytics->addEventListener(EditorEventConstants::BUTTON_CLICK, { this, &UsageListItemRenderer::analyticsTapped });
+    showSwitch(false);
     showMeter();
 }
 
@@ -38,7 +41,7 @@ void UsageListItemRenderer::setData(const Value& meter)
     DeviceRow::setData(meter);
     if (textName)
         showMeter();
-    askDeviceService(u"getDeviceCommand.php"_s, { { u"deviceID"_s, meter[u"ID"_s] } }, { this, &UsageListItemRenderer::stateCame });
+    afterOrders(meter[u"ID"_s].toText(), { this, &UsageListItemRenderer::askForState });
 }
 
 void UsageListItemRenderer::showMeter()
@@ -57,33 +60,52 @@ void UsageListItemRenderer::showMeter()
     invalidateDisplayList();
 }
 
-// --- The motor's state
-
-void UsageListItemRenderer::stateCame(const Value& reply)
+void UsageListItemRenderer::forgetUsage()
 {
-    if (!uiSwitch)
-        return;
-    listenToControls();
-    const Value command = reply[u"results"_s].at(0);
-    if (command.isNone())
-        return uiSwitch->setSelected(false);
-    uiSwitch->setEnabled(true);
-    if (command[u"STATUS"_s].toText().toUpper() == u"P"_s)
-        uiSwitch->setSelected(true);
+    textLastUsage->setText(u"..."_s);
+    textTotal->setText(u"..."_s);
+    invalidateDisplayList();
 }
 
-void UsageListItemRenderer::listenToControls()
+// --- The motor's state
+
+void UsageListItemRenderer::askForState()
 {
-    if (std::exchange(_listens, true))
-        return;
-    uiSwitch->addEventListener(EditorEventConstants::BUTTON_CLICK, { this, &UsageListItemRenderer::switchTapped });
-    btnAnalytics->addEventListener(EditorEventConstants::BUTTON_CLICK, { this, &UsageListItemRenderer::analyticsTapped });
+    _reading.start(this, u"getDeviceCommand.php"_s, { { u"deviceID"_s, data()[u"ID"_s] } }, { this, &UsageListItemRenderer::stateCame });
+}
+
+// "P" says that it is on. Otherwise the last command tells, and without one it stands as it was switched here.
+void UsageListItemRenderer::stateCame(const Ref<List>& commands)
+{
+    const Value state = commands->at(0);
+    const Value command = state[u"COMMAND"_s];
+    if (!state.isNone())
+        uiSwitch->setEnabled(true);
+    if (state[u"STATUS"_s].toText().toUpper() == u"P"_s)
+        uiSwitch->setSelected(true);
+    else if (state.isNone() || !command.isNone())
+        uiSwitch->setSelected(command.toNumber() == 1 || command.toText().toUpper() == u"ON"_s);
+    showSwitch(true);
+}
+
+void UsageListItemRenderer::showSwitch(bool isKnown)
+{
+    textStatus->setText(isKnown ? u"Status : "_s : u"Status : ..."_s);
+    uiSwitch->setVisible(isKnown);
+    invalidateDisplayList();
+}
+
+void UsageListItemRenderer::switchFailed()
+{
+    uiSwitch->setSelected(!uiSwitch->isSelected());
+    showSwitch(false);
 }
 
 void UsageListItemRenderer::switchTapped(Event& event)
 {
     EditorUtil::stopEventPropagation(event);
     dispatch<EditorEvent>(VALUE_CHANGE, record({ { u"selected"_s, uiSwitch->isSelected() } }), Bubbles::Yes);
+    afterOrders(data()[u"ID"_s].toText(), { this, &UsageListItemRenderer::askForState });
 }
 
 void UsageListItemRenderer::analyticsTapped(Event& event)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/device_reading.h"
 #include "app/screens/common/device_row.h"
 
 namespace rillex::app {
@@ -8,11 +9,13 @@ class CheckSwitchHeader;
 class LoginButton;
 
 // A meter: what it counted last and in all, a switch for its motor, and the way to its chart. Taps are told by VALUE_CHANGE,
-// which bubbles, with the switch's new state as "selected" or with "analytics" as "data". The row listens to its controls
-// once the service has answered for the first time how the motor stands.
+// which bubbles, with the switch's new state as "selected" or with "analytics" as "data". There is no switch while nobody knows
+// how the motor stands.
 class UsageListItemRenderer : public DeviceRow {
 public:
     void setData(const Value& meter) override; // asks for the motor's state
+    void forgetUsage(); // what it shows is that of other dates
+    void switchFailed(); // the motor may stand as it did before the tap
 
     inline static const QString VALUE_CHANGE = u"ExpandableCheckBoxRowSidePanelClickEvent"_s;
 
@@ -22,12 +25,13 @@ protected:
 
 private:
     void showMeter();
-    void stateCame(const Value& reply);
-    void listenToControls();
+    void askForState();
+    void stateCame(const Ref<List>& commands);
+    void showSwitch(bool isKnown);
     void switchTapped(Event& event);
     void analyticsTapped(Event& event);
 
-    bool _listens = false;
+    DeviceReading _reading;
 
     // Children
     TextField* textName = nullptr;

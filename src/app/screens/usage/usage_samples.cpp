@@ -14,9 +14,16 @@ static std::optional<WallClock> wallClock(const Value& sample)
     const QByteArray text = sample[u"lastpingedon"_s].toText().toLatin1();
     int year, month, day, hour, minute, second;
     int end = 0;
-    if (std::sscanf(text, "%d-%d-%d %d:%d:%d%n", &year, &month, &day, &hour, &minute, &second, &end) != 6 || end != text.size())
+    if (std::sscanf(text, "%d-%d-%d %d:%d:%d%n", &year, &month, &day, &hour, &minute, &second, &end) != 6)
         return {};
-    const WallClock clock { QDate(year, month, day), QTime(hour, minute, second) };
+    double fraction = 0; // of the second, which some databases write
+    if (end != text.size()) {
+        bool isNumber = false;
+        fraction = text.sliced(end).toDouble(&isNumber);
+        if (!isNumber || text.at(end) != '.')
+            return {};
+    }
+    const WallClock clock { QDate(year, month, day), QTime(hour, minute, second, int(fraction * 1000)) };
     return clock.first.isValid() && clock.second.isValid() ? std::optional(clock) : std::nullopt;
 }
 
@@ -42,10 +49,10 @@ Ref<List> samplesBetween(const Value& samples, const QDateTime& from, const QDat
 
 int totalUsage(const Value& samples)
 {
-    double total = 0;
+    Total total;
     for (qsizetype i = 0; i < samples.size(); ++i)
         total += samples.at(i)[u"currentlevel"_s].toNumber();
-    return toInteger(total);
+    return toInteger(total.value());
 }
 
 } // namespace rillex::app

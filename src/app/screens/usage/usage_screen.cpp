@@ -85,26 +85,20 @@ void UsageScreen::getUsage()
     _busy.reset();
     _busy.emplace();
     _hourly.stop();
-    const auto isLatest = [this, request = ++_requests] { return request == _requests; }; // the hour may be full while a date is chosen
-    ask(u"getDeviceUsage2.php"_s, parameters,
-        { this,
-            [this, isLatest](const Value& reply) {
-                if (isLatest())
-                    usageCame(reply);
-            } },
-        { this, [this, isLatest] {
-             if (isLatest())
-                 _busy.reset();
-         } });
+    _reading.start(this, u"getDeviceUsage2.php"_s, parameters, { this, &UsageScreen::usageCame }, { this, &UsageScreen::usageFailed });
 }
 
-// What stood there before stays when nothing came.
-void UsageScreen::usageCame(const Value& reply)
+void UsageScreen::usageFailed()
 {
     _busy.reset();
-    const Ref<List> meters = reply[u"results"_s].as<List>();
-    if (!meters || meters->isEmpty())
-        return;
+    if (!_list->dataProvider())
+        noteFailure();
+}
+
+void UsageScreen::usageCame(const Ref<List>& meters)
+{
+    _busy.reset();
+    showNote({});
     for (const Value& meter : *meters) {
         if (auto* entry = meter.as<Record>())
             entry->set(u"deviceusage"_s, samplesBetween(meter[u"deviceusage"_s], dtStartRange, dtEndRange));
@@ -132,6 +126,8 @@ void UsageScreen::dateChosen(Event& event)
     const bool isStart = target == btnStartDate->name();
     (isStart ? dtStartRange : dtEndRange) = date;
     (isStart ? btnStartDate : btnEndDate)->setLabel(PopupDateSelector::dateLabel(date));
+    for (int i = 0; auto* row = as<UsageListItemRenderer>(_list->rowAt(i)); ++i)
+        row->forgetUsage();
     getUsage();
 }
 
@@ -140,19 +136,14 @@ void UsageScreen::dateChosen(Event& event)
 void UsageScreen::rowChanged(Event& event)
 {
     EditorUtil::stopEventPropagation(event);
-    const auto* row = event.targetAs<UsageListItemRenderer>();
+    auto* row = event.targetAs<UsageListItemRenderer>();
     if (!row)
         return;
     const Value wish = static_cast<EditorEvent&>(event).data;
     if (wish[u"data"_s].toText() == u"analytics"_s)
         showChart(row->data());
     else
-        switchMotor(row->data(), wish[u"selected"_s].toFlag());
-}
-
-void UsageScreen::switchMotor(const Value& meter, bool on)
-{
-    ask(u"pushDeviceCommand.php"_s, { { u"deviceID"_s, meter[u"ID"_s] }, { u"command"_s, on ? u"ON"_s : u"OFF"_s } }, {});
+        switchDevice(row->data(), wish[u"selected"_s].toFlag() ? u"ON"_s : u"OFF"_s, { row, &UsageListItemRenderer::switchFailed });
 }
 
 void UsageScreen::showChart(const Value& meter)

@@ -39,7 +39,8 @@ private:
 
     // Usage
     void getUsage();
-    void usageCame(const Value& reply);
+    void usageCame(const Ref<List>& meters);
+    void usageFailed();
 
     // The range
     void chooseDate(Event& event);
@@ -47,14 +48,12 @@ private:
 
     // What the rows ask for
     void rowChanged(Event& event);
-    void switchMotor(const Value& meter, bool on);
     void showChart(const Value& meter);
     void closeChart();
 
     QDateTime dtStartRange;
     QDateTime dtEndRange;
     Timer _hourly;
-    int _requests = 0; // for usage; only the latest one counts
     std::optional<BusyBar> _busy;
 
     // Children

@@ -1,0 +1,46 @@
+#include "app/device_orders.h"
+#include "local_server.h"
+#include "presentation/model/jq_model.h"
+#include "printers.h"
+#include "runtime/host/headless_stage.h"
+#include "runtime/object/log.h"
+
+#include <gtest/gtest.h>
+
+using namespace rillex;
+using namespace rillex::app;
+
+namespace {
+
+TEST(DeviceOrders, GoOutOnceAndForEachDeviceInTheirOrder)
+{
+    LocalServer server([](const LocalServer::Request& request) -> LocalServer::Answer {
+        if (request.target.contains("command=first")) { // the network is slow with it, and loses the answer
+            std::this_thread::sleep_for(std::chrono::milliseconds(200));
+            return { "", LocalServer::Then::Close };
+        }
+        return LocalServer::ok(request.target.contains("command=second") ? R"({"status":1,"message":"Too late"})" : R"({"status":"0"})");
+    });
+    presentation::JQModel::instance().strBaseURL = server.address().chopped(1);
+    setLogSink([](const QString&) {});
+
+    QStringList heard;
+    const auto order = [&heard](const QString& device, const QString& command) {
+        giveOrder(u"pushDeviceCommand.php"_s, { { u"deviceID"_s, device }, { u"command"_s, command } },
+            [&heard, command](const OrderOutcome& outcome) { heard += command + u": "_s + outcome.complaint(); });
+    };
+    order(u"A"_s, u"first"_s);
+    order(u"A"_s, u"second"_s);
+    order(u"B"_s, u"other"_s);
+    afterOrders(u"A"_s, [&heard] { heard += u"A is done"_s; });
+    afterOrders(u"C"_s, [&heard] { heard += u"C has nothing to do"_s; });
+    EXPECT_TRUE(HeadlessStage::settle());
+    setLogSink(nullptr);
+
+    EXPECT_EQ(heard,
+        (QStringList { u"C has nothing to do"_s, u"other: "_s, u"first: The service didn't answer. Look whether it was done before you try again."_s,
+            u"second: Too late"_s, u"A is done"_s }));
+    EXPECT_EQ(server.requests().size(), 3);
+}
+
+} // namespace
