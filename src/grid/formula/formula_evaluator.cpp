@@ -129,7 +129,8 @@ static CellFormat formatOf(const OperandValue& value, const Operand& operand)
     return value.type == TYPE_NUMBER ? CellFormat({}, {}) : formatOf(value, CellFormat({}, {})); // a date in quotes is a date
 }
 
-// Dates rank before amounts, times and numbers. Among equals the last operand counts, and of a range its first cell.
+// Dates rank before amounts, since hours times a wage are an amount, then come times and numbers. Among equals the last operand counts,
+// and of a range its first cell.
 static CellFormat applyDataTypeRules(FormulaCall& call, std::span<const Operand> operands, int first, int end)
 {
     static const QStringList ranks { TYPE_DATE, TYPE_CURRENCY, TYPE_TIME, TYPE_NUMBER };
@@ -235,9 +236,8 @@ FormulaResult Evaluation::resultOf(const Xml& cell) const
     const OperandValue value = valueOf(cell);
     if (isErrorValue(value.value) || value.type == TYPE_BOOLEAN)
         return { value.value, TYPE_TEXT, {} };
-    const bool isAnEmptyCellsText = own.type == TYPE_TEXT || FormulaUtil::typeSaidBy(text) == TYPE_TEXT;
-    const bool staysText = !value.value.isNumber() || value.format.endsWith(u'%') || (!isForNumbers && isAnEmptyCellsText);
-    if (staysText)
+    const bool isSaidToBeNumber = isForNumbers || (own.type != TYPE_TEXT && FormulaUtil::typeSaidBy(text) != TYPE_TEXT);
+    if (!value.value.isNumber() || !isSaidToBeNumber || value.format.endsWith(u'%'))
         return { text, TYPE_TEXT, {} };
     const CellFormat format = formatOf(value, own);
     return { value.value, format.type, format.code };

@@ -42,9 +42,11 @@ void TableCellModel::settleNotations()
     QHash<int, ColumnNotation> notations; // of columns with commas: the others are read as usual
     for (const Xml& cell : _dataProvider.elements()) {
         Xml value = cell.child(NODE_CELL_VALUE);
-        if (value.hasAttribute(ATTRIBUTE_VALUE_MARK)) // from another day
-            value.removeAttribute(ATTRIBUTE_VALUE_MARK);
-        if (value.text().contains(u',') && isWritten(cell))
+        const bool mayBeMarked = value.hasAttribute(ATTRIBUTE_VALUE_MARK) || value.text().contains(u',');
+        if (!mayBeMarked || !isWritten(cell))
+            continue;
+        value.removeAttribute(ATTRIBUTE_VALUE_MARK); // from another day
+        if (value.text().contains(u','))
             notations[cell.integer(ATTRIBUTE_COLUMN_INDEX, -1)].add(value.text());
     }
     for (auto notation = notations.begin(); notation != notations.end(); ++notation) {
@@ -54,7 +56,7 @@ void TableCellModel::settleNotations()
             notation->add(getCellOriginalValue(cell));
         for (const Xml& cell : std::as_const(cells)) {
             if (notation->isNeededFor(getCellOriginalValue(cell)))
-                cell.child(NODE_CELL_VALUE).setAttribute(ATTRIBUTE_VALUE_MARK, u","_s);
+                readWithCommas(cell);
         }
     }
 }
@@ -177,6 +179,11 @@ QString TableCellModel::getCellReading(const Xml& cell)
 {
     const Xml value = cell.child(NODE_CELL_VALUE);
     return value.hasAttribute(ATTRIBUTE_VALUE_MARK) ? ColumnNotation::translated(value.text()) : value.text();
+}
+
+void TableCellModel::readWithCommas(const Xml& cell)
+{
+    cell.child(NODE_CELL_VALUE).setAttribute(ATTRIBUTE_VALUE_MARK, u","_s);
 }
 
 Value TableCellModel::getCellValue(const Xml& cell)

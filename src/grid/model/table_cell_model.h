@@ -36,7 +36,8 @@ public:
 
     // Content
     static QString getCellOriginalValue(const Xml& cell); // as it is stored
-    static QString getCellReading(const Xml& cell); // as it is to be read
+    static QString getCellReading(const Xml& cell); // "1,250" for a "1.250" that its column tells to be 1250
+    static void readWithCommas(const Xml& cell); // as its column tells, until it holds something else
     static Value getCellValue(const Xml& cell); // to calculate with: a number where it is one, also for dates and true and false
     void setCellValue(const Xml& cell, const QString& value, ModifiedCells* modified = nullptr);
     void deleteCellValue(int row, int column, ModifiedCells* modified = nullptr);

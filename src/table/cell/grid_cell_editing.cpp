@@ -15,6 +15,8 @@
 #include "table/view/grid_selector.h"
 #include "table/view/grid_table.h"
 
+#include <QRegularExpression>
+
 namespace rillex::table {
 
 using namespace DataTypeConstants;
@@ -86,13 +88,20 @@ void GridCell::editComplete(FocusNext focusNext)
         record({ { u"cellText"_s, text }, { u"boolFocusNextItem"_s, focusNext == FocusNext::Yes }, { u"boolTextEdit"_s, true } }));
 }
 
+static bool isSeason(const QString& text) // "2026/27" is no division
+{
+    static const QRegularExpression years(u"^(\\d{4})[/-](\\d\\d)$"_s);
+    const QRegularExpressionMatch match = years.match(text.trimmed());
+    return match.hasMatch() && (match.captured(1).toInt() + 1) % 100 == match.captured(2).toInt();
+}
+
 // Typing over a formula begins a new one, unless it turns out to be a number, a date, an amount or words.
 QString GridCell::typedText() const
 {
     const QString text = _text->text();
     if (!_hasGivenEqualsSign || !isFormulaText(text) || !_table)
         return text;
-    const bool isFormula = !FormulaUtil::getOnlyValueFromObject(text.mid(1))
+    const bool isFormula = !FormulaUtil::getOnlyValueFromObject(text.mid(1)) && !isSeason(text.mid(1))
         && FormulaManager::canCompute(*_table.get(), _table->cells().getCellXML(_position.row, _position.column), text);
     return isFormula ? text : text.mid(1);
 }

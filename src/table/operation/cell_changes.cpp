@@ -163,7 +163,8 @@ static QString storedText(const QString& type, const QString& text, const QStrin
 static void writeTyped(CellModel& table, const Xml& cell, const QString& text, const QString& dateMask, ModifiedCells* modified)
 {
     const QString type = typeOf(cell);
-    if (const QString currency = DataTypeModel::currencyIn(readWrittenNumber(text)); type == TYPE_CURRENCY && !currency.isEmpty()) {
+    const QString currency = type == TYPE_CURRENCY ? DataTypeModel::currencyIn(readWrittenNumber(text)) : QString();
+    if (!currency.isEmpty()) {
         const bool isChosen = hasChosenFormat(cell);
         dataFormatChange(currency)(table, cell, modified);
         if (!isChosen)

@@ -2,9 +2,21 @@
 
 #include "grid/features/table_gantt_model.h"
 #include "grid/format/column_notation.h"
+#include "grid/format/data_type_constants.h"
 #include "table/operation/cell_changes.h"
 
 namespace rillex::table {
+
+static void paste(CellModel& table, const Xml& cell, const QString& text, const ColumnNotation& notation, ModifiedCells* modified)
+{
+    const QString reading = notation.read(text);
+    pasteChange(reading)(table, cell, modified);
+    const bool staysText = getFormatValue(cell, GridConstants::ATTRIBUTE_FORMAT_TYPE) == DataTypeConstants::TYPE_TEXT; // "(1.250)"
+    if (reading == text || !staysText)
+        return;
+    table.cells().setCellValue(cell, text, modified);
+    TableCellModel::readWithCommas(cell);
+}
 
 bool PasteClipboardTextOperation::change(CellModel& table, ModifiedCells* modified)
 {
@@ -14,7 +26,7 @@ bool PasteClipboardTextOperation::change(CellModel& table, ModifiedCells* modifi
     for (const PastedText& pasted : _texts) {
         const Xml cell = pasted.text.isEmpty() ? Xml() : table.cells().resolveCellNode(pasted.row, pasted.column);
         if (cell)
-            pasteChange(notations[pasted.column].read(pasted.text))(table, cell, modified);
+            paste(table, cell, pasted.text, notations[pasted.column], modified);
     }
     return !_texts.isEmpty();
 }

@@ -127,9 +127,9 @@ void GridTable::pasteLocalClipboardData(const custom::VOCopyClipboard& copied)
     const int right = _selector->firstCell().column - block.integer(ATTRIBUTE_COLUMN_INDEX);
     QList<CellContent> contents;
     for (const Xml& cell : block.elements(NODE_CELL)) {
-        contents.append({ cell.integer(ATTRIBUTE_ROW_INDEX) + down, cell.integer(ATTRIBUTE_COLUMN_INDEX) + right,
-            TableCellModel::getCellOriginalValue(cell).trimmed(), TableCellModel::getCellFormula(cell), cell.child(NODE_CELL_FONT),
-            cell.child(NODE_CELL_FORMAT), cell.child(NODE_CELL_GRAPHIC) });
+        contents.append(
+            { cell.integer(ATTRIBUTE_ROW_INDEX) + down, cell.integer(ATTRIBUTE_COLUMN_INDEX) + right, TableCellModel::getCellReading(cell).trimmed(),
+                TableCellModel::getCellFormula(cell), cell.child(NODE_CELL_FONT), cell.child(NODE_CELL_FORMAT), cell.child(NODE_CELL_GRAPHIC) });
     }
     doBatchTextChangeOperation(contents);
     contents.removeIf([](const CellContent& content) { return content.value.isEmpty() && content.formula.isEmpty(); });
