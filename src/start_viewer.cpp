@@ -18,7 +18,7 @@ using viewer::Viewer;
 // neither for long: then the device's own file opens as without a server.
 static Ref<viewer::SuiteSession> openAndWait(const QString& path)
 {
-    constexpr int patience = 15; // seconds
+    constexpr int patience = 10; // seconds
     const auto session = make<viewer::SuiteSession>();
     std::optional<QString> fault;
     session->opened = [&fault](const QString& answer) { fault = answer; };
@@ -34,6 +34,8 @@ static Ref<viewer::SuiteSession> openAndWait(const QString& path)
     session->opened = {};
     if (!fault->isEmpty())
         throw Error(*fault);
+    if (isServers)
+        session->controller().replayOfflineSaves(); // a large one may have taken longer
     return session;
 }
 
