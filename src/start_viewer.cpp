@@ -9,6 +9,7 @@
 #include "viewer/suite/suite_session.h"
 
 #include <QCoreApplication>
+#include <QDeadlineTimer>
 
 namespace rillex {
 
@@ -19,6 +20,7 @@ using viewer::Viewer;
 static Ref<viewer::SuiteSession> openAndWait(const QString& path)
 {
     constexpr int patience = 10; // seconds
+    const QDeadlineTimer end(patience * 1000);
     const auto session = make<viewer::SuiteSession>();
     std::optional<QString> fault;
     session->opened = [&fault](const QString& answer) { fault = answer; };
@@ -34,8 +36,8 @@ static Ref<viewer::SuiteSession> openAndWait(const QString& path)
     session->opened = {};
     if (!fault->isEmpty())
         throw Error(*fault);
-    if (isServers)
-        session->controller().replayOfflineSaves(); // a large one may have taken longer
+    if (isServers && end.hasExpired())
+        session->controller().replayOfflineSaves(); // a large one may only need more time
     return session;
 }
 
