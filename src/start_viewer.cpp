@@ -9,6 +9,7 @@
 #include "viewer/suite/suite_session.h"
 
 #include <QCoreApplication>
+#include <QDeadlineTimer>
 
 namespace rillex {
 
@@ -18,7 +19,8 @@ using viewer::Viewer;
 // neither for long: then the device's own file opens as without a server.
 static Ref<viewer::SuiteSession> openAndWait(const QString& path)
 {
-    constexpr int patience = 15; // seconds
+    constexpr int patience = 10; // seconds
+    const QDeadlineTimer end(patience * 1000);
     const auto session = make<viewer::SuiteSession>();
     std::optional<QString> fault;
     session->opened = [&fault](const QString& answer) { fault = answer; };
@@ -34,6 +36,8 @@ static Ref<viewer::SuiteSession> openAndWait(const QString& path)
     session->opened = {};
     if (!fault->isEmpty())
         throw Error(*fault);
+    if (isServers && end.hasExpired())
+        session->controller().replayOfflineSaves(); // a large one may only need more time
     return session;
 }
 

@@ -94,11 +94,17 @@ TEST_F(Store, ASaveThatWaitedReplacesNothingThatSomebodyElseHasSaved)
     EXPECT_EQ(docs.files(), QStringList { u"Our water plan.pptl"_s });
 
     open(u"plan"_s);
+    save(u"at once"_s, false);
+    controller->replayOfflineSaves();
+    answers();
+    model.isNetStatus = false;
     save(u"waited"_s, false);
+    model.isNetStatus = true;
     sendCommand(
         u"updateDocXMLResources.do"_s, {}, { { u"docId"_s, u"plan"_s }, { u"resourceInfo"_s, u"<c><file path='content.xml'>theirs</file></c>"_s } });
     answers();
-    signedIn();
+    controller->replayOfflineSaves();
+    answers();
     EXPECT_EQ(onServer(u"plan"_s), u"theirs"_s);
     const LocalFile apart(docs, u"Our water plan (my changes).pptl"_s);
     EXPECT_EQ(inFile(apart) + inFile(apart, u"Pictures/waited.png"_s) + inFile(apart, u"docInfo.xml"_s), u"waitedwaited"_s);

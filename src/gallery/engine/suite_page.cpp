@@ -73,9 +73,9 @@ private:
         addButton(card, u"Sign in"_s, { 0, 78, 96, 28 }, [=] { ValidateLogin::instance().loginUser(name->text(), password->text()); });
         addButton(card, u"Sign out"_s, { 104, 78, 96, 28 }, [] { ValidateLogin::instance().logoutUser(); });
         _status = card->addChild(label({}));
-        _status->move(0, 110);
+        _status->move(0, 116);
         _elsewhere = card->addChild(make<Sprite>());
-        _elsewhere->move(0, 156);
+        _elsewhere->move(0, 170);
     }
 
     void addActions(Sprite* card)
@@ -164,8 +164,8 @@ private:
         const QStringList addresses = offlineQueue::otherAddresses();
         if (addresses.isEmpty())
             return;
-        _elsewhere->addChild(label(u"and for "_s + QUrl(addresses.first()).authority(), 12, colors::faint));
-        addButton(_elsewhere, u"Send here"_s, { 126, -4, 74, 24 }, [this] {
+        _elsewhere->addChild(label(u"Others wait for "_s + QUrl(addresses.first()).authority()));
+        addButton(_elsewhere, u"Send them here"_s, { 0, 24, Sheet::column, 28 }, [this] {
             offlineQueue::bringHere();
             controller().replayOfflineSaves();
             refresh();

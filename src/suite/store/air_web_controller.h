@@ -230,7 +230,7 @@ private:
     LocalFile _invokedFile;
     Ref<OfflineUpdateController> _replay;
     bool _replaysAgain = false;
-    QSet<QString> _freshSaves; // in the queue, but on their way at once
+    QSet<QString> _freshSaves; // folders in the queue that are on their way at once
     bool _proceedsAfterReplay = false;
 
     RecentDocuments _recent;

@@ -66,8 +66,10 @@ void AIRWebController::announceStatus(bool isAvailable)
 {
     ManageModel::instance().isNetStatus = isAvailable;
     dispatch<UIEvent>(EVENT_NET_STATUS_CHANGE);
-    if (!isAvailable)
+    if (!isAvailable) {
+        _freshSaves.clear();
         return copyResources();
+    }
     if (!std::exchange(_hasAskedForAppsInfo, true)) {
         AppsInfoController::instance().addEventListener(EVENT_APPS_INFO_COMPLETE, { this, &AIRWebController::checkForUpdate });
         AppsInfoController::instance().init();

@@ -29,7 +29,10 @@ void AIRWebController::replayOfflineSaves()
     replay->documentFiles = _documentFiles;
     replay->isFresh = [this](const Folder& save) { return _freshSaves.contains(save.path()); };
     replay->setApart = [this](const QString& documentId, const Xml& docInfo) { setApart(documentId, docInfo); };
-    replay->accepted = { this, [this] { offlineSaveAccepted(); } };
+    replay->accepted = { this, [this](const Folder& save) {
+                            _freshSaves.remove(save.path()); // a later one may get its name
+                            offlineSaveAccepted();
+                        } };
     replay->revisionCame = { this, [](const QString& documentId, const QString& revision) {
                                 offlineQueue::setRevision(documentId, revision);
                                 noteRevision(documentId, revision);
@@ -81,8 +84,10 @@ void AIRWebController::setApart(const QString& documentId, const Xml& docInfo)
     AIRWebUtils::doFileZip(draft, file.folder(), file.name());
     draft.remove();
     _recent.add(file.name(), file);
-    for (const Folder& save : saves)
+    for (const Folder& save : saves) {
         offlineQueue::remove(save);
+        _freshSaves.remove(save.path());
+    }
     noteRevision(documentId, DocPermissionEnforcer::revisionIn(docInfo));
     const QString message = u"Somebody else has changed %1. What was saved here meanwhile is now in %2."_s.arg(name, file.name());
     dispatch<UIEvent>(EVENT_SAVES_SET_APART, record({ { u"docId"_s, documentId }, { u"message"_s, message } }));

@@ -103,7 +103,7 @@ void OfflineUpdateController::saved()
 {
     if (!offlineQueue::remove(_save))
         return failed(Reply::fault(ValidateResponse::STR_LOCAL_FAILURE, u"A save that was sent can't be taken from the queue"_s).record);
-    accepted();
+    accepted(_save);
     DocPermissionEnforcer::ask(_documentId, { this, [this](const Reply& reply) {
                                                  if (reply.isSuccess())
                                                      revisionCame(_documentId, DocPermissionEnforcer::revisionIn(reply.xml()));

@@ -1,14 +1,17 @@
 #include "suite/store/own_files.h"
 
+#include "runtime/storage/storage.h"
 #include "runtime/storage/stored_record.h"
 #include "runtime/storage/zip_archive.h"
 #include "suite/store/doc_permission_enforcer.h"
 
 namespace rillex::suite::ownFiles {
 
+static const QString recordName = u"OwnFiles"_s;
+
 static Ref<StoredRecord> ties()
 {
-    return StoredRecord::open(u"OwnFiles"_s);
+    return StoredRecord::open(recordName);
 }
 
 QString originalOf(const LocalFile& file)
@@ -43,6 +46,13 @@ void follow(const LocalFile& file, const LocalFile& renamed)
 {
     if (const Value known = (*ties())[file.path()]; !known.isNone())
         ties()->set({ { renamed.path(), known }, { file.path(), {} } });
+}
+
+void learnFrom(const Folder& storage)
+{
+    const QString file = u"records/%1.json"_s.arg(recordName);
+    if (storage.has(file))
+        storage.copy(file, Storage::current().application, file);
 }
 
 } // namespace rillex::suite::ownFiles

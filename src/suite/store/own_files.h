@@ -16,5 +16,6 @@ enum class Tie {
 Tie tieOf(const LocalFile& file, const QString& documentId);
 void tie(const LocalFile& file, const QString& documentId, Tie tie);
 void follow(const LocalFile& file, const LocalFile& renamed);
+void learnFrom(const Folder& storage); // what another program knows, before anything else is asked here
 
 } // namespace rillex::suite::ownFiles

@@ -16,6 +16,7 @@
 #include "suite/requests/validate_response.h"
 #include "suite/store/air_web_utils.h"
 #include "suite/store/offline_queue.h"
+#include "suite/store/own_files.h"
 
 #include <QRegularExpression>
 
@@ -62,6 +63,8 @@ SuiteSession::SuiteSession()
     own.settings = _outerStorage.application;
     own.application = _firstViewer ? lasting : claimScratchFolder(home);
     Storage::setCurrent(own);
+    if (!_firstViewer)
+        ownFiles::learnFrom(lasting);
 
     model().strAppType = ManageConstants::APP_TYPE_PRESENTATION;
     model().appVersionType = ManageConstants::APP_VERSION_AIR;
