@@ -297,6 +297,24 @@ TEST_F(DeviceScreens, RepliesThatComeTooLateChangeNothing)
     }
 }
 
+TEST_F(DeviceScreens, TakeBackWhatTheirRowsAsked)
+{
+    LocalServer service([](const LocalServer::Request& request) {
+        if (request.target.contains("getDeviceCommand"))
+            return LocalServer::Answer { "", LocalServer::Then::StaySilent };
+        return LocalServer::ok(R"({"results":[)" + QByteArray(R"({"ID":"A"},)").repeated(20) + R"({"ID":"B"}]})");
+    });
+    presentation::JQModel::instance().strBaseURL = service.address().chopped(1);
+    for (const QString& name : { u"motors"_s, u"usage"_s }) {
+        enter(name);
+        HeadlessStage::settle(300);
+        stage.advance(20); // the rows come with the next frame
+        EXPECT_TRUE(Activity::isUnderWay());
+        leave();
+        EXPECT_FALSE(Activity::isUnderWay()) << name.toStdString();
+    }
+}
+
 TEST_F(DeviceScreens, ShowTheirControlsOnEveryScreen)
 {
     const struct {

@@ -82,8 +82,8 @@ void UsageScreen::getUsage()
         { u"userID"_s, userId() },
         { u"isCommunity"_s, AppModel::instance().isCommunityApp },
     };
-    _busy.reset();
-    _busy.emplace();
+    if (!_list->dataProvider()) // later the meters can be switched meanwhile
+        _busy.emplace();
     _hourly.stop();
     _reading.start(this, u"getDeviceUsage2.php"_s, parameters, { this, &UsageScreen::usageCame }, { this, &UsageScreen::usageFailed });
 }
