@@ -108,6 +108,19 @@ TEST_F(Editor, ReadsDatesInTheOrderInWhichTheirCellShowsThem)
     }
 }
 
+TEST_F(Editor, JoinsDatesAsTheirCellsShowThem)
+{
+    open(u"<grid rows='1' columns='3'><cells><cell r='0' c='0'><v>11/05/2026</v><format type='date' value='DD/MM/YYYY'/></cell></cells></grid>"_s);
+    type(u"B1"_s, u"=\"Due \"&A1"_s);
+    EXPECT_EQ(shown(u"B1"_s), u"Due 05/11/2026");
+    const std::pair<QString, QString> cases[] { { u"=COUNTIF(A1:A1,\">=\"&A1)"_s, u"1"_s }, { u"=COUNTIF(A1:A1,\"<06/11/2026\")"_s, u"1"_s },
+        { u"=COUNTIF(A1:A1,A1)"_s, u"1"_s }, { u"=MONTH(A1)"_s, u"11"_s }, { u"=TEXT(A1,\"MMM D\")"_s, u"Nov 5"_s } };
+    for (const auto& [formula, result] : cases) {
+        type(u"C1"_s, formula);
+        EXPECT_EQ(shown(u"C1"_s), result) << formula.toStdString();
+    }
+}
+
 // It shows as it is, and counts as what it is.
 TEST_F(Editor, TakesOtherThingsThanACellIsFor)
 {
