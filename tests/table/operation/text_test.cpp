@@ -35,6 +35,7 @@ TEST_F(Editor, TakesTypesFromTypedTexts)
         { u"601 234 567"_s, u"text"_s, u"601 234 567"_s, u"601 234 567"_s },
         { u"7.5 %"_s, u"text"_s, u"7.5 %"_s, u"7.5 %"_s },
         { u"2026/27"_s, u"text"_s, u"2026/27"_s, u"2026/27"_s },
+        { u"2E10"_s, u"text"_s, u"2E10"_s, u"2E10"_s },
         { u"14.9.2026"_s, u"date DD.MM.YYYY"_s, u"14.9.2026"_s, u"14.09.2026"_s },
         { u"(2024)"_s, u"text"_s, u"(2024)"_s, u"(2024)"_s },
         { u"1.2.3"_s, u"text"_s, u"1.2.3"_s, u"1.2.3"_s },
