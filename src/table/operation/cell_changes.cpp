@@ -178,7 +178,7 @@ static void writeTyped(CellModel& table, const Xml& cell, const QString& text, c
 static void takeType(CellModel& table, const Xml& cell, const QString& type, const QString& text, const QString& dateMask, ModifiedCells* modified)
 {
     if (type == TYPE_TEXT && typeOf(cell) == TYPE_TEXT)
-        return;
+        return setFormatValue(cell, ATTRIBUTE_FORMAT_TYPE, type, modified); // one without a format is read as its author wrote it
     startDataType(table, cell, type, modified);
     if (type == TYPE_NUMBER)
         changeDataFormat(cell, numberFormatOf(text), modified);

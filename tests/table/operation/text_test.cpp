@@ -245,7 +245,7 @@ TEST_F(Editor, PastesNumbersInTheFormatOfTheirCells)
 
 TEST_F(Editor, ReadsAPastedColumnInOneNotation)
 {
-    open(u"<grid rows='4' columns='2'/>"_s);
+    open(u"<grid rows='4' columns='2'><cells><cell r='2' c='0'/></cells></grid>"_s);
     run<PasteClipboardTextOperation>(
         QList<PastedText> { { 0, 0, u"2.345,65"_s }, { 1, 0, u"1.250"_s }, { 2, 0, u"(3.000)"_s }, { 0, 1, u"2.5"_s }, { 1, 1, u"1.250"_s } });
     type(u"A4"_s, u"=SUM(A1:A3)"_s);
