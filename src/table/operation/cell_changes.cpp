@@ -185,7 +185,7 @@ static void takeType(CellModel& table, const Xml& cell, const QString& type, con
     else if (type == TYPE_DATE && !dateMask.isEmpty())
         changeDataFormat(cell, dateMask, modified);
     else if (type == TYPE_DATE && text.contains(u'.'))
-        changeDataFormat(cell, u"DD.MM.YYYY"_s, modified);
+        changeDataFormat(cell, DOTTED_DATE_FORMAT, modified);
     markFormatAsTaken(cell);
 }
 
