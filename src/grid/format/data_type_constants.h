@@ -30,6 +30,7 @@ inline const QString DEFAULT_TEXT_FORMAT;
 inline const QString DEFAULT_NUMBER_FORMAT = u"0,0,0"_s;
 inline const QString DEFAULT_CURRENCY_FORMAT = u"$"_s;
 inline const QString DEFAULT_DATE_FORMAT = u"MM/DD/YYYY"_s;
+inline const QString DOTTED_DATE_FORMAT = u"DD.MM.YYYY"_s; // of dates that were written so
 inline const QString DEFAULT_TIME_FORMAT = u"L:NN:SS A"_s;
 inline const QString DEFAULT_CHART_FORMAT = FORMAT_CHART_COLUMN;
 

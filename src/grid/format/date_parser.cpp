@@ -247,13 +247,16 @@ static int fullYear(int year)
     return year + (year <= 30 ? 2000 : 1900);
 }
 
-// "2026/27", "1,2,3", "Oct 12-14", "9:00-12" and "10-12 am"
+// "2026/27", "1,2,3", "12 34" and "1 1/2", "Oct 12-14", "9:00-12" and "10-12 am"
 bool DateReader::isOtherwiseMeant() const
 {
     static const QRegularExpression range(u"D[-/]YY(?!Y)"_s);
+    static const QRegularExpression spaced(u"[MD] .*\\bYY\\b"_s);
     if (_day && _year && !_month)
         return true;
     if (_mask.contains(u',') && !_isMonthNamed && !_hasWeekDay)
+        return true;
+    if (!_isMonthNamed && spaced.match(_mask).hasMatch())
         return true;
     if (_isMonthNamed && _mask.contains(u' ') && range.match(_mask).hasMatch())
         return true;

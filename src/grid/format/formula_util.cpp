@@ -3,6 +3,7 @@
 #include "grid/format/data_type_constants.h"
 #include "grid/format/data_type_model.h"
 #include "grid/format/date_parser.h"
+#include "grid/format/excel_type_converter.h"
 #include "grid/format/value_tests.h"
 #include "runtime/object/written_number.h"
 
@@ -51,6 +52,8 @@ TypedText FormulaUtil::getObjectFromString(const QString& text, const QString& c
         return { TYPE_CURRENCY, toNumber(written.number), currency, written.number };
     if (written.prefix.isEmpty() && written.suffix.trimmed() == u"%")
         return { TYPE_NUMBER, withoutNoise(toNumber(written.number) / 100), u"0.00%"_s };
+    if (const QString mixed = written.suffix.contains(u'/') ? ExcelTypeConverter::fractionToExcelType(text) : QString(); !mixed.isEmpty())
+        return { TYPE_NUMBER, toNumber(mixed), {} };
     if (text.startsWith(u'-'))
         return { TYPE_TEXT, notANumber, {} };
     const auto date = DateParser::parseDate(text);
@@ -65,7 +68,8 @@ std::optional<double> FormulaUtil::getOnlyValueFromObject(const QString& text)
 
 QString FormulaUtil::typeSaidBy(const QString& text)
 {
-    static const QRegularExpression nameOrRemark(uR"(^(?:0\d|\+|\(|\d{3}(?: \d{3}){2}$))"_s); // "01234", "+49170", "(2024)", "601 234 567"
+    // "01234", "+49170", "(2024)", "601 234 567", "2E10"
+    static const QRegularExpression nameOrRemark(uR"(^(?:0[\dx]|\+|\(|\d{3}(?: \d{3}){2}$|\d+e\d+$))"_s, QRegularExpression::CaseInsensitiveOption);
     const TypedText typed = getObjectFromString(text);
     if (typed.type == TYPE_DATE)
         return TYPE_DATE;

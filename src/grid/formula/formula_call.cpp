@@ -78,9 +78,9 @@ Total FormulaCall::totalInLine(int index)
     return result && result->total ? *result->total : Total { numberInLine(index) };
 }
 
-QString FormulaCall::text(int index, Errors errors)
+QString FormulaCall::text(int index, Errors errors, Dates dates)
 {
-    const QString text = writtenText(operand(index));
+    const QString text = writtenText(operand(index), dates);
     return errors == Errors::AreResults ? noticed(text) : text;
 }
 

@@ -32,7 +32,8 @@ public:
     const OperandValue& value(int index);
     double number(int index) { return numberOf(operand(index), value(index)); }
     double whole(int index) { return std::trunc(withoutNoise(number(index))); }
-    QString text(int index, Errors errors = Errors::AreResults);
+    QString text(int index, Errors errors = Errors::AreResults, Dates dates = Dates::AsShown);
+    QString storedText(int index) { return text(index, Errors::AreResults, Dates::AsStored); } // which reads as the date that it is
     bool flag(int index);
 
     // The same, but a range stands for its cell in the row or the column of the formula.

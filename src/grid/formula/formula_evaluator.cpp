@@ -114,7 +114,7 @@ static CellFormat formatOf(const OperandValue& value, const CellFormat& own)
     if (value.type == TYPE_CURRENCY && !value.format.isEmpty())
         return { TYPE_CURRENCY, value.format };
     if (value.type == TYPE_DATE && (own.type != TYPE_DATE || own.code.isEmpty()))
-        return { TYPE_DATE, value.format.contains(u'.') ? u"DD.MM.YYYY"_s : DEFAULT_DATE_FORMAT };
+        return { TYPE_DATE, value.format.contains(u'.') ? DOTTED_DATE_FORMAT : DEFAULT_DATE_FORMAT };
     if (!value.value.isNumber() || value.type == own.type)
         return own;
     return { value.type == TYPE_TIME ? TYPE_TIME : TYPE_NUMBER, {} };

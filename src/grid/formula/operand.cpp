@@ -1,6 +1,7 @@
 #include "grid/formula/operand.h"
 
 #include "grid/format/data_type_constants.h"
+#include "grid/format/date_format_helper.h"
 #include "grid/format/formula_util.h"
 #include "grid/format/value_tests.h"
 #include "grid/formula/formula_constants.h"
@@ -71,18 +72,20 @@ static QString truthAsNumber(const QString& text)
     return text;
 }
 
-static QString writtenText(const Xml& cell)
+static QString writtenText(const Xml& cell, Dates dates)
 {
     const QString text = TableCellModel::getCellOriginalValue(cell);
-    const bool isNumber = isNumberValue(text) && getFormatValue(cell, GridConstants::ATTRIBUTE_FORMAT_TYPE) != TYPE_TEXT
-        && FormulaUtil::typeSaidBy(text) != TYPE_TEXT;
+    const QString type = getFormatValue(cell, GridConstants::ATTRIBUTE_FORMAT_TYPE);
+    if (type == TYPE_DATE && dates == Dates::AsShown && !isNumberValue(text))
+        return DateFormatHelper::typedDate(text, getFormatValue(cell, GridConstants::ATTRIBUTE_FORMAT_VALUE));
+    const bool isNumber = isNumberValue(text) && type != TYPE_TEXT && FormulaUtil::typeSaidBy(text) != TYPE_TEXT;
     return isNumber ? textOf(toNumber(text)) : truthAsNumber(text);
 }
 
-QString writtenText(const Operand& operand)
+QString writtenText(const Operand& operand, Dates dates)
 {
     if (const auto cell = std::get_if<Xml>(&operand))
-        return writtenText(*cell);
+        return writtenText(*cell, dates);
     if (const auto result = std::get_if<FormulaResult>(&operand))
         return truthAsNumber(textOf(result->value));
     const auto constant = std::get_if<Value>(&operand);

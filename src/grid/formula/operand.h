@@ -40,7 +40,8 @@ OperandValue valueOf(const Operand& operand);
 
 // The text that stands there. A number in a cell gives no zeros at its end, unless somebody made it a text or would dial it or look it
 // up, and true and false give 1 and 0.
-QString writtenText(const Operand& operand);
+enum class Dates { AsShown, AsStored }; // whether the day comes first where the cell shows it first
+QString writtenText(const Operand& operand, Dates dates = Dates::AsShown);
 QString textOf(const Value& value); // as people read it: a number without the noise of binary fractions
 
 // Of a range, the cell that lines up with the formula's own, or none; any other operand as it is.

@@ -178,14 +178,14 @@ static void writeTyped(CellModel& table, const Xml& cell, const QString& text, c
 static void takeType(CellModel& table, const Xml& cell, const QString& type, const QString& text, const QString& dateMask, ModifiedCells* modified)
 {
     if (type == TYPE_TEXT && typeOf(cell) == TYPE_TEXT)
-        return;
+        return setFormatValue(cell, ATTRIBUTE_FORMAT_TYPE, type, modified); // one without a format is read as its author wrote it
     startDataType(table, cell, type, modified);
     if (type == TYPE_NUMBER)
         changeDataFormat(cell, numberFormatOf(text), modified);
     else if (type == TYPE_DATE && !dateMask.isEmpty())
         changeDataFormat(cell, dateMask, modified);
     else if (type == TYPE_DATE && text.contains(u'.'))
-        changeDataFormat(cell, u"DD.MM.YYYY"_s, modified);
+        changeDataFormat(cell, DOTTED_DATE_FORMAT, modified);
     markFormatAsTaken(cell);
 }
 

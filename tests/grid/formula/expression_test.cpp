@@ -44,6 +44,7 @@ TEST(TypedTexts, SayWhatTheyMean)
         { u"50%"_s, u"number"_s, 0.5, u"0.00%"_s },
         { u"7,5 %"_s, u"number"_s, 0.075, u"0.00%"_s },
         { u"(300)"_s, u"number"_s, -300, QString() },
+        { u"1 1/2"_s, u"number"_s, 1.5, QString() },
         { u"1.200,50 €"_s, u"currency"_s, 1200.5, u"€"_s },
         { u"(8,066.48€)"_s, u"currency"_s, -8066.48, u"€"_s },
         { u"6:00 PM"_s, u"time"_s, 0.75, u"L:NN A"_s },

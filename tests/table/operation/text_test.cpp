@@ -35,6 +35,7 @@ TEST_F(Editor, TakesTypesFromTypedTexts)
         { u"601 234 567"_s, u"text"_s, u"601 234 567"_s, u"601 234 567"_s },
         { u"7.5 %"_s, u"text"_s, u"7.5 %"_s, u"7.5 %"_s },
         { u"2026/27"_s, u"text"_s, u"2026/27"_s, u"2026/27"_s },
+        { u"2E10"_s, u"text"_s, u"2E10"_s, u"2E10"_s },
         { u"14.9.2026"_s, u"date DD.MM.YYYY"_s, u"14.9.2026"_s, u"14.09.2026"_s },
         { u"(2024)"_s, u"text"_s, u"(2024)"_s, u"(2024)"_s },
         { u"1.2.3"_s, u"text"_s, u"1.2.3"_s, u"1.2.3"_s },
@@ -105,6 +106,19 @@ TEST_F(Editor, ReadsDatesInTheOrderInWhichTheirCellShowsThem)
             enter(u"2026-03-04"_s);
             EXPECT_EQ(shown(u"A1"_s), u"04/03/2026");
         }
+    }
+}
+
+TEST_F(Editor, JoinsDatesAsTheirCellsShowThem)
+{
+    open(u"<grid rows='1' columns='3'><cells><cell r='0' c='0'><v>11/05/2026</v><format type='date' value='DD/MM/YYYY'/></cell></cells></grid>"_s);
+    type(u"B1"_s, u"=\"Due \"&A1"_s);
+    EXPECT_EQ(shown(u"B1"_s), u"Due 05/11/2026");
+    const std::pair<QString, QString> cases[] { { u"=COUNTIF(A1:A1,\">=\"&A1)"_s, u"1"_s }, { u"=COUNTIF(A1:A1,\"<06/11/2026\")"_s, u"1"_s },
+        { u"=COUNTIF(A1:A1,A1)"_s, u"1"_s }, { u"=MONTH(A1)"_s, u"11"_s }, { u"=TEXT(A1,\"MMM D\")"_s, u"Nov 5"_s } };
+    for (const auto& [formula, result] : cases) {
+        type(u"C1"_s, formula);
+        EXPECT_EQ(shown(u"C1"_s), result) << formula.toStdString();
     }
 }
 
@@ -231,7 +245,7 @@ TEST_F(Editor, PastesNumbersInTheFormatOfTheirCells)
 
 TEST_F(Editor, ReadsAPastedColumnInOneNotation)
 {
-    open(u"<grid rows='4' columns='2'/>"_s);
+    open(u"<grid rows='4' columns='2'><cells><cell r='2' c='0'/></cells></grid>"_s);
     run<PasteClipboardTextOperation>(
         QList<PastedText> { { 0, 0, u"2.345,65"_s }, { 1, 0, u"1.250"_s }, { 2, 0, u"(3.000)"_s }, { 0, 1, u"2.5"_s }, { 1, 1, u"1.250"_s } });
     type(u"A4"_s, u"=SUM(A1:A3)"_s);

@@ -14,7 +14,7 @@ using namespace FormulaConstants;
 template <int (QDate::*part)() const, int ofNothing>
 static Value datePart(FormulaCall& call)
 {
-    const QString text = call.text(call.last());
+    const QString text = call.storedText(call.last());
     const double serial = DateHelper::serialDateOrTime(text).value_or(0);
     const QDate day = DateHelper::dayOf(serial);
     if (toNumber(text) < 0 || !day.isValid())
@@ -29,12 +29,12 @@ static TimeOfDay timeOfDay(const QString& text)
 
 static Value hour(FormulaCall& call)
 {
-    return timeOfDay(call.text(call.last())).hours;
+    return timeOfDay(call.storedText(call.last())).hours;
 }
 
 static Value minute(FormulaCall& call)
 {
-    const QString text = call.text(call.last());
+    const QString text = call.storedText(call.last());
     return toNumber(text) < 0 ? call.fail(ERR_NUMBER) : Value(timeOfDay(text).minutes);
 }
 
@@ -43,7 +43,7 @@ static Value weekDay(FormulaCall& call)
     const int firstDay = call.count() == 2 ? toInteger(call.number(1)) : 1; // 1 Sunday is 1, 2 Monday is 1, 3 Monday is 0
     if (firstDay < 1 || firstDay > 3)
         return call.fail(ERR_NUMBER);
-    const double serial = std::floor(DateHelper::serialDateOrTime(call.text(0)).value_or(0));
+    const double serial = std::floor(DateHelper::serialDateOrTime(call.storedText(0)).value_or(0));
     const int fromSunday = int(std::fmod(serial + 6, 7));
     return firstDay == 1 ? fromSunday + 1 : (fromSunday + 6) % 7 + (firstDay == 2 ? 1 : 0);
 }
@@ -67,7 +67,7 @@ static Value date(FormulaCall& call)
 
 static Value monthsLater(FormulaCall& call)
 {
-    const auto start = DateHelper::serialDateOrTime(call.text(0));
+    const auto start = DateHelper::serialDateOrTime(call.storedText(0));
     if (!start)
         return call.fail(ERR_VALUE);
     const double months = std::clamp(call.number(1), -farthest, farthest);
@@ -87,8 +87,8 @@ static std::optional<QDate> dayOfText(const QString& text)
 // Every month has 30 days.
 static Value days360(FormulaCall& call)
 {
-    const auto start = dayOfText(call.text(0));
-    const auto end = dayOfText(call.text(1));
+    const auto start = dayOfText(call.storedText(0));
+    const auto end = dayOfText(call.storedText(1));
     if (!start || !end)
         return call.fail(ERR_VALUE);
     const int months = 12 * (end->year() - start->year()) + end->month() - start->month();
@@ -109,7 +109,7 @@ static QDate workDaysLater(QDate day, int count)
 
 static Value workDay(FormulaCall& call)
 {
-    const QString text = call.text(0);
+    const QString text = call.storedText(0);
     const double start = toNumber(text) < 0.1 ? 1 : DateHelper::serialDateOrTime(text).value_or(0);
     const double count = call.whole(1);
     const QDate startDay = DateHelper::dayOf(start);

@@ -1,6 +1,9 @@
+#include "grid/format/date_format_helper.h"
 #include "grid/format/formula_util.h"
 #include "grid/formula/formula_map.h"
 #include "grid/formula/formulae/shared_formulae.h"
+#include "grid/model/grid_constants.h"
+#include "grid/model/node_settings.h"
 
 #include <QRegularExpression>
 
@@ -123,27 +126,30 @@ static double leadingNumber(const QString& text) // of "5kg", 5
     return match.hasMatch() ? toNumber(match.capturedView(1)) : notANumber;
 }
 
-// "<=5" and the like. Without a sign, the whole text is what is looked for.
-static Criterion readCriterion(const QString& text)
+// "<=5" and the like. Without a sign, the whole text is what is looked for. Dates are written as the cells show them.
+static Criterion readCriterion(const QString& text, const QString& dateMask)
 {
     for (const QString& sign : { u"<="_s, u">="_s, u"<>"_s, u"<"_s, u">"_s }) {
         if (!text.startsWith(sign))
             continue;
-        Criterion criterion { text.sliced(sign.size()), sign };
+        Criterion criterion { DateFormatHelper::storedDate(text.sliced(sign.size()), dateMask), sign };
         if (criterion.comparesNumbers() && std::isnan(criterion.number))
             criterion.number = leadingNumber(criterion.text);
         return criterion;
     }
-    return { text };
+    return { DateFormatHelper::storedDate(text, dateMask) };
 }
 
 static Value countIf(FormulaCall& call)
 {
-    const QString text = call.text(1, Errors::AreTexts);
-    const Criterion criterion = call.isReference(1) ? Criterion { text } : readCriterion(text); // cells hold no signs
+    const QList<ListedValue> values = call.valuesOf(0, Errors::AreTexts);
+    const auto date = std::ranges::find_if(values, &ListedValue::isDate);
+    const QString dateMask = date == values.end() ? QString() : getFormatValue(date->cell, GridConstants::ATTRIBUTE_FORMAT_VALUE);
+    const Criterion criterion = call.isReference(1) ? Criterion { call.text(1, Errors::AreTexts, Dates::AsStored) } // cells hold no signs
+                                                    : readCriterion(call.text(1, Errors::AreTexts), dateMask);
     if (criterion.comparesNumbers() && std::isnan(criterion.number))
         return call.fail(ERR_VALUE);
-    return countValues(call.valuesOf(0, Errors::AreTexts), [&](const ListedValue& entry) { return criterion.matches(entry.value); });
+    return countValues(values, [&](const ListedValue& entry) { return criterion.matches(entry.value); });
 }
 
 const FormulaList& statisticalFormulae()

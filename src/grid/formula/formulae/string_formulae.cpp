@@ -154,7 +154,7 @@ static Value fixed(FormulaCall& call)
 
 static Value formatted(FormulaCall& call)
 {
-    const QString value = call.text(call.last() - 1);
+    const QString value = call.storedText(call.last() - 1);
     QString code = call.text(call.last()).toUpper();
     if (code == u"0" && isNumberValue(value))
         return toText(roundHalfUp(toNumber(value)));
