@@ -4,6 +4,7 @@
 #include "presentation/model/document_constants.h"
 #include "presentation/model/jq_events_constants.h"
 #include "presentation/model/jq_model.h"
+#include "presentation/moods/moods_controller.h"
 #include "presentation/slide/slide.h"
 #include "presentation/slide/slide_image_loader.h"
 #include "presentation/themes/theme_utils.h"
@@ -74,9 +75,12 @@ void MasterSlideBand::applyTheme(const QString&, const QString&)
     const Slide* slide = MasterTextPlaceholder::showingSlide(*this);
     if (!slide)
         return;
-    const Xml colorSet = ThemeUtils::getColorSet(ThemeUtils::getCurrentDocThemeData(), slide->data());
+    const MoodsController* moods = MoodsController::current();
+    const bool liesOnArtwork = moods && moods->getDocMoodsModel(); // for which the muted ink is too faint
+    const quint32 color
+        = toColor(liesOnArtwork ? ThemeUtils::strongestInkOn(slide->data()) : ThemeUtils::colorOn(slide->data(), STR_ATTRIBUTE_ALT_FONT_COLOR));
     for (const Ref<MasterTextPlaceholder>& text : std::as_const(_placeHolders)) {
-        text->applyTextStyles(colorSet);
+        text->applyTextStyles(color);
         align(*text);
     }
 }

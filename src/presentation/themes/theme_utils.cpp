@@ -137,12 +137,24 @@ QString ThemeUtils::colorOf(const Xml& text, const QString& attribute)
     return readableOf(getColorSetOn(ground, theme, text.parent()), attribute, ground);
 }
 
+QString ThemeUtils::colorOn(const Xml& slide, const QString& attribute)
+{
+    const Xml theme = getCurrentDocThemeData();
+    return readableOf(getColorSet(theme, slide), attribute, colorsOfGround(theme, slide));
+}
+
+QString ThemeUtils::strongestInkOn(const Xml& slide)
+{
+    const Xml theme = getCurrentDocThemeData();
+    const Xml colors = getColorSet(theme, slide);
+    const auto contrast = [ground = colorsOfGround(theme, slide)](const QString& color) { return contrastOf(toColor(color), ground); };
+    return std::ranges::max({ colors.attribute(STR_ATTRIBUTE_FONT_COLOR), colors.attribute(STR_ATTRIBUTE_ALT_FONT_COLOR) }, {}, contrast);
+}
+
 QString ThemeUtils::accentOf(const Xml& slide)
 {
-    if (const QString own = slide.child(STR_NODE_TITLE_TEXT).attribute(STR_ATTRIBUTE_FONT_HIGHLIGHT_COLOR); !own.isEmpty())
-        return own;
-    const Xml theme = getCurrentDocThemeData();
-    return readableOf(getColorSet(theme, slide), STR_ATTRIBUTE_FONT_HIGHLIGHT_COLOR, colorsOfGround(theme, slide));
+    const QString own = slide.child(STR_NODE_TITLE_TEXT).attribute(STR_ATTRIBUTE_FONT_HIGHLIGHT_COLOR);
+    return own.isEmpty() ? colorOn(slide, STR_ATTRIBUTE_FONT_HIGHLIGHT_COLOR) : own;
 }
 
 Xml ThemeUtils::getSlideStyleXML(int index)

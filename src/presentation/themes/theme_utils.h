@@ -18,6 +18,8 @@ public:
     static int getThemeDefaultTextSize(const QString& textKind, const QString& attribute = u"fontSize"_s);
     static QString fontOf(const Xml& text, const QString& attribute = u"fontFamily"_s); // the theme's styles go with its font only
     static QString colorOf(const Xml& text, const QString& attribute);
+    static QString colorOn(const Xml& slide, const QString& attribute); // of a text outside of the band
+    static QString strongestInkOn(const Xml& slide);
     static QString accentOf(const Xml& slide); // of its icons
 
     static Xml getSlideStyleXML(int index); // a colour set of the current theme; nothing beyond the last
