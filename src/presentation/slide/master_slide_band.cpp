@@ -31,11 +31,21 @@ void MasterSlideBand::setHeight(double height)
 
 void MasterSlideBand::resize()
 {
-    if (_size.isEmpty())
-        return;
+    if (!_size.isEmpty())
+        drawGround();
+}
+
+void MasterSlideBand::drawGround()
+{
     graphics().redraw([this](Graphics& graphics) {
         graphics.beginFill(0xcccccc, groundOpacity());
         graphics.drawRect(0, 0, width(), height());
+        graphics.endFill();
+        if (_behindTexts.alpha == 0)
+            return;
+        graphics.beginFill(_behindTexts);
+        for (const Ref<MasterTextPlaceholder>& text : std::as_const(_placeHolders))
+            graphics.drawRect(text->x(), text->y(), text->width(), text->height());
         graphics.endFill();
     });
 }
@@ -75,14 +85,27 @@ void MasterSlideBand::applyTheme(const QString&, const QString&)
     const Slide* slide = MasterTextPlaceholder::showingSlide(*this);
     if (!slide)
         return;
+    const Xml& node = slide->data();
     const MoodsController* moods = MoodsController::current();
-    const bool liesOnArtwork = moods && moods->getDocMoodsModel(); // for which the muted ink is too faint
-    const quint32 color
-        = toColor(liesOnArtwork ? ThemeUtils::strongestInkOn(slide->data()) : ThemeUtils::colorOn(slide->data(), STR_ATTRIBUTE_ALT_FONT_COLOR));
+    QString color = ThemeUtils::colorOn(node, STR_ATTRIBUTE_ALT_FONT_COLOR);
+    _behindTexts = liesOnPictureOf(*slide) ? ThemeUtils::bandOf(node) : SolidPaint { .alpha = 0 };
+    if (_behindTexts.alpha > 0)
+        color = ThemeUtils::colorOnBand(node, STR_ATTRIBUTE_ALT_FONT_COLOR);
+    else if (moods && moods->getDocMoodsModel()) // its artwork may lie behind, for which the muted ink is too faint
+        color = ThemeUtils::strongestInkOn(node);
     for (const Ref<MasterTextPlaceholder>& text : std::as_const(_placeHolders)) {
-        text->applyTextStyles(color);
+        text->applyTextStyles(toColor(color));
         align(*text);
     }
+    resize();
+}
+
+bool MasterSlideBand::liesOnPictureOf(const Slide& slide) const
+{
+    const SlideElement* host = slide.getSlideElement(STR_NODE_BACKGROUND);
+    const DisplayObject* picture = host && host->background()->hasPicture() ? host->element() : nullptr;
+    const auto isCovered = [&](const auto& text) { return picture->boundsIn(this).intersects(text->boundsIn(this)); };
+    return picture && std::ranges::any_of(_placeHolders, isCovered);
 }
 
 void MasterSlideBand::removeAllTextPlaceHolders()
