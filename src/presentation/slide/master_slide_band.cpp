@@ -104,8 +104,11 @@ bool MasterSlideBand::liesOnPictureOf(const Slide& slide) const
 {
     const SlideElement* host = slide.getSlideElement(STR_NODE_BACKGROUND);
     const DisplayObject* picture = host && host->background()->hasPicture() ? host->element() : nullptr;
-    const auto isCovered = [&](const auto& text) { return picture->boundsIn(this).intersects(text->boundsIn(this)); };
-    return picture && std::ranges::any_of(_placeHolders, isCovered);
+    if (!picture)
+        return false;
+    const QRectF shown(picture->mapTo(this, {}), QSizeF(picture->width(), picture->height())); // it may be larger, and cut
+    const auto isCovered = [&](const auto& text) { return shown.contains(text->x() + text->width() / 2, text->y() + text->height() / 2); };
+    return std::ranges::any_of(_placeHolders, isCovered);
 }
 
 void MasterSlideBand::removeAllTextPlaceHolders()
