@@ -195,7 +195,7 @@ bool DefaultDiagramData::needsFreshData(const Design& design, const Xml& diagram
     const QString offered = DiagramUtils::getDiagramItemXml(design.name, design.category).attribute(PROP_NODE_LAYOUT_OPTIONS);
     const bool hasChangedType = !stored(PROP_DEFAULT_NODE).isEmpty() && type != diagramTemplate.attribute(PROP_DIAGRAM_TYPE);
     const bool hasChangedItems = type == STR_LINEAR && (stored(PROP_METADATA_TYPE_NAME).isEmpty() || (!options.isEmpty() && options != offered));
-    const bool lacksItems = isLaidOutType(type) ? lastNodeOf(oldDiagramData) == 0 : !metadataOf(oldDiagramData).hasElements();
+    const bool lacksItems = isLaidOutType(type) && lastNodeOf(oldDiagramData) == 0;
     if (design.isFallback || hasChangedType || hasChangedItems || lacksItems)
         return true;
     if (!LegacyNames::nodeLayoutOf(stored(PROP_NODE_LAYOUT)).isEmpty())

@@ -4,6 +4,7 @@
 #include "presentation/model/document_constants.h"
 #include "presentation/model/jq_events_constants.h"
 #include "presentation/model/jq_model.h"
+#include "presentation/moods/moods_controller.h"
 #include "presentation/slide/slide.h"
 #include "presentation/slide/slide_image_loader.h"
 #include "presentation/themes/theme_utils.h"
@@ -30,11 +31,21 @@ void MasterSlideBand::setHeight(double height)
 
 void MasterSlideBand::resize()
 {
-    if (_size.isEmpty())
-        return;
+    if (!_size.isEmpty())
+        drawGround();
+}
+
+void MasterSlideBand::drawGround()
+{
     graphics().redraw([this](Graphics& graphics) {
         graphics.beginFill(0xcccccc, groundOpacity());
         graphics.drawRect(0, 0, width(), height());
+        graphics.endFill();
+        if (_behindTexts.alpha == 0)
+            return;
+        graphics.beginFill(_behindTexts);
+        for (const Ref<MasterTextPlaceholder>& text : std::as_const(_placeHolders))
+            graphics.drawRect(text->x(), text->y(), text->width(), text->height());
         graphics.endFill();
     });
 }
@@ -74,11 +85,30 @@ void MasterSlideBand::applyTheme(const QString&, const QString&)
     const Slide* slide = MasterTextPlaceholder::showingSlide(*this);
     if (!slide)
         return;
-    const Xml colorSet = ThemeUtils::getColorSet(ThemeUtils::getCurrentDocThemeData(), slide->data());
+    const Xml& node = slide->data();
+    const MoodsController* moods = MoodsController::current();
+    QString color = ThemeUtils::colorOn(node, STR_ATTRIBUTE_ALT_FONT_COLOR);
+    _behindTexts = liesOnPictureOf(*slide) ? ThemeUtils::bandOf(node) : SolidPaint { .alpha = 0 };
+    if (_behindTexts.alpha > 0)
+        color = ThemeUtils::colorOnBand(node, STR_ATTRIBUTE_ALT_FONT_COLOR);
+    else if (moods && moods->getDocMoodsModel()) // its artwork may lie behind, for which the muted ink is too faint
+        color = ThemeUtils::strongestInkOn(node);
     for (const Ref<MasterTextPlaceholder>& text : std::as_const(_placeHolders)) {
-        text->applyTextStyles(colorSet);
+        text->applyTextStyles(toColor(color));
         align(*text);
     }
+    resize();
+}
+
+bool MasterSlideBand::liesOnPictureOf(const Slide& slide) const
+{
+    const SlideElement* host = slide.getSlideElement(STR_NODE_BACKGROUND);
+    const DisplayObject* picture = host && host->background()->hasPicture() ? host->element() : nullptr;
+    if (!picture)
+        return false;
+    const QRectF shown(picture->mapTo(this, {}), QSizeF(picture->width(), picture->height())); // it may be larger, and cut
+    const auto isCovered = [&](const auto& text) { return shown.contains(text->x() + text->width() / 2, text->y() + text->height() / 2); };
+    return std::ranges::any_of(_placeHolders, isCovered);
 }
 
 void MasterSlideBand::removeAllTextPlaceHolders()

@@ -31,10 +31,13 @@ protected:
 
 private:
     void align(MasterTextPlaceholder& text) const;
+    bool liesOnPictureOf(const Slide& slide) const;
+    void drawGround();
 
     QSizeF _size { 0, 0 };
     Xml _data;
     QList<Ref<MasterTextPlaceholder>> _placeHolders;
+    SolidPaint _behindTexts { .alpha = 0 };
 };
 
 // It may hold a logo too, which arrives later.

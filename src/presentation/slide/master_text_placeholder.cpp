@@ -60,10 +60,10 @@ void MasterTextPlaceholder::setData(const Xml& text)
     type = text.attribute(u"type"_s);
     hAlign = text.attribute(u"halign"_s);
     createChildren();
-    applyTextStyles({});
+    applyTextStyles(0x000000);
 }
 
-void MasterTextPlaceholder::applyTextStyles(const Xml& colorSet)
+void MasterTextPlaceholder::applyTextStyles(quint32 color)
 {
     constexpr int spareWidth = 8;
     const Slide* slide = ancestor<Slide>();
@@ -74,7 +74,7 @@ void MasterTextPlaceholder::applyTextStyles(const Xml& colorSet)
     _textField->setDefaultFormat({
         .family = VXCoreUtils::getFont(source.attribute(STR_ATTRIBUTE_FONT_FAMILY)).name,
         .size = fontSizeOf(type) * (slide ? slide->growth() : 1),
-        .color = toColor(colorSet.attribute(STR_ATTRIBUTE_ALT_FONT_COLOR)),
+        .color = color,
         .bold = style == u"bold" || style == u"boldItalic",
         .italic = style == u"italic" || style == u"boldItalic",
         .align = TextAlign::Center,

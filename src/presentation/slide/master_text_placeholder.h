@@ -28,7 +28,7 @@ public:
 
     const Xml& data() const { return _data; }
     void setData(const Xml& text);
-    void applyTextStyles(const Xml& colorSet); // black without one
+    void applyTextStyles(quint32 color);
     void applyLayout();
 
 protected:

@@ -103,19 +103,12 @@ static Colors colorsOfGround(const Xml& theme, const Xml& slide)
     return stops;
 }
 
-// The slide's ground, or the band over it
-static Colors colorsBehindTexts(const Xml& theme, const Xml& slide)
+SolidPaint ThemeUtils::bandOf(const Xml& slide)
 {
     const Xml background = slide.child(STR_NODE_BACKGROUND);
     const QString alpha = background.attribute(STR_ATTRIBUTE_USER_TEXT_BG_ALPHA, background.attribute(STR_ATTRIBUTE_TEXT_BG_ALPHA));
     const double opacity = background.attribute(STR_NODE_TITLE_TEXT) == u"false" ? 0 : toNumber(alpha.section(u',', 0, 0));
-    Colors colors = colorsOfGround(theme, slide);
-    if (opacity > 0) {
-        const quint32 band = toColor(background.attribute(STR_ATTRIBUTE_TEXT_BG_COLOR).section(u',', 0, 0));
-        for (quint32& color : colors)
-            color = seenThrough(band, std::min(opacity, 1.0), color);
-    }
-    return colors;
+    return { toColor(background.attribute(STR_ATTRIBUTE_TEXT_BG_COLOR).section(u',', 0, 0)), opacity > 0 ? std::min(opacity, 1.0) : 0 };
 }
 
 // What a set has beside its ink is made for its own ground. Where it can't be read, the ink takes its place.
@@ -130,19 +123,38 @@ static QString readableOf(const Xml& colorSet, const QString& attribute, const C
 
 QString ThemeUtils::colorOf(const Xml& text, const QString& attribute)
 {
-    if (const QString own = text.attribute(attribute); !own.isEmpty())
-        return own;
+    const QString own = text.attribute(attribute);
+    return own.isEmpty() ? colorOnBand(text.parent(), attribute) : own;
+}
+
+QString ThemeUtils::colorOnBand(const Xml& slide, const QString& attribute)
+{
     const Xml theme = getCurrentDocThemeData();
-    const Colors ground = colorsBehindTexts(theme, text.parent());
-    return readableOf(getColorSetOn(ground, theme, text.parent()), attribute, ground);
+    const SolidPaint band = bandOf(slide);
+    Colors ground = colorsOfGround(theme, slide);
+    for (quint32& color : ground)
+        color = seenThrough(band.color, band.alpha, color);
+    return readableOf(getColorSetOn(ground, theme, slide), attribute, ground);
+}
+
+QString ThemeUtils::colorOn(const Xml& slide, const QString& attribute)
+{
+    const Xml theme = getCurrentDocThemeData();
+    return readableOf(getColorSet(theme, slide), attribute, colorsOfGround(theme, slide));
+}
+
+QString ThemeUtils::strongestInkOn(const Xml& slide)
+{
+    const Xml theme = getCurrentDocThemeData();
+    const Xml colors = getColorSet(theme, slide);
+    const auto contrast = [ground = colorsOfGround(theme, slide)](const QString& color) { return contrastOf(toColor(color), ground); };
+    return std::ranges::max({ colors.attribute(STR_ATTRIBUTE_FONT_COLOR), colors.attribute(STR_ATTRIBUTE_ALT_FONT_COLOR) }, {}, contrast);
 }
 
 QString ThemeUtils::accentOf(const Xml& slide)
 {
-    if (const QString own = slide.child(STR_NODE_TITLE_TEXT).attribute(STR_ATTRIBUTE_FONT_HIGHLIGHT_COLOR); !own.isEmpty())
-        return own;
-    const Xml theme = getCurrentDocThemeData();
-    return readableOf(getColorSet(theme, slide), STR_ATTRIBUTE_FONT_HIGHLIGHT_COLOR, colorsOfGround(theme, slide));
+    const QString own = slide.child(STR_NODE_TITLE_TEXT).attribute(STR_ATTRIBUTE_FONT_HIGHLIGHT_COLOR);
+    return own.isEmpty() ? colorOn(slide, STR_ATTRIBUTE_FONT_HIGHLIGHT_COLOR) : own;
 }
 
 Xml ThemeUtils::getSlideStyleXML(int index)

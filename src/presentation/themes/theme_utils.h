@@ -1,6 +1,7 @@
 #pragma once
 
 #include "runtime/object/callback.h"
+#include "runtime/paint/drawing.h"
 #include "runtime/paint/filter.h"
 #include "runtime/xml/xml.h"
 
@@ -18,6 +19,10 @@ public:
     static int getThemeDefaultTextSize(const QString& textKind, const QString& attribute = u"fontSize"_s);
     static QString fontOf(const Xml& text, const QString& attribute = u"fontFamily"_s); // the theme's styles go with its font only
     static QString colorOf(const Xml& text, const QString& attribute);
+    static SolidPaint bandOf(const Xml& slide); // behind its texts; transparent where there is none
+    static QString colorOnBand(const Xml& slide, const QString& attribute);
+    static QString colorOn(const Xml& slide, const QString& attribute); // of a text beside the band
+    static QString strongestInkOn(const Xml& slide);
     static QString accentOf(const Xml& slide); // of its icons
 
     static Xml getSlideStyleXML(int index); // a colour set of the current theme; nothing beyond the last

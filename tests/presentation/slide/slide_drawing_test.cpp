@@ -214,6 +214,25 @@ TEST_F(SlideDrawing, LaysItsMasterOverIt)
     EXPECT_EQ(headless.pixel(1024 - 8 - 38, 8 + 38), 0x00ff00u);
 }
 
+TEST_F(SlideDrawing, PutsTheBandOfItsTextsBehindAFooterOnAPhoto)
+{
+    putPicture(u"a.png"_s, 0x8fc4e8);
+    for (const auto& [layout, behind, ink] : { std::tuple(u"cmfs"_s, 0x1b222bu, 0xb4c0ccu), std::tuple(u"textTop"_s, 0xfefefeu, 0x5b6875u) }) {
+        open(uR"(<slide id="a" masterslideid="m" layout="%1">%2<background hasImageBg="yes" textBgColor="0x1B222B" textBgAlpha="1">
+            <image path="a.png" scaleTo="2"/></background></slide><masterslides><masterslide id="m"><footer>
+            <text type="general" halign="left" text="Millbrook"/></footer></masterslide></masterslides>)"_s.arg(layout, texts));
+        Slide& slide = beginDrawing(0);
+        slide.applyTheme();
+        finishLoads();
+        const auto shown = shownTexts(headless.stage());
+        const auto footer = std::ranges::find(shown, u"Millbrook"_s, [](const auto& text) { return text.text; });
+        ASSERT_NE(footer, shown.cend());
+        EXPECT_EQ(footer->color, ink) << qPrintable(layout);
+        EXPECT_EQ(headless.pixel(9, int(footer->box.center().y())), behind) << qPrintable(layout);
+        slide.removeFromParent();
+    }
+}
+
 TEST_F(SlideDrawing, TellsTheEnginesWherePicturesLie)
 {
     const QString& base = custom::EditorModel::instance().appResourceURL;

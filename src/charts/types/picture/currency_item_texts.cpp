@@ -1,6 +1,7 @@
 #include "charts/parts/label_value_arrangement.h"
 #include "charts/types/picture/currency_item.h"
 #include "charts/view/core/base_chart.h"
+#include "runtime/paint/contrast.h"
 
 namespace rillex::charts {
 
@@ -61,7 +62,9 @@ void CurrencyPercentageSeriesItemTavro::applyLabelFontSize(int size)
 {
     if (!textLabel || !_voThemes)
         return;
-    const quint32 color = layout().labelCallout ? innerColor() : layout().connectorOption ? _color : _voThemes->fontColorLegends;
+    constexpr double legible = 3;
+    const bool takesOwn = layout().connectorOption && contrastOf(_color, _voThemes->voColor.solidColor) >= legible;
+    const quint32 color = layout().labelCallout ? innerColor() : takesOwn ? _color : _voThemes->fontColorLegends;
     textLabel->setTextFormat(size, color, _voThemes->fontFamilyAxisLabels, _voThemes->styleAxisLabels);
 }
 
