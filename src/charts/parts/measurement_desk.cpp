@@ -15,6 +15,7 @@ constexpr int valueMargin = 4; // between a value and the plot beside it
 constexpr double valueAlpha = 0.8;
 constexpr int smallestValueFont = 8;
 constexpr int largestValueFont = 16;
+constexpr int leastLabelHeight = 22;
 
 // Whole steps in a room.
 int stepsIn(double room, int step)
@@ -188,7 +189,8 @@ QList<MeasurementDesk::Label> MeasurementDesk::labelsBelow(const Steps& steps) c
     const GridScale scale(*_data, Qt::Horizontal, _layout.gridVLineCount, maxLimitValue);
     if (scale.isEmpty())
         return {};
-    const QSize box(toInteger(gridPlot.right() / (count.positive + count.negative + 1)), toInteger(height() - gridPlot.bottom()));
+    const QSize box(toInteger(gridPlot.right() / (count.positive + count.negative + 1)),
+        std::max(toInteger(height() - gridPlot.bottom()), leastLabelHeight)); // below a low chart there is room
     QList<Label> labels;
     for (int i = 0; i < count.positive; ++i) {
         const bool isLast = i == count.positive - 1;

@@ -112,13 +112,15 @@ void HostedChart::clear()
 }
 
 // A unique style is drawn at its own size, and scaled into the box. So is a chart without a box: unsized, it would never report.
+// Any other one fills its box, with texts and lines that have fixed sizes.
 void HostedChart::resize()
 {
     const Ref<ChartSprite> sprite = host();
     if (!sprite)
         return;
     const QSizeF box(sprite->width(), sprite->height());
-    const QSizeF size = _chart->isUniqueStyle() || box.isEmpty() ? designSize : box;
+    const double growth = sprite->ownerSlide() ? sprite->ownerSlide()->growth() : 1;
+    const QSizeF size = _chart->isUniqueStyle() || box.isEmpty() ? designSize : box / growth;
     const double scale = std::min(box.width() / size.width(), box.height() / size.height());
     _chart->setScale(scale);
     _chart->move((box.width() - size.width() * scale) / 2, (box.height() - size.height() * scale) / 2);

@@ -1,5 +1,6 @@
 #include "presentation/elements/icons/icon_sprite.h"
 #include "presentation/elements/pictures/slide_image.h"
+#include "presentation/elements/video/vx_video.h"
 #include "presentation/layouts/free_room.h"
 #include "presentation/layouts/i_slide_layout.h"
 #include "presentation/layouts/layout_utils.h"
@@ -194,7 +195,9 @@ VOElementBox Placer::placeVideo(SlideElement& host, const LayoutVO& item) const
         const VOElementBox box = JQUtils::getAssetDimensionsForLayout(_layoutName, &_slide, item);
         const bool hasTexts = std::ranges::any_of(QStringList { STR_NODE_TITLE_TEXT, STR_NODE_SUB_TITLE_TEXT },
             [this](const QString& kind) { return PlacedText { _elements.value(kind) }.isVisible(); });
-        QRectF own(0, 0, film->width(), film->height() - 2 * paddingOfTexts); // it may reach into those of the texts
+        const auto* video = host.elementAs<VXVideo>();
+        QRectF own(QPointF(), video ? video->visibleSize() : QSizeF(film->width(), film->height()));
+        own.setHeight(own.height() - 2 * paddingOfTexts); // it may reach into those of the texts
         own.moveCenter(room.center());
         if (hasTexts && (film->width() > box.elementWidth || film->height() > box.elementHeight || freeRoom(_slide, own) != own))
             room = QRectF(box.elementX.value_or(0), box.elementY.value_or(0), box.elementWidth, box.elementHeight);

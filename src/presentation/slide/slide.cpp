@@ -132,8 +132,7 @@ void Slide::resize()
 
 double Slide::growth() const
 {
-    constexpr double usualHeight = 768;
-    return std::max(1.0, _height / usualHeight);
+    return growthOn(_height);
 }
 
 Sprite& Slide::content()

@@ -65,7 +65,7 @@ public:
     void setWidth(double width) override;
     void setHeight(double height) override;
     void resize() override;
-    double growth() const; // of fonts, margins and whatever else has a fixed size: on a slide higher than usual it grows
+    double growth() const; // see growthOn()
 
     // Drawing
     void draw() override; // once; later calls only fit the annotations

@@ -65,9 +65,8 @@ Xml ThemeUtils::getCurrentDocThemeData(const QString& id)
 int ThemeUtils::getThemeDefaultTextSize(const QString& textKind, const QString& attribute)
 {
     const int size = getCurrentDocThemeData().child(STR_NODE_TEXT_PROPERTIES).child(textKind).integer(attribute);
-    if (size > 0)
-        return size;
-    return textKind == STR_NODE_TITLE_TEXT ? DEFAULT_TITLE_FONT_SIZE : DEFAULT_SUBTITLE_FONT_SIZE;
+    const int usual = textKind == STR_NODE_TITLE_TEXT ? DEFAULT_TITLE_FONT_SIZE : DEFAULT_SUBTITLE_FONT_SIZE;
+    return toInteger((size > 0 ? size : usual) * growthOn(INT_SLIDE_DEFAULT_HEIGHT));
 }
 
 QString ThemeUtils::fontOf(const Xml& text, const QString& attribute)

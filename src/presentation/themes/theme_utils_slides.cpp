@@ -77,7 +77,7 @@ void rewriteFont(const Xml& theme, Xml text)
     take(STR_ATTRIBUTE_HIGHLIGHT_FONT_STYLE, text.attribute(STR_ATTRIBUTE_FONT_STYLE));
 
     // A size that somebody chose survives the document's own theme.
-    const int applied = font.integer(STR_ATTRIBUTE_FONT_SIZE);
+    const int applied = toInteger(font.integer(STR_ATTRIBUTE_FONT_SIZE) * growthOn(INT_SLIDE_DEFAULT_HEIGHT));
     const int current = ThemeUtils::getThemeDefaultTextSize(text.localName());
     if ((applied != 0 && applied != current) || text.integer(STR_ATTRIBUTE_FONT_SIZE) == 0)
         text.setAttribute(STR_ATTRIBUTE_FONT_SIZE, current);

@@ -169,4 +169,7 @@ TEST_F(Magnifier, KeepsItsNotesOnTheSlide)
     EXPECT_FALSE(notes().boolArrowUP());
     EXPECT_EQ(notes().rectBounds(), QRectF(5, 559 - notes().height(), 307, notes().height()));
     EXPECT_GT(notes().height(), 80);
+
+    lay(uR"(positionX="100" positionY="120" size="600")"_s, u"Neither below nor above, where the title is"_s);
+    EXPECT_EQ(notes().x(), 701);
 }

@@ -82,6 +82,24 @@ TEST_F(TextBox, ShrinksToTheLargestSizeThatFitsItsLimit)
     EXPECT_LE(title().height(), 90);
 }
 
+TEST_F(TextBox, ShrinksBeforeItBreaksAWord)
+{
+    show(texts(u"Our responsibilities"_s, uR"(fontSize="80")"_s), uR"(width="40%")"_s);
+    EXPECT_FALSE(field().breaksWord());
+    EXPECT_GT(field().format().size, 40);
+    show(texts(u"x"_s.repeated(40), uR"(fontSize="80")"_s), uR"(width="40%")"_s);
+    EXPECT_EQ(field().format().size, 80) << "nobody could read it otherwise";
+}
+
+TEST_F(TextBox, ASubtitleIsNoLargerThanATitleThatHadToShrink)
+{
+    show(texts(longText, uR"(fontSize="60")"_s), uR"(maxHeight="70")"_s);
+    EXPECT_LT(field().format().size, 30);
+    EXPECT_EQ(subtitle().textField()->format().size, field().format().size);
+    show(texts(u"Small, as its author wants it"_s, uR"(fontSize="20")"_s));
+    EXPECT_EQ(subtitle().textField()->format().size, 30);
+}
+
 TEST_F(TextBox, IsAsHighAsItsTextAndItsPaddingsUnlessTheLayoutFixesThat)
 {
     show(texts(u"One line"_s));

@@ -37,11 +37,20 @@ static QRectF squareIn(const QRectF& box, double side, const QString& hAlign = C
     return alignedIn(box, { side, side }, hAlign, vAlign);
 }
 
+// With a little of the margins around the box
+static QRectF shownPartOf(const QRectF& region, const LayoutSettings& settings)
+{
+    constexpr double margin = 0.05;
+    const double hidden = std::max(0.0, (settings.height - settings.graphicHeight) / 2 - settings.graphicHeight * margin);
+    return region.adjusted(0, hidden, 0, -hidden);
+}
+
 Circle::Circle(const LayoutSettings& settings, const QRectF& nodeRegion)
     : form(formOf(settings.diagramSubType)),
       alignment(alignmentOf(settings.diagramAlignment)),
       nodeCount(settings.noOfNodes),
       region(nodeRegion),
+      shownRegion(shownPartOf(region, settings)),
       diagramArea(squareIn(region, std::min(region.width(), region.height()))),
       networkArea(squareIn(diagramArea, side() * 0.5)),
       nodeSide(side() * (nodeCount > 4 ? 0.2 : 0.23))

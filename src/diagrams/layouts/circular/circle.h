@@ -28,6 +28,7 @@ struct Circle {
     Alignment alignment = Alignment::First;
     int nodeCount = 0;
     QRectF region;
+    QRectF shownRegion; // it may be higher than the diagram's box
     QRectF diagramArea;
     QRectF networkArea;
     double nodeSide = 0; // of the square that a node's shape is granted

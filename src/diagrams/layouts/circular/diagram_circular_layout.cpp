@@ -24,6 +24,7 @@ void DiagramCircularLayout::processLayout(const Xml& metadata)
     _circle = Circle(_settings, splitOffImage(metadata));
     _arrPlaceHolder.clear();
     _arrNodePlaceHolder.clear();
+    _lostHeights.clear();
     _commonBox.reset();
 }
 
@@ -93,7 +94,24 @@ void DiagramCircularLayout::updateTextProperties(TextElement& text, const Xml& i
     aligned.setAttribute(PROP_TEXT_ALIGN, place->hAlign);
     aligned.setAttribute(PROP_TEXT_VALIGN, place->vAlign);
     const bool isOneOfTwo = _settings.noOfTextItems == 2 && item.attribute(PROP_TYPE) != STR_HIGHLIGHT;
-    setTextBoxWithHeight(text, item, { place->box.width(), place->box.height() / (isOneOfTwo ? 2 : 1) });
+    const double height = place->box.height() / (isOneOfTwo ? 2 : 1);
+    const double shown = isOneOfTwo && item.flag(PROP_SECONDARY_TYPE) ? std::min(height, heightBelowPrimary(item, elements)) : height;
+    if (shown < height)
+        _lostHeights[nodeOf(item) - 1] = height - shown;
+    setTextBoxWithHeight(text, item, { place->box.width(), shown });
+}
+
+// What the primary text leaves to the secondary one, before that leaves the diagram
+double DiagramCircularLayout::heightBelowPrimary(const Xml& item, const ElementMap& elements) const
+{
+    const std::optional<TextAnchors> anchors = anchorsOf(nodeOf(item) - 1);
+    const XmlList items = item.parent().elements();
+    const auto primary
+        = std::ranges::find_if(items, [&](const Xml& other) { return nodeOf(other) == nodeOf(item) && other.flag(PROP_PRIMARY_TYPE); });
+    const LayoutItem other(primary == items.end() ? Xml() : *primary, elements);
+    if (anchors->stand() == TextAnchors::Stand::Beside || !other.isText())
+        return std::numeric_limits<double>::infinity();
+    return anchors->shownHeight() - other.text().getTextHeight();
 }
 
 // Placing
@@ -218,7 +236,7 @@ void DiagramCircularLayout::restackTexts(const QList<LayoutItem>& items)
         TextElement& secondary = item.text();
         if (anchors->stand() == TextAnchors::Stand::Above) {
             const double top = anchors->textBox(_settings.noOfTextItems, TextAnchors::Secondary::No).box.top();
-            primary.setY(top + secondary.height() - secondary.getTextHeight());
+            primary.setY(top + secondary.height() + _lostHeights.value(last->node) - secondary.getTextHeight());
         }
         secondary.setY(primary.y() + (anchors->stand() == TextAnchors::Stand::Below ? primary.getTextHeight() : primary.height()) + gap);
     }

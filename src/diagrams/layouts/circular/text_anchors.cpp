@@ -152,6 +152,12 @@ TextAnchors::TextBox TextAnchors::textBox(int textCount, Secondary secondary) co
     return text;
 }
 
+double TextAnchors::shownHeight() const
+{
+    const auto [top, height] = rowOfText(0);
+    return std::min(top + height, _circle.shownRegion.bottom()) - std::max(top, _circle.shownRegion.top());
+}
+
 TextAnchors::TextBox TextAnchors::captionBox(const std::optional<QRectF>& commonShape) const
 {
     const double gap = _circle.side() * 0.05;

@@ -22,6 +22,7 @@ public:
 
     Stand stand() const;
     TextBox textBox(int textCount, Secondary secondary) const; // two texts each take half its height
+    double shownHeight() const; // that both texts of a node have together before they leave the diagram
     TextBox captionBox(const std::optional<QRectF>& commonShape) const;
 
     enum class Anchor {

@@ -42,7 +42,7 @@ void MagnifyNotesCallout::setMaxWidth(int width)
         layOut();
 }
 
-void MagnifyNotesCallout::setArrowDetails(bool arrowUp, int arrowX)
+void MagnifyNotesCallout::setArrowDetails(bool arrowUp, std::optional<int> arrowX)
 {
     _arrowUp = arrowUp;
     _arrowX = arrowX;

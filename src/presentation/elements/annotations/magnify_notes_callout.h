@@ -18,7 +18,7 @@ public:
     void setOwner(ISlide* slide);
     void setLabel(const QString& label);
     void setMaxWidth(int width);
-    void setArrowDetails(bool arrowUp, int arrowX); // it points up where the bubble hangs below the glass
+    void setArrowDetails(bool arrowUp, std::optional<int> arrowX); // it points up where the bubble hangs below the glass
     bool boolArrowUP() const { return _arrowUp; }
     void updateLabel(); // with the theme as it is now
 

@@ -5,8 +5,9 @@
 #include "custom/model/editor_style_model.h"
 #include "presentation/elements/annotations/magnify_icon_button.h"
 #include "presentation/elements/annotations/magnify_notes_callout.h"
+#include "presentation/layouts/free_room.h"
 #include "presentation/model/jq_model.h"
-#include "presentation/slide/i_slide.h"
+#include "presentation/slide/slide.h"
 #include "runtime/asset/artwork_library.h"
 #include "runtime/time/tween.h"
 
@@ -88,6 +89,7 @@ void VXMagnifier::setSource(DisplayObject* content)
     captureAgain();
     if (_notes->isVisible())
         _notes->updateLabel(); // the theme may be what changed
+    placeNotes(); // or the texts that they leave alone
 }
 
 // --- States
@@ -234,23 +236,43 @@ void VXMagnifier::placeHandle()
     _handle->move(toInteger(place), toInteger(place));
 }
 
-// Below the glass where there is room, else above. While the notes fade in they are still on their way from the glass.
+// Below the glass where there is room, else above or beside it. While the notes fade in they are still on their way from the glass.
 void VXMagnifier::placeNotes()
 {
     if (!_notes->isVisible() || !isValidSize())
         return;
     _notes->setMaxWidth(toInteger(unscaledWidth * notesShareOfWidth));
+    const auto* slide = as<Slide>(_owner.get());
+    const QRectF ground(0, 0, unscaledWidth, unscaledHeight);
+    const QRectF room = slide ? freeRoom(*slide, ground) : ground;
     const QSizeF size = _notes->rectBounds().size();
-    const double below = _glass.y() + _glass.height() + scaled(notesGlassGap);
-    const bool isBelow = below + size.height() <= unscaledHeight;
+    const int gap = scaled(notesGlassGap);
+    const double below = _glass.y() + _glass.height() + gap, above = _glass.y() - gap - size.height();
+    const bool isBelow = below + size.height() <= room.bottom();
+    if (!isBelow && above < room.top() && placeNotesBeside(room))
+        return;
+
     const double travel = scaled(notesTravel) * (1 - _notes->alpha());
     double x = std::trunc(_glass.x() + (_glass.width() - size.width()) / 2);
     if (x < 0)
         x = scaled(notesEdgeGap);
     else if (x + size.width() > unscaledWidth)
         x = unscaledWidth - size.width() - scaled(notesEdgeGap);
-    _notes->move(x, isBelow ? below - travel : _glass.y() - size.height() - scaled(notesGlassGap) + travel);
+    _notes->move(x, isBelow ? below - travel : above + travel);
     _notes->setArrowDetails(isBelow, toInteger(_glass.x() + _glass.width() / 2.0 - x));
+}
+
+bool VXMagnifier::placeNotesBeside(const QRectF& room)
+{
+    const QSizeF size = _notes->rectBounds().size();
+    const double right = _glass.x() + _glass.width() + scaled(notesGlassGap), left = _glass.x() - scaled(notesGlassGap) - size.width();
+    const bool isRight = right + size.width() <= room.right();
+    if (size.height() > room.height() || (!isRight && left < room.left()))
+        return false;
+    const double middle = std::trunc(_glass.y() + (_glass.height() - size.height()) / 2);
+    _notes->move(isRight ? right : left, std::clamp(middle, room.top(), room.bottom() - size.height()));
+    _notes->setArrowDetails(true, {});
+    return true;
 }
 
 } // namespace rillex::presentation

@@ -58,6 +58,7 @@ private:
     void drawFrame(Graphics& g) const;
     void placeHandle();
     void placeNotes();
+    bool placeNotesBeside(const QRectF& room); // false where it has none
     void glassGrown();
     void endEntrance();
 

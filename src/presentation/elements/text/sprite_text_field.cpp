@@ -8,6 +8,7 @@
 #include "presentation/model/jq_model.h"
 #include "presentation/moods/doc_moods.h"
 #include "presentation/slide/slide.h"
+#include "presentation/slide/slide_utils.h"
 #include "presentation/themes/theme_utils.h"
 #include "runtime/display/stage.h"
 #include "runtime/event/property_change_event.h"
@@ -70,6 +71,11 @@ LayoutVO* SpriteTextField::layoutItem(const QString& nodeName) const
 bool SpriteTextField::isTitle() const
 {
     return _type == Constants::STR_NODE_TITLE_TEXT;
+}
+
+SpriteTextField* SpriteTextField::otherText() const
+{
+    return slide() ? SlideUtils::getTextBox(*slide(), isTitle() ? Constants::STR_NODE_SUB_TITLE_TEXT : Constants::STR_NODE_TITLE_TEXT) : nullptr;
 }
 
 bool SpriteTextField::isTop() const

@@ -112,6 +112,7 @@ private:
     Slide* slide() const;
     LayoutVO* layoutItem(const QString& nodeName) const;
     bool isTitle() const;
+    SpriteTextField* otherText() const; // the subtitle of a title, and the other way round
     void announce(const QString& property, double value);
     void fadeIn(double delay);
     void tellTextShown();
@@ -129,6 +130,9 @@ private:
     int measuredTextHeight() const;
     double heightLimit() const;
     void showAtSize(double size);
+    double shownSize() const { return defaultTextFormat().size.value_or(0); }
+    double largestSize() const;
+    void refitSubtitle(); // which goes by the title's size
     void fitTextInSideAvailableHeightOnEdit();
     void fitFieldWidth();
     void updateWidthOnTextSet();

@@ -14,6 +14,7 @@ using namespace Constants;
 
 static constexpr int fieldAllowance = 8; // a box is that much wider and higher than its text and its paddings
 static constexpr int smallestSize = 12; // beyond it, what has no room is cut off
+static constexpr double leastForWords = 0.4; // of its size: a word that has no room even then is broken
 static constexpr int heightAboveTop = 30; // what dragging the handle above the box leaves
 
 // Of a layout: pixels, or a percentage of the slide's height.
@@ -76,42 +77,67 @@ void SpriteTextField::showAtSize(double size)
 void SpriteTextField::fitTextInSideAvailableHeightOnEdit()
 {
     const double limit = heightLimit();
-    const auto fits = [&](double size) {
+    const auto isLowEnough = [&](double size) {
         showAtSize(size);
         return measuredTextHeight() <= limit;
     };
-    showAtSize(fittingSize(ownFontSize(), smallestSize, fits));
+    const auto keepsWords = [&](double size) {
+        showAtSize(size);
+        return !_field->breaksWord();
+    };
+    const double size = fittingSize(largestSize(), smallestSize, isLowEnough);
+    const double sizeOfWords = fittingSize(size, size * leastForWords, keepsWords);
+    showAtSize(keepsWords(sizeOfWords) ? sizeOfWords : size);
+}
+
+// A title that had to shrink is never smaller than its subtitle, unless its author wants it so.
+double SpriteTextField::largestSize() const
+{
+    const SpriteTextField* title = isTitle() ? nullptr : otherText();
+    const bool isBelowTitle = title && !title->text().isEmpty() && title->ownFontSize() >= ownFontSize();
+    return isBelowTitle ? std::min(ownFontSize(), title->shownSize()) : ownFontSize();
+}
+
+void SpriteTextField::refitSubtitle()
+{
+    SpriteTextField* subtitle = isTitle() ? otherText() : nullptr;
+    if (subtitle && subtitle->data() && (subtitle->shownSize() > shownSize() || subtitle->shownSize() < subtitle->ownFontSize()))
+        subtitle->resizeTextFieldOnTextSet();
 }
 
 void SpriteTextField::resizeTextFieldOnTextSet()
 {
     applyPadding();
     fitFieldWidth();
-    showAtSize(ownFontSize());
+    showAtSize(largestSize());
     if (autoHeight) {
         setHeight(measuredTextHeight());
-        if (const double limit = heightLimit(); reduceTextSizeToFitInHeight && measuredTextHeight() > limit) {
+        const double limit = heightLimit();
+        const bool isTooHigh = measuredTextHeight() > limit;
+        if (reduceTextSizeToFitInHeight && (isTooHigh || _field->breaksWord())) {
             fitTextInSideAvailableHeightOnEdit();
-            setHeight(limit);
+            setHeight(isTooHigh ? limit : measuredTextHeight());
         }
     } else if (reduceTextSizeToFitInHeight && _field->textHeight() > _height) {
         fitTextInSideAvailableHeightOnEdit();
     }
     updateWidthOnTextSet();
+    refitSubtitle();
 }
 
 void SpriteTextField::resizeTextFieldOnTextEditHandler()
 {
     applyPadding();
     fitFieldWidth();
-    showAtSize(ownFontSize());
+    showAtSize(largestSize());
     const double limit = heightLimit();
     const bool isTooHigh = autoHeight ? measuredTextHeight() > limit : _field->textHeight() > _height;
-    if (reduceTextSizeToFitInHeight && isTooHigh)
+    if (reduceTextSizeToFitInHeight && (isTooHigh || _field->breaksWord()))
         fitTextInSideAvailableHeightOnEdit();
     if (autoHeight)
         setHeight(std::min<double>(measuredTextHeight(), limit));
     updateWidthOnTextSet();
+    refitSubtitle();
     if (slide())
         slide()->layoutTextFields();
     announce(u"height"_s, _height);

@@ -39,9 +39,14 @@ SiteVideoCard::SiteVideoCard() : _sign(addChild(make<Sprite>()))
     callLater(0, { this, [this] { dispatch<DataEvent>(Ready); } });
 }
 
+QSizeF SiteVideoCard::cardIn(QSizeF size)
+{
+    return largestCard.boundedTo(size);
+}
+
 void SiteVideoCard::setSize(int width, int height)
 {
-    const QSizeF card = largestCard.boundedTo(QSizeF(width, height));
+    const QSizeF card = cardIn(QSizeF(width, height));
     graphics().redraw([&](Graphics& g) {
         g.beginFill(ground);
         g.drawRect((width - card.width()) / 2, (height - card.height()) / 2, card.width(), card.height());

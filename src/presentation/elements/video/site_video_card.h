@@ -10,6 +10,8 @@ class SiteVideoCard : public SitePlayer {
 public:
     SiteVideoCard();
 
+    static QSizeF cardIn(QSizeF size); // in its middle
+
     void cueVideoById(const QString& identifier, double /*startSeconds*/) override { _identifier = identifier; }
     void setSize(int width, int height) override;
     void playVideo() override {}

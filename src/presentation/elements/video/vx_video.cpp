@@ -55,6 +55,12 @@ double VXVideo::height() const
     return player() ? player()->height() * scaleY() : _size.height();
 }
 
+QSizeF VXVideo::visibleSize() const
+{
+    const QSizeF size(width(), height());
+    return _siteVideo ? SiteVideoCard::cardIn(size) : size;
+}
+
 void VXVideo::resize()
 {
     if (!player())

@@ -34,6 +34,7 @@ public:
     // The player's as it is shown, once there is one
     double width() const override;
     double height() const override;
+    QSizeF visibleSize() const; // of what is painted in its middle
     void setWidth(double width) override { _size.setWidth(width); }
     void setHeight(double height) override { _size.setHeight(height); }
     void resize();
