@@ -159,6 +159,17 @@ TEST_F(AuthorLog, WhatIsShownInAnotherPlaceGivesOneLineWithItsSlide)
     }
 }
 
+TEST_F(AuthorLog, ACellThatCutsItsTextGivesALine)
+{
+    const auto linesOfCell = [this](const QString& text) {
+        return linesOf(slide(u"A"_s, u"<grid rows='15' columns='4'><cells><cell r='1' c='0'><v>%1</v></cell></cells></grid>"_s.arg(text)));
+    };
+    EXPECT_EQ(linesOfCell(u"Water from the hills"_s), QStringList());
+    const QStringList lines = linesOfCell(u"Water from the hills "_s.repeated(9));
+    ASSERT_EQ(lines.size(), 1);
+    EXPECT_TRUE(lines.first().startsWith(u"slide 2: the cell A2 has no room for its whole text; \"Water from"_s)) << qPrintable(lines.first());
+}
+
 TEST_F(AuthorLog, WhatLiesOutsideTheSlidesIsOfTheDocument)
 {
     EXPECT_EQ(linesOf(slide(u"A"_s), u"theme='com.serevo.blue'"_s), QStringList()); // an old name

@@ -87,6 +87,9 @@ TEST_F(Editing, ATitleIsSavedWithoutWhatDrawingMadeOfTheGraphicBesideIt)
         u"<grid rows='2' columns='2'><cells><cell r='0' c='0'><v>4</v></cell></cells></grid>"_s,
         u"<gantt><data><item taskName='Dig' startDate='3/1/2027' duration='3'/></data></gantt>"_s,
         u"<icon path='Drop' name='Drop'/>"_s,
+        u"<imagestackData imageStackName='ImageStack1'><metadata><swf path='ImageStack1.swf'><images/></swf></metadata></imagestackData>"_s,
+        u"<textstackData textStackName='TextStack1'><metadata><swf path='TextStack1.swf'><textData><text text='Question'/></textData></swf>"
+        "</metadata></textstackData>"_s,
     };
     for (const QString& graphic : graphics) {
         open(slide(u"Alpha"_s, graphic), Viewer::Use::Edit);

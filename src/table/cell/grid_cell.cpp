@@ -205,8 +205,8 @@ void GridCell::tellOfCutText()
     if (!_isTextCut || !_table)
         return;
     const QString name = getCellLocationID(_position.row + 1, _position.column + 1);
-    tellAuthor(_table->cells().getCellXML(_position.row, _position.column),
-        u"the cell %1 has no room for \"%2\"; \"%3\" takes its place"_s.arg(name, _voCell.displayValue, _text->text()));
+    tellAuthorOfReplacement(
+        _table->cells().getCellXML(_position.row, _position.column), u"the cell %1 has no room for its whole text"_s.arg(name), _text->text());
 }
 
 QRectF GridCell::dataBarOf(const VOConditionalFormatCell& format) const
