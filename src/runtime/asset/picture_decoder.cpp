@@ -1,5 +1,6 @@
 #include "runtime/asset/picture_decoder.h"
 
+#include "runtime/asset/picture_file.h"
 #include "runtime/paint/bands.h"
 #include "runtime/paint/image_memory.h"
 #include "runtime/paint/picture_fit.h"
@@ -10,12 +11,15 @@
 #include <QBuffer>
 #include <QImageReader>
 
+#include <mutex>
+
 namespace rillex {
 
 namespace {
 
 constexpr qint64 mostBytes = 128 << 20; // of a decoded picture
 constexpr qint64 mostPhotoPixels = qint64(256) << 20; // more would keep a thread busy for seconds
+constexpr int scannedPixelsOfByte = 8; // to go through so many takes the room of a byte, or small files would take minutes
 
 qint64 pixelsOf(QSize size)
 {
@@ -60,25 +64,14 @@ QImage paintable(const QImage& picture)
     return result;
 }
 
-// The picture keeps its room for as long as it lives.
-QImage keeping(const std::shared_ptr<const PictureRoom>& room, QImage&& picture)
-{
-    struct Kept {
-        std::shared_ptr<const PictureRoom> room;
-        QImage picture;
-    };
-    auto* kept = new Kept { room, std::move(picture) };
-    return QImage(
-        kept->picture.bits(), kept->picture.width(), kept->picture.height(), kept->picture.bytesPerLine(), kept->picture.format(),
-        [](void* self) { delete static_cast<Kept*>(self); }, kept);
-}
-
 const QString noPicture = u"This is no picture that can be shown"_s;
 
 } // namespace
 
-DecodedPicture decodePicture(const QByteArray& file)
+DecodedPicture decodePicture(const QByteArray& written)
 {
+    const QByteArray file = written.startsWith("\x89PNG") ? withoutNotes(written) : written;
+    const JpegScans scans = written.startsWith("\xff\xd8") ? scansOf(written) : JpegScans();
     QBuffer buffer;
     buffer.setData(file);
     QImageReader reader(&buffer);
@@ -95,8 +88,14 @@ DecodedPicture decodePicture(const QByteArray& file)
         reader.setScaledSize(held);
     else if (held != own && pixelsOf(own) * depthOf(reader.imageFormat()) / 8 > mostBytes)
         return { .fault = noPicture };
-    const auto room = PictureRoom::claim(pixelsOf(held) * sizeof(QRgb), file.size());
-    if (!room)
+    static std::mutex scanning; // one after another, since the decoder's own form may take more than the picture
+    std::unique_lock turnToScan(scanning, std::defer_lock);
+    if (scans.bytesHeld > 0)
+        turnToScan.lock();
+    const qint64 worth = worthOf(file);
+    const auto room = PictureRoom::claim(pixelsOf(held) * sizeof(QRgb) + pixelsOf(own) * scans.count / scannedPixelsOfByte, worth);
+    const auto roomToScan = PictureRoom::claim(scans.bytesHeld, worth);
+    if (!room || !roomToScan)
         return { .fault = u"There is no room for one more picture of this size"_s };
 
     QImage picture = newImage(shrinksByRows ? held : own, reader.imageFormat()); // the reader fills an image that fits
