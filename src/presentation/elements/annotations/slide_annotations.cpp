@@ -21,6 +21,7 @@ SlideAnnotations::~SlideAnnotations() = default;
 void SlideAnnotations::removeAllItems()
 {
     _items.clear();
+    _itemsById.clear();
     _data = {};
     CustomSprite::removeAllItems();
 }
@@ -60,6 +61,7 @@ void SlideAnnotations::setDataProvider(const Xml& annotations)
     _data = annotations;
     releaseChildren(this);
     _items.clear();
+    _itemsById.clear();
     for (const Xml& node : _data.elements())
         showItem(node);
     if (_isAwaited)
@@ -81,6 +83,7 @@ void SlideAnnotations::showItem(const Xml& node)
         magnifier = addChild(make<VXMagnifier>());
         magnifier->setName(id);
         _items.append(magnifier);
+        _itemsById.insert(id, magnifier);
     }
     magnifier->setSize(unscaledWidth, unscaledHeight);
     magnifier->setOwner(_owner.get());
@@ -90,7 +93,7 @@ void SlideAnnotations::showItem(const Xml& node)
 
 VXMagnifier* SlideAnnotations::item(const QString& id) const
 {
-    return as<VXMagnifier>(childNamed(id));
+    return _itemsById.value(id);
 }
 
 void SlideAnnotations::deleteSlideAnnotation(const QString& id)
@@ -100,6 +103,7 @@ void SlideAnnotations::deleteSlideAnnotation(const QString& id)
         return;
     const bool isAwaited = _isAwaited && magnifier == _items.first();
     _items.removeOne(magnifier);
+    _itemsById.remove(id);
     magnifier->removeAllItems();
     removeChild(magnifier);
     if (isAwaited)
