@@ -85,7 +85,7 @@ const QList<QRect>& Renderer::update()
     for (const QRect& part : std::as_const(_lastPainted))
         area |= part;
     PaintList list(area);
-    PaintBudget budget;
+    PaintBudget budget(_stage.size());
     TreePainter painter(list, _lastPainted, TreePainter::Layers::Keep, budget);
     painter.paint(_stage, {}, {}, _picture.rect());
     painter.finishLayers();
@@ -104,7 +104,7 @@ void drawInto(QImage& image, DisplayObject& object, const QTransform& matrix, co
     if (parts.first().isEmpty())
         return;
     PaintList list(parts.first());
-    PaintBudget budget;
+    PaintBudget budget(image.size());
     TreePainter(list, parts, TreePainter::Layers::Drop, budget).paintContent(object, matrix, colors, parts.first());
     paintOver(list, image, parts);
 }

@@ -1,13 +1,15 @@
 #pragma once
 
-#include <QtGlobal>
+#include <QSize>
 
 namespace rillex {
 
-// How much work one frame may take, in pixels that are painted or filtered. Slides that people make need a small part of it.
+// How much work one frame may take, in pixels that are painted or filtered. Slides that people make need a tenth of it at most.
 class PaintBudget {
 public:
     static constexpr qint64 tooMuch = std::numeric_limits<qint64>::max(); // for any budget
+
+    explicit PaintBudget(QSize picture) : _left(40'000'000 + 60 * qint64(picture.width()) * picture.height()) {}
 
     // False when it must be left out. Nothing takes all that is left, so that a title still shows on top of endless artwork.
     bool take(qint64 pixels)
@@ -20,7 +22,7 @@ public:
     bool leavesOut() const { return _leavesOut; }
 
 private:
-    qint64 _left = 400'000'000;
+    qint64 _left;
     bool _leavesOut = false;
 };
 

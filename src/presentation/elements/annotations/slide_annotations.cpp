@@ -6,6 +6,7 @@
 #include "presentation/model/jq_model.h"
 #include "presentation/slide/i_slide.h"
 #include "presentation/slide/slide_element_event_constants.h"
+#include "runtime/xml/author_log.h"
 
 namespace rillex::presentation {
 
@@ -62,7 +63,11 @@ void SlideAnnotations::setDataProvider(const Xml& annotations)
     releaseChildren(this);
     _items.clear();
     _itemsById.clear();
-    for (const Xml& node : _data.elements())
+    constexpr qsizetype most = 500; // each follows every change of the slide
+    const XmlList nodes = _data.elements();
+    if (nodes.size() > most)
+        logFault(_data, u"there are more than %1 annotations; the others aren't shown"_s.arg(most));
+    for (const Xml& node : nodes.first(std::min(most, nodes.size())))
         showItem(node);
     if (_isAwaited)
         complete(); // what was playing is gone
