@@ -19,7 +19,9 @@ namespace {
 
 constexpr qint64 mostBytes = 128 << 20; // of a decoded picture
 constexpr qint64 mostPhotoPixels = qint64(256) << 20; // more would keep a thread busy for seconds
-constexpr int scannedPixelsOfByte = 8; // to go through so many takes the room of a byte, or small files would take minutes
+// The time that a picture takes counts as room, too, or small files would take minutes: a byte for so many pixels.
+constexpr int decodedPixelsOfByte = 2;
+constexpr int scannedPixelsOfByte = 16; // in each scan
 
 qint64 pixelsOf(QSize size)
 {
@@ -93,7 +95,8 @@ DecodedPicture decodePicture(const QByteArray& written)
     if (scans.bytesHeld > 0)
         turnToScan.lock();
     const qint64 worth = worthOf(file);
-    const auto room = PictureRoom::claim(pixelsOf(held) * sizeof(QRgb) + pixelsOf(own) * scans.count / scannedPixelsOfByte, worth);
+    const qint64 work = pixelsOf(own) / decodedPixelsOfByte + pixelsOf(own) * scans.count / scannedPixelsOfByte;
+    const auto room = PictureRoom::claim(pixelsOf(held) * sizeof(QRgb) + work, worth);
     const auto roomToScan = PictureRoom::claim(scans.bytesHeld, worth);
     if (!room || !roomToScan)
         return { .fault = u"There is no room for one more picture of this size"_s };
