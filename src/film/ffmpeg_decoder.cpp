@@ -24,6 +24,10 @@ constexpr double soundLead = 0.1; // seconds that the loudspeaker is given in ad
 constexpr size_t mostWaitingPackets = 300; // of one track, while the other one is looked for
 constexpr double usualFrameRate = 30;
 constexpr int channels = 2;
+// The time of a damaged film may stand still, and a moment take in all of it.
+constexpr double shortestMoment = 1.0 / 240;
+constexpr double mostSoundBehind = 30; // seconds
+constexpr double mostSoundAhead = 1;
 
 void dispose(AVFormatContext* format)
 {
@@ -175,6 +179,7 @@ bool Decoder::open()
         _info.size = _info.turn & QImageIOHandler::TransformationRotate90 ? size.transposed() : size;
         _shrinking = std::min(1.0, std::sqrt(mostShownPixels / size.width() / size.height()));
         _pictureSize = (QSizeF(size) * _shrinking).toSize();
+        _info.pictureBytes = qint64(4) * _pictureSize.width() * _pictureSize.height();
         if (const AVRational rate = av_guess_frame_rate(_format.get(), _pictures.stream, nullptr); rate.num > 0 && rate.den > 0)
             _frameSeconds = av_q2d(av_inv_q(rate));
     }
@@ -210,11 +215,13 @@ std::optional<FilmMoment> Decoder::next()
 {
     FilmMoment moment { .time = _pictures.reached };
     if (const Owned<AVFrame> frame = nextFrame(_pictures, _sound)) {
-        moment.time = timeOf(*frame, _pictures);
+        const double earliest = _pictures.reached > 0 ? _pictures.reached - _frameSeconds + shortestMoment : 0;
+        moment.time = std::max(timeOf(*frame, _pictures), earliest);
         moment.picture = pictureOf(*frame);
     }
     moment.until = _pictures.reached = moment.time + _frameSeconds;
-    while (_sound.reached < moment.until + soundLead) {
+    const double due = std::clamp(moment.until + soundLead - _sound.reached, 0.0, mostSoundBehind) + mostSoundAhead;
+    while (_sound.reached < moment.until + soundLead && moment.sound.size() < due * filmSampleRate * channels) {
         const Owned<AVFrame> frame = nextFrame(_sound, _pictures);
         if (!frame)
             break;

@@ -15,7 +15,6 @@
 #include "runtime/paint/image_cache.h"
 #include "runtime/storage/scratch_folder.h"
 #include "runtime/xml/author_log.h"
-#include "runtime/xml/xml_walk.h"
 #include "ui/model/vx_elements_model.h"
 #include "viewer/editing/editor.h"
 #include "viewer/engines.h"
@@ -33,13 +32,8 @@ static Folder storageFor(const DocumentStore& store)
 static void refuseEndless(const Xml& content, const QString& name)
 {
     constexpr int mostSlides = 10'000;
-    constexpr int longestText = 1'000'000;
     if (content.childCount() > mostSlides)
         throw Error(u"%1: there are more than %2 slides"_s.arg(name).arg(mostSlides));
-    for (XmlNode* node = content.node(); node; node = nextInDocument(node, content.node())) {
-        if (node->kind != XmlNode::Kind::Element && node->content.size() > longestText)
-            throw Error(u"%1: a text is longer than %2 characters"_s.arg(name).arg(longestText));
-    }
 }
 
 Ref<OpenDocument> OpenDocument::open(const Ref<DocumentStore>& store)
@@ -78,7 +72,7 @@ void OpenDocument::load()
     model.getNetStatus = [] { return false; };
     model.setXmlDocContent(parts.content);
     model.moodsController = make<MoodsController>();
-    setAuthorLog({ this, &OpenDocument::logForAuthor }, { this, &OpenDocument::logWhereNamed });
+    setAuthorLog({ this, &OpenDocument::logForAuthor }, { this, &OpenDocument::logWhereNamed }, { this, &OpenDocument::logInSight });
     custom::EditorModel::instance().appResourceURL = working().path() + u'/'; // a magnifier looks there before any element is drawn
 
     _loading.begin({ this, [this] { dispatch(Event::Complete); } });
@@ -135,6 +129,12 @@ void OpenDocument::logWhereNamed(const QString& file, const QString& line)
     }
     if (!isNamed)
         log(line);
+}
+
+void OpenDocument::logInSight(const QString& line)
+{
+    if (const Ref<Slide> slide = slides().value(appModel()->currentSlide()))
+        logForAuthor(slide->data(), line);
 }
 
 // A document keeps only the name of its mood.

@@ -47,6 +47,7 @@ private:
     void load();
     void logForAuthor(const Xml& written, const QString& line);
     void logWhereNamed(const QString& file, const QString& line);
+    void logInSight(const QString& line);
     void resumeMood();
     Folder working() const { return _storage.folder(u"nivraTemp"_s); }
 

@@ -83,8 +83,6 @@ TEST_F(Packages, FarLargerThanTheyLookAreRefusedInTime)
         { many, u"more than 10000 files"_s },
         { deep, u"more than 1000 folders"_s },
         { { { u"content.xml"_s, "<slides>" + QByteArray("<slide/>").repeated(10'001) + "</slides>" } }, u"more than 10000 slides"_s },
-        { { { u"content.xml"_s, "<slides><slide><titletext>" + QByteArray(1'000'001, 'a') + "</titletext></slide></slides>" } },
-            u"a text is longer than 1000000"_s },
     };
     for (const auto& [files, reason] : cases) {
         disk.write(u"small.zip"_s, zipped(files));
@@ -97,8 +95,20 @@ TEST_F(Packages, FarLargerThanTheyLookAreRefusedInTime)
     }
 
     open(slide(u"A"_s), Viewer::Use::Edit);
-    viewer->show().document().xml().descendant(u"titletext"_s).setText(QString(1'000'001, u'a'));
+    for (int i = 0; i < 10'000; ++i)
+        Xml(viewer->show().document().xml()).append(u"slide"_s);
     EXPECT_THROW(viewer->show().document().save(), Error) << "it could not be opened again";
+}
+
+TEST_F(Packages, WhatASlideCantShowInTimeIsLeftOutAndKept)
+{
+    const QString endless = u"Water, "_s.repeated(700'000);
+    open(slide(endless) + slide(u"B"_s), Viewer::Use::Edit);
+    EXPECT_EQ(logged, QStringList { u"slide 1: <titletext> holds more than can be shown in time, and isn't shown"_s });
+    rehearsal->showSlide(1);
+    EXPECT_TRUE(placeOf(u"B"_s));
+    viewer->show().document().save();
+    EXPECT_EQ(parseXml(*disk.read(u"talk/content.xml"_s)).descendant(u"titletext"_s).text(), endless);
 }
 
 TEST_F(Packages, SavingKeepsAllOtherFilesByteForByte)

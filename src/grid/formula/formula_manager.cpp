@@ -32,8 +32,16 @@ static BoundFormula read(CellModel& table, const Xml& cell)
     }
 }
 
+// What lies outside the table shows nothing, and nothing reads it. It keeps its stored result until the table grows.
+static bool hasPlace(const CellModel& table, const Xml& cell)
+{
+    return cell.integer(ATTRIBUTE_ROW_INDEX) < table.rowCount() && cell.integer(ATTRIBUTE_COLUMN_INDEX) < table.columnCount();
+}
+
 void FormulaManager::bind(CellModel& table, const Xml& cell)
 {
+    if (!hasPlace(table, cell))
+        return;
     const BoundFormula formula = read(table, cell);
     XmlList cells;
     for (const ExpressionNode& node : formula.nodes) {
@@ -99,6 +107,8 @@ static void takeFormat(const Xml& cell, const FormulaResult& result)
 void FormulaManager::evaluate(CellModel& table, const XmlList& cells, ModifiedCells* modified)
 {
     for (const Xml& cell : cells) {
+        if (!hasPlace(table, cell))
+            continue;
         const auto result = resultOf(table.formulaCache().formulaOf(cell), cell);
         if (result && !isShownByItsColumn(table, cell))
             takeFormat(cell, *result);

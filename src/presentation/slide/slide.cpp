@@ -186,8 +186,13 @@ void Slide::createSlideElemnts()
         _spAnnotations->setSize(_width, _height);
         addChild(_spAnnotations);
     }
-    for (const Xml& node : _data.elements())
-        createSlideElement(node.localName());
+    QStringList names; // of several with one name, the last tells the order
+    for (const Xml& node : _data.elements()) {
+        names.removeOne(node.localName());
+        names.append(node.localName());
+    }
+    for (const QString& name : std::as_const(names))
+        createSlideElement(name);
     tellOfFaults(_data);
     _undrawn = { _elements.cbegin(), _elements.cend() };
     initProgressiveAssetDraw();
@@ -195,6 +200,10 @@ void Slide::createSlideElemnts()
 
 SlideElement* Slide::createSlideElement(const QString& name)
 {
+    if (const Xml node = _data.child(name); isTooMuch(node)) {
+        logFault(node, u"<%1> holds more than can be shown in time, and isn't shown"_s.arg(name));
+        return nullptr;
+    }
     if (name == STR_NODE_ANNOTATIONS && _spAnnotations) {
         _spAnnotations->setVisible(true);
         _spAnnotations->setSize(_width, _height);

@@ -4,6 +4,7 @@
 #include "presentation/model/document_constants.h"
 #include "presentation/slide/attribute_names.h"
 #include "runtime/xml/author_log.h"
+#include "runtime/xml/xml_walk.h"
 
 namespace rillex::presentation {
 
@@ -105,6 +106,19 @@ bool makesHost(const QString& name)
     static const QSet<QString> others { STR_NODE_BACKGROUND, STR_NODE_HEADER, STR_NODE_FOOTER, STR_NODE_ICON, STR_NODE_TITLE_TEXT,
         STR_NODE_SUB_TITLE_TEXT, STR_NODE_ZAVADOV, STR_NODE_CANVAS, STR_NODE_MAP };
     return others.contains(name) || graphicNames().contains(name);
+}
+
+bool isTooMuch(const Xml& element)
+{
+    constexpr qsizetype mostLetters = 4'000'000;
+    constexpr int lettersOfNode = 20; // as many as take the time of a node
+    qsizetype letters = 0;
+    for (XmlNode* node = element.node(); node && letters <= mostLetters; node = nextInDocument(node, element.node())) {
+        letters += lettersOfNode + (node->kind == XmlNode::Kind::Element ? 0 : node->content.size());
+        for (const XmlAttribute& attribute : std::as_const(node->attributes))
+            letters += lettersOfNode + attribute.value.size();
+    }
+    return letters > mostLetters;
 }
 
 void tellOfFaults(const Xml& slide)

@@ -33,7 +33,7 @@ GifPlayer::GifPlayer(const QByteArray& bytes) : _bytes(bytes), _reader(std::make
 {
     constexpr int framesHeld = 3; // the reader needs some to build the next one
     const QSize size = _reader->images.size();
-    _room = PictureRoom::claim(framesHeld * 4 * qint64(size.width()) * size.height(), bytes.size());
+    _room = PictureRoom::claim(framesHeld * 4 * qint64(size.width()) * size.height(), worthOf(bytes));
     if (!_room || !showNextFrame() || _reader->images.imageCount() < 2)
         return;
     addEventListener(Event::AddedToStage, { this, &GifPlayer::wake });

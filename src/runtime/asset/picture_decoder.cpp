@@ -1,5 +1,6 @@
 #include "runtime/asset/picture_decoder.h"
 
+#include "runtime/asset/picture_file.h"
 #include "runtime/paint/bands.h"
 #include "runtime/paint/image_memory.h"
 #include "runtime/paint/picture_fit.h"
@@ -10,12 +11,17 @@
 #include <QBuffer>
 #include <QImageReader>
 
+#include <mutex>
+
 namespace rillex {
 
 namespace {
 
 constexpr qint64 mostBytes = 128 << 20; // of a decoded picture
 constexpr qint64 mostPhotoPixels = qint64(256) << 20; // more would keep a thread busy for seconds
+// The time that a picture takes counts as room, too, or small files would take minutes: a byte for so many pixels.
+constexpr int decodedPixelsOfByte = 2;
+constexpr int scannedPixelsOfByte = 16; // in each scan
 
 qint64 pixelsOf(QSize size)
 {
@@ -60,25 +66,14 @@ QImage paintable(const QImage& picture)
     return result;
 }
 
-// The picture keeps its room for as long as it lives.
-QImage keeping(const std::shared_ptr<const PictureRoom>& room, QImage&& picture)
-{
-    struct Kept {
-        std::shared_ptr<const PictureRoom> room;
-        QImage picture;
-    };
-    auto* kept = new Kept { room, std::move(picture) };
-    return QImage(
-        kept->picture.bits(), kept->picture.width(), kept->picture.height(), kept->picture.bytesPerLine(), kept->picture.format(),
-        [](void* self) { delete static_cast<Kept*>(self); }, kept);
-}
-
 const QString noPicture = u"This is no picture that can be shown"_s;
 
 } // namespace
 
-DecodedPicture decodePicture(const QByteArray& file)
+DecodedPicture decodePicture(const QByteArray& written)
 {
+    const QByteArray file = written.startsWith("\x89PNG") ? withoutNotes(written) : written;
+    const JpegScans scans = written.startsWith("\xff\xd8") ? scansOf(written) : JpegScans();
     QBuffer buffer;
     buffer.setData(file);
     QImageReader reader(&buffer);
@@ -95,8 +90,15 @@ DecodedPicture decodePicture(const QByteArray& file)
         reader.setScaledSize(held);
     else if (held != own && pixelsOf(own) * depthOf(reader.imageFormat()) / 8 > mostBytes)
         return { .fault = noPicture };
-    const auto room = PictureRoom::claim(pixelsOf(held) * sizeof(QRgb), file.size());
-    if (!room)
+    static std::mutex scanning; // one after another, since the decoder's own form may take more than the picture
+    std::unique_lock turnToScan(scanning, std::defer_lock);
+    if (scans.bytesHeld > 0)
+        turnToScan.lock();
+    const qint64 worth = worthOf(file);
+    const qint64 work = pixelsOf(own) / decodedPixelsOfByte + pixelsOf(own) * scans.count / scannedPixelsOfByte;
+    const auto room = PictureRoom::claim(pixelsOf(held) * sizeof(QRgb) + work, worth);
+    const auto roomToScan = PictureRoom::claim(scans.bytesHeld, worth);
+    if (!room || !roomToScan)
         return { .fault = u"There is no room for one more picture of this size"_s };
 
     QImage picture = newImage(shrinksByRows ? held : own, reader.imageFormat()); // the reader fills an image that fits

@@ -6,6 +6,7 @@
 #include "runtime/paint/image_memory.h"
 #include "runtime/paint/pixels.h"
 #include "runtime/time/frames.h"
+#include "runtime/xml/author_log.h"
 
 namespace rillex {
 
@@ -84,9 +85,12 @@ const QList<QRect>& Renderer::update()
     for (const QRect& part : std::as_const(_lastPainted))
         area |= part;
     PaintList list(area);
-    TreePainter painter(list, _lastPainted, TreePainter::Layers::Keep);
+    PaintBudget budget(_stage.size());
+    TreePainter painter(list, _lastPainted, TreePainter::Layers::Keep, budget);
     painter.paint(_stage, {}, {}, _picture.rect());
     painter.finishLayers();
+    if (!std::exchange(_leavesOut, budget.leavesOut()) && _leavesOut)
+        logFaultInSight(u"More is drawn here than can be painted in time: some of it isn't shown"_s);
     paint(list, _picture, _lastPainted, 0xff000000 | _stage.background());
     GlyphCache::instance().trim();
     ++_paintCount;
@@ -100,7 +104,8 @@ void drawInto(QImage& image, DisplayObject& object, const QTransform& matrix, co
     if (parts.first().isEmpty())
         return;
     PaintList list(parts.first());
-    TreePainter(list, parts, TreePainter::Layers::Drop).paintContent(object, matrix, colors, parts.first());
+    PaintBudget budget(image.size());
+    TreePainter(list, parts, TreePainter::Layers::Drop, budget).paintContent(object, matrix, colors, parts.first());
     paintOver(list, image, parts);
 }
 

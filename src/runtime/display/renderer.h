@@ -34,6 +34,7 @@ private:
     QList<QRect> _lastPainted;
     Callback<const QList<QRect>&> _painted;
     int _paintCount = 0;
+    bool _leavesOut = false; // the last frame did not show all
 };
 
 // Draws an object with all its descendants into an image, through a matrix and colours of the caller's choice. The

@@ -1,5 +1,6 @@
 #include "runtime/display/sprite.h"
 
+#include "runtime/display/layer.h"
 #include "runtime/display/stage.h"
 #include "runtime/object/error.h"
 #include "runtime/paint/paint_list.h"
@@ -102,6 +103,7 @@ void Sprite::detach(const Ref<DisplayObject>& child)
     for (const Ref<DisplayObject>& object : leaving) {
         object->_stage = nullptr;
         object->_touched = object->_touchedBelow = false;
+        object->_layer.reset(); // its room serves what is in sight
     }
 }
 

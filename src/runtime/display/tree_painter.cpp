@@ -3,7 +3,10 @@
 #include "runtime/display/fade_group.h"
 #include "runtime/paint/bands.h"
 #include "runtime/paint/image_memory.h"
+#include "runtime/paint/picture_room.h"
 #include "runtime/paint/pixels.h"
+
+#include <numeric>
 
 namespace rillex {
 
@@ -11,7 +14,8 @@ namespace rillex {
 static constexpr int farthestReach = 1000;
 static constexpr qint64 largestWholeLayer = 16 << 20; // pixels
 
-TreePainter::TreePainter(PaintList& list, const QList<QRect>& parts, Layers layers) : _list(list), _parts(parts), _layers(layers)
+TreePainter::TreePainter(PaintList& list, const QList<QRect>& parts, Layers layers, PaintBudget& budget)
+    : _list(list), _parts(parts), _layers(layers), _budget(budget)
 {
     for (const QRect& part : parts)
         _allParts |= part;
@@ -151,6 +155,17 @@ static void fetch(const DisplayObject* object)
         __builtin_prefetch(reinterpret_cast<const char*>(object) + offset);
 }
 
+void TreePainter::paintItself(DisplayObject& object, const QTransform& toDevice, const ColorTransform& colors, const QRect& clip)
+{
+    const std::vector<PaintItem>& items = _list.items();
+    const size_t before = items.size();
+    object.paintItself(_list, toDevice, colors, clip);
+    const qint64 cost
+        = std::accumulate(items.begin() + before, items.end(), qint64(0), [](qint64 sum, const PaintItem& item) { return sum + costOf(item); });
+    if (!_budget.take(cost))
+        _list.keepFirst(before);
+}
+
 void TreePainter::paintContent(DisplayObject& object, const QTransform& toDevice, const ColorTransform& colors, const QRect& outerClip)
 {
     QRect clip = outerClip;
@@ -158,7 +173,7 @@ void TreePainter::paintContent(DisplayObject& object, const QTransform& toDevice
         clip &= nearestPixels(toDevice.mapRect(*object._clipRect));
     if (clip.isEmpty())
         return;
-    object.paintItself(_list, toDevice, colors, clip);
+    paintItself(object, toDevice, colors, clip);
     if (const Sprite* parent = object.container()) {
         const QList<Ref<DisplayObject>>& children = parent->children();
         for (qsizetype i = 0; i < children.size(); ++i) {
@@ -184,8 +199,8 @@ void TreePainter::paintLayer(
     const bool usable = !layer->content.isNull() && layer->colors == object._colorTransform && (inPlace || (sameScale && layer->whole));
     if (!usable || (layer->isStale && !(inPlace && refreshLayer(*layer, object, clip))))
         drawLayer(*layer, object, toDevice, clip);
-    if (layer->content.isNull())
-        return;
+    if (layer->content.isNull()) // there is no room for it
+        return mask.isEmpty() ? paintContent(object, toDevice, object._colorTransform.within(colors), clip) : void();
     if (_layers == Layers::Drop || colors.changesColors() || colors.alphaOffset != 0) // the list tints a picture as it takes it
         finishLayers();
 
@@ -213,12 +228,16 @@ void TreePainter::drawLayer(Layer& layer, DisplayObject& object, const QTransfor
     layer.colors = object._colorTransform;
     layer.isStale = false;
     layer.plain = layer.content = QImage(); // their memory serves again
+    const QList<Filter>& filters = object._filters;
+    const bool keepsPlain = changesInPlace && !filters.isEmpty();
+    const qint64 pixels = qint64(layer.area.width()) * layer.area.height();
+    const auto room = PictureRoom::claim(pixels * sizeof(QRgb) * (keepsPlain ? 2 : 1), 0);
+    if (!_budget.take(room ? pixels * filterPasses(filters) : PaintBudget::tooMuch))
+        return;
     layer.content = newImage(layer.area.size(), QImage::Format_ARGB32_Premultiplied);
     if (layer.content.isNull())
         return;
-
-    const QList<Filter>& filters = object._filters;
-    const bool keepsPlain = changesInPlace && !filters.isEmpty();
+    layer.content = keeping(room, std::move(layer.content));
     postpone(layer, object, layer.content.rect(), [&layer, content = viewOf(layer.content), filters, keepsPlain](const PaintList& list) mutable {
         rillex::paint(list, content, { list.area() }, 0);
         if (keepsPlain)
@@ -233,7 +252,7 @@ void TreePainter::postpone(const Layer& layer, DisplayObject& object, const QRec
     const QList<QRect> parts { part };
     auto list = std::make_unique<PaintList>(part);
     const QTransform toImage = layer.toDevice * QTransform::fromTranslate(-layer.area.x(), -layer.area.y());
-    TreePainter inner(*list, parts, _layers);
+    TreePainter inner(*list, parts, _layers, _budget);
     inner._outerReach = _outerReach + filterReach(object._filters);
     inner.paintContent(object, toImage, layer.colors, layer.content.rect());
     _unfinished.push_back({ std::move(list), std::move(inner._unfinished), std::move(makePixels) });

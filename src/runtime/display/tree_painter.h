@@ -1,6 +1,7 @@
 #pragma once
 
 #include "runtime/display/layer.h"
+#include "runtime/paint/paint_budget.h"
 #include "runtime/paint/paint_list.h"
 
 namespace rillex {
@@ -13,8 +14,8 @@ public:
     // Whether pictures of filtered and masked objects are kept for the next time: on the stage, not for a single drawing.
     enum class Layers { Keep, Drop };
 
-    // Only what touches one of the parts is written.
-    TreePainter(PaintList& list, const QList<QRect>& parts, Layers layers);
+    // Only what touches one of the parts is written, and nothing that is over the budget.
+    TreePainter(PaintList& list, const QList<QRect>& parts, Layers layers, PaintBudget& budget);
 
     void paint(DisplayObject& object, const QTransform& parentToDevice, const ColorTransform& colors, const QRect& clip);
     // Without the object's own place, looks, filters and mask.
@@ -30,6 +31,7 @@ private:
         std::function<void(const PaintList&)> makePixels; // runs in any thread
     };
 
+    void paintItself(DisplayObject& object, const QTransform& toDevice, const ColorTransform& colors, const QRect& clip);
     static void finish(std::vector<Unfinished>& layers);
     bool isNear(const QRectF& area, double reach) const;
     bool touches(const QRect& area) const;
@@ -44,6 +46,7 @@ private:
     const QList<QRect>& _parts;
     QRectF _allParts; // the box around them
     Layers _layers;
+    PaintBudget& _budget;
     std::vector<Unfinished> _unfinished;
     int _outerReach = 0; // of the filters of all layers that this painter paints into
 };

@@ -22,6 +22,7 @@ public:
 struct FilmInfo {
     double duration = 0; // seconds; 0 when the film does not say
     QSize size {}; // as it is watched; not valid without pictures
+    qint64 pictureBytes = 0; // of each one that is decoded, which may be smaller
     QImageIOHandler::Transformations turn {}; // that its pictures still need
 };
 

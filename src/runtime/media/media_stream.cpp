@@ -187,8 +187,8 @@ void MediaStream::step()
 
 void MediaStream::begin(const FilmInfo& info)
 {
-    constexpr int picturesHeld = 8; // by the feed and the decoder
-    _room = PictureRoom::claim(picturesHeld * 4 * qint64(info.size.width()) * info.size.height(), std::max(_loaded, _total));
+    constexpr int picturesHeld = 7; // those that are ready, and the one in sight
+    _room = PictureRoom::claim(picturesHeld * info.pictureBytes, std::max(_loaded, _total));
     if (!_room)
         return fail(u"There is no room for one more film of this size"_s);
     _info = info;

@@ -271,6 +271,17 @@ int filterReach(const QList<Filter>& filters)
         [](int sum, const Filter& filter) { return sum + std::visit([](const auto& kind) { return reach(kind); }, filter); });
 }
 
+int filterPasses(const QList<Filter>& filters)
+{
+    constexpr int ways = 2; // across and down
+    const auto passes = [](const auto& filter) {
+        if constexpr (requires { filter.quality; })
+            return 1 + ways * std::clamp(filter.quality, 1, 15);
+        return 1;
+    };
+    return std::accumulate(filters.cbegin(), filters.cend(), 0, [&](int sum, const Filter& filter) { return sum + std::visit(passes, filter); });
+}
+
 void applyFilters(QImage& image, const QList<Filter>& filters)
 {
     if (image.isNull())

@@ -103,6 +103,9 @@ using Filter = std::variant<BlurFilter, ShadowFilter, GlowFilter, BevelFilter, G
 // How far the filters look around a pixel for what colours it, and so how far they reach beyond what they are applied to.
 int filterReach(const QList<Filter>& filters);
 
+// How much work they are, in times that they go over each pixel.
+int filterPasses(const QList<Filter>& filters);
+
 // Applies them one after another to a premultiplied image that has room for their reach. Safe in any thread.
 void applyFilters(QImage& image, const QList<Filter>& filters);
 

@@ -110,6 +110,20 @@ void PaintList::addCutOut(const QImage& image, QPoint position, const QPainterPa
 
 // --- Painting
 
+// A line covers less than its bounds. Each tile goes through the whole outline.
+qint64 costOf(const PaintItem& item)
+{
+    constexpr int pixelsOfPoint = 32;
+    constexpr qint64 pixelsOfTile = 256 * 64;
+    const qint64 area = qint64(item.bounds.width()) * item.bounds.height();
+    if (!item.figure || item.figure->isAxisAlignedRectangle)
+        return area;
+    const int points = item.figure->path.elementCount();
+    const double reach = item.figure->line ? strokeReach(*item.figure->line, item.transform) : 0;
+    const double covered = item.figure->line ? 2 * reach * points * (item.bounds.width() + item.bounds.height()) : area;
+    return qint64(std::min(covered, double(area))) + points * pixelsOfPoint * (1 + area / pixelsOfTile);
+}
+
 // Large enough to be worth a thread's attention, small enough to stay in its cache.
 static constexpr QSize tileSize(256, 64);
 

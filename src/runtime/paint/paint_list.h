@@ -23,6 +23,8 @@ struct PaintItem {
     QRect bounds; // nothing is painted outside
 };
 
+qint64 costOf(const PaintItem& item); // in pixels, as PaintBudget counts them
+
 // What an area shows, from back to front. Display objects write it in the main thread; the figures must not change
 // until it is painted.
 class PaintList {
@@ -41,6 +43,7 @@ public:
     void addCutOut(const QImage& image, QPoint position, const QPainterPath& outline, const ColorTransform& colors, const QRect& clip);
 
     const std::vector<PaintItem>& items() const { return _items; }
+    void keepFirst(size_t count) { _items.resize(count); } // the others are not painted after all
 
 private:
     void add(const Figure& figure, const QTransform& transform, const ColorTransform& colors, const QRect& visible);

@@ -20,4 +20,27 @@ PictureRoom::~PictureRoom()
     counted -= _counted;
 }
 
+qint64 worthOf(const QByteArray& file)
+{
+    constexpr qsizetype sampleSize = 32 * 1024; // of each third; packing looks back no further
+    const bool isSmall = file.size() <= 2 * sampleSize;
+    const QByteArray sample = isSmall ? file : file.mid(file.size() / 3, sampleSize) + file.mid(file.size() / 3 * 2, sampleSize);
+    const double packed = double(qCompress(sample, 1).size()) / std::max<qsizetype>(1, sample.size());
+    return qint64(std::min(1.0, packed) * file.size());
+}
+
+QImage keeping(const std::shared_ptr<const PictureRoom>& room, QImage&& picture)
+{
+    struct Kept {
+        std::shared_ptr<const PictureRoom> room;
+        QImage picture;
+    };
+    if (picture.isNull())
+        return {};
+    auto* kept = new Kept { room, std::move(picture) };
+    return QImage(
+        kept->picture.bits(), kept->picture.width(), kept->picture.height(), kept->picture.bytesPerLine(), kept->picture.format(),
+        [](void* self) { delete static_cast<Kept*>(self); }, kept);
+}
+
 } // namespace rillex

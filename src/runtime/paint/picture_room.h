@@ -1,6 +1,6 @@
 #pragma once
 
-#include <QtGlobal>
+#include <QImage>
 
 #include <memory>
 
@@ -10,7 +10,7 @@ namespace rillex {
 // only what is beyond that is counted. So a large album stays whole, and no small document exhausts the machine.
 class PictureRoom {
 public:
-    // Null when there is no such room left. Safe in any thread.
+    // Null when there is no such room left. Safe in any thread. The size is that of the file as it was sent: see worthOf().
     static std::shared_ptr<const PictureRoom> claim(qint64 bytes, qint64 fileSize);
     ~PictureRoom();
 
@@ -19,5 +19,11 @@ private:
 
     const qint64 _counted;
 };
+
+// How large the file is in a package, about: packed, a thousand equal frames take little more than one.
+qint64 worthOf(const QByteArray& file);
+
+// The picture keeps its room for as long as it lives.
+QImage keeping(const std::shared_ptr<const PictureRoom>& room, QImage&& picture);
 
 } // namespace rillex

@@ -9,21 +9,28 @@
 
 namespace rillex {
 
-// Longer paragraphs are cut, as Qt's text engine has no room for endless lines.
-static constexpr qsizetype longestParagraph = 20'000;
+// Nobody reads a longer text on a slide, and a small file can hold a million letters. The rest of it isn't laid out.
+static constexpr qsizetype longestText = 10'000;
 
-ParagraphRange ParagraphRange::from(QStringView text, qsizetype begin)
+static QStringView shownPartOf(QStringView text)
 {
+    if (text.size() <= longestText)
+        return text;
+    return text.first(text[longestText].isLowSurrogate() ? longestText - 1 : longestText);
+}
+
+ParagraphRange ParagraphRange::from(QStringView whole, qsizetype begin)
+{
+    const QStringView text = shownPartOf(whole);
     const auto isBreak = [](QChar character) { return character == u'\n' || character == u'\r'; };
-    const qsizetype longest = std::min(text.size(), begin + longestParagraph);
-    qsizetype end = std::find_if(text.begin() + begin, text.begin() + longest, isBreak) - text.begin();
-    if (end == text.size())
-        return { begin, end, end };
-    if (isBreak(text[end]))
-        return { begin, end, end + (text.mid(end).startsWith(u"\r\n") ? 2 : 1) };
-    if (text[end].isLowSurrogate())
-        --end;
-    return { begin, end, end };
+    const qsizetype end = std::find_if(text.begin() + begin, text.end(), isBreak) - text.begin();
+    const qsizetype breakLength = end == text.size() ? 0 : text.sliced(end).startsWith(u"\r\n") ? 2 : 1;
+    return { begin, end, end + breakLength };
+}
+
+bool ParagraphRange::isLastOf(QStringView text) const
+{
+    return end == shownPartOf(text).size();
 }
 
 namespace {

@@ -15,7 +15,7 @@ struct ParagraphRange {
     qsizetype next = 0; // behind its line break
 
     static ParagraphRange from(QStringView text, qsizetype begin);
-    bool isLastOf(QStringView text) const { return end == text.size(); }
+    bool isLastOf(QStringView text) const;
 };
 
 struct TypefaceRange {

@@ -222,8 +222,7 @@ void TextLayouter::place(const Line& line, TextLine& result)
         draw(paragraph, index, { x, result.y + result.metrics.ascent }, width);
         x += width;
     }
-    const bool hasEnd = paragraph.next > paragraph.end || paragraph.isLastOf(_source.text); // unless it was cut
-    if (line.closesParagraph() && hasEnd)
+    if (line.closesParagraph())
         stops.push_back({ .begin = paragraph.end, .left = rightToLeft ? left : x });
 }
 

@@ -16,6 +16,12 @@ static Callback<const QString&, const QString&>& authorLogOfName()
     return current;
 }
 
+static Callback<const QString&>& authorLogInSight()
+{
+    static Callback<const QString&> current;
+    return current;
+}
+
 void tellAuthor(const Xml& written, const QString& line)
 {
     authorLog()(written, line);
@@ -42,10 +48,20 @@ void logFaultOf(const QString& name, const QString& line)
         log(line);
 }
 
-void setAuthorLog(const Callback<const Xml&, const QString&>& log, const Callback<const QString&, const QString&>& logOfName)
+void logFaultInSight(const QString& line)
+{
+    if (authorLogInSight())
+        authorLogInSight()(line);
+    else
+        log(line);
+}
+
+void setAuthorLog(const Callback<const Xml&, const QString&>& log, const Callback<const QString&, const QString&>& logOfName,
+    const Callback<const QString&>& logInSight)
 {
     authorLog() = log;
     authorLogOfName() = logOfName;
+    authorLogInSight() = logInSight;
 }
 
 } // namespace rillex

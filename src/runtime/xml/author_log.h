@@ -13,7 +13,9 @@ void tellAuthorOfReplacement(const Xml& written, const QString& fault, const QSt
 // A fault is logged in any case; where a document is open, with the place of what was written, or with each that names the file or font.
 void logFault(const Xml& written, const QString& line);
 void logFaultOf(const QString& name, const QString& line);
+void logFaultInSight(const QString& line); // of the slide that is shown
 
-void setAuthorLog(const Callback<const Xml&, const QString&>& log, const Callback<const QString&, const QString&>& logOfName = {});
+void setAuthorLog(const Callback<const Xml&, const QString&>& log, const Callback<const QString&, const QString&>& logOfName = {},
+    const Callback<const QString&>& logInSight = {});
 
 } // namespace rillex

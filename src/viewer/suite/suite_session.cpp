@@ -235,11 +235,14 @@ std::optional<Word> SuiteSession::takeWord()
 
 // --- Opening
 
-static void unpackParts(const DocumentParts& parts, const Folder& working)
+// Answers the content's text.
+static QString unpackParts(const DocumentParts& parts, const Folder& working)
 {
-    AIRWebUtils::unpack(working, contentName, parts.content.toString().toUtf8());
+    const QString content = parts.content.toString();
+    AIRWebUtils::unpack(working, contentName, content.toUtf8());
     if (parts.manifest)
         AIRWebUtils::unpack(working, manifestName, parts.manifest.toString().toUtf8());
+    return content;
 }
 
 void SuiteSession::openPath(const QString& path)
@@ -248,8 +251,8 @@ void SuiteSession::openPath(const QString& path)
     const auto unpack = [this, path, package](const Folder& working) {
         _path = path;
         const DocumentParts parts = package->open(working);
-        _textInFile = parts.content.toString();
-        unpackParts(parts, working);
+        _contentInFile = parts.content;
+        _textInFile = unpackParts(parts, working);
         if (const Folder asFolder(path); asFolder.has(DocPermissionEnforcer::fileName))
             asFolder.copyScratch(DocPermissionEnforcer::fileName, working, DocPermissionEnforcer::fileName);
         _controller->doPermissionCheckHandler();
@@ -272,8 +275,10 @@ bool SuiteSession::isServersDocument(const QString& path) const
 
 void SuiteSession::readContent(const Value& xmlData)
 {
+    const QString content = xmlData[u'/' + contentName].toText();
     const Value manifest = xmlData[u'/' + manifestName];
-    const DocumentParts parts { parseXml(xmlData[u'/' + contentName].toText()), manifest.isNone() ? Xml() : parseXml(manifest.toText()) };
+    const bool isFromFile = _contentInFile && content == _textInFile;
+    const DocumentParts parts { isFromFile ? _contentInFile : parseXml(content), manifest.isNone() ? Xml() : parseXml(manifest.toText()) };
     if (parts.content.localName() != u"slides"_s)
         throw Error(u"It is no presentation"_s);
     _parts = parts;
@@ -283,12 +288,14 @@ void SuiteSession::documentLoaded(Event& event)
 {
     const Value answer = dataOf(event);
     const QString path = std::exchange(_path, {});
+    const Xml contentInFile = std::exchange(_contentInFile, {});
+    const QString textInFile = std::exchange(_textInFile, {});
     if (answer[u"result"_s].toText() == ManageConstants::STR_SUCCESS) {
         _package = path.isEmpty() ? nullptr : make<PackageStore>(path);
         _unpackaged.clear();
         attempt(u"reading the saves that wait"_s, [this] { takeQueuedSaves(); });
-        const QString textInFile = std::exchange(_textInFile, {});
-        _isFileUnseen = _package && !model().strDocId().isEmpty() && textInFile != _parts.content.toString();
+        const bool isFromFile = contentInFile && contentInFile == _parts.content;
+        _isFileUnseen = _package && !model().strDocId().isEmpty() && !isFromFile && textInFile != _parts.content.toString();
         return fetchMissingFiles();
     }
     if (answer[u"serverResult"_s][u"type"_s].toText() == ValidateResponse::STR_SESSION_TIME_OUT)

@@ -72,7 +72,8 @@ private:
 
     QString _path; // while it is being opened
     Ref<PackageStore> _package; // of a document that came by its path
-    QString _textInFile; // while it is being opened
+    Xml _contentInFile; // while it is being opened
+    QString _textInFile;
     bool _isFileUnseen = false; // the server or the queue had another version, which is shown
     DocumentParts _parts;
     QList<presentation::ImageRecord> _unpackaged; // pictures that the document's file has yet to take

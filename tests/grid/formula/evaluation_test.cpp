@@ -367,3 +367,15 @@ TEST(Evaluation, GoesOnInALoadedTable)
     sheet.type(u"A1"_s, u"1"_s);
     EXPECT_EQ(sheet.table().xmlGrid().toString(), stored);
 }
+
+TEST(Evaluation, WhatLiesOutsideTheTableIsComputedOnceItGrows)
+{
+    Sheet sheet;
+    const Xml grid = parseXml(u"<grid rows='2' columns='1'><cells><cell r='0' c='0'><v>7</v></cell>"
+                              "<cell r='2' c='0'><v>stored</v><f>=A1*2</f></cell></cells></grid>"_s);
+    sheet.table().setGridDataProvider(grid);
+    const Xml outside = sheet.table().cells().formulaCells().first();
+    EXPECT_EQ(TableCellModel::getCellOriginalValue(outside), u"stored"_s);
+    sheet.table().setRowCount(3);
+    EXPECT_EQ(TableCellModel::getCellOriginalValue(outside), u"14"_s);
+}

@@ -7,6 +7,8 @@
 
 #include <QBuffer>
 #include <QImageReader>
+#include <QImageWriter>
+#include <QtEndian>
 
 #include <gtest/gtest.h>
 
@@ -119,4 +121,31 @@ TEST(PictureDecoder, DamagedFilesAreShownOrRefused)
         EXPECT_GT(refused, 0);
     }
     mallopt(M_PERTURB, 0);
+}
+
+TEST(PictureDecoder, WhatThePixelsOfAPngDontNeedIsPassedOver)
+{
+    const QByteArray plain = encoded(quarters({ 80, 48 }), "png");
+    const QImage expected = decodePicture(plain).picture;
+    constexpr qsizetype behindHeader = 33, lengthAt = 8;
+    const QByteArray text = QByteArray("\0\0\0\x0c", 4) + "zTXt" + QByteArray("k\0\0no zlib!!", 12) + "sums";
+    EXPECT_TRUE(decodePicture(QByteArray(plain).insert(behindHeader, text.repeated(1000))).picture == expected);
+    for (const quint32 length : { 0u, 14u, 0x7fffffffu, 0xffffffffu }) { // whatever it says, nothing outside the file is read
+        QByteArray damaged = plain;
+        qToBigEndian(length, damaged.data() + lengthAt);
+        EXPECT_FALSE(decodePicture(damaged).fault.isEmpty());
+    }
+}
+
+TEST(PictureDecoder, PicturesMayComeInScansButNotInThousands)
+{
+    QBuffer buffer;
+    QImageWriter writer(&buffer, "jpeg");
+    writer.setProgressiveScanWrite(true);
+    writer.write(quarters({ 1600, 960 }));
+    const QByteArray file = buffer.data();
+    EXPECT_EQ(decodePicture(file).picture.size(), QSize(1600, 960));
+
+    const QByteArray scan = file.sliced(file.lastIndexOf("\xff\xda")).first(20);
+    EXPECT_TRUE(decodePicture(file.chopped(2) + scan.repeated(10'000) + "\xff\xd9").fault.contains(u"no room"_s));
 }

@@ -5,6 +5,7 @@
 #include "runtime/display/shape.h"
 #include "runtime/display/stage.h"
 #include "runtime/object/error.h"
+#include "runtime/paint/picture_room.h"
 #include "runtime/time/clock.h"
 
 #include <gtest/gtest.h>
@@ -161,6 +162,24 @@ TEST_F(Picture, NestedBlursOfAHugeShapeComeToAnEnd)
     }
     group->addChild(square(20'000, 0xff0000, -10'000, -10'000));
     EXPECT_LT(qGreen(pixel(100, 50)), 8); // red, but for the rounding of so many blurs
+}
+
+TEST_F(Picture, LeavesOutWhatWouldTakeMinutesAndShowsTheRest)
+{
+    for (int i = 0; i < 20'000; ++i)
+        stage->addChild(square(200, 0xff0000));
+    stage->addChild(square(10, 0x0000ff));
+    EXPECT_EQ(pixel(5, 5), 0x0000ffu);
+    EXPECT_EQ(pixel(50, 50), 0xff0000u);
+
+    stage->removeChildren();
+    stage->resize({ 1920, 1080 });
+    for (int i = 0; i < 100; ++i)
+        stage->addChild(square(1920, 0x00ff00))->setFilters({ BlurFilter { 255, 255, 3 } });
+    EXPECT_EQ(pixel(960, 540), 0x00ff00u);
+    EXPECT_FALSE(PictureRoom::claim(400 << 20, 0)) << "the blurs hold some room";
+    stage->removeChildren();
+    EXPECT_TRUE(PictureRoom::claim(400 << 20, 0));
 }
 
 TEST_F(Picture, IsClippedRightlyByWhatReachesBeyondAllPixels)

@@ -8,6 +8,7 @@
 #include <QCoreApplication>
 #include <QDeadlineTimer>
 #include <QTemporaryDir>
+#include <QtEndian>
 
 #include <gtest/gtest.h>
 
@@ -69,6 +70,26 @@ TEST(MediaStream, ShowsEveryPictureAtItsTimeAndEndsWithTheFilm)
         EXPECT_EQ(screening.statuses.mid(2), (QList { Status::BufferFlushed, Status::PlayStopped, Status::BufferEmpty }));
         EXPECT_EQ(screening.pictures, 60);
     }
+}
+
+TEST(MediaStream, GoesOnWhereTheTimeOfADamagedFilmStandsStill)
+{
+    constexpr qsizetype header = 13, tagHeader = 11, lengthBehind = 4, timeAt = 4;
+    QByteArray bytes = film(u"red_then_blue.flv"_s);
+    const auto lengthAt = [&bytes](qsizetype at) { return qFromBigEndian<quint32>(bytes.constData() + at) & 0xffffff; };
+    for (qsizetype at = header; at + tagHeader < bytes.size(); at += tagHeader + lengthAt(at) + lengthBehind)
+        bytes.replace(at + timeAt, 4, QByteArray(4, '\0'));
+    QTemporaryDir folder;
+    Folder(folder.path()).write(u"still.flv"_s, bytes);
+
+    HeadlessStage headless;
+    Screening screening(folder.path(), u"still.flv"_s);
+    headless.settle();
+    headless.advance(100);
+    EXPECT_GT(screening.pictures, 1);
+    EXPECT_FALSE(screening.hasEnded()) << "all of it would have to be held at once";
+    headless.advance(5000);
+    EXPECT_TRUE(screening.hasEnded());
 }
 
 TEST(MediaStream, SoundsInStepWithItsPicturesAtItsVolume)

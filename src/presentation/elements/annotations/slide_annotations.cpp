@@ -6,6 +6,7 @@
 #include "presentation/model/jq_model.h"
 #include "presentation/slide/i_slide.h"
 #include "presentation/slide/slide_element_event_constants.h"
+#include "runtime/xml/author_log.h"
 
 namespace rillex::presentation {
 
@@ -21,6 +22,7 @@ SlideAnnotations::~SlideAnnotations() = default;
 void SlideAnnotations::removeAllItems()
 {
     _items.clear();
+    _itemsById.clear();
     _data = {};
     CustomSprite::removeAllItems();
 }
@@ -60,7 +62,12 @@ void SlideAnnotations::setDataProvider(const Xml& annotations)
     _data = annotations;
     releaseChildren(this);
     _items.clear();
-    for (const Xml& node : _data.elements())
+    _itemsById.clear();
+    constexpr qsizetype most = 500; // each follows every change of the slide
+    const XmlList nodes = _data.elements();
+    if (nodes.size() > most)
+        logFault(_data, u"there are more than %1 annotations; the others aren't shown"_s.arg(most));
+    for (const Xml& node : nodes.first(std::min(most, nodes.size())))
         showItem(node);
     if (_isAwaited)
         complete(); // what was playing is gone
@@ -81,6 +88,7 @@ void SlideAnnotations::showItem(const Xml& node)
         magnifier = addChild(make<VXMagnifier>());
         magnifier->setName(id);
         _items.append(magnifier);
+        _itemsById.insert(id, magnifier);
     }
     magnifier->setSize(unscaledWidth, unscaledHeight);
     magnifier->setOwner(_owner.get());
@@ -90,7 +98,7 @@ void SlideAnnotations::showItem(const Xml& node)
 
 VXMagnifier* SlideAnnotations::item(const QString& id) const
 {
-    return as<VXMagnifier>(childNamed(id));
+    return _itemsById.value(id);
 }
 
 void SlideAnnotations::deleteSlideAnnotation(const QString& id)
@@ -100,6 +108,7 @@ void SlideAnnotations::deleteSlideAnnotation(const QString& id)
         return;
     const bool isAwaited = _isAwaited && magnifier == _items.first();
     _items.removeOne(magnifier);
+    _itemsById.remove(id);
     magnifier->removeAllItems();
     removeChild(magnifier);
     if (isAwaited)

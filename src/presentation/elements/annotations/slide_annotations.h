@@ -55,6 +55,7 @@ private:
     Weak<ISlide> _owner;
     Weak<DisplayObject> _source;
     QList<Ref<VXMagnifier>> _items;
+    QHash<QString, VXMagnifier*> _itemsById;
     bool _autoPlay = false;
     bool _isPlaying = false;
     bool _isAwaited = false; // it plays, and has not been stopped

@@ -5,6 +5,7 @@
 #include "runtime/display/renderer.h"
 #include "runtime/paint/image_memory.h"
 #include "runtime/paint/picture_fit.h"
+#include "runtime/paint/picture_room.h"
 #include "runtime/time/frames.h"
 #include "runtime/xml/author_log.h"
 
@@ -74,11 +75,16 @@ void VXMagnifier::capture()
     _captured = areaToCapture();
     const QSizeF size = _captured.size().expandedTo({ 1, 1 });
     const double scale = std::min(std::max(1.0, wanted), longestCapture / std::max(size.width(), size.height()));
-    _picture = newImage((size * scale).toSize().expandedTo({ 1, 1 }), QImage::Format_RGB32);
+    _isCaptureStale = false;
+    const QSize pixels = (size * scale).toSize().expandedTo({ 1, 1 });
+    _picture = {};
+    const auto room = PictureRoom::claim(qint64(sizeof(QRgb)) * pixels.width() * pixels.height(), 0);
+    if (!room)
+        return logFaultInSight(u"There is no room for one more magnifier"_s);
+    _picture = keeping(room, newImage(pixels, QImage::Format_RGB32));
     _picture.fill(Qt::white);
     const QTransform enlarged = QTransform::fromScale(_picture.width() / size.width(), _picture.height() / size.height());
     drawInto(_picture, *_source.get(), QTransform::fromTranslate(-_captured.x(), -_captured.y()) * enlarged);
-    _isCaptureStale = false;
     drawPicture();
 }
 
