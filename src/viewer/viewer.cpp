@@ -256,7 +256,8 @@ bool Viewer::mayClose()
     if (!_editor)
         return true;
     if (!_editor->hasChanges()) {
-        const bool isDelivered = !_show->document().store().delivery().isWaiting;
+        const Delivery delivery = _show->document().store().delivery();
+        const bool isDelivered = !delivery.isWaiting && !delivery.mayAsk;
         if (!isDelivered)
             deliverAndClose();
         return isDelivered;

@@ -1,4 +1,5 @@
 #include "presentation/slide/slide_utils.h"
+#include "runtime/storage/zip_archive.h"
 #include "viewer/editing/editor.h"
 #include "viewer/viewer_fixture.h"
 
@@ -34,8 +35,9 @@ TEST_F(HostOperations, APastedPictureReplacesTheBackgroundsAndIsSaved)
 
 TEST_F(HostOperations, MagnifiersTakeAPictureAndGo)
 {
-    disk.write(u"talk/a.png"_s, png(0xff0000));
-    open(slide(u"Lake"_s, u"<annotations><magnifier id='one' positionX='400' positionY='400' size='200'/></annotations>"_s), Viewer::Use::Edit);
+    const QString magnifier = u"<annotations><magnifier id='one' positionX='400' positionY='400' size='200'/></annotations>"_s;
+    disk.write(u"talk.zip"_s, zipped({ { u"content.xml"_s, content(slide(u"Lake"_s, magnifier)) }, { u"a.png"_s, png(0xff0000) } }));
+    openPath(u"talk.zip"_s, Viewer::Use::Edit);
     shown().applyMagnifierImage(u"a.png"_s, QImage::fromData(png(0xff0000)));
     rehearsal->runFor(1000);
     EXPECT_EQ(headless.pixel(500, 500), 0xff0000u);

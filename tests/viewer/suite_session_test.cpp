@@ -1,6 +1,7 @@
 #include "viewer/suite/suite_session.h"
 
 #include "runtime/net/http.h"
+#include "suite/requests/command.h"
 #include "suite/requests/validate_login.h"
 #include "suite/store/offline_queue.h"
 #include "suite_server.h"
@@ -299,6 +300,27 @@ TEST_F(Session, ACopyIsOnlyItselfUntilPeopleJoinItWithItsOriginal)
     EXPECT_EQ(session->controller().temporaryFolder().read(u"new.png"_s), png(0xff0000));
     editFile(u"alone.pptl"_s);
     EXPECT_EQ(title(), u"Mine again"_s);
+}
+
+TEST_F(Session, PeopleHearWhereTheirSavesAreWhenSomebodyElseHasChangedTheDocument)
+{
+    server.start();
+    edit(u"plan"_s);
+    const QString theirs = u"<c><file path='content.xml'>%1</file></c>"_s.arg(QString::fromUtf8(content(slide(u"Theirs"_s))).toHtmlEscaped());
+    suite::sendCommand(u"updateDocXMLResources.do"_s, {}, { { u"docId"_s, u"plan"_s }, { u"resourceInfo"_s, theirs } });
+    headless.settle(60'000);
+    server.stop();
+    headless.advance(31'000); // it is noticed
+    headless.settle(60'000);
+    save(u"Waited"_s);
+    server.start();
+    headless.advance(6000);
+    headless.settle(60'000);
+    const auto texts = shownTexts(headless.stage());
+    EXPECT_TRUE(std::ranges::any_of(texts, [](const ShownText& shown) { return shown.text.contains(u"Our water plan (my changes)"_s); }));
+    tap(u"OK"_s);
+    EXPECT_TRUE(session->isChangedElsewhere()) << "the next save replaces what nobody has seen here";
+    EXPECT_EQ(titleOnServer(u"plan"_s), u"Theirs"_s);
 }
 
 TEST_F(Session, FetchesFilmsTooAndTakesNoOtherReplyForAFile)

@@ -105,7 +105,7 @@ LocalFile AIRWebController::localCopyOf(const QString& name, const QString& docu
     for (const QString& each : keepsQueue ? documentsDirectory.files() : QStringList()) {
         const LocalFile file(documentsDirectory, each);
         if (ownFiles::originalOf(file) == documentId && isKeptFor(file, documentId)
-            && offlineQueue::holderOf(documentId, file.path()) == offlineQueue::Holder::Nobody
+            && offlineQueue::holderOf(documentId, file) == offlineQueue::Holder::Nobody
             && (!latest || latest.details()->modified < file.details()->modified))
             latest = file;
     }
@@ -117,7 +117,7 @@ void AIRWebController::initOpenFile(const QString& documentId, Where where, cons
     using offlineQueue::Holder;
     const QString original = where == Where::Device ? ownFiles::originalOf(file) : QString();
     const bool isKept = !original.isEmpty() && isKeptFor(file, original);
-    const Holder holder = isKept ? offlineQueue::holderOf(original, file.path()) : Holder::Nobody;
+    const Holder holder = isKept ? offlineQueue::holderOf(original, file) : Holder::Nobody;
     if (holder == Holder::OtherAccount) // what somebody else has saved there is nobody's business
         return initOpenFile(original, Where::Server);
 

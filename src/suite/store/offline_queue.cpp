@@ -5,6 +5,7 @@
 #include "runtime/storage/storage.h"
 #include "suite/model/manage_model.h"
 #include "suite/store/air_web_utils.h"
+#include "suite/store/own_files.h"
 
 #include <QRegularExpression>
 
@@ -245,11 +246,17 @@ void setRevision(const QString& documentId, const QString& revision)
     });
 }
 
-Holder holderOf(const QString& documentId, const QString& file)
+// Notes from before the file was kept mean the one that an older version has written.
+static bool isFileOf(const Note& note, const QString& documentId, const LocalFile& file)
+{
+    return note.origin.file.isEmpty() ? ownFiles::tieOf(file, documentId) == ownFiles::Tie::Unknown : note.origin.file == file.path();
+}
+
+Holder holderOf(const QString& documentId, const LocalFile& file)
 {
     for (const qint64 number : numbersIn(folderOf(documentId))) {
         const Note note = readNote(noteName(documentId, prefix + QString::number(number)));
-        if (const Holder holder = holderOf(note); holder != Holder::Nobody && (note.origin.file.isEmpty() || note.origin.file == file))
+        if (const Holder holder = holderOf(note); holder != Holder::Nobody && isFileOf(note, documentId, file))
             return holder;
     }
     return Holder::Nobody;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "suite/store/file_record.h"
+#include "suite/store/local_file.h"
 
 // Saves that wait on the device for the server: "OfflineData/DOCUMENT/updateN/". A save appears there by one rename and
 // goes by another, so that half of one is never sent. A note elsewhere says whose it is, and what it began from. All that is asked here
@@ -35,7 +36,7 @@ void follow(const QString& file, const QString& renamed); // all saves that it h
 
 // --- Saves of others
 enum class Holder { Nobody, OtherAccount, OtherAddress };
-Holder holderOf(const QString& documentId, const QString& file); // whose save the file holds, if not one's own
+Holder holderOf(const QString& documentId, const LocalFile& file); // whose save the file holds, if not one's own
 QStringList otherAddresses(); // of servers for which saves of this account wait
 void bringHere(); // those now wait for the server of today
 
