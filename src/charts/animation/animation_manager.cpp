@@ -112,7 +112,7 @@ void AnimationManager::prepareParts()
 double AnimationManager::durationShareOf(const QString& node) const
 {
     const auto entry = AnimationEntry::main(_data->animationData, node);
-    const double valueShare = std::abs(_item->numValue() / _data->origMaxValue);
+    const double valueShare = std::abs(_item->numValue()) / std::max(std::abs(_data->origMinValue), std::abs(_data->origMaxValue));
     if (!entry || !entry->dependsOnValue() || !_item->variationPercentage() || !std::isfinite(valueShare))
         return 1;
     return std::lerp(_itemEntry.minPercentage, 1, valueShare);

@@ -42,7 +42,7 @@ void AreaHighlight::restore()
     fadeBadges(1, 0);
 }
 
-// In the middle of the band, or flush with the end of it that is near the chart's edge.
+// Near the middle of the band, or the end of it that is near the chart's edge.
 Ref<TavroChartCallout> AreaHighlight::createCallout()
 {
     const Ref<TextCallout> caption = addCaption(_voData->highlightText.value(0));
@@ -54,6 +54,7 @@ Ref<TavroChartCallout> AreaHighlight::createCallout()
     else if (x + caption->width() > content.width())
         x = area.right() - caption->width();
     caption->setX(x);
+    caption->stepAside();
     return caption;
 }
 

@@ -41,8 +41,11 @@ void LineSpecialHighlight::restore()
 Ref<TavroChartCallout> LineSpecialHighlight::createCallout()
 {
     const int step = currentSequenceIndex();
-    if (step >= pointCount())
-        return addCaption(_voData->highlightText.value(0));
+    if (step >= pointCount()) {
+        const Ref<TextCallout> caption = addCaption(_voData->highlightText.value(0));
+        caption->stepAside();
+        return caption;
+    }
 
     const QString& value = step == 0 ? _voData->pntOneTextOne : _voData->pntTwoTextOne;
     const QString& label = step == 0 ? _voData->pntOneTextTwo : _voData->pntTwoTextTwo;

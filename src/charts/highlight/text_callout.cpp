@@ -110,42 +110,69 @@ Qt::Edge edgeTowards(QPointF tip, QSizeF bubble, Qt::Edge own)
     return own;
 }
 
-void addTextsIn(const Sprite& sprite, const DisplayObject& space, QList<Spots>& spots)
+// Where on the bubble an arrow to the tip begins.
+QPointF footOf(QPointF tip, QSizeF bubble, Qt::Edge edge)
+{
+    const double length = isAtSide(edge) ? bubble.height() : bubble.width();
+    const double along = std::clamp(isAtSide(edge) ? tip.y() : tip.x(), std::min(arrowInset, length / 2), std::max(length - arrowInset, length / 2));
+    const double across = edge == Qt::LeftEdge || edge == Qt::TopEdge ? 0 : isAtSide(edge) ? bubble.width() : bubble.height();
+    return isAtSide(edge) ? QPointF(across, along) : QPointF(along, across);
+}
+
+// Names, values and the points of lines
+void addSightsIn(const Sprite& sprite, const DisplayObject& space, QList<Spots>& sights)
 {
     for (const Ref<DisplayObject>& child : sprite.children()) {
         if (!child->isVisible() || child->alpha() == 0 || as<TextCallout>(child.get()))
             continue;
+        if (const auto* item = as<BaseSeriesItem>(child.get()); item && item->mcPointObject())
+            sights.append({ item->mcPointObject()->boundsIn(&space) });
         if (const auto* text = as<TextField>(child.get()); text && !text->text().isEmpty())
-            spots.append({ text->boundsIn(&space) });
+            sights.append({ text->boundsIn(&space) });
         else if (const auto* inner = as<Sprite>(child.get()))
-            addTextsIn(*inner, space, spots);
+            addSightsIn(*inner, space, sights);
     }
 }
 
-bool leavesTextsFree(QPointF tip, const QRectF& bubble, const QList<Spots>& texts)
+// What an arrow points at stays in sight too: it ends before it.
+QPointF endOfArrow(QPointF foot, QPointF tip, const QList<Spots>& sights)
 {
-    constexpr double slack = 3, thickness = arrowBase / 3;
-    const QPointF foot(std::clamp(tip.x(), bubble.left(), bubble.right()), std::clamp(tip.y(), bubble.top(), bubble.bottom()));
-    const QRectF arrow = QRectF(tip, foot).normalized().adjusted(-thickness, -thickness, thickness, thickness);
-    return std::ranges::none_of(texts, [&](const Spots& text) { return text[0].adjusted(slack, slack, -slack, -slack).intersects(arrow); });
+    for (const Spots& sight : sights) {
+        const QRectF& box = sight[0];
+        if (!box.contains(tip))
+            continue;
+        for (const QLineF& side : { QLineF(box.topLeft(), box.topRight()), QLineF(box.topLeft(), box.bottomLeft()),
+                 QLineF(box.bottomLeft(), box.bottomRight()), QLineF(box.topRight(), box.bottomRight()) }) {
+            if (QPointF end; side.intersects({ foot, tip }, &end) == QLineF::BoundedIntersection)
+                return end;
+        }
+    }
+    return tip;
 }
 
-// The nearest place in the chart where the bubble covers neither a name nor a value, nor what it points at.
-QPointF freeCorner(const Sprite& chart, const DisplayObject& space, const QRectF& bubble, QPointF tip)
-{
-    constexpr int step = 8, reach = 25;
-    const QRectF room(chart.mapTo(&space, {}), chart.mapTo(&space, { chart.width(), chart.height() }));
-    const QRectF aroundTip = QRectF(tip, tip).adjusted(1 - arrowLength, 1 - arrowLength, arrowLength - 1, arrowLength - 1);
-    QList<Spots> texts;
-    addTextsIn(chart, space, texts);
-    Spots good { bubble }, poor;
-    for (const QRectF& spot : spotsAround(bubble, { step, step }, { reach, reach })) {
-        if (room.contains(spot) && !spot.intersects(aroundTip))
-            (edgeFacing(tip - spot.topLeft(), spot.size()) && leavesTextsFree(tip, spot, texts) ? good : poor).append(spot);
+// A bubble, and its arrow to the tip.
+struct Balloon {
+    QRectF bubble;
+    QPointF foot, end;
+
+    Balloon(const QRectF& bubble, QPointF tip, const QList<Spots>& sights) : bubble(bubble)
+    {
+        const QPointF inBubble = tip - bubble.topLeft();
+        foot = bubble.topLeft() + footOf(inBubble, bubble.size(), edgeTowards(inBubble, bubble.size(), Qt::BottomEdge));
+        end = endOfArrow(foot, tip, sights);
     }
-    const Spots spots = good + poor;
-    return spots[spotsApart(QList<Spots> { spots } + texts, {}, { good.size() })[0]].topLeft();
-}
+
+    bool covers(const QRectF& sight) const
+    {
+        constexpr double slack = 3;
+        const QRectF core = sight.adjusted(slack, slack, -slack, -slack);
+        if (bubble.intersects(sight.adjusted(0, slack, 0, -slack)))
+            return true;
+        const QPointF way = end - foot, across = QPointF(-way.y(), way.x()) * (arrowBase / 2 / std::max(std::hypot(way.x(), way.y()), 1.0));
+        const QPolygonF arrow({ foot - across, end, foot + across });
+        return arrow.boundingRect().intersects(core) && arrow.intersects(QPolygonF(core));
+    }
+};
 
 TweenEnds stateAt(QPointF position, double alpha)
 {
@@ -165,6 +192,52 @@ void TextCallout::build(BaseSeriesItem* item)
     _texts->setAlpha(0);
     layOutTexts();
     drawBubble(metadata ? placeByMetadata() : item ? placeBeside(*item) : QString());
+}
+
+void TextCallout::setSides(const CalloutPlace& sides)
+{
+    metadata = sides;
+    drawBubble(placeByMetadata());
+}
+
+qsizetype TextCallout::clearestOf(const Spots& places) const
+{
+    const auto* chart = ancestor<BaseChartContainer>();
+    if (!chart)
+        return 0;
+    const QRectF room = roomIn(*chart);
+    Spots inside = places;
+    inside.removeIf([&room](const QRectF& place) { return !room.contains(place); });
+    if (inside.isEmpty())
+        return 0;
+    QList<Spots> all { inside };
+    addSightsIn(*chart, *parent(), all);
+    return places.indexOf(inside[spotsApart(all)[0]]);
+}
+
+QRectF TextCallout::roomIn(const BaseChartContainer& chart) const
+{
+    return { chart.mapTo(parent(), {}), chart.mapTo(parent(), { chart.width(), chart.height() }) };
+}
+
+void TextCallout::stepAside()
+{
+    const Spots places = placesAround({ QPointF(x(), y()), QSizeF(unscaledWidth, unscaledHeight) });
+    const QPointF corner = places[clearestOf(places)].topLeft();
+    move(corner.x(), corner.y());
+}
+
+// Within the chart, the nearest first.
+Spots TextCallout::placesAround(const QRectF& bubble) const
+{
+    constexpr int step = 12;
+    const auto* chart = ancestor<BaseChartContainer>();
+    if (!chart)
+        return { bubble };
+    const QRectF room = roomIn(*chart);
+    Spots places = spotsAround(bubble, { step, step }, (room.size() / step).toSize());
+    places.removeIf([&room](const QRectF& place) { return !room.contains(place); });
+    return places.isEmpty() ? Spots { bubble } : places;
 }
 
 // The bubble is filled with the colour that the theme has for highlighted texts, and the texts take that of their ground.
@@ -198,6 +271,8 @@ Ref<TextField> TextCallout::addText(const QString& text, double heightShare)
 
 void TextCallout::layOutTexts()
 {
+    _texts->removeChildren();
+    _texts->graphics().clear();
     constexpr double inset = outerPad / 2.0;
     const Ref<TextField> value = valueText ? addText(*valueText, 1 - labelShare) : nullptr;
     const Ref<TextField> label = addText(labelText, labelShare);
@@ -216,25 +291,66 @@ void TextCallout::layOutTexts()
     setSize(width + outerPad, (isEmpty ? emptyHeight : labelY + label->height()) + outerPad);
 }
 
+// Where a wide bubble would cover something, a narrower one may find a place.
 QString TextCallout::placeBeside(const BaseSeriesItem& item)
+{
+    constexpr int narrower[] { 240, 160 };
+    QString arrowPosition = placeAt(item);
+    for (const int width : narrower) {
+        if (_isClear || width >= _room.width())
+            continue;
+        _room.setWidth(width);
+        layOutTexts();
+        arrowPosition = placeAt(item);
+    }
+    return arrowPosition;
+}
+
+QString TextCallout::placeAt(const BaseSeriesItem& item)
 {
     constexpr int distance = 30;
     const CalloutPlace place = item.getHighlightCalloutPosition(toInteger(unscaledWidth) + distance, toInteger(unscaledHeight) + distance);
     const Arrow* found = arrowWith(&Arrow::itemPlace, place.pointerSide + place.calloutVPos);
     _pointerSide = place.pointerSide;
+    _tip.reset();
+    _isClear = true;
     QPointF corner = (parent() ? parent()->fromStage({ place.x, place.y }) : QPointF(place.x, place.y)) + (found ? found->shift : QPoint());
     if (const auto* chart = ancestor<BaseChartContainer>()) { // it stays within the chart
-        const QPointF first = chart->mapTo(parent(), {}), last = chart->mapTo(parent(), { chart->width(), chart->height() });
-        const QPointF wanted = corner;
-        corner = { std::max(std::min(corner.x(), last.x() - unscaledWidth), first.x()),
-            std::max(std::min(corner.y(), last.y() - unscaledHeight), first.y()) };
-        const QSizeF bubble(unscaledWidth, unscaledHeight);
+        const QRectF room = roomIn(*chart);
+        const QSizeF size(unscaledWidth, unscaledHeight);
+        const QPointF tip = corner + (found ? tipOf(*found, size) : QPointF());
+        corner = { std::max(std::min(corner.x(), room.right() - unscaledWidth), room.left()),
+            std::max(std::min(corner.y(), room.bottom() - unscaledHeight), room.top()) };
         if (found)
-            corner = freeCorner(*chart, *parent(), { corner, bubble }, wanted + tipOf(*found, bubble));
-        _pushed = corner - wanted;
+            corner = clearCorner({ corner, size }, tip);
     }
     move(corner.x(), corner.y());
     return found ? QString::fromUtf16(found->name) : QString();
+}
+
+// The nearest place where bubble and arrow leave all in sight, with an arrow that isn't slanted if there is one.
+QPointF TextCallout::clearCorner(const QRectF& bubble, QPointF tip)
+{
+    QList<Spots> sights;
+    addSightsIn(*ancestor<BaseChartContainer>(), *parent(), sights);
+    const Spots places = placesAround(bubble);
+    const auto isClear = [&](const QRectF& place, bool isFacing) {
+        const Balloon balloon(place, tip, sights);
+        const QRectF aroundEnd = QRectF(balloon.end, balloon.end).adjusted(1 - arrowLength, 1 - arrowLength, arrowLength - 1, arrowLength - 1);
+        return !place.intersects(aroundEnd) && isFacing == edgeFacing(tip - place.topLeft(), place.size()).has_value()
+            && std::ranges::none_of(sights, [&balloon](const Spots& sight) { return balloon.covers(sight[0]); });
+    };
+    const QRectF* chosen = nullptr;
+    for (const bool isFacing : { true, false }) {
+        if (chosen)
+            break;
+        const auto found = std::ranges::find_if(places, [&](const QRectF& place) { return isClear(place, isFacing); });
+        chosen = found == places.end() ? nullptr : &*found;
+    }
+    _isClear = chosen;
+    const QRectF place = chosen ? *chosen : places[spotsApart(QList<Spots> { places } + sights)[0]];
+    _tip = Balloon(place, tip, sights).end - place.topLeft();
+    return place.topLeft();
 }
 
 QString TextCallout::placeByMetadata()
@@ -251,6 +367,7 @@ void TextCallout::drawBubble(const QString& arrowPosition)
 {
     const quint32 color = _voData->voThemes.voHighlight.highlightTextColor;
     Graphics& graphics = _bubble->graphics();
+    graphics.clear();
     graphics.beginFill(color);
     graphics.drawRoundRect(0, 0, unscaledWidth, unscaledHeight, shapeType == u"rectangel" ? 0 : 10);
     graphics.endFill();
@@ -260,14 +377,12 @@ void TextCallout::drawBubble(const QString& arrowPosition)
     if (!found)
         return;
     const QSizeF bubble(unscaledWidth, unscaledHeight);
-    const QPointF tip = tipOf(*found, bubble) - _pushed; // it stays on the item
+    const QPointF tip = _tip.value_or(tipOf(*found, bubble));
     const Qt::Edge edge = edgeTowards(tip, bubble, found->edge);
-    const double length = isAtSide(edge) ? unscaledHeight : unscaledWidth;
-    const double foot = std::clamp(isAtSide(edge) ? tip.y() : tip.x(), std::min(arrowInset, length / 2), std::max(length - arrowInset, length / 2));
+    const QPointF foot = footOf(tip, bubble, edge);
     const auto pointAt = [&](double offset, double outward) {
-        const bool isAtFarEdge = edge == Qt::RightEdge || edge == Qt::BottomEdge;
-        const double across = isAtFarEdge ? (isAtSide(edge) ? unscaledWidth : unscaledHeight) + outward : -outward;
-        return isAtSide(edge) ? QPointF(across, foot + offset) : QPointF(foot + offset, across);
+        const double away = edge == Qt::RightEdge || edge == Qt::BottomEdge ? outward : -outward;
+        return foot + (isAtSide(edge) ? QPointF(away, offset) : QPointF(offset, away));
     };
     _arrowTip = tip;
     QPainterPath outline;

@@ -96,8 +96,36 @@ void AnalyticLineController::placeCallout()
 {
     if (!_callout || !_caption)
         return;
-    const QPointF position = captionPosition(*_caption, { _callout->width(), _callout->height() });
-    _callout->move(position.x(), position.y());
+    const QSizeF size(_callout->width(), _callout->height());
+    const QList<CaptionPlace> places = captionPlaces(*_caption, size);
+    Spots spots;
+    for (const CaptionPlace& place : places)
+        spots.append({ place.corner, size });
+    const CaptionPlace& chosen = places[_callout->clearestOf(spots)];
+    if (chosen.sides.pointerSide != _callout->metadata->pointerSide || chosen.sides.calloutVPos != _callout->metadata->calloutVPos)
+        _callout->setSides(chosen.sides);
+    _callout->move(chosen.corner.x(), chosen.corner.y());
+}
+
+CalloutPlace AnalyticLineController::opposite(const CalloutPlace& sides)
+{
+    using namespace ChartConstants;
+    static const QHash<QString, QString> opposites { { positionLeft, positionRight }, { positionRight, positionLeft },
+        { positionTop, positionBottom }, { positionBottom, positionTop } };
+    const auto turned = [](const QString& side) { return opposites.value(side, side); };
+    return { .pointerSide = turned(sides.pointerSide), .calloutVPos = turned(sides.calloutVPos) };
+}
+
+QList<double> AnalyticLineController::outwardFrom(double middle, double step, double end)
+{
+    QList<double> places { middle };
+    for (double way = step; way <= std::max(middle, end - middle); way += step) {
+        for (const double place : { middle - way, middle + way }) {
+            if (place >= 0 && place <= end)
+                places.append(place);
+        }
+    }
+    return places;
 }
 
 void AnalyticLineController::showCallout()

@@ -37,7 +37,14 @@ protected:
     explicit AnalyticLineController(double stepSeconds);
 
     virtual std::optional<Caption> placeLine() = 0; // and draws it; nothing where it has no place
-    virtual QPointF captionPosition(const Caption& caption, QSizeF size) const = 0;
+    // Where a caption of that size may stand, the best place first
+    struct CaptionPlace {
+        QPointF corner;
+        CalloutPlace sides;
+    };
+    virtual QList<CaptionPlace> captionPlaces(const Caption& caption, QSizeF size) const = 0;
+    static CalloutPlace opposite(const CalloutPlace& sides);
+    static QList<double> outwardFrom(double middle, double step, double end); // from 0 to the end
     virtual void hideLineAtOnce() = 0;
     virtual void showLine(double seconds, const Callback<>& shown) = 0;
     virtual void hideLine(double seconds) = 0;

@@ -65,13 +65,21 @@ std::optional<BaseLineController::Caption> BaseLineController::placeLine()
         { captionShareAlong * _viewArea.width(), room } };
 }
 
-QPointF BaseLineController::captionPosition(const Caption& caption, QSizeF size) const
+// Along the line from its middle, and where it covers something there, also on the other side.
+QList<BaseLineController::CaptionPlace> BaseLineController::captionPlaces(const Caption& caption, QSizeF size) const
 {
-    const bool standsBehind = caption.sides.pointerSide == positionRight || caption.sides.pointerSide == positionTop;
-    const auto beside = [=](double line, double extent) { return standsBehind ? line + captionDistance : line - extent - captionDistance; };
-    if (_line->isVertical())
-        return { beside(_line->x(), size.width()), (_viewArea.height() - size.height()) / 2 };
-    return { (_viewArea.width() - size.width()) / 2, beside(_line->y(), size.height()) };
+    constexpr double step = 8;
+    const bool isUpright = _line->isVertical();
+    const double length = isUpright ? _viewArea.height() - size.height() : _viewArea.width() - size.width();
+    QList<CaptionPlace> places;
+    for (const CalloutPlace& sides : { caption.sides, opposite(caption.sides) }) {
+        const bool standsBehind = sides.pointerSide == positionRight || sides.pointerSide == positionTop;
+        const double line = isUpright ? _line->x() : _line->y(), extent = isUpright ? size.width() : size.height();
+        const double across = standsBehind ? line + captionDistance : line - extent - captionDistance;
+        for (const double along : outwardFrom(length / 2, step, length))
+            places.append({ isUpright ? QPointF(across, along) : QPointF(along, across), sides });
+    }
+    return places;
 }
 
 void BaseLineController::fadeGrid(double alpha, double seconds)

@@ -13,7 +13,7 @@ namespace {
 constexpr int checkedGap = 10;
 constexpr int valueMargin = 4; // between a value and the plot beside it
 constexpr double valueAlpha = 0.8;
-constexpr int smallestValueFont = 8;
+constexpr int smallestValueFont = 9;
 constexpr int largestValueFont = 16;
 constexpr int leastLabelHeight = 22;
 
@@ -226,13 +226,15 @@ QList<Weak<DisplayObject>> MeasurementDesk::addLabels(const QList<Label>& labels
     const VOChartTheme& theme = _data->voThemes;
     const Label& longest = *std::max_element(
         labels.crbegin(), labels.crend(), [](const Label& one, const Label& other) { return one.text.size() < other.text.size(); });
+    const int smallest = _data->voStyles->readable(smallestValueFont);
     const FittedText fit = ChartsUtil::getFixedTextFontSizeToFit(longest.text, toInteger(longest.box.width()) - int5,
-        toInteger(longest.box.height()) - int5, theme.fontFamilyAxisLabels, theme.styleAxisLabels, smallestValueFont, largestValueFont);
+        toInteger(longest.box.height()) - int5, theme.fontFamilyAxisLabels, theme.styleAxisLabels, smallest, largestValueFont);
 
+    const int size = std::max(fit.size - sizeDrop, scaled(smallest));
     QList<Weak<DisplayObject>> texts;
     for (const Label& label : labels) {
-        const auto text = ChartsUtil::createSpriteTextField(label.text, fit.size - sizeDrop, theme.fontFamilyAxisLabels, theme.gridColor, align);
-        text->setTextFormat(fit.size - sizeDrop, theme.gridColor, theme.fontFamilyAxisLabels, theme.styleAxisLabels);
+        const auto text = ChartsUtil::createSpriteTextField(label.text, size, theme.fontFamilyAxisLabels, theme.gridColor, align);
+        text->setTextFormat(size, theme.gridColor, theme.fontFamilyAxisLabels, theme.styleAxisLabels);
         text->metadata();
         text->setAlpha(valueAlpha);
         addInitiated(text)->place(label.box);

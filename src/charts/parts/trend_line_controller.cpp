@@ -27,12 +27,19 @@ std::optional<TrendLineController::Caption> TrendLineController::placeLine()
         room };
 }
 
-QPointF TrendLineController::captionPosition(const Caption& caption, QSizeF size) const
+QList<TrendLineController::CaptionPlace> TrendLineController::captionPlaces(const Caption& caption, QSizeF size) const
 {
-    const CalloutPlace& sides = caption.sides;
-    const bool standsRight = isLying() ? sides.pointerSide == positionRight : sides.calloutVPos == positionLeft;
-    const bool standsBelow = (isLying() ? sides.calloutVPos : sides.pointerSide) == positionTop;
-    return _line.center() - QPointF(standsRight ? 0 : size.width(), standsBelow ? 0 : size.height());
+    constexpr double step = 0.02;
+    QList<CaptionPlace> places;
+    for (const CalloutPlace& sides : { caption.sides, opposite(caption.sides) }) {
+        const bool standsRight = isLying() ? sides.pointerSide == positionRight : sides.calloutVPos == positionLeft;
+        const bool standsBelow = (isLying() ? sides.calloutVPos : sides.pointerSide) == positionTop;
+        for (const double part : outwardFrom(0.5, step, 1)) {
+            const QRectF place(_line.pointAt(part) - QPointF(standsRight ? 0 : size.width(), standsBelow ? 0 : size.height()), size);
+            places.append({ place.topLeft(), sides });
+        }
+    }
+    return places;
 }
 
 void TrendLineController::growTo(double part, double seconds, const Callback<>& ended)

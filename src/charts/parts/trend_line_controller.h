@@ -4,7 +4,7 @@
 
 namespace rillex::charts {
 
-// A line between two points that the chart's view works out, with its caption at the middle. Every layout shows it in full.
+// A line between two points that the chart's view works out, with its caption at the middle or near it. Every layout shows it in full.
 class TrendLineController : public AnalyticLineController {
 public:
     TrendLineController() : AnalyticLineController(1) {}
@@ -15,7 +15,7 @@ public:
 
 protected:
     std::optional<Caption> placeLine() override;
-    QPointF captionPosition(const Caption& caption, QSizeF size) const override;
+    QList<CaptionPlace> captionPlaces(const Caption& caption, QSizeF size) const override;
     void hideLineAtOnce() override { growTo(0, 0); }
     void showLine(double seconds, const Callback<>& shown) override { growTo(1, seconds, shown); }
     void hideLine(double seconds) override { growTo(0, seconds); }

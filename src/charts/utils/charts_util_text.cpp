@@ -128,7 +128,7 @@ FittedText getFixedTextFontSizeToFit(
     const auto layout = layoutAt(size);
     FittedText result { size, std::min<double>(layout->width(), fitting.width), std::min<double>(layout->height(), fitting.height),
         formatOf(fontFamily, style, size), layout->lines().size() > 1 };
-    if (layout->lines().size() > 2 && size < 14 && result.w * 0.75 < result.h)
+    if (breaksWord(*layout, text) || (layout->lines().size() > 2 && size < 14 && result.w * 0.75 < result.h))
         result.rotation = -90;
     return result;
 }

@@ -9,6 +9,7 @@ namespace {
 
 using BandSeries = ChartScene;
 
+const QByteArray axis = "<grid show='true' gridValue='true' type='none'/>";
 const QByteArray namesAndValues = "<label show='true' hPosition='left' vPosition='middle'/><value show='true' hPosition='right' vPosition='middle'/>";
 
 } // namespace
@@ -55,7 +56,7 @@ TEST_F(BandSeries, IconsShareAnItemsThickness)
 TEST_F(BandSeries, TheLargestValueFillsTheRangeWithABreakAlsoUnderARaisedMaximum)
 {
     for (const QByteArray range : { "", "rangeType='custom' maxValue='20000'" }) {
-        show({ .rows = { "5200", "4", "2" }, .attributes = range, .size = { 300, 210 } });
+        show({ .rows = { "5200", "4", "2" }, .layout = "<items gap='1'/>" + axis, .attributes = range, .size = { 300, 210 } });
         EXPECT_EQ(shape(0).height(), 200);
         EXPECT_EQ(shape(1).height(), 160);
         EXPECT_EQ(shape(2).height(), 80);
@@ -65,10 +66,28 @@ TEST_F(BandSeries, TheLargestValueFillsTheRangeWithABreakAlsoUnderARaisedMaximum
     }
 }
 
+TEST_F(BandSeries, WithoutAnAxisNoScaleIsCut)
+{
+    show({ .rows = { "5200", "4" }, .size = { 200, 210 } });
+    EXPECT_EQ(shape(0).height(), 200);
+    EXPECT_EQ(shape(1).height(), 1);
+}
+
+TEST_F(BandSeries, AnEntranceEndsWithTheSlowestRow)
+{
+    show({ .rows = { "40", "1" },
+        .layout = "<value show='true' hPosition='center' vPosition='top'/>",
+        .animation = "<item><animation duration='2'/></item><value><animation animationType='moveAlongBtoT' duration='2'/></value>" });
+    play();
+    advanceTo(3);
+    ASSERT_EQ(endings.size(), 1);
+    EXPECT_NEAR(endings[0], 2, 0.04);
+}
+
 TEST_F(BandSeries, TheBreakOpensAfterTheEntranceAndLeavesAnInsetValueWhole)
 {
     show<BarHorizontalChartTavro>({ .rows = { "4", "5000" },
-        .layout = "<value show='true' hPosition='left' vPosition='middle' inset='true'/>",
+        .layout = "<value show='true' hPosition='left' vPosition='middle' inset='true'/>" + axis,
         .animation = "<item><animation duration='1'/></item>",
         .chartName = "barRectangle",
         .size = { 320, 200 } });

@@ -292,18 +292,28 @@ TEST_F(Highlights, GoWithoutASlideThatCannotBeOpened)
 
 TEST_F(Highlights, ACalloutCoversNoValueAndStillPointsAtItsItem)
 {
-    draw("chartName='column3D'",
-        "<chart name='Mon' value='66'/><chart name='Tue' value='35' highlight='true' caption='Mostly rain on the fields'/>"
-        "<chart name='Wed' value='33'/><chart name='Thu' value='34' highlight='true' caption='A minute less saves nine litres'/>");
-    play();
-    for (const int row : { 1, 3 }) {
-        next();
-        const QRectF bubble(callout()->toStage({}), callout()->rectBounds().size());
-        for (int other = 0; other < 4; ++other)
-            EXPECT_FALSE(bubble.intersects(onStage(item(other).chartValue()->textField()).adjusted(3, 3, -3, -3))) << row << ' ' << other;
-        const QPointF tip = callout()->toStage(*as<TextCallout>(callout())->arrowTip());
-        const QRectF value = onStage(item(row).chartValue());
-        EXPECT_TRUE(value.adjusted(-30, -30, 30, 30).contains(tip)) << row;
+    const std::pair<QByteArray, QByteArray> charts[] {
+        { "chartName='column3D'",
+            "<chart name='Mon' value='66'/><chart name='Tue' value='35' highlight='true' caption='Mostly rain on the fields'/>"
+            "<chart name='Wed' value='33'/><chart name='Thu' value='34' highlight='true' caption='A minute less saves nine litres'/>" },
+        { "chartName='funnel'",
+            "<chart name='Mon' value='687'/><chart name='Tue' value='376' highlight='true' caption='Mostly rain on the fields'/>"
+            "<chart name='Wed' value='532'/><chart name='Thu' value='351' highlight='true' caption='A minute less saves nine litres'/>"
+            "<chart name='Fri' value='4140'/>" },
+    };
+    for (const auto& [type, rows] : charts) {
+        draw(type, rows);
+        play();
+        for (const int row : { 1, 3 }) {
+            next();
+            const QRectF bubble(callout()->toStage({}), callout()->rectBounds().size());
+            for (int other = 0; other < 4; ++other)
+                EXPECT_FALSE(bubble.intersects(onStage(item(other).chartValue()->textField()).adjusted(3, 3, -3, -3)))
+                    << type.data() << ' ' << row << ' ' << other;
+            const QPointF tip = callout()->toStage(*as<TextCallout>(callout())->arrowTip());
+            const QRectF value = onStage(item(row).chartValue());
+            EXPECT_TRUE(value.adjusted(-30, -30, 30, 30).contains(tip)) << type.data() << ' ' << row;
+        }
     }
 }
 

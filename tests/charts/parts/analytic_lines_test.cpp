@@ -83,10 +83,11 @@ TEST_F(LinePlaces, UnderALimitCutLinesAndGridAgreeWithTheItems)
         return texts.join(u' ').toStdString();
     };
 
-    show({ .rows = rows, .attributes = atValue + "'2'" });
+    const QByteArray narrow = "<items gap='1'/><grid show='true' gridValue='true' type='none'/>";
+    show({ .rows = rows, .layout = narrow, .attributes = atValue + "'2'" });
     EXPECT_EQ(boxOf(line<BaseLineController>().line()).top(), shape(2).top());
 
-    show({ .rows = rows, .attributes = trend });
+    show({ .rows = rows, .layout = narrow, .attributes = trend });
     EXPECT_NEAR(line<TrendLineController>().line().y1(), 20, 0.1); // halfway through the fifth above the cut
     EXPECT_EQ(line<TrendLineController>().line().y2(), 120);
 

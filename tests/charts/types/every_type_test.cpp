@@ -20,7 +20,7 @@ protected:
 
     QImage restingPicture()
     {
-        for (int step = 0; step < 40 && !isAtRest(); ++step) // a chart reports with its last row, while taller ones may still grow
+        for (int step = 0; step < 40 && !isAtRest(); ++step) // what nobody waits for, such as a grid
             headless.advance(100);
         return headless.picture().copy();
     }
@@ -45,7 +45,7 @@ TEST_F(EveryType, SurvivesOneRowZerosAndAnimationOff)
             animated = animates;
             draw(name, rows, size);
             const double seconds = play();
-            EXPECT_TRUE(animates || seconds < 1) << seconds;
+            EXPECT_TRUE(animates || seconds < 2) << seconds; // apples fill at their clip's speed
             const QRectF bounds = onStage(chart);
             EXPECT_TRUE(std::isfinite(bounds.x() + bounds.y() + bounds.width() + bounds.height()));
         }

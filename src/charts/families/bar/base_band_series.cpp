@@ -87,8 +87,8 @@ void BaseBandSeries::placeItems()
     for (const Ref<BaseSeriesItem>& item : QList(arrItems)) {
         const bool isCut = cuts && item->numValue() > largestUncut;
         if (cuts && !isCut)
-            factor = itemRange() * _voData->partUnderLimitCut(largestUncut) / largestUncut;
-        placeItem(*item, wholePixels(isCut ? itemRange() * _voData->partUnderLimitCut(item->numValue()) : item->numValue() * factor), factor);
+            factor = itemRange() * _voData->partOfRange(largestUncut) / largestUncut;
+        placeItem(*item, wholePixels(isCut ? itemRange() * _voData->partOfRange(item->numValue()) : item->numValue() * factor), factor);
         if (isCut) {
             item->limitCutterSize = toInteger(isUpright() ? width() : height());
             item->setLimitCutter(true);

@@ -28,9 +28,7 @@ void BaseLineSeriesTavro::resize()
     intPlaceholderW = intPlaceholderH = intPlaceHolderSize();
     fitValues();
     measurePlot();
-    if (_voData->limitCut) // lines have none
-        setGridMaxLimitValue(_voData->maxRange);
-    drawChartGridArea(QRectF(baseChartDrawGlobleMove().x(), toStage(QPoint(0, intPlotTop)).y(), baseChartDrawSize().width(), intAvailH));
+    drawGridArea();
     placeItems();
     resizeComplete();
 }
@@ -66,9 +64,18 @@ void BaseLineSeriesTavro::measurePlot()
     setNumItemMultiplyFactor(_numMaxSeriesValue > 0 ? intAvailH / _numMaxSeriesValue : 0);
 }
 
+// Only over columns has a line the scale that is cut.
+void BaseLineSeriesTavro::drawGridArea()
+{
+    if (_voData->limitCut && !_voData->isCombinationChart)
+        setGridMaxLimitValue(_voData->maxRange);
+    drawChartGridArea(QRectF(baseChartDrawGlobleMove().x(), toStage(QPoint(0, intPlotTop)).y(), baseChartDrawSize().width(), intAvailH));
+}
+
 int BaseLineSeriesTavro::positionOf(double value) const
 {
-    return std::max(0, wholePixels(intAvailH - value * _numItemMultiplyFactor));
+    const double length = _voData->isCombinationChart ? intAvailH * _voData->partOfRange(value) : value * _numItemMultiplyFactor;
+    return std::max(0, wholePixels(intAvailH - length));
 }
 
 void BaseLineSeriesTavro::placeItems()

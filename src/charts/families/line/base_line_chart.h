@@ -24,6 +24,7 @@ protected:
     virtual void fitValues();            // intValueH
     virtual int topPad() const;  // above the plot
     virtual void measurePlot();  // intPlotTop, intAvailH and the factor
+    virtual void drawGridArea();
     virtual int positionOf(double value) const; // from the plot's top
     virtual void placeItems();
 

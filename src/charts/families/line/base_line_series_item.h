@@ -37,7 +37,7 @@ public:
     DisplayObject* chartCallout() const override { return _chartCallout; } // its own, whatever other lines the row has
     QPointF valuePosition() const; // above ptAnimPos, in the same coordinates
     Spots valueSpots() const;      // where it stands by the layout, and where else it could
-    void shiftValue(QPointF way);  // from there, above all lines of its row
+    virtual void shiftValue(QPointF way); // from there, above all lines of its row
     std::optional<QPointF> edgePoint() const override;
     CalloutPlace getHighlightCalloutPosition(int width = 450, int height = 124) const override; // above or below the point
 

@@ -290,6 +290,7 @@ void VOChartData::readSecondChart()
     const Xml compared = ChartModel::instance().chartType(comparisonChart);
     comparisonChartClassPath = compared.attribute(attrClassPath);
     comparisonChartAlignment = compared.attribute(attrChartAlign);
+    isSecondAcrossZero = compared.flag(attrNegativeChart); // columns can't share their plot with losses
     comparisonType = hasComparisonChart ? _dataProvider.attribute(u"comparisonType"_s) : QString();
 
     if (hasCombinationChart || hasComparisonChart) {

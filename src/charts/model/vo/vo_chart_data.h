@@ -90,6 +90,7 @@ public:
     bool hasCombinationChart = false, isCombinationChart = false;
     QString comparisonChart, comparisonChartClassPath, comparisonChartAlignment, comparisonType;
     bool hasComparisonChart = false, isComparisonChart = false;
+    bool isSecondAcrossZero = false; // it can show negative values
 
     // Base line or trend line, and the intro title
     bool showBaseLine = false;
@@ -183,8 +184,9 @@ public:
     void calculateMaxValue(); // both ends anew from seriesValues
     bool isMaxValueIndex(int series, int item) const;
 
-    // Under a limit cut the values up to the second largest take most of the range, and what lies above them shares the rest.
-    double partUnderLimitCut(double value) const; // of the range
+    // Where a value stands, as a part of the range. Under a limit cut the values up to the second largest take most of it, and what lies
+    // above them shares the rest.
+    double partOfRange(double value) const;
     double valueUnderLimitCut(double part) const;
 
     // Edits
@@ -193,7 +195,7 @@ public:
 
     // What a percentage chart shows of a value. In a grid of up to a hundred icons that is their number.
     double percentageOf(double value) const;
-    double partOfWhole(double value) const; // 100 at most
+    double partOfWhole(double value); // 100 at most; a value that is cut to "100%" leaves the chart without its unit
 
     // Highlights, artwork, placeholders
     const QString& highlightType() const { return _highlightType; }
@@ -239,6 +241,7 @@ private:
     void readRow(Xml row, int series);
     void tellOfUnevenRows() const;
     void raiseMaximum(double value, int series, int item);
+    void updateRange();
     void getLimitCutList(const QList<QList<double>>& rows);
 
     // vo_chart_data_graphics.cpp
@@ -251,6 +254,7 @@ private:
     // vo_chart_data_theme.cpp
     void applyFonts();
     void readTexts();
+    void reconcileUnits();
     void readAnimationMenus();
     void chooseAnimation();
 };

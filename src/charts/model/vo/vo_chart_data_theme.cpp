@@ -87,6 +87,7 @@ void VOChartData::storeStylesData(const Ref<VOChartStyle>& style)
         style->setHasAxisLinePrpoerty(voProperties.hasAxisLines);
         style->setItemMerged(itemMerged);
         style->setMaxAllowedSeries(maxAllowedSeries);
+        limitCut = limitCut && style->voLayout.showGridValue(); // nothing else tells that the scale is cut
     }
     if (const Xml& labels = _valueLabelTheme) {
         voThemes.innerColorValueLabels = colorsIn(labels, attrValueInnerColor);
@@ -147,6 +148,7 @@ void VOChartData::readTexts()
     if (ChartModel::instance().chartType(chartId)) {
         voThemes.labelItemValuesPrefix = affixOf(_dataProvider, attrLabelValuePrefix);
         voThemes.labelItemValuesSuffix = affixOf(_dataProvider, attrLabelValueSuffix);
+        reconcileUnits();
         voThemes.xAxisTitle = _dataProvider.attribute(attrXAxisTitle);
         voThemes.yAxisTitle = _dataProvider.attribute(attrYAxisTitle);
     }
@@ -163,6 +165,18 @@ void VOChartData::readTexts()
         voThemes.fixedFontSizeAxisTitle = *size;
     if (const auto size = fixedSize(u"fontSizeSource"_s, voThemes.blnSourceFixedFontSize))
         voThemes.setFixedFontSizeSource(*size);
+}
+
+// A value has one unit. Of more icons than are drawn, the percentage is shown.
+void VOChartData::reconcileUnits()
+{
+    const bool hasUnit = !voThemes.labelItemValuesPrefix.isEmpty() || !voThemes.labelItemValuesSuffix.isEmpty();
+    if (!hasUnit || percentageSuffix != u"%")
+        return;
+    if (totalIconCount > 100)
+        voThemes.labelItemValuesPrefix = voThemes.labelItemValuesSuffix = QString();
+    else
+        percentageSuffix.clear();
 }
 
 void VOChartData::readAnimationMenus()

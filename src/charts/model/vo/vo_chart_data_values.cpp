@@ -71,13 +71,19 @@ double largestUncut(const QList<QList<double>>& rows)
 void VOChartData::setMaxValue(double value)
 {
     _maxValue = value;
-    maxRange = std::max(std::abs(_minValue), std::abs(_maxValue));
+    updateRange();
 }
 
 void VOChartData::setMinValue(double value)
 {
     _minValue = value;
-    maxRange = std::max(std::abs(_minValue), std::abs(_maxValue));
+    updateRange();
+}
+
+// Losses that only a second chart shows are no part of the first one's axis.
+void VOChartData::updateRange()
+{
+    maxRange = std::max(voProperties.isNegativeChart ? std::abs(_minValue) : 0.0, std::abs(_maxValue));
 }
 
 double VOChartData::largestShown() const
@@ -88,10 +94,15 @@ double VOChartData::largestShown() const
 
 void VOChartData::getCustomMaxValue()
 {
-    const QString range = _dataProvider.attribute(u"rangeType"_s);
     const QString attrMaxValue = u"maxValue"_s;
+    const bool isShare = voProperties.showsWhole && _dataProvider.attribute(attrLabelValueSuffix).trimmed() == u"%";
+    const bool isWholeGiven = !_dataProvider.attribute(attrMaxValue).isEmpty();
+    const QString range = isShare && isWholeGiven ? u"custom"_s : _dataProvider.attribute(u"rangeType"_s);
     setMaxValue(largestShown());
-    if (range == u"nearby") {
+    if (isShare && !isWholeGiven && maxValue() <= 100) {
+        limitCut = false;
+        setMaxValue(100);
+    } else if (range == u"nearby") {
         setMaxValue(nextRoundNumber(maxValue()));
     } else if (range == u"custom") {
         const double wanted = std::trunc(ChartsUtil::numberOrZero(_dataProvider.attribute(attrMaxValue)));
@@ -123,15 +134,21 @@ bool VOChartData::isMaxValueIndex(int series, int item) const
     return maxValueIndex == positionText(series, item);
 }
 
-double VOChartData::partOfWhole(double value) const
+double VOChartData::partOfWhole(double value)
 {
-    if (value > 100)
-        tellAuthor(_dataProvider, u"%1 is shown as 100, since this chart shows a part of a whole"_s.arg(toText(value)));
-    return std::min(value, 100.0);
+    if (value <= 100)
+        return value;
+    tellAuthor(_dataProvider, u"%1 is shown as 100, since this chart shows a part of a whole"_s.arg(toText(value)));
+    voThemes.labelItemValuesPrefix.clear();
+    voThemes.labelItemValuesSuffix = voProperties.isPercentageChart ? QString() : u"%"_s;
+    percentageSuffix = voProperties.isPercentageChart ? u"%"_s : QString();
+    return 100;
 }
 
-double VOChartData::partUnderLimitCut(double value) const
+double VOChartData::partOfRange(double value) const
 {
+    if (!limitCut)
+        return maxValue() > 0 ? value / maxValue() : 0;
     if (value <= seriesSecondMaxValue)
         return partBelowCut * value / seriesSecondMaxValue;
     return std::lerp(partBelowCut, 1, (value - seriesSecondMaxValue) / (largestShown() - seriesSecondMaxValue));
@@ -159,7 +176,7 @@ void VOChartData::readValues()
     getLimitCutList(seriesValues);
     getLimitCutList(seriesAdditionalValues);
     voThemes.isSingleDataSeries = intSeriesItemsLength == 1;
-    maxRange = std::max(std::abs(_minValue), maxValue());
+    setMaxValue(maxValue());
 }
 
 // Mostly, one of their numbers was written with a comma.
@@ -185,19 +202,22 @@ void VOChartData::readRow(Xml row, int series)
     additional.resize(hasSecond ? values.size() : 0);
     tellOfReplacedValues(row, attrValue, int(values.size()), voProperties.isNegativeChart);
     if (hasSecond)
-        tellOfReplacedValues(row, attrAdditionalValue, int(values.size()), true);
+        tellOfReplacedValues(row, attrAdditionalValue, int(values.size()), isSecondAcrossZero);
     intSeriesItemsLength = std::max(intSeriesItemsLength, int(values.size()));
 
     double total = 0;
     for (int item = 0; item < values.size(); ++item) {
         if (!voProperties.isNegativeChart)
             values[item] = std::max(values[item], 0.0);
+        if (hasSecond && !isSecondAcrossZero)
+            additional[item] = std::max(additional[item], 0.0);
         const double value = values[item];
+        const auto [smaller, larger] = std::minmax({ value, additional.value(item, value) });
         const bool isFirst = series == 0 && item == 0;
-        if (const double larger = std::max(value, additional.value(item, value)); isFirst || larger > _maxValue)
+        if (isFirst || larger > _maxValue)
             raiseMaximum(larger, series, item);
-        if (isFirst || value < _minValue)
-            _minValue = origMinValue = value;
+        if (isFirst || smaller < _minValue)
+            _minValue = origMinValue = smaller;
         total += std::abs(value);
     }
     seriesNames.append(row.attribute(attrName));

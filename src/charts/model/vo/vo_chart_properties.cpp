@@ -50,6 +50,7 @@ const Capability capabilities[] {
     { u"innerRadius"_s, &VOChartProperties::hasInnerRadius, Test::Exactly },
     { u"iconCount"_s, &VOChartProperties::hasIconCount, Test::Exactly },
     { u"firstRowLowest"_s, &VOChartProperties::isFirstRowLowest, Test::Exactly },
+    { u"showsWhole"_s, &VOChartProperties::showsWhole, Test::Exactly },
 };
 
 QString classPathInPack(const QString& path, const QString& pack)

@@ -41,6 +41,7 @@ public:
     bool hasInnerRadius = false;
     bool hasIconCount = false;
     bool isFirstRowLowest = false; // and so in a legend beside it
+    bool showsWhole = false;       // behind each value
 
 private:
     QString _chartID;

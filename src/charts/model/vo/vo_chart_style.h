@@ -10,6 +10,7 @@ namespace rillex::charts {
 struct ChartStyleSettings {
     bool hasCorporateAssets = false;
     bool isUniqueStyle = false;
+    int readable(int fontSize) const { return isUniqueStyle ? std::max(fontSize, 13) : fontSize; } // the slide shows such a style smaller
     int areaPercentage = 0;
     bool hasPlaceholder = false; // a picture stands beside the graphic
     QString placeholderAlignment = u"left"_s;

@@ -19,18 +19,16 @@ void CircleSeriesItem::setNumAnimationPosition(double radius)
 Sprite* CircleSeriesItem::chartHighlightGraphics(const QImage& pattern)
 {
     QPainterPath outline;
-    outline.addEllipse(_center, intRadius, intRadius);
+    outline.addEllipse(center(), intRadius, intRadius);
     return drawStripes(outline, pattern, Stripes::AlsoOnOutline);
 }
 
-// The circle stays within the plot.
 void CircleSeriesItem::updateDrawArea()
 {
     BaseColumnSeriesItemTavro::updateDrawArea();
-    intRadius = radiusOfValue();
-    _center = { width() / 2, intSeriesItemPosition < intRadius ? intRadius : std::min<double>(intSeriesItemPosition, height() - intRadius) };
+    intRadius = radiusFor(_numValue, toInteger(width()));
     if (spChartItem)
-        spChartItem->move(_center.x() - centerInLayer().x(), _center.y() - centerInLayer().y());
+        spChartItem->move(center().x() - centerInLayer().x(), center().y() - centerInLayer().y());
 }
 
 void CircleSeriesItem::drawChartItem()
@@ -50,20 +48,42 @@ void CircleSeriesItem::drawChartItem()
 
 void CircleSeriesItem::resizeLayout()
 {
-    alignElements({ QPointF(0, _center.y() - intRadius), QPointF(width(), height()) });
+    alignElements({ QPointF(0, center().y() - intRadius), QPointF(width(), height()) });
 }
 
-int BubbleSeriesItemTavro::radiusOfValue() const
+std::array<QRectF, 2> CircleSeriesItem::piecesAroundBreak(int gap) const
 {
-    const int largest = toInteger(width() / 2);
+    auto pieces = BaseColumnSeriesItemTavro::piecesAroundBreak(gap);
+    pieces[0].setTop(-intRadius);
+    return pieces;
+}
+
+int BubbleSeriesItemTavro::radiusFor(double value, int thickness) const
+{
+    const int largest = thickness / 2;
     const int smallest = toInteger(largest * 0.2);
-    return _numMaxSeriesValue > 0 ? toInteger((largest - smallest) / _numMaxSeriesValue * _numValue + smallest) : 0;
+    const double maximum = _voData->maxValue();
+    return maximum > 0 ? toInteger((largest - smallest) / maximum * value + smallest) : 0;
 }
 
 CalloutPlace BubbleSeriesItemTavro::getHighlightCalloutPosition(int calloutWidth, int calloutHeight) const
 {
     const double level = textValue ? textValue->rectBounds().center().y() : intSeriesItemPosition;
     return calloutBeside({ 0, std::trunc(level), width(), 0 }, { calloutWidth, calloutHeight });
+}
+
+void CircleSeries::setElementSize()
+{
+    BarVerticalSeriesTavro::setElementSize();
+    const auto* item = as<CircleSeriesItem>(arrItems.first().get());
+    // How much of the circle is beyond an end of the range, from which its centre is that part away.
+    const auto beyond
+        = [&](double value, double part) { return part < 1 ? std::max((item->radiusFor(value, intItemW) - part * intItemH) / (1 - part), 0.0) : 0; };
+    const double largest = _voData->origMaxValue, smallest = _voData->origMinValue;
+    const int above = toInteger(std::ceil(beyond(largest, 1 - _voData->partOfRange(largest))));
+    const int below = toInteger(std::ceil(beyond(smallest, _voData->partOfRange(smallest))));
+    intItemY += above;
+    intItemH -= above + below;
 }
 
 } // namespace rillex::charts

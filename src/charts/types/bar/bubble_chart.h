@@ -6,9 +6,11 @@
 // A circle at the height of each value, in place of a column: one that grows with the value, or a dot. Neither shows placeholders.
 namespace rillex::charts {
 
-// It enters by its radius. Any other entrance falls on the circle alone.
+// Its centre is where the value ends. It enters by its radius. Any other entrance falls on the circle alone.
 class CircleSeriesItem : public BaseColumnSeriesItemTavro {
 public:
+    virtual int radiusFor(double value, int thickness) const = 0; // in an item that thick
+
     void hideItem() override;
     double numAnimationPosition() const override { return intRadius; }
     void setNumAnimationPosition(double radius) override;
@@ -16,35 +18,43 @@ public:
     Sprite* chartHighlightGraphics(const QImage& pattern) override;
 
 protected:
-    virtual int radiusOfValue() const = 0;
     virtual QPointF centerInLayer() const = 0; // it grows from the layer's origin
 
     void updateDrawArea() override;
     void drawChartItem() override;
     void resizeLayout() override;
+    std::array<QRectF, 2> piecesAroundBreak(int gap) const override;
 
 private:
-    QPointF _center; // at rest
+    QPointF center() const { return { width() / 2, double(intSeriesItemPosition) }; } // at rest
 };
 
 class BubbleSeriesItemTavro : public CircleSeriesItem {
 public:
+    int radiusFor(double value, int thickness) const override;
     CalloutPlace getHighlightCalloutPosition(int width = 450, int height = 124) const override;
 
 protected:
-    int radiusOfValue() const override;
     QPointF centerInLayer() const override { return QPoint(intRadius, intRadius); }
 };
 
 class ScatterSeriesItemTavro : public CircleSeriesItem {
+public:
+    int radiusFor(double, int) const override { return scaled(7); }
+
 protected:
-    int radiusOfValue() const override { return scaled(7); }
     QPointF centerInLayer() const override { return {}; }
 };
 
-using BubbleSeriesTavro = SeriesOf<BubbleSeriesItemTavro, BarVerticalSeriesTavro>;
+// The plot leaves the circles of the largest and the smallest value room above and below it.
+class CircleSeries : public BarVerticalSeriesTavro {
+protected:
+    void setElementSize() override;
+};
 
-class ScatterSeriesTavro : public BarVerticalSeriesTavro {
+using BubbleSeriesTavro = SeriesOf<BubbleSeriesItemTavro, CircleSeries>;
+
+class ScatterSeriesTavro : public CircleSeries {
 public:
     ScatterSeriesTavro() { numReduce = 0.65; }
 

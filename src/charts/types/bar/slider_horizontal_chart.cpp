@@ -28,8 +28,11 @@ Sprite* SliderHorizontalSeriesItemTavro::chartHighlightGraphics(const QImage& pa
 
 void SliderHorizontalSeriesItemTavro::updateDrawArea()
 {
+    constexpr int mostBeside = 70; // the room that the series keeps
     TrackedItem::updateDrawArea();
     intPlaceholderW = toInteger(height() * 0.7);
+    if (!_boolPlaceholderInset)
+        intPlaceholderW = std::min(intPlaceholderW, mostBeside);
     intPlaceholderH = slider().hasRoundKnob ? intPlaceholderW : toInteger(height() * 0.5);
 }
 

@@ -135,6 +135,13 @@ Moves GaugeComparisonSeriesItemTavro::appearing(const Ease& ease)
     return { { fading(spChartItem), unit, unit * _indexSeries, ease }, { fading(this), unit, unit * _indexSeries, ease } };
 }
 
+void DialSeries::updateData()
+{
+    BaseSingleSeries::updateData();
+    for (double& value : _dataValues)
+        value = _voData->partOfWhole(value);
+}
+
 void DialSeries::resize()
 {
     BaseSingleSeries::resize();

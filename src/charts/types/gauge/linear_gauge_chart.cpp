@@ -68,6 +68,8 @@ void GaugeLinearSeriesTavro::updateData()
 {
     BaseSingleSeries::updateData();
     _dataValues = _dataValues.mid(0, 1);
+    for (double& value : _dataValues)
+        value = _voData->partOfWhole(value);
 }
 
 void GaugeLinearSeriesTavro::resize()

@@ -2,6 +2,14 @@
 
 namespace rillex::charts {
 
+// As a second chart it has the axis of the first one's layout.
+void AcrossZeroSeries::drawGridArea()
+{
+    setGridMaxLimitValue(2 * _voData->maxRange);
+    BaseLineSeriesTavro::drawGridArea();
+    moveAxisLine(toStage(QPointF(0, intPlotTop + intAvailH / 2.0)));
+}
+
 int AcrossZeroSeries::positionOf(double value) const
 {
     const int distance = wholePixels(std::abs(value) * _numItemMultiplyFactor);
@@ -19,7 +27,7 @@ void AcrossZeroSeries::setPlot(int top, int bottom)
     intPlotTop = top;
     intAvailH = std::max(bottom - top, 0);
     setNumItemMultiplyFactor(reach > 0 ? intAvailH / (2 * reach) : 0);
-    _voData->hasNegativeValue = _numMinSeriesValue < 0;
+    _voData->hasNegativeValue = true; // or there is room for it
     _voData->maxRange = reach;
 }
 

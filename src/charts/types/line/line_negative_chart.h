@@ -43,7 +43,11 @@ protected:
 };
 
 class AreaNegativeSeriesItemTavro : public AcrossZeroItem<AreaSeriesItemTavro> {
+public:
+    void shiftValue(QPointF way) override;
+
 protected:
+    bool isOnArea(const QRectF& text) const;
     QPainterPath stripedOutline() const override { return shapeOutline(); }
     double baseLine() const override { return height() / 2; }
     void drawArea(const QPainterPath& outline) override;
@@ -57,6 +61,7 @@ public:
 
 protected:
     ItemData itemDataAt(int position) const override { return unwrappedItemDataAt(position); }
+    void drawGridArea() override;
     int positionOf(double value) const override;
     void fitValuesInto(double height);
     void setPlot(int top, int bottom);

@@ -38,8 +38,7 @@ QList<ShownValue> valuesFromBackToFront(BaseSeries& series)
         TextFieldSprite* value = item->chartValue();
         if (!value || !value->textField())
             continue;
-        if (DisplayObject* former = value->childNamed(tagName))
-            former->removeFromParent();
+        removeTag(*value);
         const QRectF text = textIn(*value).translated(value->mapTo(&series, {}));
         if (value->isVisible() && value->parent() == item && !text.isEmpty())
             values.append({ item, filledBy(item->chartGraphics(), series), text });
@@ -66,6 +65,14 @@ Spots spotsFor(const ShownValue& value, const QRectF& room, const SpotsBeside& s
     return spots.isEmpty() ? Spots { value.text } : spots; // without any room it stays
 }
 
+} // namespace
+
+void removeTag(TextFieldSprite& value)
+{
+    if (DisplayObject* former = value.childNamed(tagName))
+        former->removeFromParent();
+}
+
 void addTag(TextFieldSprite& value, quint32 color)
 {
     QPainterPath outline;
@@ -76,8 +83,6 @@ void addTag(TextFieldSprite& value, quint32 color)
     value.addChildAt(tag, 0);
     value.showBgShape = false; // the tag would hide a highlight's ground
 }
-
-} // namespace
 
 QList<CrampedValue> crampedValuesOf(BaseSeries& series)
 {

@@ -161,7 +161,7 @@ void BaseChart::animateItemComplete(int series, int)
         playSeriesAt(_nextLineSeries++);
     } else if (series != -1 && showOrder.sequence) {
         playSeriesAt(showOrder.after(series));
-    } else if (series == -1 || series == showOrder.last(int(arrItems.size()))) {
+    } else if (series == -1 || std::ranges::none_of(arrItems, &BaseSeries::animationPlaying)) {
         animationComplete();
     }
 }

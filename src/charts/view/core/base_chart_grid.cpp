@@ -64,7 +64,7 @@ double BaseChart::lengthInGrid(double value) const
     const double gap = isHorizontal() ? _vGridGap : _hGridGap;
     const double range = gridMaxLimitValue.value_or(_voData->maxRange);
     const bool isCut = _voData->limitCut && !gridMaxLimitValue;
-    return gap + (room - gap) * (isCut ? _voData->partUnderLimitCut(value) : range > 0 ? value / range : 0);
+    return gap + (room - gap) * (isCut ? _voData->partOfRange(value) : range > 0 ? value / range : 0);
 }
 
 void BaseChart::addBaseLine()

@@ -14,10 +14,11 @@ int roundedUp(double size)
 }
 
 // The least and the largest size of a search, which scales them. A size that the user has fixed needs its room like a fitted one.
-std::pair<int, int> sizesToTry(bool isFixed, int fixedSize, int smallest, int largest)
+std::pair<int, int> sizesToTry(const VOChartStyle* style, bool isFixed, int fixedSize, int smallest, int largest)
 {
     const int fixed = roundedUp(std::max(fixedSize, 1) / ChartModel::instance().appScaleFactor());
-    return isFixed ? std::pair(fixed, fixed) : std::pair(smallest, largest);
+    const int readable = style ? style->readable(smallest) : smallest;
+    return isFixed ? std::pair(fixed, fixed) : std::pair(readable, std::max(readable, largest));
 }
 
 } // namespace
@@ -97,7 +98,8 @@ QString BaseChart::labelSample() const
 
 FittedText BaseChart::fitLabel(const QString& sample, int width, int height, int lines) const
 {
-    const auto [smallest, largest] = sizesToTry(_voThemes->blnAxisLabelFixedFontSize, _voThemes->fixedFontSizeAxisLabels, 8, 22);
+    const auto [smallest, largest]
+        = sizesToTry(_voData->voStyles.get(), _voThemes->blnAxisLabelFixedFontSize, _voThemes->fixedFontSizeAxisLabels, 8, 22);
     return ChartsUtil::getFixedTextFontSizeToFit(
         sample, width, height, _voThemes->fontFamilyAxisLabels, _voThemes->styleAxisLabels, smallest, largest, lines);
 }
@@ -199,7 +201,8 @@ void BaseChart::applyValueFit(const ValueFit& box)
 // The fit of the value that needs the smallest size; among those, of the widest.
 std::optional<FittedText> BaseChart::fitValues(const ValueFit& box) const
 {
-    const auto [smallest, largest] = sizesToTry(_voThemes->blnValueFixedFontSize, _voThemes->fixedFontSizeChartItemValues, box.minimum, box.maximum);
+    const auto [smallest, largest]
+        = sizesToTry(_voData->voStyles.get(), _voThemes->blnValueFixedFontSize, _voThemes->fixedFontSizeChartItemValues, box.minimum, box.maximum);
     std::optional<FittedText> tightest;
     for (const QList<double>& row : _voData->seriesValues) {
         for (const double value : row) {

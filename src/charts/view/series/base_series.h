@@ -78,6 +78,7 @@ public:
     void playAnimation(PlayOrder order, int itemIndex = 0); // the index is for a series that plays one item at a time
     void animateItemComplete(int position);
     void playMovieClipAnimations(int position);
+    bool animationPlaying() const { return boolAnimationPlaying; }
     Weak<BaseSeries> uiLastSeries; // its items play once more along with these
 
     struct HideTween {

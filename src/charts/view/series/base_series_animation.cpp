@@ -77,7 +77,7 @@ void BaseSeries::animateItemComplete(int position)
 {
     if (_order.sequence && position != -1)
         return playItemAt(_order.after(position));
-    const bool isLast = _order.reverse ? position == 0 : std::ranges::none_of(arrItems, &BaseSeriesItem::animationPlaying);
+    const bool isLast = std::ranges::none_of(arrItems, &BaseSeriesItem::animationPlaying);
     if (position == -1 || blnMultiLineAnimation || isLast)
         reportShown(position);
 }

@@ -90,6 +90,36 @@ TEST_F(ChartData, TheScaleEndsWhereItsRuleSays)
     EXPECT_TRUE(data->isMaxValueIndex(1, 0));
 }
 
+TEST_F(ChartData, PercentagesAreMeasuredByAHundredWhereAWholeIsShown)
+{
+    const struct {
+        QByteArray attributes, value;
+        double maximum;
+    } cases[] {
+        { "chartName='comparisonPies' suffix='%'", "41", 100 },
+        { "chartName='comparisonPies' suffix='%' rangeType='nearby'", "41", 100 },
+        { "chartName='comparisonPies' suffix='%' maxValue='60'", "41", 60 },
+        { "chartName='comparisonPies' suffix='%'", "120", 120 },
+        { "chartName='comparisonPies'", "41", 41 },
+        { "chartName='barSimpleRectangle' suffix='%'", "41", 41 },
+    };
+    for (const auto& [attributes, value, maximum] : cases)
+        EXPECT_EQ(read(attributes, rowsOf({ value, "12" }))->maxValue(), maximum) << attributes.data() << ' ' << value.data();
+}
+
+TEST_F(ChartData, ASecondChartShowsLossesIfItCan)
+{
+    const QByteArray rows = "<chart value='30' value2='-40'/>";
+    const auto across = read("comparisonChart='barVerticalNegativeChart'", rows);
+    EXPECT_EQ(across->seriesAdditionalValues, QList<QList<double>>({ { -40 } }));
+    EXPECT_EQ(Numbers({ across->minValue(), across->maxValue(), across->maxRange }), Numbers({ -40, 30, 30 }));
+    for (const QByteArray second : { "comparisonChart='areaChart'", "combinationChart='lineChart'" }) {
+        const auto data = read(second, rows);
+        EXPECT_EQ(data->seriesAdditionalValues, QList<QList<double>>({ { 0 } })) << second.data();
+        EXPECT_EQ(data->minValue(), 0) << second.data();
+    }
+}
+
 TEST_F(ChartData, AValueAThousandTimesTheNextIsCut)
 {
     const auto data = read("", rowsOf({ "4,5000" }));

@@ -65,13 +65,13 @@ TEST_F(BarTypes, FillersOutlineDifferentShapes)
     EXPECT_EQ(headless.pixel(100, 150), data->seriesColors[0]);
 }
 
-TEST_F(BarTypes, CirclesStayInThePlotAndBubblesGrowFromACorner)
+TEST_F(BarTypes, CirclesStandAtTheirValuesAndBubblesGrowFromACorner)
 {
     const Scene scene { .rows = { "0", "20", "40" }, .layout = "<items gap='0'/>", .animation = grows, .chartName = "bubbles", .size = { 300, 210 } };
     const auto circle = [this](int row) { return shape(row).toRect(); };
     show<BubbleChartTavro>(scene);
-    EXPECT_EQ(circle(0), QRect(40, 190, 20, 20));
-    EXPECT_EQ(circle(1), QRect(120, 80, 60, 60));
+    EXPECT_EQ(circle(0), QRect(40, 189, 20, 20));
+    EXPECT_EQ(circle(1), QRect(120, 100, 60, 60));
     EXPECT_EQ(circle(2), QRect(200, 10, 100, 100));
     play();
     advanceTo(0.5);
@@ -79,7 +79,7 @@ TEST_F(BarTypes, CirclesStayInThePlotAndBubblesGrowFromACorner)
     EXPECT_NEAR(circle(2).width(), 50, 2);
 
     show<ScatterChartTavro>(scene);
-    EXPECT_EQ(circle(0), QRect(43, 196, 14, 14));
+    EXPECT_EQ(circle(0), QRect(43, 195, 14, 14));
     play();
     advanceTo(0.6);
     EXPECT_EQ(circle(1), QRect(146, 106, 8, 8));
