@@ -61,6 +61,23 @@ TEST_F(GanttOnSlides, ASaveTakesADragThatIsUnderWay)
     EXPECT_FALSE(viewer->editor()->hasChanges()) << "the release adds nothing";
 }
 
+TEST_F(GanttOnSlides, TheCalloutLeavesTheTextsAlone)
+{
+    const QString tasks = task(u"03/04/2024"_s, 2, u"comments='%1'"_s.arg(u"Bring boots and a spade. "_s.repeated(5))).repeated(5);
+    layOverResources({});
+    open(
+        u"<slide id='s' layout='textTop'><titletext fontSize='44'>Plan</titletext><subtitletext fontSize='24'>Spring</subtitletext>%1<background/></slide>"_s
+            .arg(ganttOf(tasks).toString()));
+    const presentation::SlideElement& subtitle = *viewer->show().slide()->getSlideElement(u"subtitletext"_s);
+    rehearsal->play();
+    for (int step = 0; step < 5; ++step) {
+        ASSERT_TRUE(rehearsal->step(viewer::Direction::On));
+        rehearsal->finishStep();
+        const QRectF callout = chart().walk().callout()->boundsIn(viewer->show().slide());
+        EXPECT_GE(callout.top(), subtitle.y() + subtitle.elementHeight()) << step;
+    }
+}
+
 TEST_F(GanttOnSlides, EditsAfterNewDataReachTheDocument)
 {
     show(Use::Edit);

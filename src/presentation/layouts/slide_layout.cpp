@@ -45,7 +45,7 @@ struct TextStack {
     void moveTo(PlacedText text, double y) const;
     void moveToTop(PlacedText text, const LayoutVO& item) const { moveTo(text, paddingOn(slide, item.paddingTop)); }
     void moveToBottom(PlacedText text, const QString& padding) const { moveTo(text, slide.height() - text.height() - aboveFooter(padding)); }
-    double aboveFooter(const QString& padding) const { return std::max(paddingOn(slide, padding), footerReach(slide) - paddingOfTexts); }
+    double aboveFooter(const QString& padding) const;
 
     const Slide& slide;
     QString layoutName;
@@ -91,6 +91,12 @@ void TextStack::stackTogether() const
     if (top)
         moveTo(first, *top);
     moveTo(second, first.host ? first.bottom() : top.value_or(0));
+}
+
+double TextStack::aboveFooter(const QString& padding) const
+{
+    const double paddingInBox = second.host ? paddingOfTexts : 0; // a title keeps none towards its subtitle, also where that is missing
+    return std::max(paddingOn(slide, padding), footerReach(slide) - paddingInBox);
 }
 
 void TextStack::moveTo(PlacedText text, double y) const
