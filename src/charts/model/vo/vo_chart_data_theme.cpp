@@ -167,10 +167,11 @@ void VOChartData::readTexts()
         voThemes.setFixedFontSizeSource(*size);
 }
 
-// A value has one unit. Of more icons than are drawn, the percentage is shown.
+// A value has one unit; a "~" before it is none. Of more icons than are drawn, the percentage is shown.
 void VOChartData::reconcileUnits()
 {
-    const bool hasUnit = !voThemes.labelItemValuesPrefix.isEmpty() || !voThemes.labelItemValuesSuffix.isEmpty();
+    const auto isOfUnit = [](QChar character) { return character.isLetter() || character.category() == QChar::Symbol_Currency; };
+    const bool hasUnit = !voThemes.labelItemValuesSuffix.isEmpty() || std::ranges::any_of(voThemes.labelItemValuesPrefix, isOfUnit);
     if (!hasUnit || percentageSuffix != u"%")
         return;
     if (totalIconCount > 100)

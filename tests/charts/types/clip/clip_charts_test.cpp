@@ -162,5 +162,5 @@ TEST_F(ClipCharts, BarsPlayUpToTheirValuesInTurnAndTheValuesFollow)
     headless.advance(560);
     EXPECT_NEAR(clip(1).currentFrame(), 16, 1);
     EXPECT_EQ(item(1).chartValue()->x(), place - 20);
-    EXPECT_NEAR(finish() + 0.76, 0.26 + 1 + 1, 0.06);
+    EXPECT_NEAR(finish() + 0.76, 2 + 1, 0.06); // the longer bar ends last
 }
