@@ -16,10 +16,11 @@ TankCapacity DeviceMeasuringUtils::getTankCapacity(const Value& dimensions, int 
 
 TankCapacity DeviceMeasuringUtils::getTankCapacity(const Value& device)
 {
-    const auto dimensions = parseJson(device[u"DIM"_s].toText());
+    const Value dimensions = parseJson(device[u"DIM"_s].toText()).value_or(Value());
     const Value level = device[u"currentlevel"_s];
-    TankCapacity tank = getTankCapacity(dimensions.value_or(Value()), level.toInteger());
-    tank.isMeasured = !level.toText().trimmed().isEmpty() && std::isfinite(level.toNumber());
+    TankCapacity tank = getTankCapacity(dimensions, level.toInteger());
+    const bool hasSize = !dimensions[u"height"_s].isNone() && !dimensions[u"volume"_s].isNone();
+    tank.isMeasured = hasSize && !level.toText().trimmed().isEmpty() && std::isfinite(level.toNumber());
     return tank;
 }
 

@@ -11,7 +11,7 @@ struct TankCapacity {
     double max = 0;
     double current = 0; // below 0 or above the most where the reading lies outside the tank
     std::optional<double> percentage {}; // of a device that has a height and a volume
-    bool isMeasured = true; // else nobody knows what it holds
+    bool isMeasured = true; // else nobody knows what it holds: there is no reading, or no size
 
     int percent() const { return toInteger(percentage.value_or(0)); }
 };
@@ -20,7 +20,7 @@ struct TankCapacity {
 class DeviceMeasuringUtils {
 public:
     static TankCapacity getTankCapacity(const Value& dimensions, int level); // { height, volume }
-    static TankCapacity getTankCapacity(const Value& device); // a record of the service; without readable dimensions it holds nothing
+    static TankCapacity getTankCapacity(const Value& device); // a record of the service
 };
 
 } // namespace rillex::app

@@ -2,8 +2,13 @@
 
 #include "app/device_service.h"
 #include "runtime/object/attempt.h"
+#include "runtime/time/clock.h"
+
+#include <optional>
 
 namespace rillex::app {
+
+static constexpr double quickTapMilliseconds = 1000; // after the outcome
 
 QString OrderOutcome::complaint() const
 {
@@ -30,6 +35,21 @@ struct DeviceQueue {
     QList<Order> orders; // the first one is under way
     QList<Callback<>> afterwards;
 };
+
+// The one that was given last, of all devices.
+struct LatestOrder {
+    size_t mark = 0;
+    std::optional<OrderOutcome> outcome {};
+    double endedAt = 0;
+
+    bool hasJustEnded() const { return outcome && Clock::now() >= endedAt && Clock::now() - endedAt < quickTapMilliseconds; }
+};
+
+LatestOrder& latestOrder()
+{
+    static LatestOrder latest;
+    return latest;
+}
 
 QHash<QString, DeviceQueue>& queues()
 {
@@ -69,10 +89,19 @@ void sendFirst(const QString& device)
 
 void giveOrder(const QString& command, const Form& parameters, const Callback<const OrderOutcome&>& ended)
 {
-    const Order order { command, parameters, ended };
+    const size_t mark = qHashMulti(0, command, parameters.encoded());
+    if (latestOrder().mark == mark && latestOrder().hasJustEnded())
+        return ended(OrderOutcome(*latestOrder().outcome));
+    latestOrder() = { mark };
+    const auto noted = [mark, ended](const OrderOutcome& outcome) {
+        if (latestOrder().mark == mark)
+            latestOrder() = { mark, outcome, Clock::now() };
+        ended(outcome);
+    };
+    const Order order { command, parameters, noted };
     const QString device = parameters.value(u"deviceID"_s);
     if (device.isEmpty())
-        return send(order, ended);
+        return send(order, order.ended);
     queues()[device].orders.append(order);
     if (queues()[device].orders.size() == 1)
         sendFirst(device);

@@ -4,7 +4,8 @@
 #include "runtime/object/callback.h"
 
 // What people tell the device service to change: a motor to run, a bill to be written, a device to be added. An order goes out
-// once; whether to give it again is for people to say.
+// once; whether to give it again is for people to say. The second of two quick taps says nothing new: it has the outcome of the
+// first.
 namespace rillex::app {
 
 struct OrderOutcome {

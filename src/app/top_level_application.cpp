@@ -167,6 +167,8 @@ void TopLevelApplication::userRegistered(DataEvent& event)
 {
     const QString mobile = event.data[u"mobile"_s].toText();
     const auto failed = [this](const QString& message) { showLogin(message.isEmpty() ? u"Your account is ready. Please log in."_s : message); };
+    _screen->removeEventListener(AccountForm::BACK_CLICK_EVENT, { this, &TopLevelApplication::goBack });
+    _screen->addEventListener(AccountForm::BACK_CLICK_EVENT, { this, [failed](Event&) { failed({}); } });
     const auto answered = [this, mobile, failed](const Value& reply) {
         if (!isLoginAccepted(reply))
             return failed(reply[u"message"_s].toText());

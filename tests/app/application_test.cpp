@@ -242,6 +242,7 @@ TEST_F(Application, TakesNewUsersAndTheirDevices)
     press(u"Enter"_s);
     EXPECT_TRUE(shows(u"Some error occured.Please try again"_s));
     answers.clear();
+    _screen->advance(1000); // a second of two quick taps would have the same outcome
     tap(u"ADD DEVICE"_s);
     EXPECT_EQ(asked("addDeviceToUser.php", u"dimension"_s), u"{\"volume\":12,\"height\":200}"_s);
     EXPECT_EQ(asked("addDeviceToUser.php", u"userID"_s), u"7"_s);
@@ -350,6 +351,20 @@ TEST_F(Application, LetsPeopleGoWhileTheServiceIsSlow)
     EXPECT_FALSE(shows(u"OK"_s));
     tapSlowly(15, 24);
     EXPECT_TRUE(!shows(u"Loading.."_s) && hasTiles());
+}
+
+TEST_F(Application, TellsOfANewAccountWhoeverLeavesBeforeTheLogin)
+{
+    slow = "loginUser.php";
+    tap(u"REGISTER"_s);
+    for (const auto& [prompt, text] : { std::pair(u"Enter Name"_s, u"Asha"_s), std::pair(u"Enter Mobile Number"_s, u"5550100"_s),
+             std::pair(u"Enter Password..."_s, u"water"_s), std::pair(u"Enter Password Again..."_s, u"water"_s) })
+        fill(prompt, text);
+    _screen->key(u"Enter"_s);
+    HeadlessStage::settle(150); // it is registered by now
+    _screen->click(5, 5);
+    settle();
+    EXPECT_TRUE(shows(u"Your account is ready. Please log in."_s));
 }
 
 TEST_F(Application, ShowsItsFormsWholeOnEveryScreen)

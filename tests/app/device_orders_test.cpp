@@ -43,4 +43,27 @@ TEST(DeviceOrders, GoOutOnceAndForEachDeviceInTheirOrder)
     EXPECT_EQ(server.requests().size(), 3);
 }
 
+TEST(DeviceOrders, TwoQuickTapsGiveOne)
+{
+    LocalServer server([](const LocalServer::Request&) { return LocalServer::Answer { "", LocalServer::Then::Close }; });
+    presentation::JQModel::instance().strBaseURL = server.address().chopped(1);
+    setLogSink([](const QString&) {});
+    HeadlessStage screen { { .size = { 100, 100 } } };
+    int complaints = 0;
+    const auto requestsAfter = [&](double pause, const QString& bill) {
+        screen.advance(pause);
+        giveOrder(u"generateCommunityBill.php"_s, { { u"deviceID"_s, u"7"_s }, { u"motorBill"_s, bill } },
+            [&complaints](const OrderOutcome& outcome) { complaints += !outcome.isDone(); });
+        EXPECT_TRUE(HeadlessStage::settle());
+        return server.requests().size();
+    };
+    EXPECT_EQ(requestsAfter(0, u"240"_s), 1);
+    EXPECT_EQ(requestsAfter(300, u"240"_s), 1) << "though the first got no answer";
+    EXPECT_EQ(requestsAfter(300, u"99"_s), 2);
+    EXPECT_EQ(requestsAfter(300, u"240"_s), 3);
+    EXPECT_EQ(requestsAfter(2000, u"240"_s), 4) << "people may well want it again";
+    EXPECT_EQ(complaints, 5);
+    setLogSink(nullptr);
+}
+
 } // namespace

@@ -43,14 +43,11 @@ TEST(TankCapacity, FollowsFromTheDistanceToTheWater)
         double current;
         int percent;
     } cases[] {
-        { u"{\"volume\":1000,\"height\":200}"_s, u"50"_s, 750, 75 },
-        { u"{\"volume\":1000,\"height\":200}"_s, 0, 1000, 100 },
+        { u"{\"volume\":1000,\"height\":200}"_s, u"50"_s, 750, 75 }, { u"{\"volume\":1000,\"height\":200}"_s, 0, 1000, 100 },
         { u"{\"volume\":1000,\"height\":200}"_s, 250, -250, -25 }, // below the tank: as it was told
         { u"{\"volume\":1000,\"height\":200}"_s, u"50.9"_s, 750, 75 },
         { u"{\"volume\":1000,\"height\":100}"_s, 71, 290, 29 }, // 28.999999999999996 in binary
         { u"{\"volume\":0,\"height\":0}"_s, 5, 0, 0 }, // a motor
-        { u"7"_s, 5, 0, 0 },
-        { u"oops"_s, 5, 0, 0 },
     };
     for (const auto& [dimensions, level, current, percent] : cases) {
         const TankCapacity tank = DeviceMeasuringUtils::getTankCapacity(record({ { u"DIM"_s, dimensions }, { u"currentlevel"_s, level } }));
@@ -58,8 +55,13 @@ TEST(TankCapacity, FollowsFromTheDistanceToTheWater)
         EXPECT_EQ(tank.percent(), percent) << dimensions.toStdString();
         EXPECT_TRUE(tank.isMeasured);
     }
-    for (const Value& none : { Value(), Value(u""_s), Value(u"?"_s) })
-        EXPECT_FALSE(DeviceMeasuringUtils::getTankCapacity(record({ { u"DIM"_s, u"{}"_s }, { u"currentlevel"_s, none } })).isMeasured);
+    const QString tank = cases[0].dimensions;
+    const std::pair<QString, Value> unknown[] { { tank, {} }, { tank, u""_s }, { tank, u"?"_s }, { u"7"_s, 5 }, { u"oops"_s, 5 },
+        { u"{\"volume\":1000}"_s, 5 } };
+    for (const auto& [dimensions, level] : unknown) {
+        const Value device = record({ { u"DIM"_s, dimensions }, { u"currentlevel"_s, level } });
+        EXPECT_FALSE(DeviceMeasuringUtils::getTankCapacity(device).isMeasured) << dimensions.toStdString();
+    }
 }
 
 // Counts who keeps the user waiting.
@@ -159,6 +161,14 @@ struct DeviceScreens : testing::Test {
         settle();
     }
 
+    QPointF meterSwitch() // of the first meter
+    {
+        const auto all = shownTexts(stage.stage());
+        const auto status = std::find_if(all.cbegin(), all.cend(), [](const ShownText& shown) { return shown.text.startsWith(u"Status"_s); });
+        EXPECT_NE(status, all.cend());
+        return status == all.cend() ? QPointF() : QPointF(status->shown.right() + 30, status->shown.center().y());
+    }
+
     // What the requests for a command carried since the last look, without their time stamps
     QStringList asked(const QString& command)
     {
@@ -212,7 +222,7 @@ TEST_F(DeviceScreens, DashboardShowsOneTankAfterAnother)
     EXPECT_TRUE(texts().contains(u"69%"_s) && texts().contains(u"Garden"_s));
     EXPECT_EQ(drop->currentFrame(), 13);
     stage.advance(6000);
-    EXPECT_TRUE(texts().contains(u"0%"_s) && texts().contains(u"Broken"_s));
+    EXPECT_TRUE(texts().contains(u"..."_s) && texts().contains(u"Broken"_s));
     EXPECT_EQ(asked(u"getDevices.php"_s), QStringList());
     stage.advance(6000);
     settle();
@@ -374,7 +384,7 @@ TEST_F(DeviceScreens, TanksTellWhatTheyHold)
     open(u"tanks"_s);
     EXPECT_EQ(asked(u"getDevices.php"_s), QStringList { u"deviceClass=tank&userID=7&isCommunity=true"_s });
     EXPECT_EQ(texts(),
-        (QStringList { u"Asha - Roof"_s, u"Capacity 1000 liters"_s, u"Currently 750 liters"_s, u"75%"_s, u"Cellar"_s, u"Capacity 0 liters"_s,
+        (QStringList { u"Asha - Roof"_s, u"Capacity 1000 liters"_s, u"Currently 750 liters"_s, u"75%"_s, u"Cellar"_s, u"Capacity ..."_s,
             u"No data available"_s, u"..."_s }));
     AppModel::instance().isCommunityApp = false;
     open(u"tanks"_s);
@@ -485,14 +495,41 @@ TEST_F(DeviceScreens, UsageSwitchesTheMotorOfAMeter)
     answers["getDeviceUsage2.php"] = R"({"results":[{"ID":"M2","ALIAS":"Bath"}]})";
     answers["getDeviceCommand.php"] = R"({"results":[{"STATUS":"C"}]})";
     open(u"usage"_s);
-    const auto all = shownTexts(stage.stage());
-    const auto status = std::find_if(all.cbegin(), all.cend(), [](const ShownText& shown) { return shown.text.startsWith(u"Status"_s); });
-    ASSERT_NE(status, all.cend());
+    const QPointF place = meterSwitch();
     for (int i = 0; i < 2; ++i) {
-        stage.click(status->shown.right() + 30, status->shown.center().y());
+        stage.click(place.x(), place.y());
         settle();
     }
     EXPECT_EQ(asked(u"pushDeviceCommand.php"_s), (QStringList { u"deviceID=M2&command=ON"_s, u"deviceID=M2&command=OFF"_s }));
+}
+
+TEST_F(DeviceScreens, AnOldStateSwitchesNoMeterBack)
+{
+    std::atomic<bool> isOn = false;
+    QStringList orders;
+    LocalServer service([&](const LocalServer::Request& request) {
+        const bool isOrder = request.target.contains("pushDeviceCommand");
+        const bool wasOn = isOn;
+        if (isOrder) {
+            isOn = request.target.contains("command=ON");
+            orders += isOn ? u"ON"_s : u"OFF"_s;
+        }
+        if (wasOn) // the state takes a while, and the order that follows it even longer
+            std::this_thread::sleep_for(std::chrono::milliseconds(isOrder ? 600 : 100));
+        return LocalServer::ok(request.target.contains("getDeviceUsage2") ? R"({"results":[{"ID":"M2","ALIAS":"Bath"}]})"
+                : wasOn                                                   ? R"({"status":0,"results":[{"COMMAND":1}]})"
+                                                                          : R"({"status":0,"results":[{"COMMAND":0}]})");
+    });
+    presentation::JQModel::instance().strBaseURL = service.address().chopped(1);
+    open(u"usage"_s);
+    const QPointF place = meterSwitch();
+    for (int i = 0; i < 3; ++i) {
+        stage.click(place.x(), place.y());
+        HeadlessStage::settle(i == 0 ? 50 : 300);
+    }
+    settle();
+    EXPECT_EQ(orders, (QStringList { u"ON"_s, u"OFF"_s, u"ON"_s }));
+    leave();
 }
 
 TEST_F(DeviceScreens, UsageShowsTheChartOfTheTappedMeter)

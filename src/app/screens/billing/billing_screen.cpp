@@ -102,11 +102,6 @@ static Value seconds(const QDateTime& date)
     return date.toSecsSinceEpoch();
 }
 
-static void tell(const OrderOutcome& outcome)
-{
-    UserAlertsController::instance().show({}, {}, outcome.isDone() ? u"Bill is updated"_s : outcome.complaint());
-}
-
 void BillingScreen::submit(Event& event)
 {
     EditorUtil::stopEventPropagation(event);
@@ -115,23 +110,12 @@ void BillingScreen::submit(Event& event)
         bill.set(charges().at(i).parameter, _fields.at(i)->enteredText());
     bill.set(u"startDate"_s, seconds(_startDate));
     bill.set(u"endDate"_s, seconds(_endDate));
-    if (bill.encoded() == _updatedBill) // the second of two quick taps asks for nothing new
-        return tell({});
-    send(bill);
-}
-
-void BillingScreen::send(const Form& bill)
-{
     btnSubmit->setEnabled(false);
-    const auto ended = [screen = Weak(this), bill](const OrderOutcome& outcome) {
-        tell(outcome); // on the next screen too
-        if (!screen || !screen->btnSubmit)
-            return;
-        screen->btnSubmit->setEnabled(true);
-        if (outcome.isDone())
-            screen->_updatedBill = bill.encoded();
-    };
-    giveOrder(u"generateCommunityBill.php"_s, bill, ended);
+    giveOrder(u"generateCommunityBill.php"_s, bill, [screen = Weak(this)](const OrderOutcome& outcome) {
+        UserAlertsController::instance().show({}, {}, outcome.isDone() ? u"Bill is updated"_s : outcome.complaint()); // on the next screen too
+        if (screen && screen->btnSubmit)
+            screen->btnSubmit->setEnabled(true);
+    });
 }
 
 // --- The period

@@ -31,12 +31,10 @@ private:
     void createFields();
     LoginButton* addButton(const QString& label, const QString& name, void (BillingScreen::*tapped)(Event&));
     void submit(Event& event);
-    void send(const Form& bill);
     void chooseDate(Event& event);
     void dateChosen(Event& event);
     void layOutForm(double width, double height);
 
-    QByteArray _updatedBill; // as it was sent and accepted last
     QDateTime _startDate; // of the period; both are the moment of opening until the user chooses others
     QDateTime _endDate;
 

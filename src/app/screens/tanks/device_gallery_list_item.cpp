@@ -36,7 +36,8 @@ void DeviceGalleryListItem::setData(const Value& device)
 void DeviceGalleryListItem::showDevice()
 {
     const TankCapacity tank = DeviceMeasuringUtils::getTankCapacity(data());
-    textCapacity->setText(u"Capacity %1 liters"_s.arg(toText(tank.max)));
+    const bool hasSize = tank.isMeasured || tank.max > 0;
+    textCapacity->setText(hasSize ? u"Capacity %1 liters"_s.arg(toText(tank.max)) : u"Capacity ..."_s);
     textLevel->setText(tank.isMeasured ? u"Currently %1 liters"_s.arg(toInteger(tank.current)) : u"No data available"_s);
     textPercent->setText(tank.isMeasured ? u"%1%"_s.arg(tank.percent()) : u"..."_s);
 }

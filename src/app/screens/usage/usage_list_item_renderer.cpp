@@ -104,6 +104,7 @@ void UsageListItemRenderer::switchFailed()
 void UsageListItemRenderer::switchTapped(Event& event)
 {
     EditorUtil::stopEventPropagation(event);
+    _reading.stop(); // what it would tell is how the motor stood before
     dispatch<EditorEvent>(VALUE_CHANGE, record({ { u"selected"_s, uiSwitch->isSelected() } }), Bubbles::Yes);
     afterOrders(data()[u"ID"_s].toText(), { this, &UsageListItemRenderer::askForState });
 }
