@@ -556,7 +556,7 @@ TEST_F(DeviceScreens, UsageShowsTheChartOfTheTappedMeter)
     EXPECT_EQ(stage->size(), QSize(800, 900));
     EXPECT_FALSE(texts().contains(u"OK"_s));
 
-    answers["getDeviceUsage.php"] = R"({"results":[{"ID":"M2","deviceusage":[]}]})";
+    answers["getDeviceUsage.php"] = R"({"results":[{"ID":"M1","deviceusage":[)" + samples + "]}]}"; // another one's
     tap(u"ANALYTICS"_s);
     EXPECT_TRUE(texts().contains(u"No data available"_s));
     tap(u"OK"_s);

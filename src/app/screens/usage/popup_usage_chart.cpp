@@ -61,12 +61,14 @@ void PopupUsageChart::usageFailed()
 void PopupUsageChart::usageCame(const Ref<List>& meters)
 {
     _busy.reset();
-    if (meters->isEmpty())
+    const auto meter = std::find_if(meters->begin(), meters->end(), [this](const Value& candidate) {
+        const Value id = candidate[u"ID"_s];
+        return id.isNone() || id.toText() == deviceId;
+    });
+    if (meter == meters->end())
         return showNote(u"No data available"_s);
     showNote({});
-    const auto meter
-        = std::find_if(meters->begin(), meters->end(), [this](const Value& candidate) { return candidate[u"ID"_s].toText() == deviceId; });
-    createChart(meter == meters->end() ? meters->at(0) : *meter);
+    createChart(*meter);
 }
 
 static QList<ChartPoint> latestPoints(const Value& samples, const QDateTime& from, const QDateTime& to)

@@ -28,7 +28,7 @@ public:
     QDateTime dtStartRange;
     QDateTime dtEndRange;
     QString userId; // whose meter it is
-    QString deviceId; // where the service knows no such meter, its first one shows
+    QString deviceId; // a meter without an identifier counts as this one
 
     void close() override;
 
