@@ -4,8 +4,6 @@
 #include "runtime/object/attempt.h"
 #include "runtime/time/clock.h"
 
-#include <optional>
-
 namespace rillex::app {
 
 static constexpr double quickTapMilliseconds = 1000; // after the outcome
@@ -35,21 +33,6 @@ struct DeviceQueue {
     QList<Order> orders; // the first one is under way
     QList<Callback<>> afterwards;
 };
-
-// The one that was given last, of all devices.
-struct LatestOrder {
-    size_t mark = 0;
-    std::optional<OrderOutcome> outcome {};
-    double endedAt = 0;
-
-    bool hasJustEnded() const { return outcome && Clock::now() >= endedAt && Clock::now() - endedAt < quickTapMilliseconds; }
-};
-
-LatestOrder& latestOrder()
-{
-    static LatestOrder latest;
-    return latest;
-}
 
 QHash<QString, DeviceQueue>& queues()
 {
@@ -89,22 +72,32 @@ void sendFirst(const QString& device)
 
 void giveOrder(const QString& command, const Form& parameters, const Callback<const OrderOutcome&>& ended)
 {
-    const size_t mark = qHashMulti(0, command, parameters.encoded());
-    if (latestOrder().mark == mark && latestOrder().hasJustEnded())
-        return ended(OrderOutcome(*latestOrder().outcome));
-    latestOrder() = { mark };
-    const auto noted = [mark, ended](const OrderOutcome& outcome) {
-        if (latestOrder().mark == mark)
-            latestOrder() = { mark, outcome, Clock::now() };
-        ended(outcome);
-    };
-    const Order order { command, parameters, noted };
+    const Order order { command, parameters, ended };
     const QString device = parameters.value(u"deviceID"_s);
     if (device.isEmpty())
-        return send(order, order.ended);
+        return send(order, ended);
     queues()[device].orders.append(order);
     if (queues()[device].orders.size() == 1)
         sendFirst(device);
+}
+
+void submitForm(const QString& command, const Form& parameters, const Callback<const OrderOutcome&>& ended)
+{
+    struct Submission {
+        size_t mark = 0;
+        OrderOutcome outcome {};
+        double endedAt = 0;
+    };
+    static Submission latest;
+
+    const size_t mark = qHashMulti(0, command, parameters.encoded());
+    const double age = Clock::now() - latest.endedAt;
+    if (mark == latest.mark && age >= 0 && age < quickTapMilliseconds)
+        return ended(OrderOutcome(latest.outcome));
+    giveOrder(command, parameters, [mark, ended](const OrderOutcome& outcome) {
+        latest = { mark, outcome, Clock::now() };
+        ended(outcome);
+    });
 }
 
 void afterOrders(const QString& deviceId, const Callback<>& call)

@@ -4,8 +4,7 @@
 #include "runtime/object/callback.h"
 
 // What people tell the device service to change: a motor to run, a bill to be written, a device to be added. An order goes out
-// once; whether to give it again is for people to say. The second of two quick taps says nothing new: it has the outcome of the
-// first.
+// once; whether to give it again is for people to say.
 namespace rillex::app {
 
 struct OrderOutcome {
@@ -20,6 +19,9 @@ struct OrderOutcome {
 // Orders for one device (their "deviceID") go out one after another. The outcome comes in any case, also after the screen is
 // gone, unless it is the screen's own callback that waits for it.
 void giveOrder(const QString& command, const Form& parameters, const Callback<const OrderOutcome&>& ended);
+
+// An order from a form. The second of two quick taps on its button says nothing new, and has the outcome of the first.
+void submitForm(const QString& command, const Form& parameters, const Callback<const OrderOutcome&>& ended);
 
 // Calls once no order for the device is under way, which may be at once: until then, what the service says of it is old.
 void afterOrders(const QString& deviceId, const Callback<>& call);

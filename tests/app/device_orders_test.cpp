@@ -43,7 +43,7 @@ TEST(DeviceOrders, GoOutOnceAndForEachDeviceInTheirOrder)
     EXPECT_EQ(server.requests().size(), 3);
 }
 
-TEST(DeviceOrders, TwoQuickTapsGiveOne)
+TEST(DeviceOrders, TwoQuickTapsSubmitAFormOnce)
 {
     LocalServer server([](const LocalServer::Request&) { return LocalServer::Answer { "", LocalServer::Then::Close }; });
     presentation::JQModel::instance().strBaseURL = server.address().chopped(1);
@@ -52,7 +52,7 @@ TEST(DeviceOrders, TwoQuickTapsGiveOne)
     int complaints = 0;
     const auto requestsAfter = [&](double pause, const QString& bill) {
         screen.advance(pause);
-        giveOrder(u"generateCommunityBill.php"_s, { { u"deviceID"_s, u"7"_s }, { u"motorBill"_s, bill } },
+        submitForm(u"generateCommunityBill.php"_s, { { u"deviceID"_s, u"7"_s }, { u"motorBill"_s, bill } },
             [&complaints](const OrderOutcome& outcome) { complaints += !outcome.isDone(); });
         EXPECT_TRUE(HeadlessStage::settle());
         return server.requests().size();

@@ -501,6 +501,21 @@ TEST_F(DeviceScreens, UsageSwitchesTheMotorOfAMeter)
         settle();
     }
     EXPECT_EQ(asked(u"pushDeviceCommand.php"_s), (QStringList { u"deviceID=M2&command=ON"_s, u"deviceID=M2&command=OFF"_s }));
+
+    const std::pair<QByteArray, QString> states[] {
+                                                    // and what the next tap asks for
+        { R"({"STATUS":"p"})", u"OFF"_s },
+        { R"({"STATUS":"P","COMMAND":"OFF"})", u"ON"_s }, // not carried out yet
+        { R"({"STATUS":"C","COMMAND":1})", u"OFF"_s },
+        { "", u"ON"_s },
+    };
+    for (const auto& [state, command] : states) {
+        answers["getDeviceCommand.php"] = R"({"results":[)" + state + "]}";
+        open(u"usage"_s);
+        stage.click(place.x(), place.y());
+        settle();
+        EXPECT_EQ(asked(u"pushDeviceCommand.php"_s), QStringList { u"deviceID=M2&command="_s + command }) << state.constData();
+    }
 }
 
 TEST_F(DeviceScreens, AnOldStateSwitchesNoMeterBack)

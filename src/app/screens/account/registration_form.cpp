@@ -51,7 +51,7 @@ int RegistrationForm::layOutFields(double width)
 
 void RegistrationForm::request(const QString& command, const Form& parameters, const QString& success)
 {
-    giveOrder(command, parameters, [form = Weak(this), success](const OrderOutcome& outcome) {
+    submitForm(command, parameters, [form = Weak(this), success](const OrderOutcome& outcome) {
         if (form && form->stage())
             form->ended(outcome);
         else

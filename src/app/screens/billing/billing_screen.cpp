@@ -111,7 +111,7 @@ void BillingScreen::submit(Event& event)
     bill.set(u"startDate"_s, seconds(_startDate));
     bill.set(u"endDate"_s, seconds(_endDate));
     btnSubmit->setEnabled(false);
-    giveOrder(u"generateCommunityBill.php"_s, bill, [screen = Weak(this)](const OrderOutcome& outcome) {
+    submitForm(u"generateCommunityBill.php"_s, bill, [screen = Weak(this)](const OrderOutcome& outcome) {
         UserAlertsController::instance().show({}, {}, outcome.isDone() ? u"Bill is updated"_s : outcome.complaint()); // on the next screen too
         if (screen && screen->btnSubmit)
             screen->btnSubmit->setEnabled(true);

@@ -74,17 +74,17 @@ void UsageListItemRenderer::askForState()
     _reading.start(this, u"getDeviceCommand.php"_s, { { u"deviceID"_s, data()[u"ID"_s] } }, { this, &UsageListItemRenderer::stateCame });
 }
 
-// "P" says that it is on. Otherwise the last command tells, and without one it stands as it was switched here.
+// The last command tells. Without one, "P" says that it is on, and otherwise it stands as it was switched here.
 void UsageListItemRenderer::stateCame(const Ref<List>& commands)
 {
     const Value state = commands->at(0);
     const Value command = state[u"COMMAND"_s];
     if (!state.isNone())
         uiSwitch->setEnabled(true);
-    if (state[u"STATUS"_s].toText().toUpper() == u"P"_s)
-        uiSwitch->setSelected(true);
-    else if (state.isNone() || !command.isNone())
+    if (state.isNone() || !command.isNone())
         uiSwitch->setSelected(command.toNumber() == 1 || command.toText().toUpper() == u"ON"_s);
+    else if (state[u"STATUS"_s].toText().toUpper() == u"P"_s)
+        uiSwitch->setSelected(true);
     showSwitch(true);
 }
 
