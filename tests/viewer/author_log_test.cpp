@@ -37,6 +37,9 @@ TEST_F(AuthorLog, WhatIsShownInAnotherPlaceGivesOneLineWithItsSlide)
     const auto cell = [](const QString& place, const QString& content) {
         return slide(u"A"_s, u"<grid rows='2' columns='2'><cells><cell %1>%2</cell></cells></grid>"_s.arg(place, content));
     };
+    const auto highlighted = [](const QString& range) {
+        return slide(u"A"_s, u"<grid rows='2' columns='2'><highlights><highlight range='%1' desc='B'/></highlights></grid>"_s.arg(range));
+    };
     const auto figure = [](const QString& text) {
         return slide(u"A"_s,
             u"<diagramData diagramName='Numbers1STModel' chartType='nonDataChart' defaultNode='1 Node'><metadata>"
@@ -155,6 +158,9 @@ TEST_F(AuthorLog, WhatIsShownInAnotherPlaceGivesOneLineWithItsSlide)
         { slide(u"A"_s, u"<diagramData chartType='nonDataChart' %1 defaultNode='4 Nodes'><text text='B'/></diagramData>"_s.arg(flow)),
             u"its <metadata> has no <text type=\"title\" animateId=\"tt1\" text=\"...\"/> or the like; the design's own words take their place"_s },
         { slide(u"A"_s, u"<grid rows='2' columns='2'><tr/></grid>"_s), u"a table shows no <tr>; its cells stand in <cells>"_s },
+        { highlighted(u"row 2"_s), u"the highlight's range \"row 2\" names no cells such as \"A2:D2\"; nothing takes its place"_s },
+        { highlighted(u"A2:B2"_s), {} },
+        { highlighted(u"B1"_s), {} },
         { cell(u"r='2' c='0'"_s, u"<v>1</v>"_s), u"the cell A3 has no place in a table of 2 rows and 2 columns"_s },
         { cell(u"r='1' c='0'"_s, u"1"_s), u"the cell A2 has its text in no <v>; nothing takes its place"_s },
         { cell(u"r='1' c='0'"_s, u"<v>1</v><format type='money'/>"_s), u"the cell A2: there is no format \"money\"; \"text\" takes its place"_s },

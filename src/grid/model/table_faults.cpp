@@ -45,6 +45,11 @@ void tellOfTableFaults(const Xml& grid, int rows, int columns)
     }
     for (const Xml& cell : grid.child(NODE_CELLS).elements())
         tellOfCell(cell, rows, columns);
+    for (const Xml& highlight : grid.child(NODE_HIGHLIGHTS).elements()) {
+        const QString range = highlight.attribute(ATTRIBUTE_FORMAT_CELL_RANGE);
+        if (isCellPosition(range).isEmpty() && !getCellRangeIndices(range).isValidRange)
+            tellAuthorOfReplacement(highlight, u"the highlight's range \"%1\" names no cells such as \"A2:D2\""_s.arg(range), {});
+    }
 }
 
 } // namespace rillex::grid
