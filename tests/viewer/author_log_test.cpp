@@ -37,6 +37,14 @@ TEST_F(AuthorLog, WhatIsShownInAnotherPlaceGivesOneLineWithItsSlide)
     const auto cell = [](const QString& place, const QString& content) {
         return slide(u"A"_s, u"<grid rows='2' columns='2'><cells><cell %1>%2</cell></cells></grid>"_s.arg(place, content));
     };
+    const auto highlighted = [](const QString& range) {
+        return slide(u"A"_s, u"<grid rows='2' columns='2'><highlights><highlight range='%1' desc='B'/></highlights></grid>"_s.arg(range));
+    };
+    const auto figure = [](const QString& text) {
+        return slide(u"A"_s,
+            u"<diagramData diagramName='Numbers1STModel' chartType='nonDataChart' defaultNode='1 Node'><metadata>"
+            "<text type='title' animateId='tt1' text='A'/><text %1/></metadata></diagramData>"_s.arg(text));
+    };
     const QString flow = u"diagramName='FlowLinear4THModel' "_s;
     const QString columns = u"chartName='barSimpleRectangle' "_s;
     const Case cases[] {
@@ -112,7 +120,7 @@ TEST_F(AuthorLog, WhatIsShownInAnotherPlaceGivesOneLineWithItsSlide)
         { slide(u"A"_s, u"<index>1</index><filters/><textborders/><annotations/>"_s), {} },
         { slide(u"A"_s, u"<background hasImageBg='yes'><image path='sea.png'/></background>"_s),
             u"Can't load the picture sea.png: There is no such file"_s },
-        { slide(u"A"_s, u"<background hasImageBg='yes'><image src='lake.png'/></background>"_s),
+        { slide(u"A"_s, u"<background hasImageBg='yes'><image scaleTo='3'/></background>"_s),
             u"the background needs an <image> with a path; nothing takes its place"_s },
         { slide(u"A"_s, u"<background hasImageBg='true'><image path='lake.png'/></background>"_s),
             u"the hasImageBg \"true\" is none of \"yes\", \"no\"; \"no\" takes its place"_s },
@@ -126,6 +134,17 @@ TEST_F(AuthorLog, WhatIsShownInAnotherPlaceGivesOneLineWithItsSlide)
         { chart(columns + u"sufix='%'"_s), u"<charts> has no sufix; nothing takes its place"_s },
         { gantt(u"startDate='03/04/2024' duration='3' completepercentage='40'"_s), u"<item> has no completepercentage; nothing takes its place"_s },
         { cell(u"r='0' c='0'"_s, u"<v>3</v><format typ='number'/>"_s), u"<format> has no typ; nothing takes its place"_s },
+        { cell(u"r='0' c='0'"_s, u"<v>3</v><format type='number' value='%'/>"_s),
+            u"the cell A1: numbers have no format \"%\"; \"0,0,0\" takes its place"_s },
+        { chart(columns, u"<chart value='1' highlight='yes'/>"_s),
+            u"the highlight \"yes\" is none of \"true\", \"false\"; \"false\" takes its place"_s },
+        { gantt(u"startDate='03/04/2024' duration='3' isMileStone='true'"_s),
+            u"the isMileStone \"true\" is none of \"1\", \"0\"; \"0\" takes its place"_s },
+        { slide(u"A"_s, u"<background textBgAlfa='0.8'/>"_s), u"<background> has no textBgAlfa; nothing takes its place"_s },
+        { slide(u"A"_s, u"<background hasImageBg='yes'><image path='lake.png' scaleto='3'/></background>"_s),
+            u"<image> has no scaleto; nothing takes its place"_s },
+        { figure(u"type='number' animateId='nt1' text='3' sufix='%'"_s), u"<text> has no sufix; nothing takes its place"_s },
+        { figure(u"type='Body' animateId='bt1' text='people'"_s), u"a diagram has no text of the type \"Body\"; nothing takes its place"_s },
         { slide(u"A"_s, u"<icon path='Nosuch' name='Nosuch'/>"_s), u"Can't load the icon resources:/icons/fxg/Nosuch.xml: There is no such file"_s },
         { slide(u"A"_s, u"<icon name='Star'/>"_s), u"<icon> needs a path; nothing takes its place"_s },
         { u"<slide layout='textTop'><titletext fontSize='42px'>A</titletext></slide>"_s,
@@ -139,6 +158,9 @@ TEST_F(AuthorLog, WhatIsShownInAnotherPlaceGivesOneLineWithItsSlide)
         { slide(u"A"_s, u"<diagramData chartType='nonDataChart' %1 defaultNode='4 Nodes'><text text='B'/></diagramData>"_s.arg(flow)),
             u"its <metadata> has no <text type=\"title\" animateId=\"tt1\" text=\"...\"/> or the like; the design's own words take their place"_s },
         { slide(u"A"_s, u"<grid rows='2' columns='2'><tr/></grid>"_s), u"a table shows no <tr>; its cells stand in <cells>"_s },
+        { highlighted(u"row 2"_s), u"the highlight's range \"row 2\" names no cells such as \"A2:D2\"; nothing takes its place"_s },
+        { highlighted(u"A2:B2"_s), {} },
+        { highlighted(u"B1"_s), {} },
         { cell(u"r='2' c='0'"_s, u"<v>1</v>"_s), u"the cell A3 has no place in a table of 2 rows and 2 columns"_s },
         { cell(u"r='1' c='0'"_s, u"1"_s), u"the cell A2 has its text in no <v>; nothing takes its place"_s },
         { cell(u"r='1' c='0'"_s, u"<v>1</v><format type='money'/>"_s), u"the cell A2: there is no format \"money\"; \"text\" takes its place"_s },
@@ -177,6 +199,7 @@ TEST_F(AuthorLog, WhatLiesOutsideTheSlidesIsOfTheDocument)
         QStringList { u"document: there is no theme \"com.orvane.bleu\"; \"com.orvane.red\" takes its place"_s });
     EXPECT_EQ(linesOf(slide(u"A"_s) + u"<additionalcontent/><masterslides/><Slide/>"_s),
         QStringList { u"document: there is no element <Slide>; nothing takes its place"_s });
+    EXPECT_EQ(linesOf(slide(u"A"_s), u"slideWidth='1280'"_s), QStringList { u"document: <slides> has no slideWidth; nothing takes its place"_s });
     EXPECT_EQ(linesOf(slide(u"A"_s), u"slidewidth='1280px' slideheight='720px'"_s),
         QStringList { u"document: slidewidth and slideheight are needed both, as numbers of pixels; 1024 and 768 take their place"_s });
 }

@@ -118,6 +118,14 @@ void DefaultDiagramData::tellOfOtherNodeCount(const QString& count) const
     tellAuthorOfReplacement(oldDiagramData, u"the diagram has no %1 \"%2\""_s.arg(PROP_DEFAULT_NODE, stored(PROP_DEFAULT_NODE)), count);
 }
 
+void DefaultDiagramData::tellOfUnknownTexts() const
+{
+    for (const Xml& text : metadataOf(oldDiagramData).descendants(u"text"_s)) {
+        if (text.hasAttribute(PROP_TYPE) && !isTextType(text.attribute(PROP_TYPE)))
+            tellAuthorOfReplacement(text, u"a diagram has no text of the type \"%1\""_s.arg(text.attribute(PROP_TYPE)), {});
+    }
+}
+
 void DefaultDiagramData::generateDiagramData()
 {
     DiagramDataModel::instance().hasCorporateAsset = hasCorporateAssets;
@@ -167,6 +175,7 @@ void DefaultDiagramData::checkLoadComplete(const Design& design)
     if (needsFreshData(design, diagramTemplate)) {
         const Xml fresh = generateCurrentDiagramData(diagramTemplate);
         if (!design.isFallback && !isLegacy()) {
+            tellOfUnknownTexts();
             if (!hasContent(oldDiagramData))
                 tellOfOtherSettings(fresh);
             else if (const QString count = fresh.attribute(PROP_DEFAULT_NODE); nodeCountOf(count) != nodeCountOf(stored(PROP_DEFAULT_NODE)))

@@ -32,6 +32,7 @@ private:
     void tellOfOtherDesign(const Design& design) const;
     void tellOfOtherSettings(const Xml& fresh) const;
     void tellOfOtherNodeCount(const QString& count) const;
+    void tellOfUnknownTexts() const;
     void initLoadCompleted(Design design);
     void checkLoadComplete(const Design& design);
     bool needsFreshData(const Design& design, const Xml& diagramTemplate) const;

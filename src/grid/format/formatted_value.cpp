@@ -7,7 +7,7 @@
 
 namespace rillex::grid {
 
-static bool isNumberCode(const QString& format)
+bool isNumberCode(const QString& format)
 {
     static const QStringList codes { u"0,0,0"_s, u"0,1,1"_s, u"0,1,2"_s, u"1,0,0"_s, u"1,1,1"_s, u"1,1,2"_s };
     return codes.contains(format);

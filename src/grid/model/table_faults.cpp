@@ -2,6 +2,7 @@
 
 #include "grid/format/data_type_constants.h"
 #include "grid/format/date_parser.h"
+#include "grid/format/formatted_value.h"
 #include "grid/format/value_tests.h"
 #include "grid/model/cell_address.h"
 #include "grid/model/grid_constants.h"
@@ -26,7 +27,11 @@ static void tellOfCell(const Xml& cell, int rows, int columns)
     const QString text = cell.child(NODE_CELL_VALUE).text();
     if (const auto date = isNumberValue(text) ? std::nullopt : DateParser::parseDate(text); date && date->isSwapped)
         tellAuthor(cell, u"%1: dates have the month first here, so \"%2\" makes sense only the other way round"_s.arg(name, text));
-    const QString format = cell.child(NODE_CELL_FORMAT).attribute(ATTRIBUTE_FORMAT_TYPE);
+    const Xml formatNode = cell.child(NODE_CELL_FORMAT);
+    const QString format = formatNode.attribute(ATTRIBUTE_FORMAT_TYPE);
+    const QString code = format == TYPE_NUMBER ? formatNode.attribute(ATTRIBUTE_FORMAT_VALUE) : QString();
+    if (!code.isEmpty() && !isNumberCode(code))
+        tellAuthorOfReplacement(cell, u"%1: numbers have no format \"%2\""_s.arg(name, code), u"0,0,0"_s);
     if (!format.isEmpty() && !formats.contains(format))
         tellAuthorOfReplacement(cell, u"%1: there is no format \"%2\""_s.arg(name, format), TYPE_TEXT);
 }
@@ -40,6 +45,11 @@ void tellOfTableFaults(const Xml& grid, int rows, int columns)
     }
     for (const Xml& cell : grid.child(NODE_CELLS).elements())
         tellOfCell(cell, rows, columns);
+    for (const Xml& highlight : grid.child(NODE_HIGHLIGHTS).elements()) {
+        const QString range = highlight.attribute(ATTRIBUTE_FORMAT_CELL_RANGE);
+        if (isCellPosition(range).isEmpty() && !getCellRangeIndices(range).isValidRange)
+            tellAuthorOfReplacement(highlight, u"the highlight's range \"%1\" names no cells such as \"A2:D2\""_s.arg(range), {});
+    }
 }
 
 } // namespace rillex::grid

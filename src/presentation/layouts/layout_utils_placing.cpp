@@ -151,7 +151,8 @@ VOElementBox Placer::placeInBox(SlideElement& host, const LayoutVO& item) const
 // The view may keep its proportions, so it is measured after each new length.
 VOElementBox Placer::placePicture(SlideElement& host, const LayoutVO& item) const
 {
-    if (auto* picture = host.elementAs<SlideImage>())
+    auto* picture = host.elementAs<SlideImage>();
+    if (picture)
         picture->resize();
     else if (auto* icon = host.elementAs<IconSprite>())
         icon->resize();
@@ -165,7 +166,9 @@ VOElementBox Placer::placePicture(SlideElement& host, const LayoutVO& item) cons
     }
     if (topOf(item, 0)) {
         host.setHeight(shareOf(_slide.height(), item.height));
-        host.setY(*topOf(item, host.elementHeight()));
+        const double height = host.elementHeight();
+        const double emptyBelow = picture ? std::max(0.0, std::floor(height - picture->rectContent().height())) : 0; // in a wide view
+        host.setY(*topOf(item, height - emptyBelow));
     }
     if (!liesUnderTexts(_slide, item))
         giveWay(host);

@@ -15,10 +15,37 @@ static const QList<ElementAttributes>& readAttributes()
     static const QString text = placed
         + u" fontFamily fontSize fontStyle textAlign textVAlign letterSpacing leading case highLightFontFamily highLightFontStyle"
           " highLightFontSize textBackground textBgAlpha textBackgroundWrapsText maxHeight maxNoOfLines gPlacholder gPath gName gHalign gValign"_s;
+    static const QString picture = u" filter imageClip hasFlickrImage"_s;
+    static const QString diagramItem
+        = u" id type name animateId belongTo groupName subType itemId nodeItemId nodeItemOrder node isCommon isMove editable storedIds"
+          " x y width height zOrder vscale hscale rotation flip flipX flipY alpha aspectratio scale9grid maskId isMask color colorSupport"
+          " itemColor iconColor prefix suffix numberAnimation highlighted clickableHighlight highlightAnimateId primaryType"
+          " secondaryType animate animateElement diagramAnimationStart overlayPercentage hasCorporateAssets"_s;
     static const QList<ElementAttributes> attributes {
+        { u"slides"_s, u"id name version theme userThemeLoading moodsname template slidewidth slideheight msg"_s },
         { u"slide"_s, u"id layout slidetype templateid version mode masterslideid isCorporateAsset type"_s },
         { u"titletext"_s, text + u" fontColor fontHighlightColor"_s },
         { u"subtitletext"_s, text + u" alternateColor alternateHighlightColor"_s },
+
+        { u"background"_s,
+            placed + picture
+                + u" name bgStyleIndex bgFillType bgColor bgAlpha bgRatio bgGradientType bgGradientRotation bgImagePath bgScaleType"
+                  " textBackground textBgColor textBgAlpha userTextBgAlpha textBgRatio textBgGradientType textBgGradientRotation textBgContrast"
+                  " drawPattern patternPath patternRepeat patternAlpha hasImageBg imagePath imageScaleType isGif titletext"_s },
+        { u"image"_s,
+            placed + picture
+                + u" name path scaleTo isGif flickrOwner flickrOwnerID flickrLicense flickrUrl flickrID searchKey"
+                  " frameID frameInnerBorder frameOuterBorder frameInnerBorderColor frameOuterBorderColor frameInnerBorderThickness"
+                  " frameOuterBorderThickness frameCornerRadius frameFxgFlipH frameFxgFlipV frameFxgRotate frameFxgScale frameFxgX frameFxgY"_s },
+
+        { u"fxg"_s,
+            diagramItem
+                + u" data path holdType onHolder placeHolderSize placeHolderPath additionalHolder customShape imagePath imageClip imageFilter"
+                  " imagebounds1 scaleTypeIndex loadPreviewImage startLeft startRight endLeft endRight"_s },
+        { u"text"_s,
+            diagramItem
+                + u" text fontName font fontSize size fontWeight fontGroupId fontSupport bold italic underline allCaps maxChars autoGrow vAutoSize"
+                  " textHAlign textVAlign textWidth textHeight textHoldType onHolder isList"_s },
 
         { u"charts"_s,
             u"chartType chartName asset style theme layoutMap appearance mcAssetType animationType animationPack"
@@ -72,7 +99,7 @@ static void tellOfOwnAttributes(const Xml& element)
     const QString name = element.localName();
     if (const auto names = known.constFind(name); names != known.cend()) {
         for (const XmlAttribute& attribute : element.attributes()) {
-            if (!names->contains(attribute.name))
+            if (!names->contains(attribute.name) && !attribute.name.startsWith(u"xmlns"))
                 tellAuthorOfReplacement(element, u"<%1> has no %2"_s.arg(name, attribute.name), {});
         }
     }
@@ -80,10 +107,20 @@ static void tellOfOwnAttributes(const Xml& element)
 
 void tellOfUnknownAttributes(const Xml& element)
 {
-    static const QSet<QString> wholes { u"chartData"_s, u"gantt"_s, u"grid"_s };
+    static const QHash<QString, QSet<QString>> partsOf {
+                                                         // a diagram may hold a grid too, which is no table
+        { u"background"_s, { u"image"_s } },
+        { u"diagramData"_s, { u"fxg"_s, u"text"_s } },
+        { u"chartData"_s, { u"charts"_s, u"chart"_s } },
+        { u"gantt"_s, { u"item"_s } },
+        { u"grid"_s, { u"column"_s, u"row"_s, u"cell"_s, u"format"_s, u"font"_s, u"graphic"_s, u"cf"_s, u"highlight"_s } },
+    };
     tellOfOwnAttributes(element);
-    if (wholes.contains(element.localName()))
-        std::ranges::for_each(element.descendants(), tellOfOwnAttributes);
+    const QSet<QString> parts = partsOf.value(element.localName());
+    for (const Xml& part : parts.isEmpty() ? XmlList() : element.descendants()) {
+        if (parts.contains(part.localName()))
+            tellOfOwnAttributes(part);
+    }
 }
 
 } // namespace rillex::presentation

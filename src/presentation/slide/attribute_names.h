@@ -4,7 +4,7 @@
 
 namespace rillex::presentation {
 
-// To the author: each attribute that nobody reads, of a slide or a text, or of a chart, plan or table with all that it holds
+// To the author: each attribute that nobody reads, of a document, a slide or a text, or of a picture or graphic with all that it holds
 void tellOfUnknownAttributes(const Xml& element);
 
 } // namespace rillex::presentation

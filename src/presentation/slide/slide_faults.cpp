@@ -48,6 +48,8 @@ const QList<WrittenValue>& writtenValues()
             { u"none"_s, u"fitWithAspectRatio"_s, STR_ATTRIBUTE_SCALE_WIDTH_HEIGHT, STR_ATTRIBUTE_SCALE_WIDTH, STR_ATTRIBUTE_SCALE_HEIGHT }, u"0"_s },
         { u"charts"_s, u"rangeType"_s, false, { u"nearby"_s, u"custom"_s }, u"nothing"_s },
         { u"charts"_s, u"valueShowFormat"_s, false, { u"none"_s, u"F"_s, u"L"_s, u"F,L"_s }, u"nothing"_s },
+        { u"chart"_s, u"highlight"_s, false, { u"true"_s, u"false"_s }, u"\"false\""_s },
+        { u"item"_s, u"isMileStone"_s, false, { u"1"_s, u"0"_s }, u"\"0\""_s },
         { STR_NODE_GANTT, u"columnSectionType"_s, false, { u"0"_s, u"1"_s, u"2"_s, u"3"_s }, u"0"_s },
     };
     return values;
@@ -96,7 +98,7 @@ void tellOfElement(const Xml& element)
     tellOfUnknownAttributes(element);
     tellOfColors(element);
     tellOfValues(element);
-    std::ranges::for_each(element.elements(), tellOfValues);
+    std::ranges::for_each(element.descendants(), tellOfValues);
 }
 
 } // namespace

@@ -322,6 +322,20 @@ TEST_F(SlideDrawing, TheThemesTextSizesLeaveThePictureFree)
     }
 }
 
+TEST_F(SlideDrawing, APictureBesideItsTextsStandsInTheMiddle)
+{
+    putPicture(u"a.png"_s, 0x0000ff, { 300, 400 });
+    for (const QSize size : { QSize(1024, 768), QSize(1280, 720), QSize(1440, 900) }) {
+        headless->removeChildren();
+        open(u"<slide id='s' layout='sideBySide'>%1<background hasImageBg='yes'><image path='a.png'/></background></slide>"_s.arg(texts));
+        Slide& slide = beginDrawing(0, size);
+        finishLoads();
+        const SlideElement& host = *slide.getSlideElement(u"background"_s);
+        const QRect shown = host.elementAs<SlideImage>()->rectContent();
+        EXPECT_NEAR(host.y() + shown.y() + shown.height() / 2.0, size.height() / 2.0, 1) << size.width();
+    }
+}
+
 TEST_F(SlideDrawing, OnEverySizeGraphicAndFooterLeaveTheTextsAlone)
 {
     putPicture(u"a.png"_s, 0x0000ff, { 400, 300 });
