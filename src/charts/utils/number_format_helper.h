@@ -8,7 +8,8 @@ namespace rillex::charts::NumberFormatHelper {
 inline const QString GROUP_TYPE_INDIAN = u"1"_s;
 inline const QString GROUP_TYPE_US = u"2"_s;
 
-// With two decimals at most, cut and not rounded; a smaller value has its first two digits. The pattern is "any,grouping,kind"; where it is none, the last two arguments count.
+// With two decimals at most, cut and not rounded; a smaller value has its first two digits. The pattern is "any,grouping,kind"; where it
+// is none, the last two arguments count.
 QString format(
     double value, const QString& pattern = ChartConstants::defaultNumberFormat, bool grouping = false, const QString& groupType = GROUP_TYPE_US);
 

@@ -65,7 +65,7 @@ QString DateFormatHelper::typedDate(const QString& stored, const QString& mask)
 
 QString DateFormatHelper::elapsedTime(double days)
 {
-    const qint64 seconds = qint64(roundHalfUp(std::abs(days) * 86400));
+    const qint64 seconds = qint64(std::min(roundHalfUp(std::abs(days) * 86400), 1e15)); // a cell may hold any number
     const auto twoDigits = [](qint64 number) { return QString::number(number).rightJustified(2, u'0'); };
     const QString sign = days < 0 && seconds > 0 ? u"-"_s : QString();
     const QString minutes = sign + QString::number(seconds / 3600) + u':' + twoDigits(seconds / 60 % 60);

@@ -2,6 +2,7 @@
 #include "presentation/document/slide_walk.h"
 #include "presentation/elements/icons/icon_sprite.h"
 #include "presentation/elements/text/sprite_text_field.h"
+#include "presentation/model/constants.h"
 #include "presentation/model/document_constants.h"
 #include "presentation/model/element_engine.h"
 #include "presentation/model/jq_model.h"

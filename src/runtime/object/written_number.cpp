@@ -69,7 +69,7 @@ WrittenNumber readWrittenNumber(const QString& text)
 
 DecimalMark decimalMarkOf(const QString& text)
 {
-    static const QRegularExpression marked(uR"((\d+)([.,])(\d+)(?!.*[.,]\d))"_s, QRegularExpression::DotMatchesEverythingOption);
+    static const QRegularExpression marked(uR"(^(?:.*\D)?(\d+)([.,])(\d+))"_s, QRegularExpression::DotMatchesEverythingOption); // the last one
     const QRegularExpressionMatch last = marked.match(text);
     if (!last.hasMatch())
         return DecimalMark::None;

@@ -23,7 +23,7 @@ static std::optional<WallClock> wallClock(const Value& sample)
         if (!isNumber || text.at(end) != '.')
             return {};
     }
-    const WallClock clock { QDate(year, month, day), QTime(hour, minute, second, int(fraction * 1000)) };
+    const WallClock clock { QDate(year, month, day), QTime(hour, minute, second, toInteger(fraction * 1000)) };
     return clock.first.isValid() && clock.second.isValid() ? std::optional(clock) : std::nullopt;
 }
 

@@ -75,6 +75,9 @@ CalloutPlace BubbleSeriesItemTavro::getHighlightCalloutPosition(int calloutWidth
 void CircleSeries::setElementSize()
 {
     BarVerticalSeriesTavro::setElementSize();
+    const int thickness = std::min(intItemW, intItemH); // no circle is higher than the plot
+    intItemX += (intItemW - thickness) * placesInGroup() / 2;
+    intItemW = thickness;
     const auto* item = as<CircleSeriesItem>(arrItems.first().get());
     // How much of the circle is beyond an end of the range, from which its centre is that part away.
     const auto beyond
