@@ -1,6 +1,7 @@
 #include "grid/formula/formula_evaluator.h"
 
 #include "grid/format/data_type_constants.h"
+#include "grid/format/date_format_helper.h"
 #include "grid/format/formula_util.h"
 #include "grid/format/value_tests.h"
 #include "grid/formula/date_helper.h"
@@ -115,7 +116,7 @@ static CellFormat formatOf(const OperandValue& value, const CellFormat& own)
     if (value.type == TYPE_CURRENCY && !value.format.isEmpty())
         return { TYPE_CURRENCY, value.format };
     if (value.type == TYPE_DATE && (own.type != TYPE_DATE || own.code.isEmpty()))
-        return { TYPE_DATE, value.format.contains(u'.') ? DOTTED_DATE_FORMAT : DEFAULT_DATE_FORMAT };
+        return { TYPE_DATE, value.format.isEmpty() ? DEFAULT_DATE_FORMAT : DateFormatHelper::maskLike(value.format) };
     if (!value.value.isNumber() || value.type == own.type)
         return own;
     return { value.type == TYPE_TIME ? TYPE_TIME : TYPE_NUMBER, {} };

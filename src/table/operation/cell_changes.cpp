@@ -148,13 +148,9 @@ static QString numberFormatOf(const QString& text)
     return numberText(number, western) != text && numberText(number, indian) == text ? indian : western;
 }
 
-// The same for a date: "Jan 2026" heads a column, and is no day.
 static QString dateFormatOf(const QString& text)
 {
-    const QString mask = FormulaUtil::getObjectFromString(text).format;
-    if (mask.contains(u'.'))
-        return DOTTED_DATE_FORMAT;
-    return mask.contains(u'D') ? DEFAULT_DATE_FORMAT : mask;
+    return DateFormatHelper::maskLike(FormulaUtil::getObjectFromString(text).format);
 }
 
 // What a cell stores of a typed text: of a number its digits, and a date as it is the same one for everybody and next year.

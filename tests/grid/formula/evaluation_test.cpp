@@ -80,6 +80,8 @@ TEST(Evaluation, ACellsTextCountsAsItWouldInQuotes)
         { { u"3/14/2026"_s, u"March 16, 2026"_s }, u"=COUNTIF(A1:A2,\">=\"&A2)"_s, u"1"_s },
         { { u"14.3.2026"_s, u"3/4/2026"_s }, u"=A1-A2"_s, u"10"_s },
         { { u"14.3.2026"_s }, u"=A1+7"_s, u"21.03.2026"_s },
+        { { u"Jan 2026"_s }, u"=EDATE(A1,1)"_s, u"Feb 2026"_s },
+        { { u"Jan 2026"_s }, u"=A1+45"_s, u"02/15/2026"_s },
         { { u"3/14/2026"_s }, u"=\"3/24/2026\"-A1"_s, u"10"_s },
         { { u"3/14/2026"_s }, u"=TODAY()-A1"_s, u"2"_s },
         // Texts stay what they are.

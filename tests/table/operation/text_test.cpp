@@ -118,10 +118,6 @@ TEST_F(Editor, ShowsMonthsAsTheyWereTyped)
         type(u"A1"_s, text);
         EXPECT_EQ(shown(u"A1"_s), text);
     }
-    open(u"<grid rows='1' columns='3'/>"_s);
-    for (const auto& [name, text] : { std::pair(u"A1"_s, u"Jan 2026"_s), std::pair(u"B1"_s, u"=EDATE(A1,1)"_s), std::pair(u"C1"_s, u"=A1+45"_s) })
-        type(name, text);
-    EXPECT_EQ(shown(u"B1"_s) + u'|' + shown(u"C1"_s), u"Feb 2026|02/15/2026");
     const QString format = u"<format type='date' value='MM/DD/YYYY'/>"_s;
     for (const QString& content :
         { u"<cells><cell r='0' c='0'><v>3/14/2026</v>%1</cell></cells>"_s, u"<columns><column index='0'>%1</column></columns>"_s }) {
