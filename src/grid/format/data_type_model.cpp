@@ -95,6 +95,8 @@ static const QStringList& currencies()
 QString DataTypeModel::currencyIn(const WrittenNumber& written)
 {
     QString sign = (written.prefix + written.suffix).trimmed();
+    if (sign.startsWith(u'+')) // "+$5"
+        sign = sign.sliced(1).trimmed();
     if (sign == u"₹")
         sign = u"INR"_s;
     return !written.number.isEmpty() && currencies().contains(sign) ? sign : QString();

@@ -63,6 +63,13 @@ QString DateFormatHelper::typedDate(const QString& stored, const QString& mask)
     return !typed || typed->serial == date->serial ? stored : textOfMoment(date->serial, u"DD/MM/YYYY"_s);
 }
 
+QString DateFormatHelper::maskLike(const QString& written)
+{
+    if (written.contains(u'.'))
+        return DataTypeConstants::DOTTED_DATE_FORMAT;
+    return written.contains(u'D') ? DataTypeConstants::DEFAULT_DATE_FORMAT : written;
+}
+
 QString DateFormatHelper::elapsedTime(double days)
 {
     const qint64 seconds = qint64(std::min(roundHalfUp(std::abs(days) * 86400), 1e15)); // a cell may hold any number

@@ -30,6 +30,9 @@ public:
     static QString storedDate(const QString& typed, const QString& mask = {});
     static QString typedDate(const QString& stored, const QString& mask); // as people go on typing in it
 
+    // How dates are shown that were written as DateParser's mask tells. "Jan 2026" heads a column, and is no day.
+    static QString maskLike(const QString& written);
+
     static QString elapsedTime(double days); // "40:00", with seconds where there are some
 
     static QDateTime getDateFromNumber(int serial); // at midnight

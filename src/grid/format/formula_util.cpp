@@ -34,6 +34,19 @@ static TypedText withoutDigits(const QString& text)
     return { text.startsWith(u'-') ? TYPE_TEXT : QString(), notANumber, {} };
 }
 
+// "40:00" and "-1:30", as sums and differences of times are shown. Other times are read as those of a clock.
+static double elapsedDays(const QString& text)
+{
+    static const QRegularExpression elapsed(uR"(^\s*([-\x{2212}]?)(\d{1,5}):([0-5]\d)(?::([0-5]\d))?\s*$)"_s);
+    const QRegularExpressionMatch match = elapsed.match(text);
+    const int hours = match.capturedView(2).toInt();
+    const bool isNegative = match.capturedLength(1) > 0;
+    if (!match.hasMatch() || (hours < 24 && !isNegative))
+        return notANumber;
+    const double days = (3600 * hours + 60 * match.capturedView(3).toInt() + match.capturedView(4).toInt()) / 86400.0;
+    return isNegative ? -days : days;
+}
+
 TypedText FormulaUtil::getObjectFromString(const QString& text, const QString& cellType)
 {
     if (text.startsWith(u'"') && text.endsWith(u'"'))
@@ -44,13 +57,16 @@ TypedText FormulaUtil::getObjectFromString(const QString& text, const QString& c
     if (std::none_of(text.begin(), text.end(), isDigit))
         return withoutDigits(text);
 
+    if (const double days = text.contains(u':') ? elapsedDays(text) : notANumber; !std::isnan(days))
+        return { TYPE_TIME, days, {} };
+
     const WrittenNumber written = readWrittenNumber(text);
     if (written.isWhole())
         return numberFrom(
             written.number, toNumber(written.number), cellType == TYPE_CURRENCY ? cellType : QString(), written.hasGroups ? u"0,1,2"_s : QString());
     if (const QString currency = DataTypeModel::currencyIn(written); !currency.isEmpty())
         return { TYPE_CURRENCY, toNumber(written.number), currency, written.number };
-    if (written.prefix.isEmpty() && written.suffix.trimmed() == u"%")
+    if ((written.prefix.isEmpty() || written.prefix == u"+") && written.suffix.trimmed() == u"%")
         return { TYPE_NUMBER, withoutNoise(toNumber(written.number) / 100), u"0.00%"_s };
     if (const QString mixed = written.suffix.contains(u'/') ? ExcelTypeConverter::fractionToExcelType(text) : QString(); !mixed.isEmpty())
         return { TYPE_NUMBER, toNumber(mixed), {} };

@@ -1,8 +1,10 @@
 #include "grid/formula/formula_evaluator.h"
 
 #include "grid/format/data_type_constants.h"
+#include "grid/format/date_format_helper.h"
 #include "grid/format/formula_util.h"
 #include "grid/format/value_tests.h"
+#include "grid/formula/date_helper.h"
 #include "grid/formula/formula_call.h"
 #include "grid/model/grid_constants.h"
 #include "grid/model/table_cell_model.h"
@@ -114,7 +116,7 @@ static CellFormat formatOf(const OperandValue& value, const CellFormat& own)
     if (value.type == TYPE_CURRENCY && !value.format.isEmpty())
         return { TYPE_CURRENCY, value.format };
     if (value.type == TYPE_DATE && (own.type != TYPE_DATE || own.code.isEmpty()))
-        return { TYPE_DATE, value.format.contains(u'.') ? DOTTED_DATE_FORMAT : DEFAULT_DATE_FORMAT };
+        return { TYPE_DATE, value.format.isEmpty() ? DEFAULT_DATE_FORMAT : DateFormatHelper::maskLike(value.format) };
     if (!value.value.isNumber() || value.type == own.type)
         return own;
     return { value.type == TYPE_TIME ? TYPE_TIME : TYPE_NUMBER, {} };
@@ -173,8 +175,17 @@ static CellFormat formatOfOperands(const ResultFormat& result, FormulaCall& call
     return format;
 }
 
+// 45 days after "Jan 2026" are a day, and not the month alone.
+static bool hidesDay(const Value& value, const CellFormat& format)
+{
+    const bool showsMonth = format.type == TYPE_DATE && format.code.contains(u'M') && !format.code.contains(u'D');
+    return showsMonth && DateHelper::dayOf(valueOf(value).value.toNumber()).day() != 1;
+}
+
 static FormulaResult shown(const Value& value, const ResultFormat& result, const CellFormat& ofOperands)
 {
+    if (hidesDay(value, ofOperands))
+        return { value, TYPE_DATE, DEFAULT_DATE_FORMAT };
     const auto code = [&] { return result.code == ResultFormat::Code::Decimals ? FormulaUtil::appendZero(value.toText(), {}) : result.given; };
     const bool isComplete = !ofOperands.code.isEmpty() || ofOperands.type == TYPE_TIME;
     return { value, ofOperands.type.isEmpty() ? result.type : ofOperands.type, isComplete ? ofOperands.code : code() };

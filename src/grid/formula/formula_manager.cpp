@@ -72,9 +72,10 @@ bool FormulaManager::canCompute(CellModel& table, const Xml& cell, const QString
 {
     try {
         const BoundFormula bound = DependencyParser::parseDependencies(table, parse(formula), cell);
-        if (bound.isValid && !bound.nodes.isEmpty())
-            rillex::grid::evaluate(bound.nodes, cell);
-        return bound.isValid;
+        if (!bound.isValid || bound.nodes.isEmpty())
+            return bound.isValid;
+        const Value value = rillex::grid::evaluate(bound.nodes, cell).value;
+        return value.toText() != toText(notANumber); // "=12.5."
     } catch (const Error&) {
         return false;
     }

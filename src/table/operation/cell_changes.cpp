@@ -148,6 +148,11 @@ static QString numberFormatOf(const QString& text)
     return numberText(number, western) != text && numberText(number, indian) == text ? indian : western;
 }
 
+static QString dateFormatOf(const QString& text)
+{
+    return DateFormatHelper::maskLike(FormulaUtil::getObjectFromString(text).format);
+}
+
 // What a cell stores of a typed text: of a number its digits, and a date as it is the same one for everybody and next year.
 static QString storedText(const QString& type, const QString& text, const QString& dateMask)
 {
@@ -174,6 +179,18 @@ static void writeTyped(CellModel& table, const Xml& cell, const QString& text, c
     followInGantt(table, cell, modified);
 }
 
+// A month typed over a day, or a day over a month, is shown as it was typed, unless somebody chose the format.
+static void retakeDateFormat(CellModel& table, const Xml& cell, const QString& text, ModifiedCells* modified)
+{
+    const QString format = dateFormatOf(text);
+    const bool showsDay = getFormatValue(cell, ATTRIBUTE_FORMAT_VALUE).contains(u'D');
+    const bool isChosen = hasChosenFormat(cell) || hasChosenFormat(table.columns().getColumnXML(cell.integer(ATTRIBUTE_COLUMN_INDEX, -1)));
+    if (isChosen || FormulaUtil::typeSaidBy(text) != TYPE_DATE || format.contains(u'D') == showsDay)
+        return;
+    changeDataFormat(cell, format, modified);
+    markFormatAsTaken(cell);
+}
+
 // The text has decided the type, and decides how such a cell shows it.
 static void takeType(CellModel& table, const Xml& cell, const QString& type, const QString& text, const QString& dateMask, ModifiedCells* modified)
 {
@@ -182,10 +199,8 @@ static void takeType(CellModel& table, const Xml& cell, const QString& type, con
     startDataType(table, cell, type, modified);
     if (type == TYPE_NUMBER)
         changeDataFormat(cell, numberFormatOf(text), modified);
-    else if (type == TYPE_DATE && !dateMask.isEmpty())
-        changeDataFormat(cell, dateMask, modified);
-    else if (type == TYPE_DATE && text.contains(u'.'))
-        changeDataFormat(cell, DOTTED_DATE_FORMAT, modified);
+    else if (type == TYPE_DATE)
+        changeDataFormat(cell, dateMask.isEmpty() ? dateFormatOf(text) : dateMask, modified);
     markFormatAsTaken(cell);
 }
 
@@ -209,6 +224,8 @@ CellChange textChange(const QString& text)
             takeType(table, cell, TYPE_CURRENCY, text, dateMask, modified);
         else if (type == TYPE_TEXT || !DataTypeModel::isValidDataType(type))
             takeType(table, cell, FormulaUtil::typeSaidBy(text), text, dateMask, modified);
+        else if (type == TYPE_DATE)
+            retakeDateFormat(table, cell, text, modified);
         writeTyped(table, cell, text, dateMask, modified);
         return true;
     };
@@ -229,6 +246,8 @@ CellChange pasteChange(const QString& text)
         const QString dateMask = dateMaskOf(table, cell);
         if (!isOfType(typeOf(cell), text))
             takeType(table, cell, FormulaUtil::typeSaidBy(text), text, dateMask, modified);
+        else if (typeOf(cell) == TYPE_DATE)
+            retakeDateFormat(table, cell, text, modified);
         writeTyped(table, cell, text, dateMask, modified);
         return true;
     };

@@ -69,16 +69,23 @@ FillSource sourceAt(CellModel& table, CellPosition position)
     return source;
 }
 
-// 1 January and 1 February go on with 1 March, and the last days of months with the next one.
+static bool showsMonth(const FillSource& source) // and no day: "Jan 2026"
+{
+    const QString mask = getFormatValue(source.cell, ATTRIBUTE_FORMAT_VALUE);
+    return mask.contains(u'M') && !mask.contains(u'D');
+}
+
+// Months go on with the next one, 1 January and 1 February with 1 March, and the last days of months with that of the next one.
 void countInMonths(QList<FillSource>& series)
 {
     const auto isDay = [](const FillSource& source) { return source.type == TYPE_DATE && !std::isnan(source.place); };
-    if (series.size() < 2 || !std::ranges::all_of(series, isDay))
+    if (!std::ranges::all_of(series, isDay))
         return;
     const int day = series.first().dayAfter(0).day();
     const bool areLast = std::ranges::all_of(series, [](const FillSource& source) { return source.dayAfter(1).day() == 1; });
     const bool areAlike = std::ranges::all_of(series, [=](const FillSource& source) { return source.dayAfter(0).day() == day; });
-    if ((!areLast && !areAlike) || series[0].place == series[1].place)
+    const bool areSteps = series.size() > 1 && (areLast || areAlike) && series[0].place != series[1].place;
+    if (!areSteps && !std::ranges::all_of(series, showsMonth))
         return;
     for (FillSource& source : series) {
         const QDate date = source.dayAfter(0);

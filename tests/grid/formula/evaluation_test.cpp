@@ -60,12 +60,16 @@ TEST(Evaluation, ACellsTextCountsAsItWouldInQuotes)
         { { u"19%"_s, u"7 %"_s, u"19 %"_s }, u"=COUNTIF(A1:A3,\"19%\")"_s, u"2"_s },
         { { u"19%"_s }, u"=IF(A1>10%,\"high\",\"low\")"_s, u"high"_s },
         { { u"19%"_s }, u"=A1"_s, u"19%"_s },
+        { { u"+5%"_s, u"+€ 3.50"_s }, u"=A1*A2"_s, u"€ 0.18"_s },
         { { u"(300)"_s }, u"=A1*2"_s, u"-600"_s },
         { { u"12 pieces"_s, u"7"_s }, u"=A1+A2"_s, u"7"_s },
         // Times
         { { u"12:30"_s, u"9:00"_s }, u"=A1-A2"_s, u"3:30"_s },
         { { u"9:00"_s, u"12:30 pm"_s }, u"=A1-A2"_s, u"-3:30"_s },
         { { u"18:30"_s, u"9:15"_s, u"12:15"_s }, u"=SUM(A1:A3)"_s, u"40:00"_s },
+        { { u"40:00"_s, u"38:15"_s }, u"=SUM(A1:A2)"_s, u"78:15"_s },
+        { { u"40:00"_s, u"-1:30"_s }, u"=A1+A2"_s, u"38:30"_s },
+        { { u"24:00"_s, u"8:00"_s }, u"=A1-A2"_s, u"16:00"_s },
         { { u"8:00"_s, u"$ 15"_s }, u"=A1*24*A2"_s, u"$ 120.00"_s },
         { { u"9:30 pm"_s }, u"=HOUR(A1)"_s, u"21"_s },
         // Dates. Beside numbers they are what these belong to.
@@ -76,6 +80,8 @@ TEST(Evaluation, ACellsTextCountsAsItWouldInQuotes)
         { { u"3/14/2026"_s, u"March 16, 2026"_s }, u"=COUNTIF(A1:A2,\">=\"&A2)"_s, u"1"_s },
         { { u"14.3.2026"_s, u"3/4/2026"_s }, u"=A1-A2"_s, u"10"_s },
         { { u"14.3.2026"_s }, u"=A1+7"_s, u"21.03.2026"_s },
+        { { u"Jan 2026"_s }, u"=EDATE(A1,1)"_s, u"Feb 2026"_s },
+        { { u"Jan 2026"_s }, u"=A1+45"_s, u"02/15/2026"_s },
         { { u"3/14/2026"_s }, u"=\"3/24/2026\"-A1"_s, u"10"_s },
         { { u"3/14/2026"_s }, u"=TODAY()-A1"_s, u"2"_s },
         // Texts stay what they are.

@@ -37,6 +37,8 @@ TEST_F(Editor, TakesTypesFromTypedTexts)
         { u"2026/27"_s, u"text"_s, u"2026/27"_s, u"2026/27"_s },
         { u"2E10"_s, u"text"_s, u"2E10"_s, u"2E10"_s },
         { u"14.9.2026"_s, u"date DD.MM.YYYY"_s, u"14.9.2026"_s, u"14.09.2026"_s },
+        { u"Jan 2026"_s, u"date MMM YYYY"_s, u"Jan 2026"_s, u"Jan 2026"_s },
+        { u"May 2026"_s, u"date MMMM YYYY"_s, u"May 2026"_s, u"May 2026"_s },
         { u"(2024)"_s, u"text"_s, u"(2024)"_s, u"(2024)"_s },
         { u"1.2.3"_s, u"text"_s, u"1.2.3"_s, u"1.2.3"_s },
         { u"$"_s, u"text"_s, u"$"_s, u"$"_s },
@@ -105,6 +107,24 @@ TEST_F(Editor, ReadsDatesInTheOrderInWhichTheirCellShowsThem)
             EXPECT_EQ(contents() + u' ' + shown(u"A1"_s), u"A1=12/25/2026 25/12/2026");
             enter(u"2026-03-04"_s);
             EXPECT_EQ(shown(u"A1"_s), u"04/03/2026");
+        }
+    }
+}
+
+TEST_F(Editor, ShowsMonthsAsTheyWereTyped)
+{
+    open(u"<grid rows='1' columns='1'/>"_s);
+    for (const QString& text : { u"Jan 2026"_s, u"03/14/2026"_s, u"March 2026"_s }) {
+        type(u"A1"_s, text);
+        EXPECT_EQ(shown(u"A1"_s), text);
+    }
+    const QString format = u"<format type='date' value='MM/DD/YYYY'/>"_s;
+    for (const QString& content :
+        { u"<cells><cell r='0' c='0'><v>3/14/2026</v>%1</cell></cells>"_s, u"<columns><column index='0'>%1</column></columns>"_s }) {
+        open(u"<grid rows='1' columns='1'>%1</grid>"_s.arg(content.arg(format)));
+        for (const QString& text : { u"Jan 2026"_s, u"January 2026"_s }) {
+            type(u"A1"_s, text);
+            EXPECT_EQ(shown(u"A1"_s), u"01/01/2026") << "by a chosen format";
         }
     }
 }

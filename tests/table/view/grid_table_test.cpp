@@ -162,8 +162,8 @@ TEST_F(GridTableTest, OverAFormulaComesAnotherOrWhatWasTyped)
         QString typed, shown;
     } cases[] { { u"B1*3"_s, u"12"_s }, { u"58"_s, u"58"_s }, { u"Salt & pepper"_s, u"Salt & pepper"_s }, { u"Tank"_s, u"Tank"_s },
         { u"1,250"_s, u"1250"_s }, { u"2 500"_s, u"2500"_s }, { u"(142)"_s, u"-142"_s }, { u"1.234.567"_s, u"1234567"_s }, { u"19%"_s, u"19%"_s },
-        { u"2026/27"_s, u"2026/27"_s }, { u"2026/40"_s, u"50.65"_s }, { u"€ 7"_s, u"€ 7.00"_s }, { u"3/14/2024"_s, u"3/14/2024"_s },
-        { u"=Tank"_s, {} } };
+        { u"12.5."_s, u"12.5."_s }, { u"2026/27"_s, u"2026/27"_s }, { u"2026/40"_s, u"50.65"_s }, { u"€ 7"_s, u"€ 7.00"_s },
+        { u"3/14/2024"_s, u"3/14/2024"_s }, { u"=Tank"_s, {} } };
     for (const auto& [typed, shown] : cases) {
         open();
         write(u"B1"_s, u"4"_s);
@@ -233,6 +233,7 @@ TEST_F(GridTableTest, TheHandleFillsSeries)
         { u"03/29/2024 03/31/2024"_s, u"04/02/2024|04/04/2024|04/06/2024"_s },
         { u"01/01/2027 02/01/2027"_s, u"03/01/2027|04/01/2027|05/01/2027"_s },
         { u"12/31/2026 01/31/2027"_s, u"02/28/2027|03/31/2027|04/30/2027"_s },
+        { u"Nov-2026"_s, u"Dec-2026|Jan-2027|Feb-2027"_s },
         { u"1 2 4"_s, u"||"_s },
         { u"0.1 0.2 0.3"_s, u"0.4|0.5|0.6"_s },
     };

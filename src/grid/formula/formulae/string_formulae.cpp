@@ -1,5 +1,5 @@
 #include "grid/format/formatted_value.h"
-#include "grid/format/value_tests.h"
+#include "grid/format/formula_util.h"
 #include "grid/formula/formula_map.h"
 #include "grid/formula/formulae/shared_formulae.h"
 
@@ -156,8 +156,8 @@ static Value formatted(FormulaCall& call)
 {
     const QString value = call.storedText(call.last() - 1);
     QString code = call.text(call.last()).toUpper();
-    if (code == u"0" && isNumberValue(value))
-        return toText(roundHalfUp(toNumber(value)));
+    if (const QString digits = FormulaUtil::getObjectFromString(value).digits; code == u"0" && !digits.isEmpty())
+        return toText(roundHalfUp(toNumber(digits)));
     if (const qsizetype dayName = code.indexOf(u"DDDD"_s); dayName >= 0)
         code.replace(dayName, 4, u"EEEE"_s);
     return getFormattedDateValue(value, code);
