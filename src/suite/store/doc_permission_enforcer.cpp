@@ -66,8 +66,9 @@ void DocPermissionEnforcer::getDocumentPermissions(const QString& documentId)
     if (!ManageModel::instance().isNetStatus)
         return answered(ownWord, Source::Device);
     ask(_documentId, { this, [this, ownWord](const Reply& reply) {
-                          const bool hasOwnWork = _stored && offlineQueue::holds(_documentId);
-                          hasOwnWork && !reply.isSuccess() ? answered(ownWord, Source::Device) : answered(reply, Source::Server);
+                          // Who can't be asked is as good as away, though nobody has noticed yet.
+                          const bool isOwnWordEnough = _stored && (!reply.isRefusal() || offlineQueue::holds(_documentId));
+                          isOwnWordEnough && !reply.isSuccess() ? answered(ownWord, Source::Device) : answered(reply, Source::Server);
                       } });
 }
 
