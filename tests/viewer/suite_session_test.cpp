@@ -227,6 +227,7 @@ TEST_F(Session, AnErrorOfTheServerIsToldUnlikeALostConnection)
     headless.advance(61'000);
     headless.settle(60'000);
     EXPECT_FALSE(suite::offlineQueue::holds(u"plan"_s)) << "nobody has to save again";
+    EXPECT_FALSE(placeOf(u"OK"_s)) << "and nobody hears of the old error";
 }
 
 TEST_F(Session, ADamagedSaveHoldsUpNoLaterOne)

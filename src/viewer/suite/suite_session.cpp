@@ -78,8 +78,10 @@ SuiteSession::SuiteSession()
     _controller->checkContent = [this](const Value& xmlData) { readContent(xmlData); };
     _controller->offlineSaveAccepted = { this, [this] {
                                             _hasRenewedSession = false;
-                                            if (!offlineQueue::holds(model().strDocId()))
-                                                deliveryChanged();
+                                            if (offlineQueue::holds(model().strDocId()))
+                                                return;
+                                            _refusal.clear();
+                                            deliveryChanged();
                                         } };
     _controller->addEventListener(EVENT_DOC_LOAD_INIT, { this, [this](Event&) {
                                                             _awaitsWriteBack = false;
