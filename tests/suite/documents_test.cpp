@@ -175,7 +175,8 @@ TEST_F(Store, WhatIsDoneToAServersDocumentReachesItsCopyAndNoNamesake)
     const Folder copies = controller->currentLocalFile().folder();
 
     controller->duplicateDocument(u"Our water plan"_s, u"twin"_s, u"plan"_s);
-    controller->renameDocument(u"Our water plan"_s, u"renamed"_s, u"plan"_s);
+    for (int time = 0; time < 2; ++time)
+        controller->renameDocument(u"Our water plan"_s, u"renamed"_s, u"plan"_s);
     answers();
     EXPECT_EQ(copies.files(), QStringList({ u"renamed.pptl"_s, u"twin.pptl"_s }));
     controller->deleteDocument(u"Our water plan"_s, u"plan"_s);
@@ -224,8 +225,11 @@ TEST_F(Store, ADocumentOfTheDeviceOpensThoughItsServerCantBeAsked)
     open(u"plan"_s);
     save(u"mine"_s);
     const LocalFile file = controller->currentLocalFile();
-    signedIn({ u"--garble"_s, u"getDocumentUnifiedDetailsX.do"_s });
-    EXPECT_EQ(open({}, Where::Device, file), u"mine"_s);
+    const QString command = u"getDocumentUnifiedDetailsX.do"_s;
+    for (const QStringList& fault : { QStringList { u"--garble"_s, command }, { u"--refuse"_s, command + u"=1:IGN404"_s } }) {
+        signedIn(fault);
+        EXPECT_EQ(open({}, Where::Device, file), u"mine"_s) << qPrintable(fault.first());
+    }
     server.stop(); // which nobody has noticed
     EXPECT_EQ(open(u"plan"_s), u"mine"_s);
 }

@@ -58,7 +58,7 @@ bool wasJoinedIn(const Folder& folder, const QString& documentId)
 void follow(const LocalFile& file, const LocalFile& renamed)
 {
     if (const Value known = (*ties())[file.path()]; !known.isNone())
-        ties()->set({ { renamed.path(), known }, { file.path(), {} } });
+        ties()->set({ { file.path(), {} }, { renamed.path(), known } }); // they may be the same
 }
 
 void learnFrom(const Folder& storage)
