@@ -175,7 +175,8 @@ TEST_F(Store, WhatIsDoneToAServersDocumentReachesItsCopyAndNoNamesake)
     const Folder copies = controller->currentLocalFile().folder();
 
     controller->duplicateDocument(u"Our water plan"_s, u"twin"_s, u"plan"_s);
-    controller->renameDocument(u"Our water plan"_s, u"renamed"_s, u"plan"_s);
+    for (int time = 0; time < 2; ++time)
+        controller->renameDocument(u"Our water plan"_s, u"renamed"_s, u"plan"_s);
     answers();
     EXPECT_EQ(copies.files(), QStringList({ u"renamed.pptl"_s, u"twin.pptl"_s }));
     controller->deleteDocument(u"Our water plan"_s, u"plan"_s);
@@ -183,6 +184,54 @@ TEST_F(Store, WhatIsDoneToAServersDocumentReachesItsCopyAndNoNamesake)
     EXPECT_EQ(copies.files(), QStringList { u"twin.pptl"_s });
     controller->initOpenLocalFile(u"Our water plan"_s);
     EXPECT_EQ(controller->currentLocalFile(), namesake);
+}
+
+TEST_F(Store, AFileThatSomebodyPutsAsideUnderAnotherNameStaysAsItIs)
+{
+    signedIn();
+    open(u"plan"_s);
+    save(u"agreed"_s);
+    const LocalFile file = controller->currentLocalFile();
+    const LocalFile aside(file.folder(), u"As agreed in May.pptl"_s);
+    ASSERT_TRUE(file.folder().move(file.name(), aside.folder(), aside.name()));
+    sendCommand(
+        u"updateDocXMLResources.do"_s, {}, { { u"docId"_s, u"plan"_s }, { u"resourceInfo"_s, u"<c><file path='content.xml'>theirs</file></c>"_s } });
+    answers();
+    EXPECT_EQ(open(u"plan"_s), u"theirs"_s);
+    controller->initDocumentLocalSave();
+    EXPECT_EQ(inFile(file) + u' ' + inFile(aside), u"theirs agreed"_s);
+}
+
+TEST_F(Store, FilesOfOneNameAreToldApart)
+{
+    const LocalFile own = document(u"Minutes.pptl"_s);
+    const Folder docs = Storage::current().application.folder(u"docs"_s);
+    for (const QString& name : { u"Minutes.pptl"_s, u"Plan.pptl"_s })
+        docs.write(name, *own.read());
+    launch();
+    answers();
+    controller->deleteDocument(u"docs/Minutes.pptl"_s, {});
+    EXPECT_TRUE(own.exists());
+    EXPECT_EQ(docs.files(), QStringList { u"Plan.pptl"_s });
+    controller->renameDocument(u"Plan.pptl"_s, u"Minutes.pptl"_s, {});
+    controller->deleteDocument(u"docs/Minutes.pptl"_s, {});
+    EXPECT_TRUE(own.exists());
+    EXPECT_TRUE(docs.files().isEmpty());
+}
+
+TEST_F(Store, ADocumentOfTheDeviceOpensThoughItsServerCantBeAsked)
+{
+    signedIn();
+    open(u"plan"_s);
+    save(u"mine"_s);
+    const LocalFile file = controller->currentLocalFile();
+    const QString command = u"getDocumentUnifiedDetailsX.do"_s;
+    for (const QStringList& fault : { QStringList { u"--garble"_s, command }, { u"--refuse"_s, command + u"=1:IGN404"_s } }) {
+        signedIn(fault);
+        EXPECT_EQ(open({}, Where::Device, file), u"mine"_s) << qPrintable(fault.first());
+    }
+    server.stop(); // which nobody has noticed
+    EXPECT_EQ(open(u"plan"_s), u"mine"_s);
 }
 
 TEST_F(Store, AnAddressAloneCarriesOutNoCommand)

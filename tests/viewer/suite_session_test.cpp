@@ -218,6 +218,16 @@ TEST_F(Session, AnErrorOfTheServerIsToldUnlikeALostConnection)
     EXPECT_TRUE(session->delivery().refusal.contains(u"404"_s));
     EXPECT_TRUE(placeOf(u"OK"_s));
     EXPECT_TRUE(suite::offlineQueue::holds(u"plan"_s));
+
+    tap(u"OK"_s);
+    headless.advance(61'000);
+    headless.settle(60'000);
+    EXPECT_FALSE(placeOf(u"OK"_s)) << "it is told once";
+    session->controller().saveServiceName = suite::AIRWebConstants::URL_SAVE_DOCUMENT_RESOURCE_ZIP;
+    headless.advance(61'000);
+    headless.settle(60'000);
+    EXPECT_FALSE(suite::offlineQueue::holds(u"plan"_s)) << "nobody has to save again";
+    EXPECT_FALSE(placeOf(u"OK"_s)) << "and nobody hears of the old error";
 }
 
 TEST_F(Session, ADamagedSaveHoldsUpNoLaterOne)

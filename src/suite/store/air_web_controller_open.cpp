@@ -82,10 +82,8 @@ bool AIRWebController::isKeptFor(const LocalFile& file, const QString& documentI
     const Tie tie = ownFiles::tieOf(file, documentId);
     if (tie != Tie::Unknown || !isOurs(file))
         return tie == Tie::Joined;
-    // Older versions have noted nothing. Where another file is noted, this one was copied.
-    const QStringList names = documentsDirectory.files();
-    return std::ranges::none_of(
-        names, [&](const QString& name) { return ownFiles::tieOf(LocalFile(documentsDirectory, name), documentId) == Tie::Joined; });
+    // Older versions have noted nothing. Where another file is noted, this one was copied, or put aside under a name of its own.
+    return !ownFiles::wasJoinedIn(documentsDirectory, documentId);
 }
 
 bool AIRWebController::standsForOriginal(const LocalFile& file) const

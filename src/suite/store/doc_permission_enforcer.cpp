@@ -3,6 +3,7 @@
 #include "runtime/asset/asset_loader.h"
 #include "suite/constants/air_web_constants.h"
 #include "suite/constants/manage_constants.h"
+#include "suite/constants/session_constants.h"
 #include "suite/model/manage_model.h"
 #include "suite/requests/command.h"
 #include "suite/requests/time_stamp.h"
@@ -47,6 +48,14 @@ QString DocPermissionEnforcer::revisionIn(const Xml& docInfo)
     return revisionNodeIn(docInfo).text();
 }
 
+// A server that fails, or no longer has the document, takes nobody's own file away.
+static bool isDecision(const Reply& reply)
+{
+    const QString type = reply.record[u"type"_s].toText();
+    const bool isDenied = reply.xml().attribute(u"code"_s) == SessionConstants::STR_RESPONSE_CODE_NO_PERMISSION;
+    return reply.isSuccess() || isDenied || type == ValidateResponse::STR_SESSION_TIME_OUT || type == ValidateResponse::STR_DUPLICATE_LOGIN;
+}
+
 void DocPermissionEnforcer::getDocumentPermissions(const QString& documentId)
 {
     const QByteArray stored = AIRWebUtils::workingFolder().read(fileName).value_or(QByteArray());
@@ -66,8 +75,8 @@ void DocPermissionEnforcer::getDocumentPermissions(const QString& documentId)
     if (!ManageModel::instance().isNetStatus)
         return answered(ownWord, Source::Device);
     ask(_documentId, { this, [this, ownWord](const Reply& reply) {
-                          const bool hasOwnWork = _stored && offlineQueue::holds(_documentId);
-                          hasOwnWork && !reply.isSuccess() ? answered(ownWord, Source::Device) : answered(reply, Source::Server);
+                          const bool isOwnWordEnough = _stored && (!isDecision(reply) || offlineQueue::holds(_documentId));
+                          isOwnWordEnough && !reply.isSuccess() ? answered(ownWord, Source::Device) : answered(reply, Source::Server);
                       } });
 }
 

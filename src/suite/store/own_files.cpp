@@ -36,16 +36,29 @@ Tie tieOf(const LocalFile& file, const QString& documentId)
     return known[u"isJoined"_s].toFlag() ? Tie::Joined : Tie::Alone;
 }
 
+static QString folderKey(const QString& documentId, const Folder& folder)
+{
+    return documentId + u" in "_s + folder.path();
+}
+
 void tie(const LocalFile& file, const QString& documentId, Tie tie)
 {
-    if (tieOf(file, documentId) != tie)
-        ties()->set(file.path(), record({ { u"document"_s, documentId }, { u"isJoined"_s, tie == Tie::Joined } }));
+    if (tieOf(file, documentId) == tie)
+        return;
+    ties()->set(file.path(), record({ { u"document"_s, documentId }, { u"isJoined"_s, tie == Tie::Joined } }));
+    if (tie == Tie::Joined)
+        ties()->set(folderKey(documentId, file.folder()), true);
+}
+
+bool wasJoinedIn(const Folder& folder, const QString& documentId)
+{
+    return ties()->has(folderKey(documentId, folder));
 }
 
 void follow(const LocalFile& file, const LocalFile& renamed)
 {
     if (const Value known = (*ties())[file.path()]; !known.isNone())
-        ties()->set({ { renamed.path(), known }, { file.path(), {} } });
+        ties()->set({ { file.path(), {} }, { renamed.path(), known } }); // they may be the same
 }
 
 void learnFrom(const Folder& storage)

@@ -15,6 +15,7 @@ enum class Tie {
 };
 Tie tieOf(const LocalFile& file, const QString& documentId);
 void tie(const LocalFile& file, const QString& documentId, Tie tie);
+bool wasJoinedIn(const Folder& folder, const QString& documentId); // a file there, which may have gone since
 void follow(const LocalFile& file, const LocalFile& renamed);
 void learnFrom(const Folder& storage); // what another program knows, before anything else is asked here
 

@@ -60,15 +60,28 @@ QList<LocalFile> RecentDocuments::files() const
     return all;
 }
 
-// Two files of one name in different folders have an entry each; the name finds the first.
+// Files of one name in different folders are told apart by these, as in "docs/Minutes.pptl".
+QString RecentDocuments::freeName(const QString& name, const LocalFile& file) const
+{
+    const auto isTaken = [&](const QString& each) {
+        const Xml taken = _root.child(u"documents"_s).childWith(u"name"_s, each);
+        return taken && taken.attribute(u"path"_s) != file.path();
+    };
+    QString free = name;
+    for (int level = 2; isTaken(free); ++level)
+        free = file.path().section(u'/', -level);
+    return free;
+}
+
 void RecentDocuments::note(const QString& name, const LocalFile& file)
 {
     Xml document = entry(file);
     const bool isNew = !document;
     if (isNew) {
+        const QString unique = freeName(name, file);
         document = _root.child(u"documents"_s).append(u"document"_s);
         const XmlAttribute attributes[] { { u"id"_s, {} }, { u"author"_s, ManageModel::instance().strUserName }, { u"type"_s, file.extension() },
-            { u"name"_s, name }, { u"displayname"_s, name }, { u"path"_s, file.path() } };
+            { u"name"_s, unique }, { u"displayname"_s, unique }, { u"path"_s, file.path() } };
         for (const auto& [key, value] : attributes)
             document.setAttribute(key, value);
     }
@@ -94,8 +107,8 @@ void RecentDocuments::add(const QString& name, const LocalFile& file, const QHas
 void RecentDocuments::rename(const LocalFile& file, const QString& newName, const LocalFile& renamed)
 {
     Xml document = entry(file);
-    document.setAttribute(u"name"_s, newName);
     document.setAttribute(u"path"_s, renamed.path());
+    document.setAttribute(u"name"_s, freeName(newName, renamed));
     write();
 }
 

@@ -23,6 +23,7 @@ private:
     XmlList entries() const { return _root.child(u"documents"_s).elements(); }
     Xml entry(const QString& name) const;
     Xml entry(const LocalFile& file) const { return _root.child(u"documents"_s).childWith(u"path"_s, file.path()); }
+    QString freeName(const QString& name, const LocalFile& file) const;
     void note(const QString& name, const LocalFile& file);
     void write() const;
 

@@ -78,8 +78,10 @@ SuiteSession::SuiteSession()
     _controller->checkContent = [this](const Value& xmlData) { readContent(xmlData); };
     _controller->offlineSaveAccepted = { this, [this] {
                                             _hasRenewedSession = false;
-                                            if (!offlineQueue::holds(model().strDocId()))
-                                                deliveryChanged();
+                                            if (offlineQueue::holds(model().strDocId()))
+                                                return;
+                                            _refusal.clear();
+                                            deliveryChanged();
                                         } };
     _controller->addEventListener(EVENT_DOC_LOAD_INIT, { this, [this](Event&) {
                                                             _awaitsWriteBack = false;
@@ -144,6 +146,7 @@ void SuiteSession::replayEnded(Event& event)
     if (!offlineQueue::holds(model().strDocId()))
         _refusal.clear();
     if (failure.record.isNone()) {
+        _isRetrying = false;
         if (std::exchange(_awaitsWriteBack, false)) {
             _isWritingBack = true;
             _controller->initFileSave({ .toServer = true, .fileName = model().strDocName() }); // which asks
@@ -156,8 +159,13 @@ void SuiteSession::replayEnded(Event& event)
         deliveryFailed(failure);
 }
 
+// A server that fails for a moment is asked again, and people are told only once.
 void SuiteSession::deliveryFailed(const Reply& failure)
 {
+    constexpr double pause = 60'000;
+    const bool isKnown = std::exchange(_isRetrying, false) && !failure.isRefusal();
+    if (!failure.isRefusal())
+        _retry.start(pause, { this, &SuiteSession::retry });
     if (failure.isConnectionLost()) {
         _controller->checkNetStatus();
     } else {
@@ -167,7 +175,16 @@ void SuiteSession::deliveryFailed(const Reply& failure)
         if (document.isNone() ? offlineQueue::holds(model().strDocId()) : document.toText() == model().strDocId())
             _refusal = reason;
     }
-    deliveryChanged();
+    if (!isKnown)
+        deliveryChanged();
+}
+
+void SuiteSession::retry()
+{
+    if (!model().isNetStatus || !ValidateLogin::instance().isLoggedIn) // the saves go when that changes
+        return;
+    _isRetrying = true;
+    _controller->replayOfflineSaves();
 }
 
 void SuiteSession::writeBackEnded(const Event& event)
@@ -453,6 +470,7 @@ void SuiteSession::save(const DocumentParts& parts, const QList<presentation::Im
 void SuiteSession::deliver()
 {
     _refusal.clear();
+    _isRetrying = false;
     if (model().isNetStatus && !model().strDocId().isEmpty())
         _controller->replayOfflineSaves();
 }

@@ -2,6 +2,7 @@
 
 #include "runtime/object/join.h"
 #include "runtime/storage/folder_lock.h"
+#include "runtime/time/timer.h"
 #include "suite/store/air_web_controller.h"
 #include "viewer/package_store.h"
 
@@ -44,6 +45,7 @@ private:
     bool signInAgain(); // false when there is nobody to sign in
     void replayEnded(Event& event);
     void deliveryFailed(const suite::Reply& failure);
+    void retry();
     void writeBackEnded(const Event& event);
     void savesSetApart(const Event& event);
     void noteService();
@@ -61,6 +63,8 @@ private:
     Ref<suite::AIRWebController> _controller;
     bool _isStarted = false;
     bool _hasRenewedSession = false; // for the saves that wait
+    Timer _retry;
+    bool _isRetrying = false; // nobody has asked for it
     bool _awaitsWriteBack = false;
     bool _isWritingBack = false; // from the question whether to, until it is done
     bool _isSaving = false;
