@@ -1,5 +1,6 @@
 #include "charts/highlight/text_callout.h"
 
+#include "charts/parts/legend_series_item.h"
 #include "charts/placement/spots.h"
 #include "charts/view/core/base_chart_container.h"
 
@@ -119,7 +120,7 @@ QPointF footOf(QPointF tip, QSizeF bubble, Qt::Edge edge)
     return isAtSide(edge) ? QPointF(across, along) : QPointF(along, across);
 }
 
-// Names, values and the points of lines
+// Names with their swatches, values, the points of lines and the needles of dials
 void addSightsIn(const Sprite& sprite, const DisplayObject& space, QList<Spots>& sights)
 {
     for (const Ref<DisplayObject>& child : sprite.children()) {
@@ -127,6 +128,8 @@ void addSightsIn(const Sprite& sprite, const DisplayObject& space, QList<Spots>&
             continue;
         if (const auto* item = as<BaseSeriesItem>(child.get()); item && item->mcPointObject())
             sights.append({ item->mcPointObject()->boundsIn(&space) });
+        if (const auto* entry = as<LegendSeriesItem>(child.get()); entry && entry->itemIdentity())
+            sights.append({ entry->itemIdentity()->boundsIn(&space) });
         if (const auto* text = as<TextField>(child.get()); text && !text->text().isEmpty())
             sights.append({ text->boundsIn(&space) });
         else if (const auto* inner = as<Sprite>(child.get()))

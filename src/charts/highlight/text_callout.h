@@ -19,7 +19,7 @@ public:
     std::optional<CalloutPlace> metadata; // its "pointerSide" and "calloutVPos" say where the arrow is
     void setAvaMaxSize(int width, int height) { _room = { width, height }; } // for the texts; an item knows its own
 
-    // For an owner that places it, once it has its size: it leaves names, values and the points of lines in sight.
+    // For an owner that places it, once it has its size: it leaves names, values and points in sight.
     qsizetype clearestOf(const Spots& places) const; // in its parent, the best first
     void stepAside();                                // to the nearest place in the chart
     void setSides(const CalloutPlace& sides);        // in place of its metadata

@@ -32,7 +32,7 @@ QString format(double value, const QString& pattern, bool grouping, const QStrin
     const QString whole = text.section(u'.', 0, 0);
     const QString decimals = text.section(u'.', 1);
     const qsizetype zeros = std::ranges::find_if(decimals, [](QChar digit) { return digit != u'0'; }) - decimals.begin();
-    QString fraction = decimals.left(whole == u"0" && zeros >= 2 ? zeros + 2 : 2); // 0.004 is not 0
+    QString fraction = decimals.left(whole == u"0" ? zeros + 2 : 2); // 0.004 is not 0, nor 0.019 half of it
     while (fraction.endsWith(u'0'))
         fraction.chop(1);
     return sign + (groups ? grouped(whole, isIndian ? 2 : 3) : whole) + (fraction.isEmpty() ? QString() : u'.' + fraction);

@@ -2,6 +2,7 @@
 #include "charts/highlight/highlight_controller.h"
 #include "charts/highlight/slide_callout.h"
 #include "charts/highlight/text_callout.h"
+#include "charts/parts/legend_series_item.h"
 
 namespace rillex::charts {
 
@@ -315,6 +316,18 @@ TEST_F(Highlights, ACalloutCoversNoValueAndStillPointsAtItsItem)
             EXPECT_TRUE(value.adjusted(-30, -30, 30, 30).contains(tip)) << type.data() << ' ' << row;
         }
     }
+}
+
+TEST_F(Highlights, ACalloutLeavesTheLegendItsColours)
+{
+    draw("chartName='pie'",
+        "<chart name='Kitchen' value='62'/><chart name='Bath' value='70' highlight='true' caption='We now collect the rain of the whole roof'/>"
+        "<chart name='Garden' value='55'/><chart name='Laundry' value='66'/><chart name='Pool' value='48'/><chart name='Car' value='90'/>");
+    play();
+    next();
+    const QRectF bubble(callout()->toStage({}), callout()->rectBounds().size());
+    for (const auto& entry : chart->voChartData()->legendSeries)
+        EXPECT_FALSE(bubble.intersects(onStage(as<LegendSeriesItem>(entry.get())->itemIdentity()).adjusted(3, 3, -3, -3)));
 }
 
 TEST_F(Highlights, ACalloutPointsWhereItsOwnerSays)

@@ -192,4 +192,17 @@ TEST_F(ChartObject, SharesItsAreaWithASecondChart)
     EXPECT_TRUE(second()->voData()->xAxisTextField);
 }
 
+TEST_F(ChartObject, MeasuresACombinedChartByTheColumns)
+{
+    for (const QByteArray kind : { "lineChart", "lineNegativeChart", "areaNegativeChart", "bubbleChart" }) {
+        draw("chartName='barSimpleRectangle' combinationChart='" + kind + "'",
+            "<chart name='North' value='30' value2='10'/><chart name='South' value='10' value2='30'/>");
+        for (const int row : { 0, 1 }) {
+            const BaseSeriesItem& second = *container().additionalChart()->arrItems[row]->arrItems[0];
+            const DisplayObject* point = second.mcPointObject() ? second.mcPointObject() : second.chartGraphics();
+            EXPECT_NEAR(onStage(point).center().y(), onStage(item(1 - row).chartGraphics()).top(), 3) << kind.data() << ' ' << row;
+        }
+    }
+}
+
 } // namespace rillex::charts

@@ -47,8 +47,10 @@ void BaseLineSeriesTavro::fitValues()
 
 int BaseLineSeriesTavro::topPad() const
 {
-    constexpr int bare = 15;
+    constexpr int bare = 15, ofColumns = 10;
     const VOChartLayout& places = layout();
+    if (_voData->isCombinationChart)
+        return scaled(ofColumns);
     if (_showPlaceHolders && (places.strPlaceHolderVPosition == positionTop || places.graphicPlaceholderOuterTop))
         return toInteger(intPlaceHolderSize() + intItemW * 0.11);
     if (_showValue && (places.strValueVPosition == positionTop || places.valueOuterTop))

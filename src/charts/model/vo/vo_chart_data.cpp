@@ -283,14 +283,16 @@ void VOChartData::readSecondChart()
     };
     combinationChart = idIn(u"combinationChart"_s, voProperties.hasCombination);
     hasCombinationChart = !combinationChart.isEmpty();
-    combinationChartClassPath = ChartModel::instance().chartType(combinationChart).attribute(attrClassPath);
+    const Xml combined = ChartModel::instance().chartType(combinationChart);
+    const Xml overColumns = ChartModel::instance().chartType(combined.attribute(u"overColumns"_s)); // on their scale, which has no losses
+    combinationChartClassPath = (overColumns ? overColumns : combined).attribute(attrClassPath);
 
     comparisonChart = idIn(u"comparisonChart"_s, voProperties.hasComparison);
     hasComparisonChart = !comparisonChart.isEmpty();
     const Xml compared = ChartModel::instance().chartType(comparisonChart);
     comparisonChartClassPath = compared.attribute(attrClassPath);
     comparisonChartAlignment = compared.attribute(attrChartAlign);
-    isSecondAcrossZero = compared.flag(attrNegativeChart); // columns can't share their plot with losses
+    isSecondAcrossZero = compared.flag(attrNegativeChart);
     comparisonType = hasComparisonChart ? _dataProvider.attribute(u"comparisonType"_s) : QString();
 
     if (hasCombinationChart || hasComparisonChart) {

@@ -48,7 +48,7 @@ void CircleSeriesItem::drawChartItem()
 
 void CircleSeriesItem::resizeLayout()
 {
-    alignElements({ QPointF(0, center().y() - intRadius), QPointF(width(), height()) });
+    alignElements({ QPointF(0, center().y() - intRadius), QPointF(width(), height() + roomBelow) });
 }
 
 std::array<QRectF, 2> CircleSeriesItem::piecesAroundBreak(int gap) const
@@ -75,6 +75,8 @@ CalloutPlace BubbleSeriesItemTavro::getHighlightCalloutPosition(int calloutWidth
 void CircleSeries::setElementSize()
 {
     BarVerticalSeriesTavro::setElementSize();
+    if (_voData->isCombinationChart)
+        return;
     const int thickness = std::min(intItemW, intItemH); // no circle is higher than the plot
     intItemX += (intItemW - thickness) * placesInGroup() / 2;
     intItemW = thickness;
@@ -84,9 +86,12 @@ void CircleSeries::setElementSize()
         = [&](double value, double part) { return part < 1 ? std::max((item->radiusFor(value, intItemW) - part * intItemH) / (1 - part), 0.0) : 0; };
     const double largest = _voData->origMaxValue, smallest = _voData->origMinValue;
     const int above = toInteger(std::ceil(beyond(largest, 1 - _voData->partOfRange(largest))));
-    const int below = toInteger(std::ceil(beyond(smallest, _voData->partOfRange(smallest))));
     intItemY += above;
-    intItemH -= above + below;
+    intItemH -= above;
+    const int below = toInteger(std::ceil(beyond(smallest, _voData->partOfRange(smallest))));
+    intItemH -= below;
+    for (const Ref<BaseSeriesItem>& circle : arrItems)
+        as<CircleSeriesItem>(circle.get())->roomBelow = below;
 }
 
 } // namespace rillex::charts

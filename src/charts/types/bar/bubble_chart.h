@@ -10,6 +10,7 @@ namespace rillex::charts {
 class CircleSeriesItem : public BaseColumnSeriesItemTavro {
 public:
     virtual int radiusFor(double value, int thickness) const = 0; // in an item that thick
+    int roomBelow = 0; // for the smallest circle, above the name
 
     void hideItem() override;
     double numAnimationPosition() const override { return intRadius; }
@@ -46,7 +47,7 @@ protected:
     QPointF centerInLayer() const override { return {}; }
 };
 
-// The plot leaves the circles of the largest and the smallest value room above and below it.
+// The plot leaves the circles of the largest and the smallest value room above and below it. Over columns it is theirs.
 class CircleSeries : public BarVerticalSeriesTavro {
 protected:
     void setElementSize() override;

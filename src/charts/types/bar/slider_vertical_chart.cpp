@@ -2,13 +2,21 @@
 
 namespace rillex::charts {
 
+namespace {
+
+bool hasNarrowKnobs(const VOChartData* data)
+{
+    return data && data->voProperties.chartFieldName.compare(u"columnSlideRoundedRect", Qt::CaseInsensitive) == 0;
+}
+
+} // namespace
+
 // --- Item
 
 Slider SliderVerticalSeriesItemTavro::slider() const
 {
-    const bool isRectangular = _voData && _voData->voProperties.chartFieldName.compare(u"columnSlideRoundedRect", Qt::CaseInsensitive) == 0;
     const int radius = toInteger(width() * 0.4);
-    return { Qt::Vertical, { width() / 2, height() }, toInteger(width() * 0.155), radius, std::trunc(0.75 * radius), !isRectangular };
+    return { Qt::Vertical, { width() / 2, height() }, toInteger(width() * 0.155), radius, std::trunc(0.75 * radius), !hasNarrowKnobs(_voData) };
 }
 
 Sprite* SliderVerticalSeriesItemTavro::chartHighlightGraphics(const QImage& pattern)
@@ -74,6 +82,11 @@ SliderVerticalSeriesTavro::SliderVerticalSeriesTavro()
 {
     percentageItemSize = 0.6;
     numReduce = 0.75;
+}
+
+int SliderVerticalSeriesTavro::knobSide() const
+{
+    return toInteger((hasNarrowKnobs(_voData) ? 0.45 : 0.56) * intItemW);
 }
 
 void SliderVerticalSeriesTavro::setElementSize()

@@ -38,7 +38,7 @@ protected:
     bool canTurnValues() const override { return !layout().valueInset; }
 
 private:
-    int knobSide() const { return toInteger(0.56 * intItemW); } // of the square that a text has on it
+    int knobSide() const; // the width that a text has on it
 
     bool _valuesOnKnobs = true;
 };

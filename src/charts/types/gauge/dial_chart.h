@@ -9,6 +9,7 @@ namespace rillex::charts {
 class Dial : public Choreographed<BaseSeriesItem> {
 public:
     Clip* needle() const { return mcMeterBar; } // null where the artwork lacks it
+    Clip* mcPointObject() const override { return needle(); }
     int meterAngle() const;                     // from the left end
     void applyLabelFontSize(int) override { placeName(); }
 

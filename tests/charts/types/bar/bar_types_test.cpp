@@ -85,6 +85,16 @@ TEST_F(BarTypes, CirclesStandAtTheirValuesAndBubblesGrowFromACorner)
     EXPECT_EQ(circle(1), QRect(146, 106, 8, 8));
 }
 
+TEST_F(BarTypes, ASmallBubbleLeavesItsNameInSight)
+{
+    show<BubbleChartTavro>({ .rows = { "1", "40" },
+        .layout = "<items gap='0'/><label show='true' hPosition='center' vPosition='bottom'/>",
+        .chartName = "bubbles",
+        .size = { 300, 300 } });
+    EXPECT_GE(item(0).chartLabel()->textField()->boundsIn(chart).top(), shape(0).bottom());
+    EXPECT_LE(item(0).chartLabel()->textField()->boundsIn(chart).bottom(), 300);
+}
+
 TEST_F(BarTypes, ColumnsRiseFromZeroOrHangBelowIt)
 {
     Scene scene { .rows = { "60", "-20" }, .layout = "<items gap='0'/>", .animation = grows, .chartName = "columnAcrossZero", .size = { 200, 212 } };
@@ -147,6 +157,10 @@ TEST_F(BarTypes, KnobsStandAtTheirValuesAndCarryThem)
     scene.chartName = "columnSlideRoundedRect";
     show<SliderVerticalChartTavro>(scene);
     EXPECT_EQ(shape(1).toRect(), QRect(126, 10, 48, 240));
+    scene.attributes = "suffix=' kg'";
+    show<SliderVerticalChartTavro>(scene);
+    EXPECT_LE(item(1).chartValue()->textWidth(), 48);
+    scene.attributes.clear();
 
     scene.layout = "<items gap='0'/><value show='true' hPosition='right' vPosition='middle'/>";
     scene.chartName = "barSlideCircle";
