@@ -11,7 +11,6 @@ namespace rillex::fxg {
 
 static constexpr int deepest = 40;
 static constexpr int mostElements = 100000; // of one artwork
-static constexpr int mostFilters = 100; // each takes pictures of its own, and time
 
 // --- Attributes
 
@@ -89,8 +88,7 @@ private:
             display->joinArtwork(_progress, place.element ? place.element->display() : nullptr);
         }
         mapProperties(node, namespaces, *made.object);
-        const bool isTooMuch = name.endsWith("Filter"_L1) && ++_filters > mostFilters;
-        if (!display && place.element && !isTooMuch)
+        if (!display && place.element)
             made.element->attachTo(*place.element);
         made.element->readText(node);
         buildChildren(node, namespaces, { made.element, display, place.depth });
@@ -117,7 +115,6 @@ private:
     ArtworkProgress& _progress;
     const SchemaTypeRegistry::Classes _classes;
     int _elements = 0;
-    int _filters = 0;
 };
 
 FXGRenderer::FXGRenderer(const QString& documentNS) : _documentNS(documentNS) {}

@@ -141,7 +141,7 @@ TEST_F(Artwork, IsReportedForEachDocumentOfARenderer)
     EXPECT_EQ(reports, 2);
 }
 
-TEST_F(Artwork, EndsWhereNestingOrCountsGoTooFar)
+TEST_F(Artwork, EndsWhereNestingGoesTooFar)
 {
     show(u"<Group>"_s.repeated(900) + u"</Group>"_s.repeated(900));
     int depth = 0;
@@ -149,13 +149,6 @@ TEST_F(Artwork, EndsWhereNestingOrCountsGoTooFar)
         ++depth;
     EXPECT_LT(depth, 100);
     EXPECT_EQ(reports, 1);
-
-    show(u"<Rect width=\"5\" height=\"5\"><SolidColor/><BlurFilter/><BlurFilter/></Rect>"_s.repeated(500));
-    qsizetype filters = 0;
-    for (const Ref<DisplayObject>& rect : renderer->graphic()->children())
-        filters += rect->filters().size();
-    EXPECT_EQ(renderer->graphic()->childCount(), 500);
-    EXPECT_LE(filters, 100);
 }
 
 struct Star : Rect {};

@@ -36,9 +36,6 @@ void FXGPlacedElement::setY(double y)
 
 void FXGPlacedElement::takeFilter(FXGFilter* filter)
 {
-    constexpr int most = 8;
-    if (_filterElements.size() == most)
-        return;
     _filterElements.append(filter);
     _filtersInvalid = true;
     invalidateDisplayList();

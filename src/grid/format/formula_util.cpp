@@ -49,6 +49,9 @@ static double elapsedDays(const QString& text)
 
 TypedText FormulaUtil::getObjectFromString(const QString& text, const QString& cellType)
 {
+    constexpr qsizetype longest = 400; // no number has more digits, and thousands of formulas may read the same endless text
+    if (text.size() > longest)
+        return {};
     if (text.startsWith(u'"') && text.endsWith(u'"'))
         return { TYPE_TEXT, notANumber, {} };
     const double plainNumber = toNumber(text);

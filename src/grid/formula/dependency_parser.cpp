@@ -1,6 +1,7 @@
 #include "grid/formula/dependency_parser.h"
 
 #include "grid/model/cell_model.h"
+#include "runtime/object/error.h"
 #include "runtime/object/log.h"
 
 namespace rillex::grid {
@@ -48,9 +49,16 @@ static bool reads(const ExpressionNode& node, const Xml& cell)
     return single && *single == cell;
 }
 
-BoundFormula DependencyParser::parseDependencies(CellModel& table, const Expression& expression, const Xml& formulaCell)
+static qsizetype cellCount(const ExpressionNode& node)
+{
+    const auto range = std::get_if<XmlList>(&node);
+    return range ? range->size() : 1;
+}
+
+BoundFormula DependencyParser::parseDependencies(CellModel& table, const Expression& expression, const Xml& formulaCell, qsizetype& room)
 {
     BoundFormula formula { expression.nodes, true };
+    qsizetype left = room;
     const int row = formulaCell.integer(ATTRIBUTE_ROW_INDEX);
     for (ExpressionNode& node : formula.nodes) {
         const auto variable = std::get_if<VariableNode>(&node);
@@ -59,7 +67,11 @@ BoundFormula DependencyParser::parseDependencies(CellModel& table, const Express
         const Meaning meaning = meaningOf(table, nameInRow(table, expression.variables.at(variable->variable).name, row));
         formula.isValid &= meaning.isKnown && !reads(meaning.node, formulaCell);
         node = meaning.node;
+        left -= cellCount(node);
+        if (left < 0)
+            throw Error(u"It reads more cells than there is time for"_s);
     }
+    room = left;
     return formula;
 }
 

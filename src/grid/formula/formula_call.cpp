@@ -28,7 +28,8 @@ bool FormulaCall::isList(int index) const
 
 static void tellOfNoNumber(const Xml& cell, const Value& value)
 {
-    if (const QString text = value.toText(); !text.trimmed().isEmpty())
+    constexpr qsizetype mostQuoted = 200; // of a text that may be endless
+    if (const QString text = value.toText().left(mostQuoted); !text.trimmed().isEmpty())
         tellAuthorOfReplacement(
             cell, u"the cell %1: a formula finds no number in \"%2\""_s.arg(cell.attribute(GridConstants::ATTRIBUTE_LOCATION_ID), text), u"0"_s);
 }

@@ -19,6 +19,8 @@ using namespace GridConstants;
 
 namespace {
 
+constexpr qsizetype mostLetters = 4'000'000; // that the functions of one formula may give on the way: all wait for the outermost
+
 // How a cell shows its content
 struct CellFormat {
     QString type;
@@ -57,6 +59,7 @@ private:
 
     const Xml& _formulaCell;
     QVarLengthArray<Operand, 8> _operands;
+    qsizetype _letters = 0; // that functions have given so far
 };
 
 } // namespace
@@ -87,6 +90,9 @@ qsizetype Evaluation::take(const FunctionNode& function, qsizetype next)
     const qsizetype first = _operands.size() - function.operandCount;
     FormulaResult result = call(*function.formula, std::span(_operands).subspan(size_t(first)));
     _operands.resize(first);
+    _letters += result.value.isText() ? result.value.toText().size() : 0;
+    if (_letters > mostLetters)
+        throw Error(u"Its texts take more than there is room for"_s);
     _operands.append(std::move(result));
     return next;
 }

@@ -22,10 +22,16 @@ static Expression parse(const QString& formula)
     return ExpressionParser::parse(formula.mid(1)); // without its "="
 }
 
-static BoundFormula read(CellModel& table, const Xml& cell)
+static BoundFormula bound(CellModel& table, const Expression& expression, const Xml& cell)
+{
+    qsizetype room = DependencyParser::mostCellsRead;
+    return DependencyParser::parseDependencies(table, expression, cell, room);
+}
+
+static BoundFormula read(CellModel& table, const Xml& cell, qsizetype& room)
 {
     try {
-        return DependencyParser::parseDependencies(table, parse(TableCellModel::getCellFormula(cell)), cell);
+        return DependencyParser::parseDependencies(table, parse(TableCellModel::getCellFormula(cell)), cell, room);
     } catch (const Error& error) {
         report(error, cell);
         return {};
@@ -38,11 +44,9 @@ static bool hasPlace(const CellModel& table, const Xml& cell)
     return cell.integer(ATTRIBUTE_ROW_INDEX) < table.rowCount() && cell.integer(ATTRIBUTE_COLUMN_INDEX) < table.columnCount();
 }
 
-void FormulaManager::bind(CellModel& table, const Xml& cell)
+static void bindCell(CellModel& table, const Xml& cell, qsizetype& room)
 {
-    if (!hasPlace(table, cell))
-        return;
-    const BoundFormula formula = read(table, cell);
+    const BoundFormula formula = read(table, cell, room);
     XmlList cells;
     for (const ExpressionNode& node : formula.nodes) {
         if (const auto single = std::get_if<Xml>(&node))
@@ -52,6 +56,15 @@ void FormulaManager::bind(CellModel& table, const Xml& cell)
     }
     table.cells().addDependencyTargets(cell, cells);
     table.formulaCache().insert(cell, formula);
+}
+
+void FormulaManager::bind(CellModel& table, const XmlList& cells)
+{
+    qsizetype room = DependencyParser::mostCellsRead;
+    for (const Xml& cell : cells) {
+        if (hasPlace(table, cell))
+            bindCell(table, cell, room);
+    }
 }
 
 // Evaluation
@@ -71,10 +84,10 @@ static std::optional<FormulaResult> resultOf(const BoundFormula& formula, const 
 bool FormulaManager::canCompute(CellModel& table, const Xml& cell, const QString& formula)
 {
     try {
-        const BoundFormula bound = DependencyParser::parseDependencies(table, parse(formula), cell);
-        if (!bound.isValid || bound.nodes.isEmpty())
-            return bound.isValid;
-        const Value value = rillex::grid::evaluate(bound.nodes, cell).value;
+        const BoundFormula read = bound(table, parse(formula), cell);
+        if (!read.isValid || read.nodes.isEmpty())
+            return read.isValid;
+        const Value value = rillex::grid::evaluate(read.nodes, cell).value;
         return value.toText() != toText(notANumber); // "=12.5."
     } catch (const Error&) {
         return false;
@@ -147,7 +160,7 @@ QString FormulaManager::columnFormulaInRow(CellModel& table, const Xml& column, 
     try {
         const Expression expression = parse(text);
         variables = expression.variables;
-        rillex::grid::evaluate(DependencyParser::parseDependencies(table, expression, cell).nodes, cell);
+        rillex::grid::evaluate(bound(table, expression, cell).nodes, cell);
     } catch (const Error& error) {
         report(error, column);
         return {};

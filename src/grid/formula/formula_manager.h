@@ -16,9 +16,9 @@ struct ShiftedFormula {
 // The formula engine, as a table sees it. Nothing here throws: a formula that can't be evaluated gives "" and a log line.
 class FormulaManager {
 public:
-    // Reads the formula of a cell and links the cells that it reads, without evaluating it: its text is new, or its names
-    // may mean other cells now.
-    static void bind(CellModel& table, const Xml& cell);
+    // Reads the formulas of these cells and links the cells that they read, without evaluating them: their text is new, or
+    // their names may mean other cells now.
+    static void bind(CellModel& table, const XmlList& cells);
     static bool canCompute(CellModel& table, const Xml& cell, const QString& formula); // that the cell may get
     // Evaluates these cells in this order and writes their results, types and formats.
     static void evaluate(CellModel& table, const XmlList& cells, ModifiedCells* modified);

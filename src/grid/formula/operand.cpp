@@ -78,7 +78,7 @@ static QString writtenText(const Xml& cell, Dates dates)
     const QString type = getFormatValue(cell, GridConstants::ATTRIBUTE_FORMAT_TYPE);
     if (type == TYPE_DATE && dates == Dates::AsShown && !isNumberValue(text))
         return DateFormatHelper::typedDate(text, getFormatValue(cell, GridConstants::ATTRIBUTE_FORMAT_VALUE));
-    const bool isNumber = isNumberValue(text) && type != TYPE_TEXT && FormulaUtil::typeSaidBy(text) != TYPE_TEXT;
+    const bool isNumber = type != TYPE_TEXT && FormulaUtil::typeSaidBy(text) != TYPE_TEXT && isNumberValue(text);
     return isNumber ? textOf(toNumber(text)) : truthAsNumber(text);
 }
 

@@ -54,8 +54,7 @@ void CellModel::setGridDataProvider(const Xml& grid)
 void CellModel::evaluateFormulas()
 {
     XmlList formulas = _cells.formulaCells();
-    for (const Xml& cell : std::as_const(formulas))
-        FormulaManager::bind(*this, cell);
+    FormulaManager::bind(*this, formulas);
     FormulaManager::evaluate(*this, _cells.formulasInOrder(), nullptr);
     formulas.removeIf(&TableCellModel::hasFormulaValueNode);
     FormulaManager::evaluate(*this, _cells.formulasDependingOn(formulas), nullptr);
@@ -148,10 +147,9 @@ void CellModel::bindFormulasAgain(ModifiedCells* modified)
 
 void CellModel::updateDependentCellValues(ModifiedCells* modified)
 {
-    for (const Xml& cell : std::exchange(_unbound, {})) {
-        if (_cells.isStored(cell))
-            FormulaManager::bind(*this, cell);
-    }
+    XmlList unbound = std::exchange(_unbound, {});
+    unbound.removeIf([this](const Xml& cell) { return !_cells.isStored(cell); });
+    FormulaManager::bind(*this, unbound);
     const XmlList written = std::exchange(_written, {});
     const XmlList formulas = _cells.formulasDependingOn(written);
     FormulaManager::evaluate(*this, formulas, modified);

@@ -110,17 +110,31 @@ bool makesHost(const QString& name)
     return others.contains(name) || graphicNames().contains(name);
 }
 
-bool isTooMuch(const Xml& element)
+// What it takes to read and show an element, counted no further than the most.
+static qsizetype lettersOf(const Xml& element, qsizetype most)
 {
-    constexpr qsizetype mostLetters = 4'000'000;
     constexpr int lettersOfNode = 20; // as many as take the time of a node
     qsizetype letters = 0;
-    for (XmlNode* node = element.node(); node && letters <= mostLetters; node = nextInDocument(node, element.node())) {
+    for (XmlNode* node = element.node(); node && letters <= most; node = nextInDocument(node, element.node())) {
         letters += lettersOfNode + (node->kind == XmlNode::Kind::Element ? 0 : node->content.size());
         for (const XmlAttribute& attribute : std::as_const(node->attributes))
             letters += lettersOfNode + attribute.value.size();
     }
-    return letters > mostLetters;
+    return letters;
+}
+
+bool isTooMuch(const Xml& element)
+{
+    const Xml slide = element.parent();
+    qsizetype left = 4'000'000;
+    for (int i = 0; i < slide.childCount(); ++i) {
+        const Xml other = slide.childAt(i);
+        const qsizetype letters = lettersOf(other, left);
+        if (other == element)
+            return letters > left;
+        left -= letters > left ? 0 : letters; // what is left out itself leaves the others their room
+    }
+    return false;
 }
 
 void tellOfFaults(const Xml& slide)

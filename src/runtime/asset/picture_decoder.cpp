@@ -18,9 +18,10 @@ namespace rillex {
 namespace {
 
 constexpr qint64 mostBytes = 128 << 20; // of a decoded picture
+constexpr qint64 enoughPixels = 1 << 20; // where there is little room left
 constexpr qint64 mostPhotoPixels = qint64(256) << 20; // more would keep a thread busy for seconds
 // The time that a picture takes counts as room, too, or small files would take minutes: a byte for so many pixels.
-constexpr int decodedPixelsOfByte = 2;
+constexpr int decodedPixelsOfByte = 1;
 constexpr int scannedPixelsOfByte = 16; // in each scan
 
 qint64 pixelsOf(QSize size)
@@ -43,7 +44,7 @@ QSize bearableSize(QSize own, qint64 most)
 {
     QSize held = own;
     while (pixelsOf(held) > most)
-        held /= 2;
+        held = { std::max(held.width() / 2, 1), std::max(held.height() / 2, 1) }; // rounded up, it would take the decoder's slow way
     while (held.width() > 1 && (QSizeF(held) / ratioOf(held, own)).toSize() != own)
         held = { held.width() - 1, qRound(own.height() * ratioOf(held - QSize(1, 0), own)) };
     return held;
@@ -84,11 +85,9 @@ DecodedPicture decodePicture(const QByteArray& written)
         return { .fault = noPicture };
 
     const QImageIOHandler::Transformations turn = reader.transformation();
-    const QSize held = bearableSize(own, mostBytes / sizeof(QRgb) / (turn ? 2 : 1)); // turning takes as much again
+    QSize held = bearableSize(own, mostBytes / sizeof(QRgb) / (turn ? 2 : 1)); // turning takes as much again
     const bool shrinksByRows = format == "jpeg" || depthOf(reader.imageFormat()) == 32;
-    if (held != own && shrinksByRows)
-        reader.setScaledSize(held);
-    else if (held != own && pixelsOf(own) * depthOf(reader.imageFormat()) / 8 > mostBytes)
+    if (held != own && !shrinksByRows && pixelsOf(own) * depthOf(reader.imageFormat()) / 8 > mostBytes)
         return { .fault = noPicture };
     static std::mutex scanning; // one after another, since the decoder's own form may take more than the picture
     std::unique_lock turnToScan(scanning, std::defer_lock);
@@ -96,11 +95,18 @@ DecodedPicture decodePicture(const QByteArray& written)
         turnToScan.lock();
     const qint64 worth = worthOf(file);
     const qint64 work = pixelsOf(own) / decodedPixelsOfByte + pixelsOf(own) * scans.count / scannedPixelsOfByte;
-    const auto room = PictureRoom::claim(pixelsOf(held) * sizeof(QRgb) + work, worth);
     const auto roomToScan = PictureRoom::claim(scans.bytesHeld, worth);
+    const auto claimRoom = [&] { return PictureRoom::claim(pixelsOf(held) * sizeof(QRgb) + work, worth); };
+    auto room = claimRoom();
+    while (!room && shrinksByRows && pixelsOf(held) > enoughPixels) { // who shows so many photos at a time shows them small
+        held = bearableSize(own, pixelsOf(held) / 4);
+        room = claimRoom();
+    }
     if (!room || !roomToScan)
         return { .fault = u"There is no room for one more picture of this size"_s };
 
+    if (held != own && shrinksByRows)
+        reader.setScaledSize(held);
     QImage picture = newImage(shrinksByRows ? held : own, reader.imageFormat()); // the reader fills an image that fits
     if (!reader.read(&picture))
         return { .fault = noPicture };

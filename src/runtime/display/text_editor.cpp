@@ -74,6 +74,7 @@ void TextEditor::blink()
 void TextEditor::wake(FocusCause cause)
 {
     _awake = true;
+    _field.contentChanged(); // a very long text is laid out as a whole from now on
     if (cause == FocusCause::Tab)
         selectAll();
     else if (cause == FocusCause::Program)
@@ -88,6 +89,7 @@ void TextEditor::sleep()
     _caretShown = false;
     _blink.stop();
     _field.contentWillChange();
+    _field.contentChanged();
 }
 
 // --- Editing

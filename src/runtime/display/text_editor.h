@@ -43,6 +43,7 @@ public:
     // For the field
     void wake(FocusCause cause); // the keyboard talks to the field
     void sleep();
+    bool isAwake() const { return _awake; }
     void press(const PointerEvent& event);
     void dragTo(QPointF point);
     void handleKey(const KeyEvent& event);

@@ -5,6 +5,7 @@
 #include "runtime/paint/paint_list.h"
 #include "runtime/paint/pixels.h"
 #include "runtime/text/html.h"
+#include "runtime/text/text_layouter.h"
 
 namespace rillex {
 
@@ -200,6 +201,7 @@ void TextField::setEditable(bool editable)
     _editable = editable;
     _selectable |= editable;
     setTakesTab(editable);
+    _layout.reset();
     if (_editor)
         _editor->showCaret();
 }
@@ -292,7 +294,9 @@ const TextLayout& TextField::layout() const
     if (!_layout) {
         const FormattedText shown = shownContent();
         const bool fits = _autoSize != AutoSize::None && !_wraps;
-        _layout = TextLayout::make({ shown.text, shown.formats, fits ? 0 : std::max(0.0, _boxWidth - 2 * margin), _wraps });
+        const bool isEdited = _editable && _editor && _editor->isAwake();
+        const TextSource source { shown.text, shown.formats, fits ? 0 : std::max(0.0, _boxWidth - 2 * margin), _wraps };
+        _layout = TextLayouter::layOut(source, isEdited ? TextLayouter::Extent::Whole : TextLayouter::Extent::ReadablePart);
     }
     return *_layout;
 }

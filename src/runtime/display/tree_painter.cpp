@@ -10,10 +10,6 @@
 
 namespace rillex {
 
-// Each layer inside another is larger by its filters' reach: beyond this sum, further filters are passed over.
-static constexpr int farthestReach = 1000;
-static constexpr qint64 largestWholeLayer = 16 << 20; // pixels
-
 TreePainter::TreePainter(PaintList& list, const QList<QRect>& parts, Layers layers, PaintBudget& budget)
     : _list(list), _parts(parts), _layers(layers), _budget(budget)
 {
@@ -139,8 +135,7 @@ void TreePainter::paint(DisplayObject& object, const QTransform& parentToDevice,
         }
     }
     const ColorTransform looks = ColorTransform::fade(object._alpha).within(colors);
-    const bool isFiltered = !object._filters.isEmpty() && _outerReach <= farthestReach;
-    if (!mask.isEmpty() || isFiltered || fadesAsOne(object, looks))
+    if (!mask.isEmpty() || !object._filters.isEmpty() || fadesAsOne(object, looks))
         return paintLayer(object, toDevice, mask, looks, clip);
     if (_layers == Layers::Keep)
         object._layer.reset();
@@ -213,15 +208,26 @@ void TreePainter::paintLayer(
         _list.addCutOut(layer->content, position, mask, colors, clip);
 }
 
+static qint64 pixelCount(QSize size)
+{
+    return qint64(size.width()) * size.height();
+}
+
+// A layer that is whole still serves after it has moved, but takes more memory and time than the part that shows.
+static bool isWorthWhole(QSize whole, QSize visible, int passes, const PaintBudget& budget)
+{
+    constexpr qint64 mostPixels = 16 << 20;
+    return whole.width() <= 2 * visible.width() && whole.height() <= 2 * visible.height() && pixelCount(whole) <= mostPixels
+        && budget.hasRoomFor(pixelCount(whole) * passes);
+}
+
 void TreePainter::drawLayer(Layer& layer, DisplayObject& object, const QTransform& toDevice, const QRect& clip)
 {
     const int reach = object._filterReach;
-    const int margin = _outerReach > farthestReach ? 0 : reach;
-    const QRect visible = clip.adjusted(-margin, -margin, margin, margin);
+    const QRect visible = clip.adjusted(-reach, -reach, reach, reach);
     const bool changesInPlace = layer.isStale && layer.toDevice == toDevice;
     layer.extent = pixelsOf(toDevice.mapRect(object.paintedArea()), reach);
-    layer.whole = layer.extent.width() <= 2 * visible.width() && layer.extent.height() <= 2 * visible.height()
-        && qint64(layer.extent.width()) * layer.extent.height() <= largestWholeLayer;
+    layer.whole = isWorthWhole(layer.extent.size(), visible.size(), filterPasses(object._filters), _budget);
     layer.area = layer.whole ? layer.extent : layer.extent & visible;
     layer.clip = clip;
     layer.toDevice = toDevice;
@@ -230,7 +236,7 @@ void TreePainter::drawLayer(Layer& layer, DisplayObject& object, const QTransfor
     layer.plain = layer.content = QImage(); // their memory serves again
     const QList<Filter>& filters = object._filters;
     const bool keepsPlain = changesInPlace && !filters.isEmpty();
-    const qint64 pixels = qint64(layer.area.width()) * layer.area.height();
+    const qint64 pixels = pixelCount(layer.area.size());
     const auto room = PictureRoom::claim(pixels * sizeof(QRgb) * (keepsPlain ? 2 : 1), 0);
     if (!_budget.take(room ? pixels * filterPasses(filters) : PaintBudget::tooMuch))
         return;
@@ -253,7 +259,6 @@ void TreePainter::postpone(const Layer& layer, DisplayObject& object, const QRec
     auto list = std::make_unique<PaintList>(part);
     const QTransform toImage = layer.toDevice * QTransform::fromTranslate(-layer.area.x(), -layer.area.y());
     TreePainter inner(*list, parts, _layers, _budget);
-    inner._outerReach = _outerReach + filterReach(object._filters);
     inner.paintContent(object, toImage, layer.colors, layer.content.rect());
     _unfinished.push_back({ std::move(list), std::move(inner._unfinished), std::move(makePixels) });
 }

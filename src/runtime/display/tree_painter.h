@@ -48,7 +48,6 @@ private:
     Layers _layers;
     PaintBudget& _budget;
     std::vector<Unfinished> _unfinished;
-    int _outerReach = 0; // of the filters of all layers that this painter paints into
 };
 
 } // namespace rillex

@@ -11,10 +11,12 @@ public:
 
     explicit PaintBudget(QSize picture) : _left(40'000'000 + 60 * qint64(picture.width()) * picture.height()) {}
 
-    // False when it must be left out. Nothing takes all that is left, so that a title still shows on top of endless artwork.
+    // Nothing takes all that is left, so that a title still shows on top of endless artwork.
+    bool hasRoomFor(qint64 pixels) const { return pixels <= _left / 4; }
+    // False when it must be left out.
     bool take(qint64 pixels)
     {
-        const bool fits = pixels <= _left / 4;
+        const bool fits = hasRoomFor(pixels);
         _left -= fits ? pixels : 0;
         _leavesOut |= !fits;
         return fits;

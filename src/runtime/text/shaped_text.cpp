@@ -9,28 +9,27 @@
 
 namespace rillex {
 
-// Nobody reads a longer text on a slide, and a small file can hold a million letters. The rest of it isn't laid out.
-static constexpr qsizetype longestText = 10'000;
-
-static QStringView shownPartOf(QStringView text)
+QStringView readablePart(QStringView text)
 {
-    if (text.size() <= longestText)
+    constexpr qsizetype longest = 10'000;
+    if (text.size() <= longest)
         return text;
-    return text.first(text[longestText].isLowSurrogate() ? longestText - 1 : longestText);
+    return text.first(text[longest].isLowSurrogate() ? longest - 1 : longest);
 }
 
-ParagraphRange ParagraphRange::from(QStringView whole, qsizetype begin)
+ParagraphRange ParagraphRange::from(QStringView text, qsizetype begin)
 {
-    const QStringView text = shownPartOf(whole);
+    constexpr qsizetype longestParagraph = 20'000; // Qt's text engine has no room for endless lines
     const auto isBreak = [](QChar character) { return character == u'\n' || character == u'\r'; };
-    const qsizetype end = std::find_if(text.begin() + begin, text.end(), isBreak) - text.begin();
-    const qsizetype breakLength = end == text.size() ? 0 : text.sliced(end).startsWith(u"\r\n") ? 2 : 1;
-    return { begin, end, end + breakLength };
-}
-
-bool ParagraphRange::isLastOf(QStringView text) const
-{
-    return end == shownPartOf(text).size();
+    const qsizetype longest = std::min(text.size(), begin + longestParagraph);
+    qsizetype end = std::find_if(text.begin() + begin, text.begin() + longest, isBreak) - text.begin();
+    if (end == text.size())
+        return { begin, end, end };
+    if (isBreak(text[end]))
+        return { begin, end, end + (text.mid(end).startsWith(u"\r\n") ? 2 : 1) };
+    if (text[end].isLowSurrogate())
+        --end;
+    return { begin, end, end };
 }
 
 namespace {

@@ -8,6 +8,9 @@ namespace rillex {
 
 class GlyphFace;
 
+// Nobody reads more on a slide, and a small file can hold a million letters: the rest is laid out only for who edits it.
+QStringView readablePart(QStringView text);
+
 // "\r", "\n" and "\r\n" each end a paragraph.
 struct ParagraphRange {
     qsizetype begin = 0;
@@ -15,7 +18,7 @@ struct ParagraphRange {
     qsizetype next = 0; // behind its line break
 
     static ParagraphRange from(QStringView text, qsizetype begin);
-    bool isLastOf(QStringView text) const;
+    bool isLastOf(QStringView text) const { return end == text.size(); }
 };
 
 struct TypefaceRange {

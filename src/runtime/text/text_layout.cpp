@@ -8,9 +8,7 @@ namespace rillex {
 
 std::shared_ptr<const TextLayout> TextLayout::make(const TextSource& source)
 {
-    auto layout = std::make_shared<TextLayout>();
-    TextLayouter(source, *layout).run();
-    return layout;
+    return TextLayouter::layOut(source, TextLayouter::Extent::ReadablePart);
 }
 
 TextLayout::TextLayout() : _carets(std::make_unique<Carets>()) {}

@@ -11,7 +11,15 @@ namespace rillex {
 // A field that takes its text's width must not wrap it.
 static constexpr double tolerance = 0.01;
 
-TextLayouter::TextLayouter(const TextSource& source, TextLayout& layout) : _source(source), _layout(layout)
+std::shared_ptr<const TextLayout> TextLayouter::layOut(const TextSource& source, Extent extent)
+{
+    auto layout = std::make_shared<TextLayout>();
+    TextLayouter(source, extent, *layout).run();
+    return layout;
+}
+
+TextLayouter::TextLayouter(const TextSource& source, Extent extent, TextLayout& layout)
+    : _source(source), _text(extent == Extent::Whole ? source.text : readablePart(source.text)), _layout(layout)
 {
     const auto addStyle = [this](const TextFormat& format, qsizetype end) {
         const double size = std::max(0.0, format.size.value_or(*TextFormat::standard().size));
@@ -60,21 +68,20 @@ double TextLayouter::widthOf(const Paragraph& paragraph, int unit) const
 
 void TextLayouter::splitParagraphs()
 {
-    const QString& text = _source.text;
     qsizetype begin = 0;
     do {
-        const ParagraphRange range = ParagraphRange::from(text, begin);
+        const ParagraphRange range = ParagraphRange::from(_text, begin);
         const TextFormat& format = *styleAt(begin).format;
         _paragraphs.push_back({
             range,
-            range.end > begin ? ShapedText::of(text.mid(begin, range.end - begin), typefaces(range)) : nullptr,
+            range.end > begin ? ShapedText::of(_text.mid(begin, range.end - begin).toString(), typefaces(range)) : nullptr,
             format.leftMargin.value_or(0),
             format.rightMargin.value_or(0),
             format.indent.value_or(0),
             format.align.value_or(TextAlign::Left),
         });
         begin = range.next;
-    } while (!_paragraphs.back().isLastOf(text));
+    } while (!_paragraphs.back().isLastOf(_text));
 }
 
 QList<TypefaceRange> TextLayouter::typefaces(const ParagraphRange& paragraph) const
@@ -222,7 +229,8 @@ void TextLayouter::place(const Line& line, TextLine& result)
         draw(paragraph, index, { x, result.y + result.metrics.ascent }, width);
         x += width;
     }
-    if (line.closesParagraph())
+    const bool hasEnd = paragraph.next > paragraph.end || paragraph.isLastOf(_text); // unless it was cut
+    if (line.closesParagraph() && hasEnd)
         stops.push_back({ .begin = paragraph.end, .left = rightToLeft ? left : x });
 }
 

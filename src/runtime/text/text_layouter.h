@@ -10,11 +10,14 @@ class GlyphRun;
 // Finds the lines of a text, and then the places of everything in them.
 class TextLayouter {
 public:
-    TextLayouter(const TextSource& source, TextLayout& layout);
+    enum class Extent { ReadablePart, Whole }; // the whole text, however long it is, is for who edits it
 
-    void run();
+    static std::shared_ptr<const TextLayout> layOut(const TextSource& source, Extent extent);
 
 private:
+    TextLayouter(const TextSource& source, Extent extent, TextLayout& layout);
+    void run();
+
     // A format of the source with its numbers at hand.
     struct Style {
         qsizetype end = 0;
@@ -60,6 +63,7 @@ private:
     GlyphRun& runOf(const std::shared_ptr<GlyphFace>& face, const Style& style);
 
     const TextSource& _source;
+    const QStringView _text; // what of it is laid out
     TextLayout& _layout;
     std::vector<Style> _styles;
     std::vector<Paragraph> _paragraphs;

@@ -44,11 +44,12 @@ static void measureLines(const QString& text, const TextFormat& format, const Wo
 {
     const auto typeface = Typeface::of(format);
     const double spacing = format.letterSpacing.value_or(0);
+    const QStringView readable = readablePart(text);
     ParagraphRange line;
     do {
-        line = ParagraphRange::from(text, line.next);
-        work(measureLine(QStringView(text).mid(line.begin, line.end - line.begin), typeface, spacing));
-    } while (!line.isLastOf(text));
+        line = ParagraphRange::from(readable, line.next);
+        work(measureLine(readable.mid(line.begin, line.end - line.begin), typeface, spacing));
+    } while (!line.isLastOf(readable));
 }
 
 bool breaksWord(const TextLayout& layout, const QString& text)

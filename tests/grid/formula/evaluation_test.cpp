@@ -374,6 +374,22 @@ TEST(Evaluation, GoesOnInALoadedTable)
     EXPECT_EQ(sheet.table().xmlGrid().toString(), stored);
 }
 
+TEST(Evaluation, WhatWouldTakeMinutesIsLeftOut)
+{
+    Sheet sheet(15, 15);
+    sheet.type(u"A1"_s, u"7"_s);
+    const std::pair<QString, QString> cases[] = {
+        { u"=SUM(A1:O14)"_s, u"7"_s },
+        { u"=SUM(%1 A1)"_s.arg(u"A1:O14,"_s.repeated(5000)), {} },
+        { u"=COUNTA(%1 A1)"_s.arg(u"REPT(\"x\",32000),"_s.repeated(10)), u"11"_s },
+        { u"=COUNTA(%1 A1)"_s.arg(u"REPT(\"x\",32000),"_s.repeated(200)), {} },
+    };
+    for (const auto& [formula, result] : cases) {
+        sheet.type(u"A15"_s, formula);
+        EXPECT_EQ(sheet.value(u"A15"_s), result) << qPrintable(formula.left(40));
+    }
+}
+
 TEST(Evaluation, WhatLiesOutsideTheTableIsComputedOnceItGrows)
 {
     Sheet sheet;

@@ -2,6 +2,7 @@
 #include "printers.h"
 #include "runtime/asset/asset_loader.h"
 #include "runtime/host/headless_stage.h"
+#include "runtime/paint/picture_fit.h"
 #include "runtime/paint/picture_room.h"
 #include "runtime/storage/folder.h"
 
@@ -150,6 +151,12 @@ TEST_F(Assets, SmallFilesOfLargePicturesShareALimitedRoom)
     auto others = PictureRoom::claim(most - (15 << 20), 0);
     EXPECT_TRUE(load(folder.path(), u"blank.png"_s, loadPicture).fault.contains(u"no room"_s));
     EXPECT_TRUE(PictureRoom::claim(most, most / 10)) << "a photo is worth its file";
+    QImage photo(2400, 1799, QImage::Format_RGB32);
+    photo.fill(Qt::darkGreen);
+    folder.write(u"photo.jpg"_s, encoded(photo, "jpg"));
+    const QImage smaller = load(folder.path(), u"photo.jpg"_s, loadPicture).picture;
+    EXPECT_LT(smaller.width(), photo.width()) << "where there is little room";
+    EXPECT_EQ(ownSize(smaller), photo.size());
     others = nullptr;
     const Asset first = load(folder.path(), u"blank.png"_s, loadPicture);
     EXPECT_EQ(first.picture.size(), blank.size());

@@ -78,7 +78,7 @@ TEST(PictureDecoder, LargePhotosAreHeldSmallerAndKeepTheirSize)
         const QImage picture = decodePicture(orientation ? photo(large, orientation) : encoded(large, "png")).picture;
         EXPECT_EQ(ownSize(picture), orientation > 4 ? size.transposed() : size);
         EXPECT_LE(picture.sizeInBytes(), 128 << 20);
-        EXPECT_GT(std::min(picture.width(), picture.height()), 2000);
+        EXPECT_GE(std::min(picture.width(), picture.height()), 2000);
         EXPECT_EQ(picture.pixel(picture.width() - 1, picture.height() - 1), large.pixel(0, 0));
     }
 }

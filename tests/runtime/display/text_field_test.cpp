@@ -107,6 +107,17 @@ TEST_F(TextFields, FollowsKeys)
     }
 }
 
+TEST_F(TextFields, ShowAllOfALongTextToWhoEditsIt)
+{
+    const QString text = u"All of it is kept. "_s.repeated(1500);
+    field->setMultiline(true);
+    field->setWraps(true);
+    field->setText(text);
+    press(u"Ctrl+End Up Down 'x'"_s);
+    EXPECT_EQ(state(), text + u"x|"_s);
+    EXPECT_TRUE(QRectF(0, 0, field->width(), field->height()).contains(field->characterBox(text.size()).center()));
+}
+
 TEST_F(TextFields, ArrowsPointWhereTheCaretGoesInEveryScript)
 {
     for (const QString& text : { u"שלום עולם"_s, u"tank שלום 7"_s, u"שלום tank 7"_s, u"plain"_s }) {

@@ -63,8 +63,12 @@ static Value find(FormulaCall& call)
 Value concatenate(FormulaCall& call)
 {
     QString text;
-    for (int i = 0; i < call.count() && text.size() <= longestText; ++i)
-        text += call.text(i);
+    for (int i = 0; i < call.count(); ++i) {
+        const QString next = call.text(i);
+        if (text.size() + next.size() > longestText)
+            return call.fail(ERR_VALUE);
+        text += next;
+    }
     return text;
 }
 
