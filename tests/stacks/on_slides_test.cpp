@@ -58,6 +58,25 @@ TEST_F(StackOnSlide, StandsBelowASubtitleOfSeveralLines)
     }
 }
 
+TEST_F(StackOnSlide, StressedWordsCanBeReadOnTheSlidesGround)
+{
+    const struct {
+        QString ground;
+        quint32 stress;
+    } cases[] { { u"0xFFFFFF"_s, 0xC2332F }, { u"0x00A0A0"_s, 0x1F2933 } };
+    for (const auto& each : cases) {
+        open(slide(u"one"_s,
+            uR"(<background bgColor="%1"/><textstackData aOrder="0" textStackName="TextStack1" width="1024" height="768">
+                <metadata><swf path="TextStack1.swf"><textData><text text="Clean !!water!!"/></textData></swf></metadata></textstackData>)"_s.arg(
+                each.ground)));
+        rehearsal->showSlide(0);
+        rehearsal->runFor(100);
+        const auto* text = as<TextField>(as<Clip>(sprite().stack()->loader()->mcObject()->childNamed(u"textMC1"_s))->descendantNamed(u"text"_s));
+        ASSERT_TRUE(text);
+        EXPECT_EQ(text->format(6, 11).color, each.stress) << qPrintable(each.ground);
+    }
+}
+
 TEST_F(StackOnSlide, ASlideThatBeginsWithItsStackPlaysEachTime)
 {
     openStack(cards);

@@ -12,6 +12,7 @@
 #include "presentation/moods/doc_moods.h"
 #include "presentation/slide/slide_utils.h"
 #include "runtime/display/clipboard.h"
+#include "runtime/paint/contrast.h"
 #include "viewer/editing/editor.h"
 #include "viewer/viewer_fixture.h"
 
@@ -166,6 +167,20 @@ TEST_F(HostedDiagrams, ADiagramFitsASlideOfAnySize)
             EXPECT_NEAR(diagram().scaleX(), scale, 0.01) << qPrintable(name) << size.width();
             EXPECT_LT(QLineF(drawn.center(), box.center()).length(), 0.5) << qPrintable(name) << size.width();
             EXPECT_TRUE(box.adjusted(-1, -1, 1, 1).contains(drawn)) << qPrintable(name) << size.width();
+        }
+    }
+}
+
+TEST_F(HostedDiagrams, TextsCanBeReadOnTheSlidesGround)
+{
+    for (const quint32 ground : { 0xFFFFFFu, 0x00A0A0u, 0xFF8800u, 0x24476Bu }) {
+        const QString background = u"<background bgColor='%1'/>"_s.arg(ground);
+        open(slide(u"Alpha"_s, background + QString(row).replace(u"First"_s, u"!!First!!"_s)), Viewer::Use::Edit);
+        settle();
+        ASSERT_TRUE(placeOf(u"First"_s) && placeOf(u"Second"_s));
+        for (const ShownText& text : shownTexts(headless.stage())) {
+            if (text.text == u"First" || text.text == u"Second")
+                EXPECT_GE(contrastOf(text.color, ground), 3) << qPrintable(text.text + background);
         }
     }
 }

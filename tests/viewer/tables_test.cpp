@@ -42,6 +42,22 @@ protected:
     QString text(int row, int column) { return cell(row, column).textDisplay().text(); }
 };
 
+TEST_F(TablesTest, TextsGrowWithAHighSlideUnlessTheyHaveASizeOfTheirOwn)
+{
+    for (const auto& [height, usual] : { std::pair(600, 20.0), std::pair(768, 20.0), std::pair(1536, 40.0) }) {
+        disk.write(u"high.xml"_s,
+            u"<slides slidewidth='2000' slideheight='%1'>%2</slides>"_s.arg(height)
+                .arg(tableSlide(u"One"_s, uR"(<cells>
+                <cell r="0" c="0" loc="A1"><v>usual</v></cell><cell r="0" c="1" loc="B1"><v>red</v><font s="20" co="0xFF0000"/></cell>
+                <cell r="0" c="2" loc="C1"><v>own</v><font s="28"/></cell></cells>)"_s))
+                .toUtf8());
+        openPath(u"high.xml"_s, Viewer::Use::Present);
+        rehearsal->runFor(100);
+        const auto sizeOf = [this](int column) { return *cell(0, column).textDisplay().defaultFormat().size; };
+        EXPECT_EQ((QList { sizeOf(0), sizeOf(1), sizeOf(2) }), (QList { usual, usual, 28.0 })) << height;
+    }
+}
+
 TEST_F(TablesTest, EditsAreStepsOfTheDocument)
 {
     openTables(tableSlide(u"One"_s) + slide(u"Two"_s));

@@ -27,7 +27,7 @@ public:
     Xml xmlDiagramTheme; // a drawing brings it by its name
     Xml xmlFontStyle; // the document theme's "textProperties"
     Xml xmlTextFilters; // and its "filters"
-    QString fontHighlightColor;
+    std::function<Xml(const Xml& theme)> adaptTheme; // to the slide's ground
     bool boolAnimation = true;
     bool animateFromLast = false;
     int numDelayDuration = 0; // seconds before a step forward

@@ -107,7 +107,8 @@ void DiagramControlBase::loadComplete(DataEvent& event)
     if (!_drawing)
         return;
     const Xml chosen = DiagramDataModel::instance().arrDiagramTheme.value(themeName);
-    xmlDiagramTheme = chosen ? chosen : event.data.toXml();
+    const Xml theme = chosen ? chosen : event.data.toXml();
+    xmlDiagramTheme = theme && adaptTheme ? adaptTheme(theme) : theme;
     useOwnCatalogues();
     dgLayout->processLayout(xmlMetadata());
     drawBg();

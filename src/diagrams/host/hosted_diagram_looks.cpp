@@ -9,6 +9,7 @@
 #include "diagrams/loading/resources.h"
 #include "presentation/model/jq_events_constants.h"
 #include "presentation/moods/doc_moods.h"
+#include "presentation/slide/slide.h"
 #include "presentation/slide/slide_utils.h"
 #include "presentation/themes/theme_utils.h"
 #include "runtime/xml/author_log.h"
@@ -24,7 +25,8 @@ void HostedDiagram::takeSlideLook()
     const Xml theme = ThemeUtils::getCurrentDocThemeData();
     const Xml colors = host()->colorSet();
     _diagram->themeGroup = colors.attribute(u"themeGroup"_s);
-    _diagram->fontHighlightColor = colors.attribute(u"fontHightLightColor"_s);
+    const Xml slide = host()->ownerSlide() ? host()->ownerSlide()->data() : Xml();
+    _diagram->adaptTheme = [slide](const Xml& componentTheme) { return ThemeUtils::componentThemeOn(slide, componentTheme); };
     _diagram->xmlFontStyle = theme.child(u"textProperties"_s);
     _diagram->xmlTextFilters = theme.child(u"filters"_s);
 }
@@ -92,7 +94,8 @@ void HostedDiagram::applyDiagramTheme()
         return loadThemes({}, Fallback::No);
     }
     setThemeName(_diagram->themeName);
-    _diagram->xmlDiagramTheme = model.arrDiagramTheme.value(_diagram->themeName);
+    const Xml chosen = model.arrDiagramTheme.value(_diagram->themeName);
+    _diagram->xmlDiagramTheme = chosen ? _diagram->adaptTheme(chosen) : chosen;
     _diagram->applyTheme();
     sprite->dispatch<custom::EditorEvent>(ChartSprite::UPDATE_SIDE_PANEL, Value(), Bubbles::Yes);
     sprite->dispatch(JQEventsConstants::EVENT_STYLE_THEME_CHANGE, Bubbles::Yes, Cancelable::Yes);

@@ -155,7 +155,7 @@ void SliderGanttItem::moved(PointerEvent& event)
         _previewLeft = x - _grabOffset;
     } else if (_drag == Drag::Start && x > 0 && x < _left + _bodyWidth) {
         _previewLeft = x - _grabOffset;
-        _previewWidth = _left + _bodyWidth - x;
+        _previewWidth = std::max(1, _left + _bodyWidth - _previewLeft);
     } else if (_drag == Drag::End && x > _left) {
         _previewWidth = std::max(1, _bodyWidth + x - _left - _grabOffset);
     }

@@ -29,7 +29,8 @@ VOFontCell::VOFontCell(const Xml& node)
     if (!font)
         return;
     isValidSource = !isTemplate(font, STR_DEFAULT_FONT_CELL_XML);
-    size = std::clamp(font.integer(ATTRIBUTE_FONT_SIZE), MINIMUM_CELL_FONT_SIZE, MAXIMUM_CELL_FONT_SIZE);
+    if (!font.attribute(ATTRIBUTE_FONT_SIZE).isEmpty())
+        size = std::clamp(font.integer(ATTRIBUTE_FONT_SIZE), MINIMUM_CELL_FONT_SIZE, MAXIMUM_CELL_FONT_SIZE);
     fitText = font.attribute(ATTRIBUTE_FONT_FIT_TEXT) == u"1";
     const QString colorText = font.attribute(ATTRIBUTE_FONT_COLOR);
     isFontColorSet = !colorText.isEmpty();

@@ -111,13 +111,16 @@ SolidPaint ThemeUtils::bandOf(const Xml& slide)
 }
 
 // What a set has beside its ink is made for its own ground. Where it can't be read, the ink takes its place.
-static QString readableOf(const Xml& colorSet, const QString& attribute, const Colors& ground)
+static QString readableOf(const QString& color, const QString& ink, const Colors& ground)
 {
     constexpr double forLargeTexts = 3;
-    const QString color = colorSet.attribute(attribute);
-    const QString ink = colorSet.attribute(STR_ATTRIBUTE_FONT_COLOR);
     const double contrast = contrastOf(toColor(color), ground);
     return contrast >= forLargeTexts || contrast >= contrastOf(toColor(ink), ground) ? color : ink;
+}
+
+static QString readableOf(const Xml& colorSet, const QString& attribute, const Colors& ground)
+{
+    return readableOf(colorSet.attribute(attribute), colorSet.attribute(STR_ATTRIBUTE_FONT_COLOR), ground);
 }
 
 QString ThemeUtils::colorOf(const Xml& text, const QString& attribute)
@@ -154,6 +157,25 @@ QString ThemeUtils::accentOf(const Xml& slide)
 {
     const QString own = slide.child(STR_NODE_TITLE_TEXT).attribute(STR_ATTRIBUTE_FONT_HIGHLIGHT_COLOR);
     return own.isEmpty() ? colorOn(slide, STR_ATTRIBUTE_FONT_HIGHLIGHT_COLOR) : own;
+}
+
+Xml ThemeUtils::componentThemeOn(const Xml& slide, const Xml& componentTheme)
+{
+    const Colors ground = colorsOfGround(getCurrentDocThemeData(), slide);
+    const QString ink = componentTheme.child(u"body"_s).attribute(u"color"_s);
+    Xml readable = componentTheme;
+    for (const QString& kind : { u"title"_s, u"subTitle"_s, u"body"_s, u"secondaryBody"_s, u"Text"_s, u"placeHolder"_s }) {
+        for (const QString& attribute : { u"color"_s, u"highlightColor"_s, u"textHighlightColor"_s }) {
+            const QString color = componentTheme.child(kind).attribute(attribute);
+            const QString shown = color.isEmpty() ? color : readableOf(color, ink, ground);
+            if (shown == color)
+                continue;
+            if (readable == componentTheme)
+                readable = componentTheme.copy();
+            readable.child(kind).setAttribute(attribute, shown);
+        }
+    }
+    return readable;
 }
 
 Xml ThemeUtils::getSlideStyleXML(int index)

@@ -35,10 +35,17 @@ quint32 stressAsLightAs(quint32 color, const StackLook& look)
     return toColor(*std::ranges::min_element(stresses, {}, [color](const QString& stress) { return contrastOf(color, toColor(stress)); }));
 }
 
+constexpr double forLargeTexts = 3;
+
+// A text that can't be read there either lies on a shape.
+quint32 stressOn(quint32 ground, quint32 stress, quint32 ink)
+{
+    return contrastOf(stress, ground) < forLargeTexts && contrastOf(ink, ground) >= forLargeTexts ? ink : stress;
+}
+
 quint32 carouselColorOn(quint32 ground, quint32 stress)
 {
     constexpr quint32 red = 0xff0000;
-    constexpr double forLargeTexts = 3;
     return contrastOf(red, ground) >= forLargeTexts ? red : stress;
 }
 
@@ -129,7 +136,8 @@ quint32 CaptionHolder::highlightColorOf(const Caption& caption, const StackLook&
 {
     const QString kind = caption.design.attribute(u"type"_s);
     if (!isOnHolder(caption.design))
-        return look.listColor(kind, kind == highlight ? u"textHighlightColor"_s : u"highlightColor"_s);
+        return stressOn(
+            look.ground(), look.listColor(kind, kind == highlight ? u"textHighlightColor"_s : u"highlightColor"_s), colorOf(caption, look));
     return _designersColor ? stressAsLightAs(*_designersColor, look) : look.listColor(onHolderText, innerStresses, colorNumberOf(caption));
 }
 
@@ -160,7 +168,7 @@ void CaptionHolder::createTextField(const Caption& caption, const StackLook& loo
     const quint32 highlightColor = highlightColorOf(caption, look);
     applyHighLightDisplay(*field, caption.text, highlightColor);
     if (caption.hasExtras)
-        addExtras(design, isOnHolder(design) ? highlightColor : carouselColorOn(look.background(), highlightColor));
+        addExtras(design, isOnHolder(design) ? highlightColor : carouselColorOn(look.ground(), highlightColor));
 
     if (_carousel) {
         placeBehind(*_carousel.get(), *field);

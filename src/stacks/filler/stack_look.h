@@ -21,10 +21,12 @@ struct StackLook {
     const StackModel* model = nullptr;
     Xml theme {};        // a component theme; without one, all is black
     Xml xmlFontStyle {}; // the text properties of the document's theme
+    std::optional<quint32> slideGround {};
 
     // Of a list in the theme, counted from 1; the first where there is no such one.
     quint32 listColor(const QString& part, const QString& list, int number = 0) const;
-    quint32 background() const;
+    quint32 background() const; // the theme's
+    quint32 ground() const { return slideGround.value_or(background()); } // what is really behind the stack
     void applyEffects(DisplayObject& object, quint32 color, const QString& kind, Effects effects) const;
 
     // A design says by the names of its shapes which of them take a colour: "color3_ring", "bgColor".

@@ -110,7 +110,10 @@ void StackSprite::addStack()
 Xml StackSprite::takeSlideLook()
 {
     const Xml theme = ThemeUtils::getCurrentDocThemeData();
-    const Xml colors = ThemeUtils::getColorSet(theme, ownerSlide() ? ownerSlide()->data() : Xml());
+    const Xml slide = ownerSlide() ? ownerSlide()->data() : Xml();
+    const Xml colors = ThemeUtils::getColorSet(theme, slide);
+    const QString ground = ThemeUtils::groundOf(theme, slide).attribute(presentation::Constants::STR_ATTRIBUTE_BG_COLOR, u"0xFFFFFF"_s);
+    _stack->look.slideGround = toColor(ground.section(u',', 0, 0));
     _stack->themeGroup = colors.attribute(u"themeGroup"_s);
     _stack->look.xmlFontStyle = theme.child(u"textProperties"_s);
     return colors;

@@ -87,7 +87,7 @@ void GridCell::refreshData(const VOGridTheme& theme, const VOGridStyle& style)
     const VOFontCell& font = _voCell.voFont;
     _layers = _voCell.isBGColorSet ? QList<SolidPaint> { { _voCell.colorBG, 1 } } : looks.layers;
     _font = { .family = custom::EditorUtil::validateFontFamily(looks.fontFamily),
-        .size = font.size,
+        .size = font.size == GridConstants::DEFAULT_CELL_FONT_SIZE ? style.usualFontSize : font.size,
         .color = font.isFontColorSet ? font.color : looks.fontColor,
         .align = textAlign(_voCell.hAlign) };
     _border = theme.borderThickness;
@@ -176,7 +176,7 @@ void GridCell::placeText(const QRectF& box)
     fitText(box);
 
     const double textHeight = std::ceil(_text->textHeight());
-    const double wanted = std::max<double>(textHeight, _voCell.voFont.size) + scaled(textOffsetH);
+    const double wanted = std::max(textHeight, *_font.size) + scaled(textOffsetH);
     const double fieldHeight = box.height() > 0 ? std::min(wanted, box.height()) : wanted;
     _text->setHeight(fieldHeight);
     if (_voCell.vAlign == u"top")

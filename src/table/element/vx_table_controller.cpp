@@ -57,6 +57,8 @@ void VXTableController::applyLooks(const ElementLooks& looks)
     }
     style.fontFamilyNormal = looks.secondaryBodyFont.value_or(style.fontFamilyNormal);
     style.fontFamilyHighlight = looks.bodyFont.value_or(style.fontFamilyHighlight);
+    if (owner())
+        style.usualFontSize *= owner()->growth();
     if (view())
         view()->setVoStyle(style);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "custom/model/editor_constants.h"
+#include "grid/model/grid_constants.h"
 
 namespace rillex::table {
 
@@ -12,6 +13,7 @@ struct VOGridStyle {
     quint32 fontColorNormal = 0x6A6A6A;
     QString fontFamilyHighlight = custom::EditorConstants::fontFamilyApp().regular;
     QString fontFamilyNormal = custom::EditorConstants::fontFamilyApp().regular;
+    double usualFontSize = grid::GridConstants::DEFAULT_CELL_FONT_SIZE; // of the cells whose size nobody has changed
 
     bool operator==(const VOGridStyle&) const = default;
 };

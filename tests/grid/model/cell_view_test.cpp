@@ -18,6 +18,8 @@ TEST(CellSettings, ReadWithDefaultsAndLimits)
     EXPECT_FALSE(VOFormatCell(plain).isValidSource);
     EXPECT_EQ(VOGraphicCell(plain).size, 100);
 
+    EXPECT_EQ(VOFontCell(parseXml(u"<cell><font co=\"0xC0392B\"/></cell>"_s)).size, 20);
+
     const Xml odd = parseXml(u"<cell><font s=\"72\" co=\"0xFF0000\" fitText=\"1\"/>"
                              "<format halign=\"middle\" padleft=\"-3\" bgopacity=\"150\" bgcol=\"0\"/>"
                              "<graphic size=\"5\" layout=\"center\" scale=\"-1\"/></cell>"_s);
