@@ -1,4 +1,5 @@
 #include "charts/chart_stage.h"
+#include "charts/model/resource_setup.h"
 #include "runtime/xml/author_log.h"
 
 namespace rillex::charts {
@@ -194,6 +195,8 @@ TEST_F(ChartObject, SharesItsAreaWithASecondChart)
 
 TEST_F(ChartObject, MeasuresACombinedChartByTheColumns)
 {
+    preloadPointClips({});
+    HeadlessStage::settle();
     for (const QByteArray kind : { "lineChart", "lineNegativeChart", "areaNegativeChart", "bubbleChart" }) {
         draw("chartName='barSimpleRectangle' combinationChart='" + kind + "'",
             "<chart name='North' value='30' value2='10'/><chart name='South' value='10' value2='30'/>");
