@@ -341,12 +341,12 @@ TEST_F(SlideDrawing, OnEverySizeGraphicAndFooterLeaveTheTextsAlone)
     putPicture(u"a.png"_s, 0x0000ff, { 400, 300 });
     const QString texts = uR"(<titletext fontSize="%1">A title that is too long for any slide, since nobody has read it again</titletext>
         <subtitletext fontSize="%2">And a subtitle that has the length of two lines or even more, as they sometimes do</subtitletext>)"_s;
-    const QString picture = u"<background hasImageBg='yes'><image path='a.png'/></background>"_s;
+    const QString photo = u"<background hasImageBg='yes'><image path='a.png'/></background>"_s;
     const QString master = u"<masterslides><masterslide id='m'><footer><text type='date' halign='center'/></footer></masterslide></masterslides>"_s;
     for (const QSize size : { QSize(960, 540), QSize(800, 600), QSize(1024, 768), QSize(1920, 1080) }) {
         for (const QString& layout : { u"textTop"_s, u"textBottom"_s, u"textBottom_flippedVertical"_s, u"textTopBottom"_s, u"sideBySide"_s,
                  u"ImageLayout3"_s, u"ImageLayout11"_s, u"ImageLayout103"_s }) {
-            for (const QString& graphic : { picture, u"<chartData/><background/>"_s }) {
+            for (const QString& graphic : { photo, u"<chartData/><background/>"_s }) {
                 SCOPED_TRACE(u"%1 of %2: %3"_s.arg(layout).arg(size.height()).arg(graphic).toStdString());
                 headless->removeChildren();
                 open(u"<slide id='s' masterslideid='m' layout='%1'>%2</slide>%3"_s.arg(
@@ -357,7 +357,7 @@ TEST_F(SlideDrawing, OnEverySizeGraphicAndFooterLeaveTheTextsAlone)
                     const SlideElement& host = *slide.getSlideElement(kind);
                     return QRectF(host.x(), host.y(), host.elementWidth(), host.elementHeight()).adjusted(20, 0, -20, 0);
                 };
-                const QRectF shown = boxOf(graphic == picture ? u"background"_s : u"chartData"_s);
+                const QRectF shown = boxOf(graphic == photo ? u"background"_s : u"chartData"_s);
                 const auto& band = *slide.getMasterSlide()->getSlideElement(u"footer"_s)->elementAs<MasterSlideFooter>();
                 const QRectF footer = band.arrTextPlaceHolders().first()->boundsIn(&slide);
                 EXPECT_GT(shown.height(), size.height() / 4);
