@@ -146,6 +146,6 @@ TEST(PictureDecoder, PicturesMayComeInScansButNotInThousands)
     const QByteArray file = buffer.data();
     EXPECT_EQ(decodePicture(file).picture.size(), QSize(1600, 960));
 
-    const QByteArray scan = file.sliced(file.lastIndexOf("\xff\xda")).first(20);
+    const QByteArray scan = file.sliced(file.lastIndexOf("\xff\xda")).chopped(2); // the last one, without the end of the picture
     EXPECT_TRUE(decodePicture(file.chopped(2) + scan.repeated(10'000) + "\xff\xd9").fault.contains(u"no room"_s));
 }
