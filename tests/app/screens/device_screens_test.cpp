@@ -630,4 +630,18 @@ TEST_F(DeviceScreens, BillGoesOutAsItWasEntered)
     EXPECT_TRUE(asked(u"generateCommunityBill.php"_s).value(0).contains(u"comments=March&"_s));
 }
 
+TEST_F(DeviceScreens, BillCanBeScrolledOnceTheScreenIsTurned)
+{
+    open(u"billing"_s);
+    EXPECT_TRUE(texts().contains(u"SUBMIT"_s));
+    stage->resize({ 900, 300 });
+    stage.advance(20);
+    EXPECT_FALSE(texts().contains(u"SUBMIT"_s));
+    for (int notch = 0; notch < 20; ++notch) {
+        stage.wheel(400, 200, -3);
+        stage.advance(50);
+    }
+    EXPECT_TRUE(texts().contains(u"SUBMIT"_s));
+}
+
 } // namespace

@@ -157,8 +157,8 @@ void BillingScreen::resize()
     graphics().endFill();
     _form->move(0, header);
     _form->setClipRect(QRectF(0, 0, unscaledWidth, height));
-    layOutForm(unscaledWidth, height);
     _form->setSize(unscaledWidth, height);
+    layOutForm(unscaledWidth, height);
     if (_dates)
         _dates->fitTo(this);
 }
