@@ -22,11 +22,13 @@ bool TableColumnModel::isColumnSelectable(int column) const
 
 static Xml columnNamed(const Xml& columns, const QString& name)
 {
-    for (const Xml& column : columns.elements()) {
-        if (!name.isEmpty() && column.attribute(ATTRIBUTE_NAME).compare(name, Qt::CaseInsensitive) == 0)
-            return column;
-    }
-    return {};
+    const auto isMeant = [&name](const Xml& column) {
+        const QString own = column.attribute(ATTRIBUTE_NAME);
+        return own.size() == name.size() && own.compare(name, Qt::CaseInsensitive) == 0; // each cell that a formula names comes here too
+    };
+    const XmlList all = name.isEmpty() ? XmlList() : columns.elements();
+    const auto found = std::find_if(all.cbegin(), all.cend(), isMeant);
+    return found == all.cend() ? Xml() : *found;
 }
 
 QString TableColumnModel::getColumnLocationFromName(const QString& name) const
