@@ -87,7 +87,8 @@ private:
             : right(toFixed(perColumn, 1 << 20)), down(toFixed(perRow, 1 << 20)), start(toFixed(origin, 1 << 30))
         {
         }
-        static qint64 toFixed(double value, double most) { return std::llround(std::clamp(value, -most, most) * (1 << bits)); }
+        // Of a vast scale there may be no number left; other than std::clamp, std::fmin then gives one.
+        static qint64 toFixed(double value, double most) { return std::llround(std::fmax(-most, std::fmin(value, most)) * (1 << bits)); }
         qint64 at(int x, int y) const { return start + right * x + down * y; }
 
         qint64 right = 0;

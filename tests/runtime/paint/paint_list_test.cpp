@@ -387,4 +387,16 @@ TEST(PaintList, PaintsWhileThePoolIsBusy)
     EXPECT_EQ(right, threads);
 }
 
+TEST(PaintList, PaintsPicturesOfAnyScale)
+{
+    QImage red({ 4, 4 }, QImage::Format_RGB32);
+    red.fill(0xffff0000);
+    for (const double scale : { -1e308, 1e308, 1e-300, std::numeric_limits<double>::infinity() }) {
+        const QTransform place = QTransform().translate(10, 4).rotate(30).scale(scale, 2);
+        const Figure all = Figure::fill(rectangle({ 0, 0, 20, 20 }), ImagePaint { .image = red, .matrix = place, .smooth = true });
+        const QRgb pixel = pictureOf(Drawing::of({ all }), { 20, 20 }).pixel(9, 9);
+        EXPECT_TRUE(pixel == 0xffff0000 || pixel == 0xffffffff) << scale; // its colour, or nothing
+    }
+}
+
 } // namespace
