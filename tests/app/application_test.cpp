@@ -1,4 +1,5 @@
 #include "app/base_application.h"
+#include "app/device_orders.h"
 #include "app/screens/common/user_alerts_controller.h"
 #include "app/vx_mobile_preloader.h"
 #include "custom/utils/editor_util.h"
@@ -306,6 +307,25 @@ TEST_F(Application, TellsInPassingAndWhileItIsBusy)
     EXPECT_TRUE(isTold()) << "it waits for somebody to look";
     _screen->advance(5000);
     EXPECT_FALSE(isTold());
+
+    using app::OrderOutcome;
+    const OrderOutcome lost { OrderOutcome::Kind::Unanswered };
+    alerts.tellOutcome(u"Roof pump"_s, { OrderOutcome::Kind::Refused, u"It runs dry"_s });
+    alerts.tellOutcome(u"Garden pump"_s, lost);
+    alerts.tellOutcome(u"Billing"_s, lost);
+    alerts.tellOutcome(u"Billing"_s, {}, u"Bill is updated"_s); // at the second attempt
+    alerts.tellOutcome(u"Garden pump"_s, {});
+    _screen->advance(600);
+    EXPECT_TRUE(shows(u"Roof pump: It runs dry\nBill is updated"_s)) << "one outcome hides another";
+    stage().resize({ 800, 480 });
+    _screen->advance(50);
+    EXPECT_TRUE(shows(u"Roof pump: It runs dry\nBill is updated"_s)) << "it is lost when the screen is turned";
+    stage().resize({ 1200, 1920 });
+    _screen->advance(11'000);
+    alerts.tellOutcome(u"Billing"_s, {}, u"Bill is updated"_s);
+    _screen->advance(600);
+    EXPECT_TRUE(isTold()) << "what was read comes up again";
+    _screen->advance(5000);
 
     presentation::EngineHost& host = presentation::JQModel::instance().main();
     host.showProgressBar();

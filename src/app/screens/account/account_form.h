@@ -65,6 +65,7 @@ protected:
 
     custom::VOComponentStyle _voTextEditor;
     custom::VOComponentStyle _voTextEditorPrompt;
+    const Captions _captions;
 
     // Children, while there are any
     custom::CustomSprite* spTextEditor = nullptr;
@@ -82,7 +83,6 @@ private:
     void backClickHandler(Event& event);
     void removeEvents();
 
-    const Captions _captions;
     const BackButton _backButton;
     bool _isSending = false;
     FormScroller* _scroller = nullptr;

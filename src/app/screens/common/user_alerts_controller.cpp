@@ -1,5 +1,6 @@
 #include "app/screens/common/user_alerts_controller.h"
 
+#include "app/device_orders.h"
 #include "presentation/model/jq_model.h"
 #include "runtime/component/layers.h"
 #include "runtime/display/stage.h"
@@ -34,6 +35,26 @@ QString UserAlertsController::alertText(const QString& key)
     return key.isEmpty() || !alerts ? QString() : alerts.child(key).attribute(u"message"_s);
 }
 
+void UserAlertsController::tell(const QString& subject, const QString& text)
+{
+    QList<Told> told = _told;
+    told.removeIf([&](const Told& each) { return each.subject == subject; });
+    if (!text.isEmpty())
+        told.append({ subject, text });
+    else if (told.size() == _told.size())
+        return;
+    QStringList texts;
+    for (const Told& each : std::as_const(told))
+        texts.append(each.text);
+    texts.isEmpty() ? forceClose() : show({}, {}, texts.join(u'\n'));
+    _told = told;
+}
+
+void UserAlertsController::tellOutcome(const QString& subject, const OrderOutcome& outcome, const QString& success)
+{
+    tell(subject, outcome.isDone() ? success : subject + u": "_s + outcome.complaint());
+}
+
 void UserAlertsController::show(const QString& alertKey, const Ref<DisplayObject>& icon, const QString& text)
 {
     forceClose();
@@ -47,7 +68,7 @@ void UserAlertsController::show(const QString& alertKey, const Ref<DisplayObject
     }
     topLayer(*application->stage())->addChild(uiTip); // above what came there in the meantime
     const QString message = text.isEmpty() ? alertText(alertKey) : text;
-    const bool isLong = message.contains(u". "_s); // a few words stand in both lines, but nobody reads sentences twice
+    const bool isLong = message.contains(u". "_s) || message.contains(u'\n'); // a few words stand in both lines, but nobody reads sentences twice
     _secondsShown = isLong ? numDelayLongTween : numDelayTween;
     uiTip->setData(application, icon, message, isLong ? QString() : message);
     initShowAlert();
@@ -105,6 +126,7 @@ void UserAlertsController::faded()
 void UserAlertsController::hidden()
 {
     isShowComplete = true;
+    _told.clear();
     uiTip->setVisible(false);
 }
 
