@@ -373,6 +373,22 @@ TEST_F(Application, LetsPeopleGoWhileTheServiceIsSlow)
     EXPECT_TRUE(!shows(u"Loading.."_s) && hasTiles());
 }
 
+TEST_F(Application, LetsPeopleCorrectALoginThatIsUnderWay)
+{
+    slow = "loginUser.php";
+    fill(u"Enter User id..."_s, u"555010"_s);
+    fill(u"Enter Password..."_s, u"water"_s);
+    _screen->key(u"Enter"_s);
+    EXPECT_TRUE(shows(u"LOGGING IN..."_s));
+    tap(u"555010"_s);
+    EXPECT_TRUE(shows(u"LOG IN"_s)) << "it goes on as the one before";
+    _screen->key(u"End"_s);
+    _screen->type(u"0"_s);
+    press(u"Enter"_s);
+    EXPECT_TRUE(shows(u"ADD DEVICE"_s)) << "the password is gone";
+    EXPECT_EQ(asked("loginUser.php", u"phonenumber"_s), u"5550100"_s);
+}
+
 TEST_F(Application, TellsOfANewAccountWhoeverLeavesBeforeTheLogin)
 {
     slow = "loginUser.php";

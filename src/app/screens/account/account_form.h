@@ -50,6 +50,7 @@ protected:
 
     void failed(const QString& message); // people can try again
     virtual void unanswered() { failed(noConnection); } // nothing came that the service can have said
+    bool isSending() const { return _isSending; }
     void succeeded() { removeEvents(); } // the form stays as it is until it is removed
 
     const int intTextEditorW;
