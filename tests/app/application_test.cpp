@@ -311,15 +311,16 @@ TEST_F(Application, TellsInPassingAndWhileItIsBusy)
     using app::OrderOutcome;
     const OrderOutcome lost { OrderOutcome::Kind::Unanswered };
     alerts.tellOutcome(u"Roof pump"_s, { OrderOutcome::Kind::Refused, u"It runs dry"_s });
-    alerts.tellOutcome(u"Garden pump"_s, lost);
-    alerts.tellOutcome(u"Billing"_s, lost);
+    for (const QString& subject : { u"Garden pump"_s, u"Cellar pump"_s, u"Pond pump"_s, u"Billing"_s })
+        alerts.tellOutcome(subject, lost);
     alerts.tellOutcome(u"Billing"_s, {}, u"Bill is updated"_s); // at the second attempt
     alerts.tellOutcome(u"Garden pump"_s, {});
     _screen->advance(600);
-    EXPECT_TRUE(shows(u"Roof pump: It runs dry\nBill is updated"_s)) << "one outcome hides another";
+    const QString outcomes = u"Roof pump: It runs dry\nCellar pump, Pond pump: "_s + lost.complaint() + u"\nBill is updated"_s;
+    EXPECT_TRUE(shows(outcomes)) << "one outcome hides another";
     stage().resize({ 800, 480 });
     _screen->advance(50);
-    EXPECT_TRUE(shows(u"Roof pump: It runs dry\nBill is updated"_s)) << "it is lost when the screen is turned";
+    EXPECT_TRUE(shows(outcomes)) << "it is lost when the screen is turned";
     stage().resize({ 1200, 1920 });
     _screen->advance(11'000);
     alerts.tellOutcome(u"Billing"_s, {}, u"Bill is updated"_s);

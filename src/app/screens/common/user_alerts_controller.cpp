@@ -37,22 +37,39 @@ QString UserAlertsController::alertText(const QString& key)
 
 void UserAlertsController::tell(const QString& subject, const QString& text)
 {
-    QList<Told> told = _told;
-    told.removeIf([&](const Told& each) { return each.subject == subject; });
-    if (!text.isEmpty())
-        told.append({ subject, text });
-    else if (told.size() == _told.size())
-        return;
-    QStringList texts;
-    for (const Told& each : std::as_const(told))
-        texts.append(each.text);
-    texts.isEmpty() ? forceClose() : show({}, {}, texts.join(u'\n'));
-    _told = told;
+    tell({ subject, text });
 }
 
 void UserAlertsController::tellOutcome(const QString& subject, const OrderOutcome& outcome, const QString& success)
 {
-    tell(subject, outcome.isDone() ? success : subject + u": "_s + outcome.complaint());
+    tell({ subject, outcome.isDone() ? success : outcome.complaint(), !outcome.isDone() });
+}
+
+void UserAlertsController::tell(const Told& news)
+{
+    QList<Told> told = _told;
+    const bool isNew = told.removeIf([&news](const Told& each) { return each.subject == news.subject; }) == 0;
+    if (!news.text.isEmpty())
+        told.append(news);
+    else if (isNew)
+        return;
+    told.isEmpty() ? forceClose() : show({}, {}, linesOf(told).join(u'\n'));
+    _told = told;
+}
+
+QStringList UserAlertsController::linesOf(const QList<Told>& told)
+{
+    QStringList lines;
+    for (const Told& each : told) {
+        QStringList subjects; // one complaint about several devices takes one line
+        for (const Told& other : told) {
+            if (each.namesSubject && other.namesSubject && other.text == each.text)
+                subjects.append(other.subject);
+        }
+        lines.append(subjects.isEmpty() ? each.text : subjects.join(u", "_s) + u": "_s + each.text);
+    }
+    lines.removeDuplicates();
+    return lines;
 }
 
 void UserAlertsController::show(const QString& alertKey, const Ref<DisplayObject>& icon, const QString& text)

@@ -38,15 +38,18 @@ public:
     ~UserAlertsController() override;
 
 private:
+    struct Told {
+        QString subject;
+        QString text;
+        bool namesSubject = false;
+    };
+    void tell(const Told& news);
+    static QStringList linesOf(const QList<Told>& told);
     static QString alertText(const QString& key);
     void shown();
     void faded();
     void hidden();
 
-    struct Told {
-        QString subject;
-        QString text;
-    };
     QList<Told> _told; // what can be read now, the latest last
     Ref<ui::VXNotification> uiTip; // from the first message on
     bool isShowComplete = true; // it is not fading in
