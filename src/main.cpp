@@ -16,6 +16,7 @@ static int run(const Options& options, const QStringList& arguments)
     const Invocation invocation { arguments, QDir::currentPath() };
     const Callback<const Invocation&> startedAgain(&window.stage(), [&window](const Invocation& later) {
         invocations::add(later);
+        window.setVisible(true); // it may be closed, and the program about to end
         window.raise();
         window.requestActivate();
     });

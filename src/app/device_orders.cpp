@@ -4,6 +4,8 @@
 #include "runtime/object/attempt.h"
 #include "runtime/time/clock.h"
 
+#include <QEventLoopLocker>
+
 namespace rillex::app {
 
 static constexpr double quickTapMilliseconds = 1000; // after the outcome
@@ -43,10 +45,11 @@ QHash<QString, DeviceQueue>& queues()
 void send(const Order& order, const Callback<const OrderOutcome&>& ended)
 {
     using Kind = OrderOutcome::Kind;
-    const auto answered = [ended](const Value& reply) {
+    const auto untilThen = std::make_shared<QEventLoopLocker>(); // the program goes on without its window
+    const auto answered = [ended, untilThen](const Value& reply) {
         ended(isAccepted(reply) ? OrderOutcome { Kind::Done } : OrderOutcome { Kind::Refused, reply[u"message"_s].toText() });
     };
-    askDeviceService(order.command, order.parameters, answered, [ended] { ended({ Kind::Unanswered }); });
+    askDeviceService(order.command, order.parameters, answered, [ended, untilThen] { ended({ Kind::Unanswered }); });
 }
 
 void sendFirst(const QString& device);

@@ -4,7 +4,7 @@
 #include "runtime/object/callback.h"
 
 // What people tell the device service to change: a motor to run, a bill to be written, a device to be added. An order goes out
-// once; whether to give it again is for people to say.
+// once, also when the window is closed meanwhile; whether to give it again is for people to say.
 namespace rillex::app {
 
 struct OrderOutcome {

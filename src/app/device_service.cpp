@@ -28,7 +28,7 @@ Ref<HiveCommand> deviceCommand(const QString& command, const Form& parameters)
     return request;
 }
 
-void askDeviceService(const QString& command, const Form& parameters, const Callback<const Value&>& answered, const Callback<>& failed)
+Ref<HiveCommand> askDeviceService(const QString& command, const Form& parameters, const Callback<const Value&>& answered, const Callback<>& failed)
 {
     using suite::JWEventConstants::EVENT_REQ_FAULT;
     using suite::JWEventConstants::EVENT_REQ_RESULT;
@@ -42,6 +42,7 @@ void askDeviceService(const QString& command, const Form& parameters, const Call
                                                  } });
     request->addEventListener(EVENT_REQ_FAULT, { sender, [failed](Event&) { failed(); } });
     request->execute();
+    return request;
 }
 
 bool isAccepted(const Value& reply)

@@ -21,6 +21,7 @@
 #include "runtime/storage/settings.h"
 #include "suite/model/manage_model.h"
 #include "suite/store/air_web_controller.h"
+#include "ui/popup/vx_notification.h"
 
 #include <QUrl>
 
@@ -144,7 +145,7 @@ static void openContactPage()
 {
     const QString page = setting(u"contact-page"_s);
     if (!openInBrowser(page.isEmpty() ? QUrl(deviceServiceAddress()).resolved(u"/contact/"_s).toString() : page))
-        UserAlertsController::instance().show({}, {}, u"The contact page can't be opened"_s);
+        UserAlertsController::instance().tell(u"contact"_s, u"The contact page can't be opened"_s);
 }
 
 void TopLevelApplication::sidePanelChosen(DataEvent& event)
@@ -213,6 +214,13 @@ void TopLevelApplication::updateDisplayList(double width, double height)
 {
     Component::updateDisplayList(width, height);
     layOut();
+    UserAlertsController::instance().resizePopups();
+}
+
+void TopLevelApplication::positionVXPopup(DisplayObject& popup)
+{
+    if (auto* message = as<ui::VXNotification>(&popup))
+        message->resize();
 }
 
 static void center(DisplayObject* object, double width, double height)

@@ -39,6 +39,7 @@ public:
     QString getActiveView() const override { return u"presentationView"_s; }
     void showProgressBar(const QString& message = u"Loading.."_s) override;
     void hideProgressBar() override;
+    void positionVXPopup(DisplayObject& popup) override;
 
 protected:
     void createChildren() override;

@@ -1,4 +1,5 @@
 #include "app/base_application.h"
+#include "app/device_orders.h"
 #include "app/screens/common/user_alerts_controller.h"
 #include "app/vx_mobile_preloader.h"
 #include "custom/utils/editor_util.h"
@@ -307,6 +308,26 @@ TEST_F(Application, TellsInPassingAndWhileItIsBusy)
     _screen->advance(5000);
     EXPECT_FALSE(isTold());
 
+    using app::OrderOutcome;
+    const OrderOutcome lost { OrderOutcome::Kind::Unanswered };
+    alerts.tellOutcome(u"Roof pump"_s, { OrderOutcome::Kind::Refused, u"It runs dry"_s });
+    for (const QString& subject : { u"Garden pump"_s, u"Cellar pump"_s, u"Pond pump"_s, u"Billing"_s })
+        alerts.tellOutcome(subject, lost);
+    alerts.tellOutcome(u"Billing"_s, {}, u"Bill is updated"_s); // at the second attempt
+    alerts.tellOutcome(u"Garden pump"_s, {});
+    _screen->advance(600);
+    const QString outcomes = u"Roof pump: It runs dry\nCellar pump, Pond pump: "_s + lost.complaint() + u"\nBill is updated"_s;
+    EXPECT_TRUE(shows(outcomes)) << "one outcome hides another";
+    stage().resize({ 800, 480 });
+    _screen->advance(50);
+    EXPECT_TRUE(shows(outcomes)) << "it is lost when the screen is turned";
+    stage().resize({ 1200, 1920 });
+    _screen->advance(11'000);
+    alerts.tellOutcome(u"Billing"_s, {}, u"Bill is updated"_s);
+    _screen->advance(600);
+    EXPECT_TRUE(isTold()) << "what was read comes up again";
+    _screen->advance(5000);
+
     presentation::EngineHost& host = presentation::JQModel::instance().main();
     host.showProgressBar();
     host.showProgressBar(u"Saving.."_s);
@@ -351,6 +372,22 @@ TEST_F(Application, LetsPeopleGoWhileTheServiceIsSlow)
     EXPECT_FALSE(shows(u"OK"_s));
     tapSlowly(15, 24);
     EXPECT_TRUE(!shows(u"Loading.."_s) && hasTiles());
+}
+
+TEST_F(Application, LetsPeopleCorrectALoginThatIsUnderWay)
+{
+    slow = "loginUser.php";
+    fill(u"Enter User id..."_s, u"555010"_s);
+    fill(u"Enter Password..."_s, u"water"_s);
+    _screen->key(u"Enter"_s);
+    EXPECT_TRUE(shows(u"LOGGING IN..."_s));
+    tap(u"555010"_s);
+    EXPECT_TRUE(shows(u"LOG IN"_s)) << "it goes on as the one before";
+    _screen->key(u"End"_s);
+    _screen->type(u"0"_s);
+    press(u"Enter"_s);
+    EXPECT_TRUE(shows(u"ADD DEVICE"_s)) << "the password is gone";
+    EXPECT_EQ(asked("loginUser.php", u"phonenumber"_s), u"5550100"_s);
 }
 
 TEST_F(Application, TellsOfANewAccountWhoeverLeavesBeforeTheLogin)

@@ -7,6 +7,10 @@
 
 #include <gtest/gtest.h>
 
+#include <QGuiApplication>
+#include <QTimer>
+#include <QWindow>
+
 using namespace rillex;
 using namespace rillex::app;
 
@@ -41,6 +45,25 @@ TEST(DeviceOrders, GoOutOnceAndForEachDeviceInTheirOrder)
         (QStringList { u"C has nothing to do"_s, u"other: "_s, u"first: The service didn't answer. Look whether it was done before you try again."_s,
             u"second: Too late"_s, u"A is done"_s }));
     EXPECT_EQ(server.requests().size(), 3);
+}
+
+TEST(DeviceOrders, ArriveThoughTheWindowIsClosedAtOnce)
+{
+    LocalServer server([](const LocalServer::Request&) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(100));
+        return LocalServer::ok(R"({"status":0})");
+    });
+    presentation::JQModel::instance().strBaseURL = server.address().chopped(1);
+    QWindow window;
+    window.show();
+    QTimer::singleShot(0, &window, [&window] {
+        for (const QString& command : { u"ON"_s, u"OFF"_s })
+            giveOrder(u"pushDeviceCommand.php"_s, { { u"deviceID"_s, u"A"_s }, { u"command"_s, command } }, {});
+        window.close();
+    });
+    QGuiApplication::exec();
+    ASSERT_EQ(server.requests().size(), 2);
+    EXPECT_TRUE(server.requests().last().target.contains("command=OFF"));
 }
 
 TEST(DeviceOrders, TwoQuickTapsSubmitAFormOnce)

@@ -50,6 +50,7 @@ protected:
 
     void failed(const QString& message); // people can try again
     virtual void unanswered() { failed(noConnection); } // nothing came that the service can have said
+    bool isSending() const { return _isSending; }
     void succeeded() { removeEvents(); } // the form stays as it is until it is removed
 
     const int intTextEditorW;
@@ -65,6 +66,7 @@ protected:
 
     custom::VOComponentStyle _voTextEditor;
     custom::VOComponentStyle _voTextEditorPrompt;
+    const Captions _captions;
 
     // Children, while there are any
     custom::CustomSprite* spTextEditor = nullptr;
@@ -82,7 +84,6 @@ private:
     void backClickHandler(Event& event);
     void removeEvents();
 
-    const Captions _captions;
     const BackButton _backButton;
     bool _isSending = false;
     FormScroller* _scroller = nullptr;

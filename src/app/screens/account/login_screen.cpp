@@ -34,6 +34,7 @@ void LoginScreen::createFields()
     tiPassword->setMasked(true);
     spTextEditor->setAcceptsPointer(true);
     spTextEditor->addEventListener(PointerEvent::Click, { this, &LoginScreen::rowClicked });
+    spTextEditor->addEventListener(FocusEvent::In, { this, &LoginScreen::takeBack }, Capture::Yes);
 }
 
 void LoginScreen::createMoreButtons()
@@ -104,8 +105,20 @@ QString LoginScreen::firstMistake() const
 
 void LoginScreen::send()
 {
-    askDeviceService(u"loginUser.php"_s, { { u"phonenumber"_s, tiUserName->enteredText() }, { u"password"_s, tiPassword->enteredText() } },
+    _login = askDeviceService(u"loginUser.php"_s, { { u"phonenumber"_s, tiUserName->enteredText() }, { u"password"_s, tiPassword->enteredText() } },
         { this, &LoginScreen::loginSuccessHandler }, { this, &LoginScreen::unanswered });
+    spTextEditor->setAcceptsPointer(true);
+    spTextEditor->setChildrenAcceptPointer(true);
+}
+
+// Whoever goes back to the fields wants to change something, and need not wait for a service that doesn't answer.
+void LoginScreen::takeBack()
+{
+    const Ref<HiveCommand> login = _login.lock();
+    if (!isSending() || !login)
+        return;
+    login->cancel();
+    failed({});
 }
 
 void LoginScreen::loginSuccessHandler(const Value& reply)

@@ -10,6 +10,7 @@ class Value;
 namespace rillex::app {
 
 class EntryField;
+class HiveCommand;
 
 // Signs the user in.
 class LoginScreen : public AccountForm {
@@ -37,7 +38,10 @@ private:
     void loginSuccessHandler(const Value& reply);
     void refused(const QString& message);
     void unanswered() override;
+    void takeBack();
     void registerHandler();
+
+    Weak<HiveCommand> _login;
 
     EntryField* tiUserName = nullptr;
     EntryField* tiPassword = nullptr;

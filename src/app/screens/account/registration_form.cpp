@@ -51,11 +51,11 @@ int RegistrationForm::layOutFields(double width)
 
 void RegistrationForm::request(const QString& command, const Form& parameters, const QString& success)
 {
-    submitForm(command, parameters, [form = Weak(this), success](const OrderOutcome& outcome) {
+    submitForm(command, parameters, [form = Weak(this), header = _captions.header, success](const OrderOutcome& outcome) {
         if (form && form->stage())
             form->ended(outcome);
         else
-            UserAlertsController::instance().show({}, {}, outcome.isDone() ? success : outcome.complaint());
+            UserAlertsController::instance().tellOutcome(header, outcome, success);
     });
 }
 

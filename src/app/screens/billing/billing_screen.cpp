@@ -112,7 +112,7 @@ void BillingScreen::submit(Event& event)
     bill.set(u"endDate"_s, seconds(_endDate));
     btnSubmit->setEnabled(false);
     submitForm(u"generateCommunityBill.php"_s, bill, [screen = Weak(this)](const OrderOutcome& outcome) {
-        UserAlertsController::instance().show({}, {}, outcome.isDone() ? u"Bill is updated"_s : outcome.complaint()); // on the next screen too
+        UserAlertsController::instance().tellOutcome(u"Billing"_s, outcome, u"Bill is updated"_s); // on the next screen too
         if (screen && screen->btnSubmit)
             screen->btnSubmit->setEnabled(true);
     });

@@ -1,6 +1,7 @@
 #include "app/screens/common/device_screen.h"
 
 #include "app/device_orders.h"
+#include "app/screens/common/device_row.h"
 #include "app/screens/common/user_alerts_controller.h"
 #include "suite/model/manage_model.h"
 
@@ -12,12 +13,12 @@ DeviceScreen::DeviceScreen() : CustomSprite(Input::On, Input::On) {}
 
 void DeviceScreen::switchDevice(const Value& device, const QString& command, const Callback<>& failed)
 {
-    giveOrder(u"pushDeviceCommand.php"_s, { { u"deviceID"_s, device[u"ID"_s] }, { u"command"_s, command } }, [failed](const OrderOutcome& outcome) {
-        if (outcome.isDone())
-            return;
-        UserAlertsController::instance().show({}, {}, outcome.complaint());
-        failed();
-    });
+    const auto ended = [name = DeviceRow::title(device), failed](const OrderOutcome& outcome) {
+        UserAlertsController::instance().tellOutcome(name, outcome);
+        if (!outcome.isDone())
+            failed();
+    };
+    giveOrder(u"pushDeviceCommand.php"_s, { { u"deviceID"_s, device[u"ID"_s] }, { u"command"_s, command } }, ended);
 }
 
 QString DeviceScreen::userId()

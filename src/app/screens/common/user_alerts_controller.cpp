@@ -1,5 +1,6 @@
 #include "app/screens/common/user_alerts_controller.h"
 
+#include "app/device_orders.h"
 #include "presentation/model/jq_model.h"
 #include "runtime/component/layers.h"
 #include "runtime/display/stage.h"
@@ -34,6 +35,43 @@ QString UserAlertsController::alertText(const QString& key)
     return key.isEmpty() || !alerts ? QString() : alerts.child(key).attribute(u"message"_s);
 }
 
+void UserAlertsController::tell(const QString& subject, const QString& text)
+{
+    tell({ subject, text });
+}
+
+void UserAlertsController::tellOutcome(const QString& subject, const OrderOutcome& outcome, const QString& success)
+{
+    tell({ subject, outcome.isDone() ? success : outcome.complaint(), !outcome.isDone() });
+}
+
+void UserAlertsController::tell(const Told& news)
+{
+    QList<Told> told = _told;
+    const bool isNew = told.removeIf([&news](const Told& each) { return each.subject == news.subject; }) == 0;
+    if (!news.text.isEmpty())
+        told.append(news);
+    else if (isNew)
+        return;
+    told.isEmpty() ? forceClose() : show({}, {}, linesOf(told).join(u'\n'));
+    _told = told;
+}
+
+QStringList UserAlertsController::linesOf(const QList<Told>& told)
+{
+    QStringList lines;
+    for (const Told& each : told) {
+        QStringList subjects; // one complaint about several devices takes one line
+        for (const Told& other : told) {
+            if (each.namesSubject && other.namesSubject && other.text == each.text)
+                subjects.append(other.subject);
+        }
+        lines.append(subjects.isEmpty() ? each.text : subjects.join(u", "_s) + u": "_s + each.text);
+    }
+    lines.removeDuplicates();
+    return lines;
+}
+
 void UserAlertsController::show(const QString& alertKey, const Ref<DisplayObject>& icon, const QString& text)
 {
     forceClose();
@@ -47,7 +85,7 @@ void UserAlertsController::show(const QString& alertKey, const Ref<DisplayObject
     }
     topLayer(*application->stage())->addChild(uiTip); // above what came there in the meantime
     const QString message = text.isEmpty() ? alertText(alertKey) : text;
-    const bool isLong = message.contains(u". "_s); // a few words stand in both lines, but nobody reads sentences twice
+    const bool isLong = message.contains(u". "_s) || message.contains(u'\n'); // a few words stand in both lines, but nobody reads sentences twice
     _secondsShown = isLong ? numDelayLongTween : numDelayTween;
     uiTip->setData(application, icon, message, isLong ? QString() : message);
     initShowAlert();
@@ -105,6 +143,7 @@ void UserAlertsController::faded()
 void UserAlertsController::hidden()
 {
     isShowComplete = true;
+    _told.clear();
     uiTip->setVisible(false);
 }
 

@@ -8,15 +8,23 @@ class VXNotification;
 
 namespace rillex::app {
 
+struct OrderOutcome;
+
 // Tells people something in passing: a short message comes up in the corner of the application, above everything else, and
-// leaves by itself. A new one takes the place of the one that is there.
+// leaves by itself.
 //
-//     UserAlertsController::instance().show({}, {}, u"Bill is updated"_s);
+//     UserAlertsController::instance().tellOutcome(u"Billing"_s, outcome, u"Bill is updated"_s);
 class UserAlertsController : public Object {
 public:
     static UserAlertsController& instance();
 
-    // The text, or the one that the host's list of alerts has under the key.
+    // Takes the place only of what was told about the same subject; what is there about others stays beside it, to be read.
+    // "" only takes back.
+    void tell(const QString& subject, const QString& text);
+    // People may be anywhere by now, so a complaint begins with its subject.
+    void tellOutcome(const QString& subject, const OrderOutcome& outcome, const QString& success = {});
+
+    // Takes the place of whatever is there. The text, or the one that the host's list of alerts has under the key.
     void show(const QString& alertKey, const Ref<DisplayObject>& icon = {}, const QString& text = {});
     void forceClose(); // at once
     void initShowAlert(); // fades the message in; one that is fading in already goes on to stay and leave
@@ -30,11 +38,19 @@ public:
     ~UserAlertsController() override;
 
 private:
+    struct Told {
+        QString subject;
+        QString text;
+        bool namesSubject = false;
+    };
+    void tell(const Told& news);
+    static QStringList linesOf(const QList<Told>& told);
     static QString alertText(const QString& key);
     void shown();
     void faded();
     void hidden();
 
+    QList<Told> _told; // what can be read now, the latest last
     Ref<ui::VXNotification> uiTip; // from the first message on
     bool isShowComplete = true; // it is not fading in
     static constexpr double numDelayTween = 4; // seconds that a message stays
