@@ -45,6 +45,11 @@ TEST_F(AuthorLog, WhatIsShownInAnotherPlaceGivesOneLineWithItsSlide)
             u"<diagramData diagramName='Numbers1STModel' chartType='nonDataChart' defaultNode='1 Node'><metadata>"
             "<text type='title' animateId='tt1' text='A'/><text %1/></metadata></diagramData>"_s.arg(text));
     };
+    const auto listed = [](const QString& last) {
+        return slide(u"A"_s,
+            u"<diagramData diagramName='List67THModel' chartType='nonDataChart' defaultNode='3 Nodes'><metadata>"
+            "<text type='body' animateId='bt1' text='A'/><text type='body' animateId='bt2' text='B'/>%1</metadata></diagramData>"_s.arg(last));
+    };
     const QString flow = u"diagramName='FlowLinear4THModel' "_s;
     const QString columns = u"chartName='barSimpleRectangle' "_s;
     const Case cases[] {
@@ -85,6 +90,13 @@ TEST_F(AuthorLog, WhatIsShownInAnotherPlaceGivesOneLineWithItsSlide)
             u"there is no diagram \"FlowLinear4THModel\" in the diagramCategory \"Numbers\"; \"StackHorizontal1STModel\" takes its place"_s },
         { diagram(flow), u"the diagram \"FlowLinear4THModel\" needs a defaultNode, such as \"4 Nodes\"; \"HeroDevice1STModel\" takes its place"_s },
         { diagram(flow + u"defaultNode='40 Nodes'"_s), u"the diagram has no defaultNode \"40 Nodes\"; \"6 Nodes\" takes its place"_s },
+        { listed(u"<text type='body' animateId='bt3' text='C'/>"_s), {} },
+        { listed(u"<text type='body' animateId='bt3' text='C'/><text type='body' animateId='bt4' text='D'/>"_s),
+            u"the diagram has no place of its own for \"bt4\"; it joins another text"_s },
+        { listed(u"<fxg type='IconPlaceholders' animateId='icp1'><fxg type='Icons' animateId='ic1' name='Star'/></fxg>"_s),
+            u"the diagram has no place of its own for \"ic1\"; nothing takes its place"_s },
+        { listed(u"<fxg type='Icon Placeholders' animateId='icp1'/>"_s),
+            u"a diagram has no <fxg> of the type \"Icon Placeholders\"; nothing takes its place"_s },
         { diagram(flow + u"defaultNode='4 Nodes' themeName='pink'"_s),
             u"there is no diagram theme \"pink\"; \"mltHighlightWhitebgRed\" takes its place"_s },
         { slide(u"A"_s, uR"(<diagramData chartType="nonDataChart" diagramName="FlowLinear4THModel" diagramCategory="Diagrams" defaultNode="4 Nodes"
@@ -138,6 +150,7 @@ TEST_F(AuthorLog, WhatIsShownInAnotherPlaceGivesOneLineWithItsSlide)
             u"the cell A1: numbers have no format \"%\"; \"0,0,0\" takes its place"_s },
         { chart(columns, u"<chart value='1' highlight='yes'/>"_s),
             u"the highlight \"yes\" is none of \"true\", \"false\"; \"false\" takes its place"_s },
+        { gantt(u"startDate='03/04/2024' duration='3' completePercentage='400'"_s), u"the completePercentage \"400\" is no number from 0 to 100"_s },
         { gantt(u"startDate='03/04/2024' duration='3' isMileStone='true'"_s),
             u"the isMileStone \"true\" is none of \"1\", \"0\"; \"0\" takes its place"_s },
         { slide(u"A"_s, u"<background textBgAlfa='0.8'/>"_s), u"<background> has no textBgAlfa; nothing takes its place"_s },
@@ -147,21 +160,30 @@ TEST_F(AuthorLog, WhatIsShownInAnotherPlaceGivesOneLineWithItsSlide)
         { figure(u"type='Body' animateId='bt1' text='people'"_s), u"a diagram has no text of the type \"Body\"; nothing takes its place"_s },
         { slide(u"A"_s, u"<icon path='Nosuch' name='Nosuch'/>"_s), u"Can't load the icon resources:/icons/fxg/Nosuch.xml: There is no such file"_s },
         { slide(u"A"_s, u"<icon name='Star'/>"_s), u"<icon> needs a path; nothing takes its place"_s },
-        { u"<slide layout='textTop'><titletext fontSize='42px'>A</titletext></slide>"_s,
-            u"the fontSize \"42px\" is no number; the theme's takes its place"_s },
+        { u"<slide layout='textTop'><titletext fontSize='42px'>A</titletext></slide>"_s, u"the fontSize \"42px\" is no number from 1 to 2000"_s },
+        { u"<slide layout='textTop'><titletext fontStyle='Bold' highLightFontStyle='fat'>A</titletext></slide>"_s,
+            u"the highLightFontStyle \"fat\" is none of \"regular\", \"normal\", \"bold\", \"italic\", \"bolditalic\"; \"regular\" takes its place"_s },
         { u"<slide layout='textTop'><titletext>A</titletext>B</slide>"_s, u"words need an element, such as <titletext>; nothing takes its place"_s },
         { slide(u"A"_s, u"<titletext>B</titletext>"_s), u"only its first <titletext> is shown"_s },
         { slide(u"A"_s, u"<grid/><gantt/>"_s), u"<grid> and <gantt> lie on one another, since a slide has one place for a graphic"_s },
         { chart(columns, u"<chart value='1,250'/><chart value='900'/>"_s), u"its rows have 1 to 2 values; a comma parts them, so 1,250 are two"_s },
         { chart(columns, u"<chart value='1'/><chart/>"_s), u"row 2: it has no value; 0 takes its place"_s },
         { chart(columns, {}), u"the chart has no rows"_s },
+        { chart(columns + u"rangeType='custom' maxValue='15'"_s), u"the maxValue \"15\" is less than the largest value; \"20\" takes its place"_s },
         { slide(u"A"_s, u"<diagramData chartType='nonDataChart' %1 defaultNode='4 Nodes'><text text='B'/></diagramData>"_s.arg(flow)),
             u"its <metadata> has no <text type=\"title\" animateId=\"tt1\" text=\"...\"/> or the like; the design's own words take their place"_s },
         { slide(u"A"_s, u"<grid rows='2' columns='2'><tr/></grid>"_s), u"a table shows no <tr>; its cells stand in <cells>"_s },
         { highlighted(u"row 2"_s), u"the highlight's range \"row 2\" names no cells such as \"A2:D2\"; nothing takes its place"_s },
         { highlighted(u"A2:B2"_s), {} },
         { highlighted(u"B1"_s), {} },
+        { highlighted(u"A2:C2"_s), u"the highlight's range \"A2:C2\" goes beyond a table of 2 rows and 2 columns"_s },
         { cell(u"r='2' c='0'"_s, u"<v>1</v>"_s), u"the cell A3 has no place in a table of 2 rows and 2 columns"_s },
+        { cell(u"r='1' c='0' loc='B2'"_s, u"<v>1</v>"_s), u"the cell A2 has the loc \"B2\", but its r and c tell its place"_s },
+        { cell(u"r='1' c='0'"_s, u"<v>1</v><fnt s='20'/>"_s), u"<cell> has no <fnt>; nothing takes its place"_s },
+        { cell(u"r='1' c='0'"_s, u"<v>03/14/2027</v><format type='date' value='dd/mm/yyyy'/>"_s),
+            u"the cell A2: dates have no format \"dd/mm/yyyy\", but one such as \"DD/MM/YYYY\""_s },
+        { cell(u"r='1' c='0'"_s, u"<v/><f>=SUM(B1:B2))*2</f>"_s),
+            u"the formula =SUM(B1:B2))*2 closes a bracket that it hasn't opened; it counts without that"_s },
         { cell(u"r='1' c='0'"_s, u"1"_s), u"the cell A2 has its text in no <v>; nothing takes its place"_s },
         { cell(u"r='1' c='0'"_s, u"<v>1</v><format type='money'/>"_s), u"the cell A2: there is no format \"money\"; \"text\" takes its place"_s },
         { cell(u"r='1' c='0'"_s, u"<v/><f>=SUMM(B1)</f>"_s), u"Formula parser failed : There is no such function in =SUMM(B1)"_s },

@@ -69,7 +69,8 @@ def document(r, layout, dark):
 
 def write_chart(r, design, path, root=None):
     """Adds the chart to the first slide of the root, or else of a new document."""
-    root = root or document(r, "textTopAdaptive", r.random() < 0.2)
+    is_dark = r.random() < 0.2  # also for a given root, so that what follows is the same
+    root = document(r, "textTopAdaptive", is_dark) if root is None else root
     most, kind, look = int(design["maxAllowedSeries"]), design["id"], design["look"]
     count = min(most, r.choice([1, 2, 3, 4, 4, 5, 5, 6, 7, 8, 10, 12]))
     stacked = kind.startswith("stacked") and "maxAllowedSeriesItems" in design
@@ -124,7 +125,8 @@ def add_steps(r, design, chart):
 
 def write_diagram(r, design, path, root=None):
     sample, nodes = design["slide"], r.choice(design["nodes"][1:] or design["nodes"])
-    root = root or document(r, sample.get("layout"), sample.find("background[@bgStyleIndex='0']") is None)
+    if root is None:
+        root = document(r, sample.get("layout"), sample.find("background[@bgStyleIndex='0']") is None)
     kept = {key: sample.find("diagramData").get(key, "") for key in ("diagramName", "diagramCategory", "chartType", "defaultUniqueStyle")}
     bare = XML.SubElement(root[0], "diagramData", kept, aOrder="2", defaultNode=nodes)
     XML.ElementTree(root).write(path, "utf-8")

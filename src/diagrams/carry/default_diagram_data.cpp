@@ -118,11 +118,21 @@ void DefaultDiagramData::tellOfOtherNodeCount(const QString& count) const
     tellAuthorOfReplacement(oldDiagramData, u"the diagram has no %1 \"%2\""_s.arg(PROP_DEFAULT_NODE, stored(PROP_DEFAULT_NODE)), count);
 }
 
-void DefaultDiagramData::tellOfUnknownTexts() const
+void DefaultDiagramData::tellOfUnknownTypes() const
 {
-    for (const Xml& text : metadataOf(oldDiagramData).descendants(u"text"_s)) {
-        if (text.hasAttribute(PROP_TYPE) && !isTextType(text.attribute(PROP_TYPE)))
-            tellAuthorOfReplacement(text, u"a diagram has no text of the type \"%1\""_s.arg(text.attribute(PROP_TYPE)), {});
+    for (const Xml& item : metadataOf(oldDiagramData).descendants()) {
+        const QString type = item.attribute(PROP_TYPE);
+        const bool isText = item.localName() == u"text";
+        if (!type.isEmpty() && !isTextType(type) && (isText || !isPictureType(item)))
+            tellAuthorOfReplacement(item, u"a diagram has no %1 of the type \"%2\""_s.arg(isText ? u"text"_s : u"<fxg>"_s, type), {});
+    }
+}
+
+void DefaultDiagramData::tellOfCrowdedContent() const
+{
+    for (const Xml& piece : _crowded) {
+        const QString rest = isTextType(pieceKindOf(piece)) ? u"it joins another text"_s : u"nothing takes its place"_s;
+        tellAuthor(piece, u"the diagram has no place of its own for \"%1\"; %2"_s.arg(piece.attribute(PROP_ANIMATE_ID), rest));
     }
 }
 
@@ -175,7 +185,8 @@ void DefaultDiagramData::checkLoadComplete(const Design& design)
     if (needsFreshData(design, diagramTemplate)) {
         const Xml fresh = generateCurrentDiagramData(diagramTemplate);
         if (!design.isFallback && !isLegacy()) {
-            tellOfUnknownTexts();
+            tellOfUnknownTypes();
+            tellOfCrowdedContent();
             if (!hasContent(oldDiagramData))
                 tellOfOtherSettings(fresh);
             else if (const QString count = fresh.attribute(PROP_DEFAULT_NODE); nodeCountOf(count) != nodeCountOf(stored(PROP_DEFAULT_NODE)))
@@ -262,7 +273,7 @@ static void addNodes(Xml diagram, int count)
 }
 
 // Old data has its node count where the type stands today.
-Xml DefaultDiagramData::generateCurrentDiagramData(const Xml& diagramTemplate) const
+Xml DefaultDiagramData::generateCurrentDiagramData(const Xml& diagramTemplate)
 {
     const int count = nodeCountOf(attributeOr(oldDiagramData, PROP_DEFAULT_NODE, stored(PROP_DIAGRAM_TYPE)));
     Xml fresh = count > 0 ? DiagramUtils::getDiagramData(diagramTemplate.copy(), nodeCountText(std::min(count, mostOffered))) : Xml();
@@ -280,7 +291,7 @@ Xml DefaultDiagramData::generateCurrentDiagramData(const Xml& diagramTemplate) c
 }
 
 // None of the design's own stays beside it.
-void DefaultDiagramData::mapOldAndCurrentDiagramData(const Xml& fresh) const
+void DefaultDiagramData::mapOldAndCurrentDiagramData(const Xml& fresh)
 {
     emptyContent(metadataOf(fresh).elements());
     ContentRecord content;
@@ -314,7 +325,7 @@ void DefaultDiagramData::mapOldAndCurrentDiagramData(const Xml& fresh) const
             copyGivenAttributes(item, item.elements().value(0), { PROP_FONT_GROUP_ID });
         }
     }
-    placeRest(oldDiagramData, fresh, SurplusNodes::Join, Origins::Forget);
+    _crowded = placeRest(oldDiagramData, fresh, SurplusNodes::Join, Origins::Forget);
     if (fresh.attribute(PROP_DIAGRAM_CATEGORY) == STR_CATEGORY_HERO_IMAGES)
         DiagramUtils::markHighlights(metadataOf(fresh));
 }

@@ -32,17 +32,20 @@ private:
     void tellOfOtherDesign(const Design& design) const;
     void tellOfOtherSettings(const Xml& fresh) const;
     void tellOfOtherNodeCount(const QString& count) const;
-    void tellOfUnknownTexts() const;
+    void tellOfUnknownTypes() const;
+    void tellOfCrowdedContent() const;
     void initLoadCompleted(Design design);
     void checkLoadComplete(const Design& design);
     bool needsFreshData(const Design& design, const Xml& diagramTemplate) const;
-    Xml generateCurrentDiagramData(const Xml& diagramTemplate) const;
-    void mapOldAndCurrentDiagramData(const Xml& fresh) const;
+    Xml generateCurrentDiagramData(const Xml& diagramTemplate);
+    void mapOldAndCurrentDiagramData(const Xml& fresh);
     void leaveOutMissingNodes();
     QString stored(const QString& attribute) const { return oldDiagramData.attribute(attribute); }
     bool isLegacy() const;
     bool lacksCatalogues() const;
     void report(Xml diagramData);
+
+    XmlList _crowded; // stored content for which the fresh data has no piece
 };
 
 } // namespace rillex::diagrams

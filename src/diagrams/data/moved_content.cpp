@@ -72,39 +72,45 @@ public:
     // A design that doesn't count its nodes itself may still have empty discs for that.
     void placeNumbering(const Xml& source) const { placePicture(source); }
 
-    void place(const Xml& source) const
+    bool place(const Xml& source) const // in a piece of its own; otherwise as well as can be
     {
         const QString kind = pieceKindOf(source);
         const bool standsInHolder = !isTextType(kind) || kind == STR_PLACEHOLDER_TEXT;
         if (standsInHolder && placePicture(source))
-            return;
+            return true;
         if (isTextType(kind) || kind == STR_MICRO_CHART) // at least its number
-            placeText(source);
-        else if (_origins == Origins::Forget)
+            return placeText(source);
+        if (_origins == Origins::Forget)
             keepUnplaced(source);
+        return false;
     }
 
 private:
     // --- Texts
 
-    void placeText(const Xml& source) const
+    bool placeText(const Xml& source) const
     {
         const XmlList pieces = shownPiecesOf(_items);
         const QStringList places = placesFor(source.attribute(PROP_TYPE));
         for (const QString& place : places) {
             const XmlList alike = thoseWith(pieces, PROP_TYPE, place);
-            if (const auto free = std::ranges::find_if(alike, isFree); free != alike.end())
-                return fill(*free, source);
+            if (const auto free = std::ranges::find_if(alike, isFree); free != alike.end()) {
+                fill(*free, source);
+                return true;
+            }
         }
         for (const QString& place : places) {
             const Xml piece = thoseWith(pieces, PROP_TYPE, place).value(0);
-            if (piece && place != STR_NUMBER && place != STR_PLACEHOLDER_TEXT)
-                return addLine(piece, source);
+            if (piece && place != STR_NUMBER && place != STR_PLACEHOLDER_TEXT) {
+                addLine(piece, source);
+                return false;
+            }
         }
         if (source.attribute(PROP_TYPE) == STR_HIGHLIGHT && _origins == Origins::Forget) { // the design has no captions, but another may
             Xml caption = _items.first().parent().append(source.copy());
             caption.setAttribute(PROP_ANIMATE_ID, freeIdFor(_items.first(), source.attribute(PROP_ANIMATE_ID)));
         }
+        return false;
     }
 
     void fill(Xml piece, const Xml& source) const
@@ -215,9 +221,10 @@ private:
 
 } // namespace
 
-void placeRest(const Xml& oldData, const Xml& freshData, SurplusNodes surplus, Origins origins)
+XmlList placeRest(const Xml& oldData, const Xml& freshData, SurplusNodes surplus, Origins origins)
 {
     const int nodeCount = nodeCountOf(freshData.attribute(PROP_DEFAULT_NODE));
+    XmlList crowded;
     QMap<int, XmlList> sources;
     for (const Xml& piece : shownPiecesOf(metadataOf(oldData).elements() + oldData.child(unplacedContent).elements())) {
         const int node = nodeOfPiece(piece);
@@ -239,9 +246,14 @@ void placeRest(const Xml& oldData, const Xml& freshData, SurplusNodes surplus, O
         const auto isCounted = [&](const Xml& piece) { return countsNodes(oldData, piece); };
         std::ranges::stable_sort(rest, {}, [&](const Xml& piece) { return piece.attribute(PROP_TYPE) == STR_TITLE ? 0 : isCounted(piece) ? 2 : 1; });
         const Mover mover(items, pieces, origins);
-        for (const Xml& piece : std::as_const(rest))
-            isCounted(piece) ? mover.placeNumbering(piece) : mover.place(piece);
+        for (const Xml& piece : std::as_const(rest)) {
+            if (isCounted(piece))
+                mover.placeNumbering(piece);
+            else if (!mover.place(piece))
+                crowded.append(piece);
+        }
     }
+    return crowded;
 }
 
 bool hasMovedIn(const Xml& item)

@@ -73,10 +73,10 @@ void GanttDataModel::readTask(int row)
     const auto tell = [&](const QString& attribute, const QString& fault) {
         tellAuthor(element, u"task %1: the %2 \"%3\" is no %4"_s.arg(row + 1).arg(attribute, element.attribute(attribute), fault));
     };
-    if (std::isnan(toNumber(element.attribute(GANTT_VALUE_DURATION))))
+    if (!(toNumber(element.attribute(GANTT_VALUE_DURATION)) >= 0))
         tell(GANTT_VALUE_DURATION, u"number of days; 0 takes its place"_s);
     const QString predecessor = element.attribute(GANTT_VALUE_PREDECESSOR);
-    if (!predecessor.isEmpty() && (std::isnan(toNumber(predecessor)) || task.predecessorRowIndex > itemsCount()))
+    if (!predecessor.isEmpty() && (!(toNumber(predecessor) >= -1) || task.predecessorRowIndex > itemsCount()))
         tell(GANTT_VALUE_PREDECESSOR, u"row of another task; it waits for none"_s);
     if (const auto start = DateParser::parseDate(element.attribute(GANTT_VALUE_START)); start && start->isSwapped)
         tell(GANTT_VALUE_START, u"date with its month first, and makes sense only the other way round"_s);

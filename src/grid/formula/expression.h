@@ -38,6 +38,7 @@ struct Expression {
 
     QList<ExpressionNode> nodes;
     QList<Variable> variables; // from left to right
+    bool hasSurplusBracket = false; // one that closes nothing
 };
 
 } // namespace rillex::grid

@@ -186,8 +186,10 @@ void ExpressionParser::endArgument()
 
 void ExpressionParser::closeGroup()
 {
-    if (_groups.empty())
-        return; // there is nothing to close
+    if (_groups.empty()) {
+        _expression.hasSurplusBracket = true;
+        return;
+    }
     Group group = _groups.back();
     const bool isEmpty = isAtStart();
     if (isEmpty && !group.isCall())

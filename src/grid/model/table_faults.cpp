@@ -13,6 +13,14 @@ namespace rillex::grid {
 using namespace GridConstants;
 using namespace DataTypeConstants;
 
+// Capitals are the letters of a date: DD/MM/YYYY
+static bool isDateMask(const QString& mask)
+{
+    static const QRegularExpression letters(u"[YMDEJHKLNS]"_s);
+    static const QRegularExpression small(u"\\b[dmyhs]+\\b"_s);
+    return mask.contains(letters) && !mask.contains(small);
+}
+
 static void tellOfCell(const Xml& cell, int rows, int columns)
 {
     static const QSet<QString> formats { TYPE_TEXT, TYPE_NUMBER, TYPE_CURRENCY, TYPE_DATE, TYPE_IMAGE, TYPE_ICON, TYPE_CHECK_BOX, TYPE_TIME,
@@ -22,6 +30,10 @@ static void tellOfCell(const Xml& cell, int rows, int columns)
     const QString name = row < 0 || column < 0 ? u"a cell without r and c"_s : u"the cell "_s + getCellLocationID(row + 1, column + 1);
     if (row < 0 || row >= rows || column < 0 || column >= columns)
         return tellAuthor(cell, u"%1 has no place in a table of %2 rows and %3 columns"_s.arg(name).arg(rows).arg(columns));
+    if (const QString said = cell.attribute(ATTRIBUTE_LOCATION_ID); !said.isEmpty() && said != getCellLocationID(row + 1, column + 1))
+        tellAuthor(cell,
+            u"%1 has the %2 \"%3\", but its %4 and %5 tell its place"_s.arg(
+                name, ATTRIBUTE_LOCATION_ID, said, ATTRIBUTE_ROW_INDEX, ATTRIBUTE_COLUMN_INDEX));
     if (!cell.hasElements() && !cell.text().trimmed().isEmpty())
         tellAuthorOfReplacement(cell, u"%1 has its text in no <%2>"_s.arg(name, NODE_CELL_VALUE), {});
     const QString text = cell.child(NODE_CELL_VALUE).text();
@@ -29,11 +41,23 @@ static void tellOfCell(const Xml& cell, int rows, int columns)
         tellAuthor(cell, u"%1: dates have the month first here, so \"%2\" makes sense only the other way round"_s.arg(name, text));
     const Xml formatNode = cell.child(NODE_CELL_FORMAT);
     const QString format = formatNode.attribute(ATTRIBUTE_FORMAT_TYPE);
-    const QString code = format == TYPE_NUMBER ? formatNode.attribute(ATTRIBUTE_FORMAT_VALUE) : QString();
-    if (!code.isEmpty() && !isNumberCode(code))
+    const QString code = formatNode.attribute(ATTRIBUTE_FORMAT_VALUE);
+    if (format == TYPE_DATE && !code.isEmpty() && !isDateMask(code))
+        tellAuthor(cell, u"%1: dates have no format \"%2\", but one such as \"DD/MM/YYYY\""_s.arg(name, code));
+    if (format == TYPE_NUMBER && !code.isEmpty() && !isNumberCode(code))
         tellAuthorOfReplacement(cell, u"%1: numbers have no format \"%2\""_s.arg(name, code), u"0,0,0"_s);
     if (!format.isEmpty() && !formats.contains(format))
         tellAuthorOfReplacement(cell, u"%1: there is no format \"%2\""_s.arg(name, format), TYPE_TEXT);
+}
+
+static void tellOfHighlight(const Xml& highlight, int rows, int columns)
+{
+    const QString range = highlight.attribute(ATTRIBUTE_FORMAT_CELL_RANGE);
+    const CellRange cells = getCellRangeIndices(range.contains(u':') ? range : range + u':' + range);
+    if (!cells.isValidRange)
+        tellAuthorOfReplacement(highlight, u"the highlight's range \"%1\" names no cells such as \"A2:D2\""_s.arg(range), {});
+    else if (cells.endRowIndex > rows || cells.endColumnIndex > columns)
+        tellAuthor(highlight, u"the highlight's range \"%1\" goes beyond a table of %2 rows and %3 columns"_s.arg(range).arg(rows).arg(columns));
 }
 
 void tellOfTableFaults(const Xml& grid, int rows, int columns)
@@ -45,11 +69,13 @@ void tellOfTableFaults(const Xml& grid, int rows, int columns)
     }
     for (const Xml& cell : grid.child(NODE_CELLS).elements())
         tellOfCell(cell, rows, columns);
-    for (const Xml& highlight : grid.child(NODE_HIGHLIGHTS).elements()) {
-        const QString range = highlight.attribute(ATTRIBUTE_FORMAT_CELL_RANGE);
-        if (isCellPosition(range).isEmpty() && !getCellRangeIndices(range).isValidRange)
-            tellAuthorOfReplacement(highlight, u"the highlight's range \"%1\" names no cells such as \"A2:D2\""_s.arg(range), {});
+    for (const Xml& column : grid.child(NODE_COLUMNS).elements()) {
+        if (const int index = column.integer(ATTRIBUTE_INDEX, -1); index < 0 || index >= columns)
+            tellAuthor(column,
+                u"the column with the index \"%1\" has no place in a table of %2 columns"_s.arg(column.attribute(ATTRIBUTE_INDEX)).arg(columns));
     }
+    for (const Xml& highlight : grid.child(NODE_HIGHLIGHTS).elements())
+        tellOfHighlight(highlight, rows, columns);
 }
 
 } // namespace rillex::grid

@@ -1,8 +1,10 @@
 #include "presentation/slide/slide_faults.h"
 
+#include "grid/model/grid_constants.h"
+#include "presentation/elements/text/sprite_text_field.h"
 #include "presentation/model/constants.h"
 #include "presentation/model/document_constants.h"
-#include "presentation/slide/attribute_names.h"
+#include "presentation/slide/known_names.h"
 #include "runtime/xml/author_log.h"
 #include "runtime/xml/xml_walk.h"
 
@@ -27,42 +29,66 @@ bool isKnown(const QString& name)
     return makesHost(name) || names.contains(name);
 }
 
+struct Numbers {
+    double least;
+    double most;
+};
+
 struct WrittenValue {
-    QString element;
+    QStringList elements;
     QString attribute;
-    bool isNumber;
     QStringList words;
-    QString otherwise; // what takes the place of any other
+    std::optional<Numbers> numbers; // that it may be besides the words
+    QString otherwise; // what takes the place of any other, where that can be said in a word
+    Qt::CaseSensitivity letters = Qt::CaseSensitive;
 };
 
 const QList<WrittenValue>& writtenValues()
 {
+    static const QStringList texts { STR_NODE_TITLE_TEXT, STR_NODE_SUB_TITLE_TEXT };
+    static const QStringList fontStyles { u"regular"_s, u"normal"_s, u"bold"_s, u"italic"_s, u"bolditalic"_s };
     static const QStringList sides { STR_ATTRIBUTE_TEXT_ALIGN_LEFT, STR_ATTRIBUTE_TEXT_ALIGN_CENTER, STR_ATTRIBUTE_TEXT_ALIGN_RIGHT };
+    static const Numbers fontSizes { 1, SpriteTextField::largestFontSize };
+    static const Numbers cellFontSizes { grid::GridConstants::MINIMUM_CELL_FONT_SIZE, grid::GridConstants::MAXIMUM_CELL_FONT_SIZE };
     static const QList<WrittenValue> values {
-        { STR_NODE_TITLE_TEXT, STR_ATTRIBUTE_FONT_SIZE, true, {}, u"the theme's"_s },
-        { STR_NODE_SUB_TITLE_TEXT, STR_ATTRIBUTE_FONT_SIZE, true, {}, u"the theme's"_s },
-        { STR_NODE_TITLE_TEXT, STR_ATTRIBUTE_TEXT_ALIGN, false, sides, u"\"left\""_s },
-        { STR_NODE_SUB_TITLE_TEXT, STR_ATTRIBUTE_TEXT_ALIGN, false, sides, u"\"left\""_s },
-        { STR_NODE_BACKGROUND, STR_ATTRIBUTE_HAS_IMAGE_BG, false, { STR_YES, STR_NO }, u"\"no\""_s },
-        { STR_NODE_IMAGE, STR_ATTRIBUTE_SCALE_OPTIONS, true,
-            { u"none"_s, u"fitWithAspectRatio"_s, STR_ATTRIBUTE_SCALE_WIDTH_HEIGHT, STR_ATTRIBUTE_SCALE_WIDTH, STR_ATTRIBUTE_SCALE_HEIGHT }, u"0"_s },
-        { u"charts"_s, u"rangeType"_s, false, { u"nearby"_s, u"custom"_s }, u"nothing"_s },
-        { u"charts"_s, u"valueShowFormat"_s, false, { u"none"_s, u"F"_s, u"L"_s, u"F,L"_s }, u"nothing"_s },
-        { u"chart"_s, u"highlight"_s, false, { u"true"_s, u"false"_s }, u"\"false\""_s },
-        { u"item"_s, u"isMileStone"_s, false, { u"1"_s, u"0"_s }, u"\"0\""_s },
-        { STR_NODE_GANTT, u"columnSectionType"_s, false, { u"0"_s, u"1"_s, u"2"_s, u"3"_s }, u"0"_s },
+        { texts, STR_ATTRIBUTE_FONT_SIZE, {}, fontSizes, {} },
+        { texts, STR_ATTRIBUTE_FONT_STYLE, fontStyles, {}, u"\"regular\""_s, Qt::CaseInsensitive },
+        { texts, STR_ATTRIBUTE_HIGHLIGHT_FONT_STYLE, fontStyles, {}, u"\"regular\""_s, Qt::CaseInsensitive },
+        { texts, STR_ATTRIBUTE_TEXT_ALIGN, sides, {}, u"\"left\""_s },
+        { { STR_NODE_BACKGROUND }, STR_ATTRIBUTE_HAS_IMAGE_BG, { STR_YES, STR_NO }, {}, u"\"no\""_s },
+        { { STR_NODE_BACKGROUND }, STR_ATTRIBUTE_BG_STYLE_INDEX, {}, Numbers { 0, 5 }, u"0"_s },
+        { { STR_NODE_BACKGROUND }, STR_ATTRIBUTE_TEXT_BG_ALPHA, {}, Numbers { 0, 1 }, {} },
+        { { STR_NODE_IMAGE }, STR_ATTRIBUTE_SCALE_OPTIONS,
+            { u"none"_s, u"fitWithAspectRatio"_s, STR_ATTRIBUTE_SCALE_WIDTH_HEIGHT, STR_ATTRIBUTE_SCALE_WIDTH, STR_ATTRIBUTE_SCALE_HEIGHT },
+            Numbers { -1, 6 }, u"0"_s },
+        { { u"charts"_s }, u"rangeType"_s, { u"nearby"_s, u"custom"_s }, {}, u"nothing"_s },
+        { { u"charts"_s }, u"valueShowFormat"_s, { u"none"_s, u"F"_s, u"L"_s, u"F,L"_s }, {}, u"nothing"_s },
+        { { u"chart"_s }, u"highlight"_s, { u"true"_s, u"false"_s }, {}, u"\"false\""_s },
+        { { u"item"_s }, u"isMileStone"_s, { u"1"_s, u"0"_s }, {}, u"\"0\""_s },
+        { { u"item"_s }, u"completePercentage"_s, {}, Numbers { 0, 100 }, {} },
+        { { STR_NODE_GANTT }, u"columnSectionType"_s, { u"0"_s, u"1"_s, u"2"_s, u"3"_s }, {}, u"0"_s },
+        { { u"column"_s }, u"per"_s, {}, Numbers { 1, 100 }, {} },
+        { { u"font"_s }, u"s"_s, {}, cellFontSizes, {} },
+        { { u"format"_s }, u"halign"_s, { u"left"_s, u"center"_s, u"right"_s }, {}, u"\"center\""_s },
+        { { u"format"_s }, u"valign"_s, { u"top"_s, u"middle"_s, u"bottom"_s }, {}, u"\"middle\""_s },
     };
     return values;
 }
 
 void tellOfValues(const Xml& element)
 {
+    const QString name = element.localName();
     for (const WrittenValue& value : writtenValues()) {
-        const QString written = element.localName() == value.element ? element.attribute(value.attribute) : QString();
-        if (written.isEmpty() || value.words.contains(written) || (value.isNumber && !std::isnan(toNumber(written))))
+        const QString written = value.elements.contains(name) ? element.attribute(value.attribute) : QString();
+        if (written.isEmpty() || value.words.contains(written, value.letters))
             continue;
-        const QString expected = value.isNumber ? u"no number"_s : u"none of \"%1\""_s.arg(value.words.join(u"\", \""_s));
-        tellAuthor(element, u"the %1 \"%2\" is %3; %4 takes its place"_s.arg(value.attribute, written, expected, value.otherwise));
+        const double number = toNumber(written);
+        if (value.numbers && number >= value.numbers->least && number <= value.numbers->most)
+            continue;
+        const QString expected = value.numbers ? u"no number from %1 to %2"_s.arg(value.numbers->least).arg(value.numbers->most)
+                                               : u"none of \"%1\""_s.arg(value.words.join(u"\", \""_s));
+        const QString rest = value.otherwise.isEmpty() ? QString() : u"; %1 takes its place"_s.arg(value.otherwise);
+        tellAuthor(element, u"the %1 \"%2\" is %3"_s.arg(value.attribute, written, expected) + rest);
     }
 }
 
@@ -95,7 +121,7 @@ void tellOfElement(const Xml& element)
         tellAuthorOfReplacement(element, u"<icon> needs a path"_s, {});
     else if ((name == STR_NODE_TITLE_TEXT || name == STR_NODE_SUB_TITLE_TEXT) && element.hasElements())
         tellAuthor(element, u"<%1> shows the words of its <%2> like the others"_s.arg(name, element.elements().first().localName()));
-    tellOfUnknownAttributes(element);
+    tellOfUnknownNames(element);
     tellOfColors(element);
     tellOfValues(element);
     std::ranges::for_each(element.descendants(), tellOfValues);
@@ -141,7 +167,7 @@ void tellOfFaults(const Xml& slide)
 {
     QStringList names;
     QString graphic;
-    tellOfUnknownAttributes(slide);
+    tellOfUnknownNames(slide);
     for (const Xml& node : slide.children()) {
         if (!node.isElement()) {
             if (!node.text().trimmed().isEmpty())

@@ -107,6 +107,9 @@ void VOChartData::getCustomMaxValue()
     } else if (range == u"custom") {
         const double wanted = std::trunc(ChartsUtil::numberOrZero(_dataProvider.attribute(attrMaxValue)));
         setMaxValue(std::max(wanted, largestShown()));
+        if (wanted < origMaxValue && isWholeGiven)
+            tellAuthorOfReplacement(_dataProvider, u"the maxValue \"%1\" is less than the largest value"_s.arg(_dataProvider.attribute(attrMaxValue)),
+                toText(origMaxValue));
         if (wanted < origMaxValue)
             _dataProvider.setAttribute(attrMaxValue, origMaxValue);
     }

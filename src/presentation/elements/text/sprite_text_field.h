@@ -20,6 +20,8 @@ struct LayoutVO;
 // Its host gives it a type, a prompt and a size, adds it, and sets its data; each drawing ends with Event::Complete on the host.
 class SpriteTextField : public Sprite, public AnimatedView, public MoodView, public Releasable {
 public:
+    static constexpr int largestFontSize = 2000;
+
     explicit SpriteTextField(bool multiline = true);
     ~SpriteTextField() override;
 
@@ -107,7 +109,6 @@ public:
 
 private:
     inline static const QString marker = u"!!"_s;
-    static constexpr int largestFontSize = 2000;
 
     Slide* slide() const;
     LayoutVO* layoutItem(const QString& nodeName) const;

@@ -1,15 +1,16 @@
-#include "presentation/slide/attribute_names.h"
+#include "presentation/slide/known_names.h"
 
 #include "runtime/xml/author_log.h"
 
 namespace rillex::presentation {
 
-struct ElementAttributes {
+struct KnownNames {
     QString element;
-    QString names;
+    QString attributes;
+    QString parts {}; // those of its elements that are read by their names; "" where it may hold others
 };
 
-static const QList<ElementAttributes>& readAttributes()
+static const QList<KnownNames>& readNames()
 {
     static const QString placed = u" id aOrder x y width height"_s;
     static const QString text = placed
@@ -21,7 +22,8 @@ static const QList<ElementAttributes>& readAttributes()
           " x y width height zOrder vscale hscale rotation flip flipX flipY alpha aspectratio scale9grid maskId isMask color colorSupport"
           " itemColor iconColor prefix suffix numberAnimation highlighted clickableHighlight highlightAnimateId primaryType"
           " secondaryType animate animateElement diagramAnimationStart overlayPercentage hasCorporateAssets"_s;
-    static const QList<ElementAttributes> attributes {
+    static const QString cellParts = u"format font graphic f deps"_s;
+    static const QList<KnownNames> names {
         { u"slides"_s, u"id name version theme userThemeLoading moodsname template slidewidth slideheight msg"_s },
         { u"slide"_s, u"id layout slidetype templateid version mode masterslideid isCorporateAsset type"_s },
         { u"titletext"_s, text + u" fontColor fontHighlightColor"_s },
@@ -70,9 +72,9 @@ static const QList<ElementAttributes>& readAttributes()
             " isMileStone"_s },
 
         { u"grid"_s, placed + u" rows columns viewType theme style percentX percentY percentW percentH"_s },
-        { u"column"_s, u"id index name per cw gantttype editableDatatype selectable primarycol"_s },
-        { u"row"_s, u"id index name per rh pred predtype predlag treeparent treeindent"_s },
-        { u"cell"_s, u"id r c loc enabled mr mc"_s },
+        { u"column"_s, u"id index name per cw gantttype editableDatatype selectable primarycol"_s, cellParts },
+        { u"row"_s, u"id index name per rh pred predtype predlag treeparent treeindent"_s, cellParts },
+        { u"cell"_s, u"id r c loc enabled mr mc"_s, cellParts + u" v fv cfDeps cm"_s },
         { u"format"_s,
             u"type value range halign valign padleft bgcol bgopacity hlink exchrowcol toggledesc toggleslideid togselicon togdeselicon taken"_s },
         { u"font"_s, u"s co fitText f b ul i"_s },
@@ -80,32 +82,41 @@ static const QList<ElementAttributes>& readAttributes()
         { u"cf"_s, u"id type order range csmin csmax colordbar gradient iconsetid textAlign"_s },
         { u"highlight"_s, u"id range desc"_s },
     };
-    return attributes;
+    return names;
 }
 
-static QHash<QString, QSet<QString>> attributesByElement()
+using NamesByElement = QHash<QString, QSet<QString>>;
+
+static NamesByElement byElement(QString KnownNames::* kind)
 {
-    QHash<QString, QSet<QString>> byElement;
-    for (const auto& [element, names] : readAttributes()) {
-        const QStringList separate = names.split(u' ', Qt::SkipEmptyParts);
-        byElement.insert(element, { separate.begin(), separate.end() });
+    NamesByElement sorted;
+    for (const KnownNames& known : readNames()) {
+        const QStringList names = (known.*kind).split(u' ', Qt::SkipEmptyParts);
+        sorted.insert(known.element, { names.begin(), names.end() });
     }
-    return byElement;
+    return sorted;
 }
 
-static void tellOfOwnAttributes(const Xml& element)
+static void tellOfOwnNames(const Xml& element)
 {
-    static const QHash<QString, QSet<QString>> known = attributesByElement();
+    static const NamesByElement attributes = byElement(&KnownNames::attributes);
+    static const NamesByElement parts = byElement(&KnownNames::parts);
     const QString name = element.localName();
-    if (const auto names = known.constFind(name); names != known.cend()) {
-        for (const XmlAttribute& attribute : element.attributes()) {
-            if (!names->contains(attribute.name) && !attribute.name.startsWith(u"xmlns"))
-                tellAuthorOfReplacement(element, u"<%1> has no %2"_s.arg(name, attribute.name), {});
-        }
+    const auto known = attributes.constFind(name);
+    if (known == attributes.cend())
+        return;
+    for (const XmlAttribute& attribute : element.attributes()) {
+        if (!known->contains(attribute.name) && !attribute.name.startsWith(u"xmlns"))
+            tellAuthorOfReplacement(element, u"<%1> has no %2"_s.arg(name, attribute.name), {});
+    }
+    const QSet<QString> knownParts = parts.value(name);
+    for (const Xml& part : knownParts.isEmpty() ? XmlList() : element.elements()) {
+        if (!knownParts.contains(part.localName()))
+            tellAuthorOfReplacement(part, u"<%1> has no <%2>"_s.arg(name, part.localName()), {});
     }
 }
 
-void tellOfUnknownAttributes(const Xml& element)
+void tellOfUnknownNames(const Xml& element)
 {
     static const QHash<QString, QSet<QString>> partsOf {
                                                          // a diagram may hold a grid too, which is no table
@@ -115,11 +126,11 @@ void tellOfUnknownAttributes(const Xml& element)
         { u"gantt"_s, { u"item"_s } },
         { u"grid"_s, { u"column"_s, u"row"_s, u"cell"_s, u"format"_s, u"font"_s, u"graphic"_s, u"cf"_s, u"highlight"_s } },
     };
-    tellOfOwnAttributes(element);
+    tellOfOwnNames(element);
     const QSet<QString> parts = partsOf.value(element.localName());
     for (const Xml& part : parts.isEmpty() ? XmlList() : element.descendants()) {
         if (parts.contains(part.localName()))
-            tellOfOwnAttributes(part);
+            tellOfOwnNames(part);
     }
 }
 
