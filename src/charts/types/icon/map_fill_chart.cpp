@@ -6,8 +6,7 @@ void MapFillSeriesTavro::updateData()
 {
     BaseSingleSeries::updateData();
     _dataValues = _dataValues.mid(0, 1);
-    for (double& value : _dataValues)
-        value = _voData->partOfWhole(value);
+    showPartsOfWhole();
 }
 
 void MapFillSeriesTavro::resize()
