@@ -34,7 +34,7 @@ public:
     static AnimationManager& prepare(BaseSeriesItem& item, const EntranceOptions& options = {});
     // The same, and the item reports that it is hidden. The chart may play it inside this call.
     static void hide(BaseSeriesItem& item, const EntranceOptions& options = {});
-    // For the line family: only the grid and the axis titles, which nobody waits for. A manager that is prepared later takes them over.
+    // For the line family: only the grid and the axis titles, which no item waits for. A manager that is prepared later takes them over.
     static AnimationManager& prepareGrid(BaseSeriesItem& item);
     static AnimationManager* of(const BaseSeriesItem& item); // null before its first entrance
 

@@ -3,6 +3,7 @@
 #include "charts/model/chart_event_constants.h"
 #include "charts/model/tavro_event.h"
 #include "charts/parts/base_simple_callout.h"
+#include "charts/view/core/base_chart.h"
 #include "charts/view/series/base_series_item.h"
 #include "runtime/time/timer.h"
 
@@ -95,7 +96,8 @@ void AnimationManager::playCallout()
 
 void AnimationManager::play(AnimationStage& stage)
 {
-    stage.play(*this, stage.isAwaited ? _stages.part() : Callback<>());
+    BaseChart* chart = _item ? _item->chart() : nullptr;
+    stage.play(*this, stage.isAwaited ? _stages.part() : chart ? chart->entrancePart() : Callback<>());
 }
 
 void AnimationManager::tellOfItemStage()

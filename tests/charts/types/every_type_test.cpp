@@ -46,6 +46,7 @@ TEST_F(EveryType, SurvivesOneRowZerosAndAnimationOff)
             draw(name, rows, size);
             const double seconds = play();
             EXPECT_TRUE(animates || seconds < 2) << seconds; // apples fill at their clip's speed
+            EXPECT_TRUE(isAtRest()) << "it has told its end after " << seconds;
             const QRectF bounds = onStage(chart);
             EXPECT_TRUE(std::isfinite(bounds.x() + bounds.y() + bounds.width() + bounds.height()));
         }

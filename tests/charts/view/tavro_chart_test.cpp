@@ -204,6 +204,7 @@ TEST_F(ChartObject, MeasuresACombinedChartByTheColumns)
             const BaseSeriesItem& second = *container().additionalChart()->arrItems[row]->arrItems[0];
             const DisplayObject* point = second.mcPointObject() ? second.mcPointObject() : second.chartGraphics();
             EXPECT_NEAR(onStage(point).center().y(), onStage(item(1 - row).chartGraphics()).top(), 3) << kind.data() << ' ' << row;
+            EXPECT_GE(onStage(point).top(), onStage(chart).top()) << kind.data() << ' ' << row;
         }
     }
 }

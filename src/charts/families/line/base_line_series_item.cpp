@@ -129,7 +129,7 @@ void BaseLineSeriesItemTavro::playUpArrowAnim()
     if (!mcDotArrow)
         return;
     mcDotArrow->goToAndStop(uintDotAnimationStartFrame);
-    mcDotArrow->playTo(uintDotAnimationEndFrame);
+    mcDotArrow->playTo(uintDotAnimationEndFrame, { .onArrival = chart() ? chart()->entrancePart() : Callback<>() });
 }
 
 // It takes no more than half its row.

@@ -16,8 +16,10 @@ Bar3DVerticalSeriesTavro::Bar3DVerticalSeriesTavro()
     intMaxSeriesItemSize = scaled(thickestBox);
 }
 
+// Else they would touch each other, or the name above the next.
 Bar3DHorizontalSeriesTavro::Bar3DHorizontalSeriesTavro()
 {
+    percentageItemSize = maxPercentageItemSize = 0.84;
     _boolLimitItemSize = true;
     intMaxSeriesItemSize = scaled(thickestBox);
 }

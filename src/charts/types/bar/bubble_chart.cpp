@@ -4,6 +4,12 @@
 
 namespace rillex::charts {
 
+namespace {
+
+constexpr int gapAboveName = 4;
+
+} // namespace
+
 void CircleSeriesItem::hideItem()
 {
     BaseSeriesItem::hideItem();
@@ -27,6 +33,8 @@ void CircleSeriesItem::updateDrawArea()
 {
     BaseColumnSeriesItemTavro::updateDrawArea();
     intRadius = radiusFor(_numValue, toInteger(width()));
+    if (_voData->isCombinationChart)
+        intRadius = std::min(intRadius, toInteger(height()) - intSeriesItemPosition + scaled(gapAboveName));
     if (spChartItem)
         spChartItem->move(center().x() - centerInLayer().x(), center().y() - centerInLayer().y());
 }
@@ -72,6 +80,20 @@ CalloutPlace BubbleSeriesItemTavro::getHighlightCalloutPosition(int calloutWidth
     return calloutBeside({ 0, std::trunc(level), width(), 0 }, { calloutWidth, calloutHeight });
 }
 
+int CircleSeries::roomBeyond(double value, double part) const
+{
+    const int radius = as<CircleSeriesItem>(arrItems.first().get())->radiusFor(value, intItemW);
+    return part < 1 ? std::max(toInteger(std::ceil((radius - part * intItemH) / (1 - part))), 0) : 0;
+}
+
+int CircleSeries::roomAbovePlot() const
+{
+    int room = 0;
+    for (const double value : _dataValues)
+        room = std::max(room, roomBeyond(value, 1 - _voData->partOfRange(value)) - intTopPad);
+    return room;
+}
+
 void CircleSeries::setElementSize()
 {
     BarVerticalSeriesTavro::setElementSize();
@@ -80,15 +102,11 @@ void CircleSeries::setElementSize()
     const int thickness = std::min(intItemW, intItemH); // no circle is higher than the plot
     intItemX += (intItemW - thickness) * placesInGroup() / 2;
     intItemW = thickness;
-    const auto* item = as<CircleSeriesItem>(arrItems.first().get());
-    // How much of the circle is beyond an end of the range, from which its centre is that part away.
-    const auto beyond
-        = [&](double value, double part) { return part < 1 ? std::max((item->radiusFor(value, intItemW) - part * intItemH) / (1 - part), 0.0) : 0; };
     const double largest = _voData->origMaxValue, smallest = _voData->origMinValue;
-    const int above = toInteger(std::ceil(beyond(largest, 1 - _voData->partOfRange(largest))));
+    const int above = roomBeyond(largest, 1 - _voData->partOfRange(largest));
     intItemY += above;
     intItemH -= above;
-    const int below = toInteger(std::ceil(beyond(smallest, _voData->partOfRange(smallest))));
+    const int below = roomBeyond(smallest, _voData->partOfRange(smallest));
     intItemH -= below;
     for (const Ref<BaseSeriesItem>& circle : arrItems)
         as<CircleSeriesItem>(circle.get())->roomBelow = below;

@@ -47,10 +47,18 @@ protected:
     QPointF centerInLayer() const override { return {}; }
 };
 
-// The plot leaves the circles of the largest and the smallest value room above and below it. Over columns it is theirs.
+// The plot leaves the circles of the largest and the smallest value room above and below it. Over columns it is theirs: there both charts
+// leave the room above, and small circles shrink above their names.
 class CircleSeries : public BarVerticalSeriesTavro {
+public:
+    int roomAbovePlot() const override;
+
 protected:
     void setElementSize() override;
+
+private:
+    // What a value's circle lacks beyond an end of the range, from which its centre is that part away.
+    int roomBeyond(double value, double part) const;
 };
 
 using BubbleSeriesTavro = SeriesOf<BubbleSeriesItemTavro, CircleSeries>;

@@ -10,7 +10,7 @@ void BarHorizontalMovieClipSeriesItemTavro::createChildren()
 {
     BaseBarSeriesItemTavro::createChildren();
     addMcChartItem();
-    _designedWidth = mcChartItem ? mcChartItem->bounds().width() : 0;
+    _designedSize = mcChartItem ? mcChartItem->bounds().size() : QSizeF();
 }
 
 int BarHorizontalMovieClipSeriesItemTavro::valueFrame() const
@@ -24,7 +24,9 @@ void BarHorizontalMovieClipSeriesItemTavro::drawChartItem()
     BaseBarSeriesItemTavro::drawChartItem();
     if (!mcChartItem || !_voData)
         return;
-    placeArtwork(*mcChartItem, { rectViewDimensions.left(), rectViewDimensions.center().y() }, ratioOf(rectViewDimensions.width(), _designedWidth));
+    const double scale = ratioOf(rectViewDimensions.width(), _designedSize.width());
+    placeArtwork(*mcChartItem, { rectViewDimensions.left(), rectViewDimensions.center().y() }, scale);
+    mcChartItem->setScaleY(std::min(scale, ratioOf(rectViewDimensions.height(), _designedSize.height())));
     mcChartItem->goToAndStop(valueFrame());
 }
 

@@ -7,7 +7,8 @@
 // Bars whose clip spans the whole range: after its intro, which ends with the asset's "initFrame", it has a frame for each percent.
 namespace rillex::charts {
 
-// The clip's origin is the middle of its left edge. In its own entrance it plays up to its value while the label slides in, and the value follows.
+// The clip's origin is the middle of its left edge. It keeps its proportions as long as it is no thicker than the bar. In its own entrance
+// it plays up to its value while the label slides in, and the value follows.
 class BarHorizontalMovieClipSeriesItemTavro : public PictureItem<BaseBarSeriesItemTavro> {
 public:
     DisplayObject* chartGraphics() const override { return mcChartItem; }
@@ -25,7 +26,7 @@ private:
     double clipStart() const;
     double valueStart() const;
 
-    double _designedWidth = 0;
+    QSizeF _designedSize;
     SlidingPart _label, _value;
 };
 

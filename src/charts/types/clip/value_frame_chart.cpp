@@ -50,8 +50,13 @@ void ValueFrameItem::createChildren()
     if (colored && colored->mask()) // a level that rises
         _fullColor &= colored->mask()->boundsIn(mcChartItem);
     for (DisplayObject* child : mcChartItem->children()) {
-        if (auto* inner = as<Clip>(child); inner && inner->isPlaying() && _kind.stopsInnerClips)
+        auto* inner = as<Clip>(child);
+        if (!inner || !inner->isPlaying() || !_kind.stopsInnerClips)
+            continue;
+        if (_voData->boolAnimation())
             inner->playTo(inner->totalFrames());
+        else
+            inner->goToAndStop(inner->totalFrames());
     }
 
     if (_voData->voMcAssetsProperties.additionalAssets)

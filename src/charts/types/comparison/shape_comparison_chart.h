@@ -44,7 +44,7 @@ protected:
     void updateDrawArea() override;
     void drawChartItem() override;
     bool drawsLater() const override { return _icon.isWaiting(); }
-    void showEntrance() override { _icon.setLevel(_clock.part() * std::trunc(share() * rectViewDimensions.height())); }
+    void showEntrance() override { _icon.setLevel(_clock.part() * share()); }
 
 private:
     FilledIcon _icon;

@@ -138,8 +138,7 @@ Moves GaugeComparisonSeriesItemTavro::appearing(const Ease& ease)
 void DialSeries::updateData()
 {
     BaseSingleSeries::updateData();
-    for (double& value : _dataValues)
-        value = _voData->partOfWhole(value);
+    showPartsOfWhole();
 }
 
 void DialSeries::resize()

@@ -68,8 +68,7 @@ void GaugeLinearSeriesTavro::updateData()
 {
     BaseSingleSeries::updateData();
     _dataValues = _dataValues.mid(0, 1);
-    for (double& value : _dataValues)
-        value = _voData->partOfWhole(value);
+    showPartsOfWhole();
 }
 
 void GaugeLinearSeriesTavro::resize()

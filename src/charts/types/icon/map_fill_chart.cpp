@@ -6,8 +6,7 @@ void MapFillSeriesTavro::updateData()
 {
     BaseSingleSeries::updateData();
     _dataValues = _dataValues.mid(0, 1);
-    for (double& value : _dataValues)
-        value = _voData->partOfWhole(value);
+    showPartsOfWhole();
 }
 
 void MapFillSeriesTavro::resize()
@@ -45,7 +44,7 @@ void MapFillSeriesItemTavro::showEntrance()
     const double filled = _clock.partOf(_clock.duration, numMaxTweenDuration(), rising);
     _icon.faded()->setAlpha(_fadedAlpha * _clock.partOf(0, _clock.duration / 2, ease::quadOut));
     _icon.setScale(std::lerp(0.5, 1, _clock.partOf(0, _clock.duration, _clock.ease)));
-    _icon.setLevel(filled * std::trunc(std::min(_numValue / 100, 1.0) * height()));
+    _icon.setLevel(filled * _numValue / 100);
     _counter.show(filled);
 }
 

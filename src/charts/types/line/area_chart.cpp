@@ -89,7 +89,8 @@ void AreaSeriesItemTavro::enter(double, const TweenParameters& parameters)
 {
     spChartItem->setAlpha(1);
     spAnimContainer->setAlpha(1);
-    raise(u"intAnimDestPos"_s, _destRisen, _indexSeries + 1, intLineDest, { .ease = parameters.ease });
+    if (!isLastSeries)
+        raise(u"intAnimDestPos"_s, _destRisen, _indexSeries + 1, intLineDest, { .ease = parameters.ease });
     awaitCallout();
     raise(u"intAnimSourcePos"_s, _sourceRisen, _indexSeries, intLineSource,
         { .ease = parameters.ease, .onComplete = { this, [this] { showValueCallout(0.4 * unitOfTime()); } } });

@@ -89,7 +89,8 @@ void CurveLineSeriesItemTavro::enter(double, const TweenParameters&)
     if (isLastSeries && _index == _voData->intSeriesItemsLength - 1)
         showHeader();
     showValueCallout(0.4 * seconds);
-    tweenSteps(this, u"texts"_s, seconds, { this, &CurveLineSeriesItemTavro::setTextsAlpha }, { .delay = 0.2 * unit, .ease = ease::linear });
+    const TweenOptions fading { .delay = 0.2 * unit, .ease = ease::linear }; // it outlasts the pen, which only waits for it at the end
+    tweenSteps(this, u"texts"_s, seconds, { this, &CurveLineSeriesItemTavro::setTextsAlpha }, isLastSeries ? awaited(fading) : fading);
     tweenSteps(this, u"pointCount"_s, seconds, { this, [this](double part) { setPointCount(toInteger(part * sampleCount)); } },
         awaited({ .ease = ease::linear }));
 }

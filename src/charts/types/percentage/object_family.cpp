@@ -20,8 +20,7 @@ QPointF ObjectItem::highlightTxtPoint() const
 void ObjectSeries::updateData()
 {
     BaseSingleSeries::updateData();
-    if (isValidData())
-        _dataValues.first() = _voData->partOfWhole(_dataValues.first());
+    showPartsOfWhole();
 }
 
 void ObjectSeries::resize()

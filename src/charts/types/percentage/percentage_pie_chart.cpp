@@ -16,8 +16,7 @@ constexpr double hiddenGroundScale = 0.75;
 void PercentageSeries::updateData()
 {
     SliceSeries::updateData();
-    for (double& value : _dataValues)
-        value = _voData->partOfWhole(value);
+    showPartsOfWhole();
     _numTotalSeriesValue = 100;
 }
 

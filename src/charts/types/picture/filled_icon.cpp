@@ -6,7 +6,11 @@ namespace rillex::charts {
 
 void FilledIcon::create(Sprite& item, Sprite& shapeLayer, const Callback<>& drawn)
 {
-    _fill = shapeLayer.addChild(make<IconCells>(drawn));
+    const Callback<> levelled(&item, [this, drawn] { // only now its extent is known
+        showLevel();
+        drawn();
+    });
+    _fill = shapeLayer.addChild(make<IconCells>(levelled));
     _faded = item.addChildAt(make<IconCells>(drawn), item.childIndex(&shapeLayer) + 1);
     _faded->setAlpha(fadedAlpha);
 }
@@ -20,11 +24,21 @@ void FilledIcon::show(const ArtworkFile& file, quint32 color, const QRectF& area
     setScale(1);
 }
 
-void FilledIcon::setLevel(double height) const
+void FilledIcon::setLevel(double part)
 {
-    height = std::max(std::trunc(height), 0.0);
-    if (Sprite* layer = _fill->parent())
-        layer->setClipRect(QRectF(_area.x(), _area.bottom() - height, _area.width(), height));
+    _level = std::clamp(part, 0.0, 1.0);
+    showLevel();
+}
+
+// Most artwork leaves room above and below itself.
+void FilledIcon::showLevel() const
+{
+    Sprite* layer = _fill->parent();
+    if (!layer)
+        return;
+    const QRectF shape = _fill->count() > 0 ? _fill->cell(0).content()->boundsIn(layer).toAlignedRect() : _area;
+    const double height = std::trunc(_level * shape.height());
+    layer->setClipRect(QRectF(_area.x(), shape.bottom() - height, _area.width(), height));
 }
 
 QPainterPath FilledIcon::filledOutline() const

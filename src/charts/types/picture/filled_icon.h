@@ -13,14 +13,17 @@ public:
     void show(const ArtworkFile& file, quint32 color, const QRectF& area);
     bool isWaiting() const { return _faded->isWaiting() || _fill->isWaiting(); }
 
-    void setLevel(double height) const; // in whole pixels
-    void setScale(double scale) const;  // of both copies, about their middle
+    void setLevel(double part);        // of its height
+    void setScale(double scale) const; // of both copies, about their middle
     QPainterPath filledOutline() const; // in the item
     IconCells* faded() const { return _faded; }
 
 private:
+    void showLevel() const;
+
     Ref<IconCells> _faded, _fill;
     QRectF _area;
+    double _level = 0;
 };
 
 } // namespace rillex::charts

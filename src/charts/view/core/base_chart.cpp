@@ -104,6 +104,7 @@ void BaseChart::drawCompleted()
 void BaseChart::removeAllItems()
 {
     _phase = Phase::Idle;
+    _entrance.cancel();
     stopTweens(this);
     removeEventListenersOf(this);
     dispose(_highlights);

@@ -3,6 +3,7 @@
 #include "charts/view/core/chart_parts.h"
 #include "charts/view/editing/base_inline_data_editor.h"
 #include "charts/view/series/base_series.h"
+#include "runtime/object/join.h"
 
 namespace rillex::charts {
 
@@ -69,6 +70,7 @@ public:
     void hideItemComplete(int series);
     void animateItemComplete(int series, int item = 0);
     void animationComplete();
+    Callback<> entrancePart() { return _entrance.part(); } // for what no item waits for, such as the grid: the chart does
     PlayOrder hideOrder, showOrder;
     Clip* chartStyle() const { return _chartStyle.get(); }
     void setChartStyle(Clip* clip);
@@ -204,6 +206,7 @@ private:
     void playStyleTo(int frame, const Callback<>& arrived = {});
     void stopStyleAt(int frame);
     void playSeriesAt(int index);
+    void entranceEnded();
     void announceEnd(Bubbles bubbles);
     bool isSecondChart() const;
 
@@ -235,6 +238,7 @@ private:
     Weak<BaseInlineDataEditor> _inlineEditor;
 
     Phase _phase = Phase::Idle;
+    Join _entrance;
     int _nextLineSeries = 0, _lineIndex = 0;
     Weak<Clip> _chartStyle;
     Weak<DisplayObject> _colorObject;

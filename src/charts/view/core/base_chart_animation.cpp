@@ -20,6 +20,7 @@ void BaseChart::playAnimation()
 {
     const Ref<BaseChart> alive = this;
     _phase = Phase::Hiding;
+    _entrance.begin({ this, &BaseChart::entranceEnded });
     _isStylePaused = false;
     _nextLineSeries = _lineIndex = 0;
     if (_analyticLine)
@@ -168,8 +169,12 @@ void BaseChart::animateItemComplete(int series, int)
 
 void BaseChart::animationComplete()
 {
-    if (_phase == Phase::Idle || _phase == Phase::StyleTail)
-        return;
+    if (_phase != Phase::Idle && _phase != Phase::StyleTail)
+        _entrance.close();
+}
+
+void BaseChart::entranceEnded()
+{
     stopTweens(this);
     if (!std::exchange(_isStylePaused, false))
         return announceEnd(Bubbles::No);

@@ -207,17 +207,29 @@ void BaseChartContainer::placeViews()
 {
     const QRectF content = style()->backgroundContentArea;
     const QRectF area = _areViewsInStyle ? QRectF(QPointF(), content.size()) : content;
-    if (!_additionalChart || _additionalData->isCombinationChart) {
-        _chart->place(area);
-        if (_additionalChart)
-            _additionalChart->place(area);
-        return;
-    }
+    if (!_additionalChart)
+        return _chart->place(area);
+    if (_additionalData->isCombinationChart)
+        return placeCombined(area);
     if (isBackToBack())
         return placeBackToBack(area);
     const QRectF left(area.x(), area.y(), area.width() / 2, area.height());
     _chart->place(left);
     _additionalChart->place(left.translated(left.width(), 0));
+}
+
+void BaseChartContainer::placeCombined(const QRectF& area)
+{
+    const auto placeBoth = [this](const QRectF& shared) {
+        _chart->place(shared);
+        _additionalChart->place(shared);
+    };
+    placeBoth(area);
+    int room = 0;
+    for (const BaseSeries* row : _additionalChart->arrItems)
+        room = std::max(room, row->roomAbovePlot());
+    if (room > 0)
+        placeBoth(area.adjusted(0, room, 0, 0));
 }
 
 // The first is at the right and has the names, which take their room from both: the bars have one scale.

@@ -80,6 +80,7 @@ private:
     void updateData();
     void createLegend();
     bool isBackToBack() const;
+    void placeCombined(const QRectF& area);
     void placeBackToBack(const QRectF& area);
     void placeViews();
     void alignElementCenter();

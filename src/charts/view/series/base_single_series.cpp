@@ -11,6 +11,12 @@ void BaseSingleSeries::updateData()
     _numTotalSeriesValue = std::reduce(_dataValues.cbegin(), _dataValues.cend());
 }
 
+void BaseSingleSeries::showPartsOfWhole()
+{
+    for (double& value : _dataValues)
+        value = _voData->partOfWhole(value);
+}
+
 ItemData BaseSingleSeries::itemDataAt(int position) const
 {
     return { .indexSeries = position,

@@ -15,6 +15,7 @@ public:
 protected:
     void updateData() override;
     ItemData itemDataAt(int position) const override;
+    void showPartsOfWhole(); // for a type whose values are percentages: none is above 100
 
     int intPadding = ChartConstants::intSingleSeriesPadding;
 };

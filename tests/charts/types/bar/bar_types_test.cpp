@@ -33,6 +33,9 @@ TEST_F(BarTypes, BoxesFanOutFromTheMiddleRow)
     show<Bar3DHorizontalChartTavro>({ .rows = { "100", "2" }, .chartName = "bar3D", .size = { 320, 200 } });
     EXPECT_EQ(QList<int>({ shade(0, 100, 115), shade(0, 100, 185), shade(0, 292, 150) }), QList<int>({ 10, 7, 8 }));
     EXPECT_EQ(QList<int>({ shade(1, 3, 12), shade(1, 3, 88) }), QList<int>({ 10, 10 })) << "a stub has no faces";
+
+    show<Bar3DHorizontalChartTavro>({ .rows = QList<QByteArray>(12, "100"), .chartName = "bar3D", .size = { 320, 240 } });
+    EXPECT_GE(shape(0).top() - shape(1).bottom(), 3);
 }
 
 TEST_F(BarTypes, AFillerWaitsForItsTrack)

@@ -30,6 +30,13 @@ TEST_F(ClipCharts, APictureEndsAtItsValueAndIsStretchedOnlyWhereItIsTooShort)
     EXPECT_EQ(boundsOf(&clip(0)), QRectF(20, 70, 60, 270));
 }
 
+TEST_F(ClipCharts, AHoseIsNoThickerThanItsBar)
+{
+    show("barHose", QList<QByteArray>(10, "50"), {}, { 1600, 400 });
+    EXPECT_LE(boundsOf(&clip(0)).height(), item(0).height());
+    EXPECT_NEAR(boundsOf(&clip(0)).width(), item(0).width(), 1);
+}
+
 TEST_F(ClipCharts, PicturesWithoutABreakHaveAnEvenGridUnderALimitCut)
 {
     for (const QByteArray name : { "columnGlass", "columnTree", "columnCoins", "barHose" }) {

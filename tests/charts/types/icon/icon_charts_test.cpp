@@ -184,7 +184,9 @@ TEST_F(IconCharts, ANewIconReachesAllRowsOfASingleFieldAndOneOfTheOther)
 TEST_F(IconCharts, AMapGrowsAndThenFillsToItsPercentage)
 {
     show("mapFill", { "250" }, ofDrops);
-    EXPECT_EQ(shapeLayer(0)->bounds().height(), item(0).height());
+    const QRectF full = shapeLayer(0)->bounds();
+    show("mapFill", { "10" }, "chartPlaceholderType='icon' chartPlaceholder='/icons/fxg/Fish.xml' ");
+    EXPECT_GT(shapeLayer(0)->bounds().height(), 0.06 * full.height()) << "a flat picture is filled from its own foot";
     show("mapFill", { "50" }, ofDrops);
     const QPointF middle(item(0).width() / 2, item(0).height() / 2);
     EXPECT_EQ(pixelIn(item(0), middle + QPointF(0, 5)), data().seriesColors[0]);

@@ -78,7 +78,7 @@ TEST_F(LineTypes, ACurveIsTheSameHoweverFastItWasDrawn)
         advanceTo(5);
         ASSERT_EQ(endings.size(), 1);
         const double pixels = std::trunc(ends.length()) + std::trunc(item<PointItem>(1).segment().length());
-        EXPECT_NEAR(endings[0], animates ? pixels / 250 + 0.2 : 0, 0.06);
+        EXPECT_NEAR(endings[0], animates ? pixels / 250 + 0.4 : 0, 0.06) << "the last value fades in later than the line ends";
         EXPECT_TRUE(headless.picture() == atRest);
     }
 }
