@@ -121,27 +121,26 @@ QPointF footOf(QPointF tip, QSizeF bubble, Qt::Edge edge)
 }
 
 // Names with their swatches, values, the points of lines and the needles of dials
-void addSightsIn(const Sprite& sprite, const DisplayObject& space, QList<Spots>& sights)
+void addSightsIn(const Sprite& sprite, const DisplayObject& space, QList<QRectF>& sights)
 {
     for (const Ref<DisplayObject>& child : sprite.children()) {
         if (!child->isVisible() || child->alpha() == 0 || as<TextCallout>(child.get()))
             continue;
         if (const auto* item = as<BaseSeriesItem>(child.get()); item && item->mcPointObject())
-            sights.append({ item->mcPointObject()->boundsIn(&space) });
+            sights.append(item->mcPointObject()->boundsIn(&space));
         if (const auto* entry = as<LegendSeriesItem>(child.get()); entry && entry->itemIdentity())
-            sights.append({ entry->itemIdentity()->boundsIn(&space) });
+            sights.append(entry->itemIdentity()->boundsIn(&space));
         if (const auto* text = as<TextField>(child.get()); text && !text->text().isEmpty())
-            sights.append({ text->boundsIn(&space) });
+            sights.append(text->boundsIn(&space));
         else if (const auto* inner = as<Sprite>(child.get()))
             addSightsIn(*inner, space, sights);
     }
 }
 
 // What an arrow points at stays in sight too: it ends before it.
-QPointF endOfArrow(QPointF foot, QPointF tip, const QList<Spots>& sights)
+QPointF endOfArrow(QPointF foot, QPointF tip, const QList<QRectF>& sights)
 {
-    for (const Spots& sight : sights) {
-        const QRectF& box = sight[0];
+    for (const QRectF& box : sights) {
         if (!box.contains(tip))
             continue;
         for (const QLineF& side : { QLineF(box.topLeft(), box.topRight()), QLineF(box.topLeft(), box.bottomLeft()),
@@ -158,7 +157,7 @@ struct Balloon {
     QRectF bubble;
     QPointF foot, end;
 
-    Balloon(const QRectF& bubble, QPointF tip, const QList<Spots>& sights) : bubble(bubble)
+    Balloon(const QRectF& bubble, QPointF tip, const QList<QRectF>& sights) : bubble(bubble)
     {
         const QPointF inBubble = tip - bubble.topLeft();
         foot = bubble.topLeft() + footOf(inBubble, bubble.size(), edgeTowards(inBubble, bubble.size(), Qt::BottomEdge));
@@ -213,9 +212,9 @@ qsizetype TextCallout::clearestOf(const Spots& places) const
     inside.removeIf([&room](const QRectF& place) { return !room.contains(place); });
     if (inside.isEmpty())
         return 0;
-    QList<Spots> all { inside };
-    addSightsIn(*chart, *parent(), all);
-    return places.indexOf(inside[spotsApart(all)[0]]);
+    QList<QRectF> sights;
+    addSightsIn(*chart, *parent(), sights);
+    return places.indexOf(clearestSpot(inside, sights));
 }
 
 QRectF TextCallout::roomIn(const BaseChartContainer& chart) const
@@ -334,14 +333,14 @@ QString TextCallout::placeAt(const BaseSeriesItem& item)
 // The nearest place where bubble and arrow leave all in sight, with an arrow that isn't slanted if there is one.
 QPointF TextCallout::clearCorner(const QRectF& bubble, QPointF tip)
 {
-    QList<Spots> sights;
+    QList<QRectF> sights;
     addSightsIn(*ancestor<BaseChartContainer>(), *parent(), sights);
     const Spots places = placesAround(bubble);
     const auto isClear = [&](const QRectF& place, bool isFacing) {
         const Balloon balloon(place, tip, sights);
         const QRectF aroundEnd = QRectF(balloon.end, balloon.end).adjusted(1 - arrowLength, 1 - arrowLength, arrowLength - 1, arrowLength - 1);
         return !place.intersects(aroundEnd) && isFacing == edgeFacing(tip - place.topLeft(), place.size()).has_value()
-            && std::ranges::none_of(sights, [&balloon](const Spots& sight) { return balloon.covers(sight[0]); });
+            && std::ranges::none_of(sights, [&balloon](const QRectF& sight) { return balloon.covers(sight); });
     };
     const QRectF* chosen = nullptr;
     for (const bool isFacing : { true, false }) {
@@ -351,7 +350,7 @@ QPointF TextCallout::clearCorner(const QRectF& bubble, QPointF tip)
         chosen = found == places.end() ? nullptr : &*found;
     }
     _isClear = chosen;
-    const QRectF place = chosen ? *chosen : places[spotsApart(QList<Spots> { places } + sights)[0]];
+    const QRectF place = chosen ? *chosen : clearestSpot(places, sights);
     _tip = Balloon(place, tip, sights).end - place.topLeft();
     return place.topLeft();
 }

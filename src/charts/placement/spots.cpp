@@ -7,6 +7,8 @@ namespace rillex::charts {
 
 namespace {
 
+constexpr double fullTurn = 360;
+
 double commonArea(const QRectF& a, const QRectF& b)
 {
     const QRectF common = a & b;
@@ -31,47 +33,122 @@ int crossingsOf(const QRectF& spot, const QList<QLineF>& lines)
     return int(std::ranges::count_if(lines, [&spot](const QLineF& line) { return crosses(line, spot); }));
 }
 
-qsizetype bestSpot(const Spots& spots, qsizetype lastResort, const QList<QRectF>& taken, const QList<QLineF>& lines)
+QRectF bestSpot(const Label& label, const QList<QRectF>& taken, const QList<QLineF>& lines)
 {
     using Drawback = std::tuple<double, bool, int>;
     qsizetype best = 0;
     std::optional<Drawback> least;
-    for (qsizetype i = 0; i < spots.size() && least != Drawback(); ++i) {
-        const Drawback drawback(coveredArea(spots[i], taken), i >= lastResort, crossingsOf(spots[i], lines));
+    for (qsizetype i = 0; i < label.spots.size() && least != Drawback(); ++i) {
+        const Drawback drawback(coveredArea(label.spots[i], taken), i >= label.lastResorts, crossingsOf(label.spots[i], lines));
         if (!least || drawback < *least) {
             least = drawback;
             best = i;
         }
     }
-    return best;
+    return label.spots.value(best);
+}
+
+// Labels of a row that have passed each other change places.
+void putInOrder(QList<QRectF>& chosen, const QList<Label>& labels)
+{
+    QMap<int, QList<qsizetype>> rows;
+    for (qsizetype i = 0; i < labels.size(); ++i) {
+        if (labels[i].row)
+            rows[*labels[i].row].append(i);
+    }
+    for (const QList<qsizetype>& row : std::as_const(rows)) {
+        QList<QPointF> places;
+        std::ranges::transform(row, std::back_inserter(places), [&chosen](qsizetype label) { return chosen[label].center(); });
+        std::ranges::stable_sort(places, {}, &QPointF::y);
+        for (qsizetype i = 0; i < row.size(); ++i)
+            chosen[row[i]].moveCenter(places[i]);
+    }
 }
 
 } // namespace
 
-QList<qsizetype> spotsApart(const QList<Spots>& labels, const QList<QLineF>& lines, const QList<qsizetype>& lastResorts)
+QRectF clearestSpot(const Spots& spots, const QList<QRectF>& taken)
 {
-    struct Label {
-        qsizetype place;
+    return bestSpot({ spots }, taken, {});
+}
+
+QList<QRectF> spotsApart(const QList<Label>& labels, const QList<QRectF>& taken, const QList<QLineF>& lines)
+{
+    struct Turn {
+        qsizetype label;
         bool hasToMove;
         double crowding;
     };
-    QList<Label> inOrder;
+    QList<Turn> turns;
     for (qsizetype i = 0; i < labels.size(); ++i) {
-        double crowding = 0;
+        const QRectF best = labels[i].spots.value(0);
+        double crowding = coveredArea(best, taken);
         for (qsizetype other = 0; other < labels.size(); ++other)
-            crowding += other != i ? commonArea(labels[i].value(0), labels[other].value(0)) : 0;
-        const bool hasToMove = labels[i].size() > 1 && (crowding > 0 || crossingsOf(labels[i].value(0), lines) > 0);
-        inOrder.append({ i, hasToMove, crowding });
+            crowding += other != i ? commonArea(best, labels[other].spots.value(0)) : 0;
+        turns.append({ i, labels[i].spots.size() > 1 && (crowding > 0 || crossingsOf(best, lines) > 0), crowding });
     }
-    std::ranges::stable_sort(inOrder, {}, [](const Label& label) { return std::pair(label.hasToMove, -label.crowding); });
+    std::ranges::stable_sort(turns, {}, [](const Turn& turn) { return std::pair(turn.hasToMove, -turn.crowding); });
 
-    QList<qsizetype> chosen(labels.size(), 0);
-    QList<QRectF> taken;
-    for (const Label& label : std::as_const(inOrder)) {
-        chosen[label.place] = bestSpot(labels[label.place], lastResorts.value(label.place, labels[label.place].size()), taken, lines);
-        taken.append(labels[label.place].value(chosen[label.place]));
+    QList<QRectF> chosen(labels.size()), occupied = taken;
+    for (const Turn& turn : std::as_const(turns)) {
+        chosen[turn.label] = bestSpot(labels[turn.label], occupied, lines);
+        occupied.append(chosen[turn.label]);
     }
+    putInOrder(chosen, labels);
     return chosen;
+}
+
+QList<LabelOnCircle> walkAround(const QList<double>& angles)
+{
+    QList<LabelOnCircle> walk;
+    for (qsizetype i = 0; i < angles.size(); ++i)
+        walk.append({ i, angles[i] });
+    std::ranges::stable_sort(walk, {}, &LabelOnCircle::angle);
+    const auto gapBefore = [&walk](qsizetype i) { return i > 0 ? walk[i].angle - walk[i - 1].angle : walk[0].angle + fullTurn - walk.last().angle; };
+    qsizetype first = 0;
+    for (qsizetype i = 1; i < walk.size(); ++i)
+        first = gapBefore(i) > gapBefore(first) ? i : first;
+    for (qsizetype i = 0; i < first; ++i)
+        walk[i].angle += fullTurn;
+    std::ranges::rotate(walk, walk.begin() + first);
+    return walk;
+}
+
+QList<double> anglesApart(const QList<double>& own, const std::function<QRectF(qsizetype, double)>& spotAt)
+{
+    const QList<LabelOnCircle> walk = walkAround(own);
+    // Each gives way to the one before it, clockwise or, with a step of -1, from the last one back.
+    const auto apart = [&](QList<double> angles, int step) {
+        for (qsizetype i = step > 0 ? 1 : angles.size() - 2; i >= 0 && i < angles.size(); i += step) {
+            const double neighbour = angles[i - step], furthest = angles[i] + step * fullTurn / 2;
+            const QRectF taken = spotAt(walk[i - step].label, neighbour);
+            while ((furthest - angles[i]) * step > 0 && ((angles[i] - neighbour) * step < 0 || spotAt(walk[i].label, angles[i]).intersects(taken)))
+                angles[i] += step;
+        }
+        return angles;
+    };
+    QList<double> along;
+    std::ranges::transform(walk, std::back_inserter(along), &LabelOnCircle::angle);
+    const QList<double> onward = apart(along, 1), back = apart(along, -1);
+    std::ranges::transform(onward, back, along.begin(), [](double one, double other) { return (one + other) / 2; });
+    along = apart(along, 1); // what two labels need differs around the circle
+
+    QList<double> angles(own.size());
+    for (qsizetype i = 0; i < walk.size(); ++i)
+        angles[walk[i].label] = along[i];
+    return angles;
+}
+
+QList<double> placesInColumn(const QList<double>& own, double height, double end)
+{
+    QList<double> places = own;
+    for (qsizetype i = 1; i < places.size(); ++i)
+        places[i] = std::max(places[i], places[i - 1] + height);
+    if (places == own)
+        return own;
+    for (qsizetype i = 0; i < places.size(); ++i)
+        places[i] = std::min(places[i], end - (places.size() - i) * height);
+    return places;
 }
 
 QRectF digitsIn(const QRectF& text)

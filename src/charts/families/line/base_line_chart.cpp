@@ -127,19 +127,19 @@ void BaseLineChartTavro::resizeComplete()
     moveValuesApart();
 }
 
-// By the points, the rows' names and the grid's values, each of which has only one spot. A callout stands on its point.
-QList<Spots> BaseLineChartTavro::placesTaken() const
+// By the points, the rows' names and the grid's values. A callout stands on its point.
+QList<QRectF> BaseLineChartTavro::placesTaken() const
 {
-    QList<Spots> taken;
+    QList<QRectF> taken;
     for (const BaseSeries* row : arrItems) {
         for (const BaseSeriesItem* item : row->arrItems) {
             if (const auto* point = as<BaseLineSeriesItemTavro>(item); point && point->mcPointObject() && !layout().valueInCallout)
-                taken.append({ point->dot().translated(point->mapTo(this, {})) });
+                taken.append(point->dot().translated(point->mapTo(this, {})));
         }
     }
     const auto takeText = [&](const DisplayObject* shown) {
         if (const auto* text = as<TextFieldSprite>(shown); text && text->textField())
-            taken.append({ text->textField()->boundsIn(this) });
+            taken.append(text->textField()->boundsIn(this));
     };
     for (const auto& name : _voData->serialLabelTxtFld)
         takeText(name.get());
@@ -165,8 +165,7 @@ void BaseLineChartTavro::moveValuesApart()
     constexpr int aboveBase = 6;
     QList<QLineF> lines;
     QList<BaseLineSeriesItemTavro*> points;
-    QList<Spots> spots;
-    QList<qsizetype> lastResorts;
+    QList<Label> values;
     for (const BaseSeries* row : arrItems) {
         QList<Ref<BaseSeriesItem>> fromTheTop = row->arrItems; // of two that are near, the upper one keeps its place
         std::ranges::stable_sort(fromTheTop, std::greater(), &BaseSeriesItem::numValue);
@@ -185,23 +184,12 @@ void BaseLineChartTavro::moveValuesApart()
                 if (own.isEmpty() || room.contains(spot))
                     (own.isEmpty() || !isNearerToAnother(*point, spot) ? own : misleading).append(spot);
             }
-            lastResorts.append(own.size());
-            spots.append(own + misleading);
+            values.append({ own + misleading, own.size(), point->indexSeries() });
         }
     }
-    spots.append(placesTaken());
-    const QList<qsizetype> chosen = spotsApart(spots, lines, lastResorts);
-    QList<QPointF> places;
+    const QList<QRectF> places = spotsApart(values, placesTaken(), lines);
     for (qsizetype i = 0; i < points.size(); ++i)
-        places.append(spots[i][chosen[i]].center());
-    // The values of a row stand in the order of its points.
-    for (qsizetype first = 0; first < points.size();) {
-        const qsizetype count = std::ranges::count(points, points[first]->indexSeries(), &BaseSeriesItem::indexSeries);
-        std::ranges::stable_sort(places.begin() + first, places.begin() + first + count, {}, &QPointF::y);
-        first += count;
-    }
-    for (qsizetype i = 0; i < points.size(); ++i)
-        points[i]->shiftValue(places[i] - spots[i][0].center());
+        points[i]->shiftValue(places[i].center() - values[i].spots[0].center());
 }
 
 } // namespace rillex::charts

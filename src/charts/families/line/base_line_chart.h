@@ -51,7 +51,7 @@ protected:
 
 private:
     void moveValuesApart(); // clear of each other and of all lines
-    QList<Spots> placesTaken() const;
+    QList<QRectF> placesTaken() const;
     bool isNearerToAnother(const BaseLineSeriesItemTavro& point, const QRectF& spot) const;
 
     Ref<CustomSprite> _topLayer = make<CustomSprite>();

@@ -61,19 +61,25 @@ void BasePieSeriesTavro::placeSlices(int sweep)
 void BasePieSeriesTavro::turnCalloutsApart()
 {
     QList<BasePieSeriesItemTavro*> slices;
-    QList<int> angles;
+    QList<double> bisectors;
     for (int row = 0; row < seriesItemsCount(); ++row) {
         if (BasePieSeriesItemTavro* slice = sliceAt(row); slice && slice->callout()) {
             slices.append(slice);
-            angles.append(slice->bisector());
+            bisectors.append(slice->bisector());
         }
     }
-    QList<int> apart = calloutAnglesApart(slices, angles);
+    QList<BasePieSeriesItemTavro*> inOrder;
+    QList<int> own;
+    for (const auto& [slice, angle] : walkAround(bisectors)) {
+        inOrder.append(slices[slice]);
+        own.append(toInteger(angle));
+    }
+    QList<int> apart = calloutAnglesApart(inOrder, own);
     std::ranges::sort(apart);
-    apart = calloutAnglesApart(slices, apart);
-    for (qsizetype i = 0; i < slices.size(); ++i) {
-        if (apart[i] != angles[i])
-            slices[i]->turnCallout(apart[i]);
+    apart = calloutAnglesApart(inOrder, apart);
+    for (qsizetype i = 0; i < apart.size(); ++i) {
+        if (apart[i] != own[i])
+            inOrder[i]->turnCallout(apart[i]);
     }
 }
 
@@ -82,24 +88,25 @@ QList<int> BasePieSeriesTavro::calloutAnglesApart(const QList<BasePieSeriesItemT
     const QSizeF spare = rectLabelDimensions.size() - rectViewDimensions.size();
     const QRectF chart = rectViewDimensions.adjusted(-spare.width() / 2, -spare.height() / 2, spare.width() / 2, spare.height() / 2);
     QList<QList<int>> angles;
-    QList<Spots> spots;
+    QList<Label> labels;
     for (qsizetype i = 0; i < slices.size(); ++i) {
         const auto spotAt
             = [slice = slices[i]](int angle) { return RoundLayoutManager::calloutSpot(*slice, angle).translated(slice->x(), slice->y()); };
         angles.append(QList { wanted[i] });
-        spots.append(Spots { spotAt(wanted[i]) });
+        labels.append({ { spotAt(wanted[i]) } });
         for (int turn = calloutTurn; turn <= furthestTurn; turn += calloutTurn) {
             for (const int angle : { wanted[i] + turn, wanted[i] - turn }) {
                 if (const QRectF spot = spotAt(angle); chart.contains(spot)) {
                     angles.last().append(angle);
-                    spots.last().append(spot);
+                    labels.last().spots.append(spot);
                 }
             }
         }
     }
+    const QList<QRectF> chosen = spotsApart(labels);
     QList<int> apart;
-    for (const qsizetype chosen : spotsApart(spots))
-        apart.append(angles[apart.size()][chosen]);
+    for (qsizetype i = 0; i < chosen.size(); ++i)
+        apart.append(angles[i][labels[i].spots.indexOf(chosen[i])]);
     return apart;
 }
 

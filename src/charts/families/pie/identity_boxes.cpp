@@ -1,5 +1,6 @@
 #include "charts/families/pie/identity_boxes.h"
 
+#include "charts/placement/spots.h"
 #include "charts/utils/charts_util.h"
 
 #include <numeric>
@@ -42,19 +43,13 @@ std::array<QList<Member>, 4> groupByQuadrant(const QList<double>& values, int st
     return groups;
 }
 
-// Upward or downward, of the members from the middle to the edge. Few follow their slices, unless they would collide there.
+// Upward or downward, of the members from the middle to the edge. Few follow their slices, and more are stacked at the edge.
 QList<double> distancesFromMiddle(const QList<Member>& group, bool isUpper, int height, double edge)
 {
-    QList<double> own, apart, stacked;
-    for (const Member& member : group) {
-        own.append(isUpper ? -member.anchorY : member.anchorY);
-        apart.append(apart.isEmpty() ? own.last() : std::max(own.last(), apart.last() + height));
-        stacked.append(edge - (group.size() - stacked.size()) * height);
-    }
-    if (group.size() > intItemLimit || own == apart)
-        return group.size() > intItemLimit ? stacked : own;
-    std::ranges::transform(apart, stacked, apart.begin(), [](double one, double other) { return std::min(one, other); });
-    return apart;
+    QList<double> own;
+    for (const Member& member : group)
+        own.append(group.size() > intItemLimit ? edge : isUpper ? -member.anchorY : member.anchorY);
+    return placesInColumn(own, height, edge);
 }
 
 } // namespace

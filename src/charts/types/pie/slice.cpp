@@ -93,47 +93,17 @@ void SliceSeries::makeRoomAround()
         placeSlicesAgain();
 }
 
-// Side by side along the rim, in the order of their slices and as close to them as that allows.
-QHash<const BaseSeriesItem*, QRectF> SliceSeries::spotsOutside(QList<CrampedValue> values) const
+// Along the rim, as close to their slices as all of them allow.
+QHash<const BaseSeriesItem*, QRectF> SliceSeries::spotsOutside(const QList<CrampedValue>& values) const
 {
-    if (values.isEmpty())
-        return {};
-    const auto bisector = [](const CrampedValue& value) { return (value.item->startAngle() + value.item->endAngle()) / 2; };
-    std::ranges::sort(values, {}, bisector);
     QList<double> own;
-    std::ranges::transform(values, std::back_inserter(own), bisector);
-    qsizetype first = 0; // behind the widest gap
-    double widest = own.first() + intMaxAngle - own.last();
-    for (qsizetype i = 1; i < own.size(); ++i) {
-        if (own[i] - own[i - 1] > widest) {
-            widest = own[i] - own[i - 1];
-            first = i;
-        }
-    }
-    std::ranges::rotate(values, values.begin() + first);
-    std::ranges::rotate(own, own.begin() + first);
-    for (qsizetype i = own.size() - first; i < own.size(); ++i)
-        own[i] += intMaxAngle;
-
-    // Each gives way to the one before it, clockwise or, with a step of -1, from the last one back.
-    const auto apart = [&](QList<double> angles, int step) {
-        for (qsizetype i = step > 0 ? 1 : angles.size() - 2; i >= 0 && i < angles.size(); i += step) {
-            const double neighbour = angles[i - step], furthest = angles[i] + step * intSemiMaxAngle;
-            const QRectF taken = spotOutside(neighbour, values[i - step].text.size());
-            while ((furthest - angles[i]) * step > 0
-                && ((angles[i] - neighbour) * step < 0 || spotOutside(angles[i], values[i].text.size()).intersects(taken)))
-                angles[i] += step;
-        }
-        return angles;
-    };
-    const QList<double> onward = apart(own, 1), back = apart(own, -1);
-    QList<double> between;
-    std::ranges::transform(onward, back, std::back_inserter(between), [](double one, double other) { return (one + other) / 2; });
-    between = apart(between, 1); // what two labels need differs around the circle
-
+    std::ranges::transform(
+        values, std::back_inserter(own), [](const CrampedValue& value) { return (value.item->startAngle() + value.item->endAngle()) / 2; });
+    const auto spotAt = [&](qsizetype value, double angle) { return spotOutside(angle, values[value].text.size()); };
+    const QList<double> angles = anglesApart(own, spotAt);
     QHash<const BaseSeriesItem*, QRectF> spots;
-    for (qsizetype i = 0; i < between.size(); ++i)
-        spots[values[i].item] = spotOutside(between[i], values[i].text.size());
+    for (qsizetype i = 0; i < values.size(); ++i)
+        spots[values[i].item] = spotAt(i, angles[i]);
     return spots;
 }
 

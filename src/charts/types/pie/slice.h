@@ -67,7 +67,7 @@ protected:
 private:
     void placeSlicesAgain(); // where they are
     void makeRoomAround();
-    QHash<const BaseSeriesItem*, QRectF> spotsOutside(QList<CrampedValue> values) const;
+    QHash<const BaseSeriesItem*, QRectF> spotsOutside(const QList<CrampedValue>& values) const;
     QRectF spotOutside(double angle, QSizeF size) const;
     QRectF roomForTags() const;
 };

@@ -99,16 +99,16 @@ void tagValuesOfThinShapes(BaseSeries& series, const SpotsBeside& spotsBeside)
 {
     const QList<ShownValue> values = valuesFromBackToFront(series);
     const QRectF room(0, 0, series.width(), series.height());
-    QList<Spots> spots;
+    QList<Label> labels;
     for (qsizetype i = 0; i < values.size(); ++i)
-        spots.append(isHeld(values, i) ? Spots { values[i].text } : spotsFor(values[i], room, spotsBeside));
+        labels.append({ isHeld(values, i) ? Spots { values[i].text } : spotsFor(values[i], room, spotsBeside) });
 
-    const QList<qsizetype> chosen = spotsApart(spots);
+    const QList<QRectF> chosen = spotsApart(labels);
     for (qsizetype i = 0; i < values.size(); ++i) {
         BaseSeriesItem& item = *values[i].item;
         TextFieldSprite& value = *item.chartValue();
-        value.place(spots[i][chosen[i]].translated(series.mapTo(&item, {}))); // a wider box would keep the pointer from its neighbours
-        if (spots[i].size() < 2)
+        value.place(chosen[i].translated(series.mapTo(&item, {}))); // a wider box would keep the pointer from its neighbours
+        if (labels[i].spots.size() < 2)
             continue;
         item.raiseValue();
         if (item.voData()->appearanceType != u"Outline")
