@@ -122,6 +122,20 @@ TEST_F(GanttChart, LongNamesTakeTwoLines)
         EXPECT_TRUE(seen.value(cut).startsWith(u"Talk to everybody") && seen.value(cut).endsWith(u'…')) << qPrintable(seen.value(cut));
 }
 
+TEST_F(GanttChart, NamesTakeRoomThatNoTaskNeeds)
+{
+    const QString name = u"Ask all the neighbours"_s;
+    const auto leftOfBars = [&](int days) {
+        show(task(u"03/03/2024"_s, days - 1, u"taskName='%1'"_s.arg(name)));
+        chart->setSize(1000, 300);
+        return chart->barArea().x();
+    };
+    EXPECT_GT(leftOfBars(10), 112);
+    EXPECT_LT(placeOf(name).value().height(), 25) << "one line";
+    EXPECT_EQ(leftOfBars(29), 1000 - 29 * 30) << "the last day is still in sight";
+    EXPECT_GT(leftOfBars(40), 112) << "it can't be, with any names";
+}
+
 TEST_F(GanttChart, ANewStyleShowsAtOnceAndNamesKeepTheHeadersFont)
 {
     show(chain + task(u"03/04/2024"_s, 6, u"isMileStone='1'"_s));

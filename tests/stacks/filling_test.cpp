@@ -98,11 +98,13 @@ TEST_F(StackFilling, HighlightedAndTurningWordsCanBeReadOnEveryCard)
         entry.setAttribute(PROP_TEXT, u"Mend !!it!!"_s);
         entry.setAttribute(PROP_CAROSEL_TEXT, u"now,soon"_s);
     }
-    draw(data);
-    for (int slot = 1; slot <= 4; ++slot) {
-        const quint32 card = headless.pixel(slot % 2 == 0 ? 600 : 100, slot > 2 ? 500 : 100);
-        EXPECT_GT(contrastOf(*field(slot)->format(5, 7).color, card), 3) << slot;
-        EXPECT_GT(contrastOf(field(slot, u"caroselTxt"_s)->shownColor(), card), 3) << slot;
+    for (const QString& theme : { u"mltHighlightWhitebgBlue"_s, u"mltHighlightDarkbgTurquoise"_s }) {
+        draw(data, theme);
+        for (int slot = 1; slot <= 4; ++slot) {
+            const quint32 card = headless.pixel(slot % 2 == 0 ? 600 : 100, slot > 2 ? 500 : 100);
+            EXPECT_GT(contrastOf(*field(slot)->format(5, 7).color, card), 3) << qPrintable(theme) << slot;
+            EXPECT_GT(contrastOf(field(slot, u"caroselTxt"_s)->shownColor(), card), 3) << qPrintable(theme) << slot;
+        }
     }
 }
 

@@ -52,12 +52,12 @@ protected:
         return data;
     }
 
-    void create(const Xml& data)
+    void create(const Xml& data, const QString& theme = u"mltHighlightWhitebgBlue"_s)
     {
         using namespace StackEventConstant;
         headless->removeChildren();
         stack = headless->addChild(data.hasAttribute(PROP_IMAGESTACK_NAME) ? Ref<Stack>(make<ImageStack>()) : make<TextStack>());
-        stack->themeName = u"mltHighlightWhitebgBlue"_s;
+        stack->themeName = theme;
         stack->setData(data);
         const QHash<QString, QString> shortNames { { Event::Complete, u"drawn"_s }, { EVENT_ALL_ANIMATION_COMPLETE, u"all"_s },
             { EVENT_ANIMATION_SEQUENCE_COMPLETE, u"step"_s }, { EVENT_ANIMATION_ONE_AT_TIME_COMPLETE, u"one"_s },
@@ -67,9 +67,9 @@ protected:
         stack->drawStack();
     }
 
-    void draw(const Xml& data)
+    void draw(const Xml& data, const QString& theme = u"mltHighlightWhitebgBlue"_s)
     {
-        create(data);
+        create(data, theme);
         awaitLoads();
         heard.clear();
     }

@@ -88,8 +88,8 @@ def series(family, theme, ground):
         deep = [mix(dark, NIGHT, .6) for dark in darks[1:] + darks[:1]]
         return {
             "mlt": [color for pair in zip(pale, deep) for color in pair],
-            "mno": shades(theme.accent, [1, -.6, .6, -.4, .82, -.75, .45, -.5, .9, -.33, .7, -.68]),
-            "sng": [SUN] + shades(theme.accent, [-.6, .85, -.4, .55, -.75, 1, -.5, .68, -.33, .45, -.68]),
+            "mno": shades(theme.accent, [1, -.6, .6, -.54, .82, -.75, .45, -.85, .9, -.5, .7, -.68]),
+            "sng": [SUN] + shades(theme.accent, [-.6, .85, -.54, .55, -.75, 1, -.85, .68, -.5, .45, -.68]),
         }[family]
     bright = [theme.on_dark] + [readable_on(ground.color, dark) for dark in darks[1:]]
     return {

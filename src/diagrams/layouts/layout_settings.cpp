@@ -49,7 +49,7 @@ static void readOptionalParts(LayoutSettings& settings, const Xml& data, const X
         settings.additionalHolderType = entryOf(diagramTemplate.attribute(PROP_SUPPORTED_ADDITIONAL_HOLDER));
 }
 
-// Numbers and plain texts count as holders.
+// Numbers and plain texts count as holders, and so do a pair of holders, which share their place, together.
 static void countItems(LayoutSettings& settings, const Xml& metadata)
 {
     static const QStringList uncounted = { PROP_CUSTOM_SHAPE, STR_SWF, STR_HIGHLIGHT };
@@ -64,7 +64,7 @@ static void countItems(LayoutSettings& settings, const Xml& metadata)
         if (texts.contains(type) || item.flag(PROP_PRIMARY_TYPE) || item.flag(PROP_SECONDARY_TYPE))
             ++settings.noOfTextItems;
     }
-    settings.noOfPlaceHolderItems = settings.noOfItems - settings.noOfTextItems;
+    settings.noOfPlaceHolderItems = settings.noOfItems - settings.noOfTextItems - settings.isAdditionalHolder;
 }
 
 static void readGrid(LayoutSettings& settings, const Xml& data, const Xml& diagramTemplate)

@@ -9,7 +9,6 @@
 namespace rillex::gantt {
 
 using custom::EditorEvent;
-using custom::Force;
 using custom::Input;
 using Scroll = custom::SpriteScrollerEventConstants;
 
@@ -69,7 +68,8 @@ void VXGanttChart::setDataProvider(const Xml& node)
 void VXGanttChart::modelChanged()
 {
     _maxRowIndex = _model->itemsCount();
-    pushContentSizes(Force::Yes);
+    _contentSize = {};
+    resize();
 }
 
 void VXGanttChart::setVoGanttStyle(const VOGanttStyle& style)
@@ -78,8 +78,8 @@ void VXGanttChart::setVoGanttStyle(const VOGanttStyle& style)
     _barArea->setVoGanttStyle(style);
     _taskList->setVoGanttStyle(style);
     _header->setVoGanttStyle(style);
-    _title->setVoGanttStyle(style);
-    drawFrame();
+    _title->draw(style, GanttConstants::intTasksListW);
+    resize();
 }
 
 void VXGanttChart::setMaxRowIndex(int rows)
@@ -90,11 +90,26 @@ void VXGanttChart::setMaxRowIndex(int rows)
 
 // --- Layout
 
+// The timeline keeps most of the room, and no task is pushed out of sight.
+int VXGanttChart::widthOfNames() const
+{
+    const int least = GanttConstants::intTasksListW;
+    const int besideTasks = toInteger(width()) - _model->endOfTasks();
+    int most = std::max(least, toInteger(0.2 * width()));
+    if (besideTasks >= least)
+        most = std::min(most, besideTasks);
+    return std::clamp(_taskList->fittingWidth(_model->arrDataVO(), _style), least, most);
+}
+
 void VXGanttChart::resize()
 {
     if (!isValidSize())
         return;
-    const double left = _title->width();
+    const int left = widthOfNames();
+    if (left != _title->width()) {
+        _title->draw(_style, left);
+        _contentSize = {};
+    }
     const double top = _title->height() - scaled(1); // the first line of the grid lies under the header's edge
     _holder->setSize(width(), height());
     _holder->setClipRect(_holder->rectBounds());
@@ -104,16 +119,16 @@ void VXGanttChart::resize()
     _taskList->setSize(left, toInteger(height() - top));
     _barArea->move(left, top);
     _barArea->setSize(_header->width(), _taskList->height());
-    pushContentSizes(Force::No);
+    pushContentSizes();
     drawFrame();
 }
 
-void VXGanttChart::pushContentSizes(Force force)
+void VXGanttChart::pushContentSizes()
 {
     _model->setStageWidth(toInteger(width()));
     const int rows = GanttConstants::intRowH * (_maxRowIndex + 1) + custom::EditorConstants::intScrollBarW() + scaled(1);
     const QSize size(_model->timeline().contentWidth(), std::max(toInteger(height()), rows) - toInteger(_title->height()));
-    if (std::exchange(_contentSize, size) == size && force == Force::No)
+    if (std::exchange(_contentSize, size) == size)
         return;
     _header->setContentSize(size.width(), 0);
     _taskList->setContentSize(0, size.height());

@@ -51,8 +51,9 @@ public:
 
 private:
     void growWithSlide();
+    int widthOfNames() const;
     void modelChanged();
-    void pushContentSizes(custom::Force force);
+    void pushContentSizes();
     void drawFrame();
     void scrolled(Event& event);
     void followBars();

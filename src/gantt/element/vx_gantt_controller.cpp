@@ -43,7 +43,7 @@ void VXGanttController::applyLooks(const table::ElementLooks& looks)
     style.voTaskFontStyle.fontColor = looks.firstColor(u"onHolderText"_s, u"innerColor"_s, looks.componentTheme ? 0x000000 : 0x437433);
     style.voHeaderFontStyle.fontColor = style.voSubHeaderFontStyle.fontColor = 0x000000;
     if (looks.secondaryBodyFont) {
-        style.voHeaderFontStyle = style.voSubHeaderFontStyle = VOGanttStyle::centredFont(*looks.secondaryBodyFont, 12, 0x000000);
+        style.voHeaderFontStyle = style.voSubHeaderFontStyle = VOGanttStyle::centredFont(*looks.secondaryBodyFont, 16, 0x000000);
         style.voTaskFontStyle.setFontFamily(*looks.secondaryBodyFont);
     }
     if (auto* chart = slideElement()->elementAs<VXGanttChart>())

@@ -33,6 +33,7 @@ public:
     bool showVerticalGridLines() const { return !_gantt || _gantt.attribute(u"showVGridLines"_s) == u"1"; }
 
     const Timeline& timeline() const { return _timeline; }
+    int endOfTasks() const { return _latest.isValid() ? _timeline.xOf(_latest.addDays(1)) : 0; } // on the timeline
     int stageWidth() const { return _stageWidth; }
     void setStageWidth(int width); // that the timeline fills at least
 

@@ -8,6 +8,14 @@ namespace rillex::gantt {
 namespace {
 
 constexpr int smallestFontSize = 9;
+constexpr int paddingAfterNames = 4;
+
+custom::VOComponentStyle fontOfNames(const VOGanttStyle& style)
+{
+    custom::VOComponentStyle font = style.voHeaderFontStyle;
+    font.hAlignText = u"left"_s;
+    return font;
+}
 
 class TaskRows : public ChartContent {
     void forgetItems() override { _rows.clear(); }
@@ -18,10 +26,9 @@ class TaskRows : public ChartContent {
 
     Ref<GanttTaskListItem> makeRow(int row) const
     {
-        custom::VOComponentStyle font = _style.voHeaderFontStyle;
-        font.hAlignText = u"left"_s;
         const QString& name = _model->arrDataVO()[row].taskName;
-        const auto item = make<GanttTaskListItem>(name.isEmpty() ? QString::number(row + 1) : name, font, _rowHeight);
+        const QSize size(toInteger(width()), _rowHeight);
+        const auto item = make<GanttTaskListItem>(name.isEmpty() ? QString::number(row + 1) : name, fontOfNames(_style), size);
         item->setY(row * _rowHeight);
         if (_model->showHorizontalGridLines())
             fillRect(item->graphics(), QRectF(0, _rowHeight, item->width(), scaled(1)), _style.borderColor);
@@ -33,25 +40,25 @@ class TaskRows : public ChartContent {
 
 } // namespace
 
-GanttTaskListItem::GanttTaskListItem(const QString& text, const custom::VOComponentStyle& font, int height)
+GanttTaskListItem::GanttTaskListItem(const QString& text, const custom::VOComponentStyle& font, QSize size)
 {
-    setSize(GanttConstants::intTasksListW, height);
+    setSize(size.width(), size.height());
     TextField* label = addChild(custom::EditorUtil::createTextField({}, {}, {}, font));
     label->setWraps(true);
-    const int rightPadding = font.hAlignText == u"left" ? scaled(4) : GanttConstants::intTaskListPadding;
+    const int rightPadding = font.hAlignText == u"left" ? scaled(paddingAfterNames) : GanttConstants::intTaskListPadding;
     label->setWidth(width() - GanttConstants::intTaskListPadding - rightPadding);
-    showFitted(*label, text, height - scaled(2), scaled(smallestFontSize));
+    showFitted(*label, text, height() - scaled(2), scaled(smallestFontSize));
     label->setHeight(toInteger(label->textHeight() + scaled(4)));
-    label->move(GanttConstants::intTaskListPadding, toInteger((height - label->textHeight()) / 2 - scaled(1)));
+    label->move(GanttConstants::intTaskListPadding, toInteger((height() - label->textHeight()) / 2 - scaled(1)));
 }
 
-void TaskHeaderGantt::setVoGanttStyle(const VOGanttStyle& style)
+void TaskHeaderGantt::draw(const VOGanttStyle& style, int width)
 {
     removeChildren();
-    auto* cell = addChild(make<GanttTaskListItem>(u"Tasks"_s, style.voHeaderFontStyle, GanttConstants::intHeaderH));
-    setSize(cell->width(), cell->height());
+    setSize(width, GanttConstants::intHeaderH);
+    auto* cell = addChild(make<GanttTaskListItem>(u"Tasks"_s, style.voHeaderFontStyle, QSize(width, GanttConstants::intHeaderH)));
     fillRect(cell->graphics(), cell->rectBounds(), style.headerBGColor);
-    fillRect(cell->graphics(), QRectF(0, height() - scaled(1), width(), scaled(1)), style.headerBorderColor);
+    fillRect(cell->graphics(), QRectF(0, height() - scaled(1), width, scaled(1)), style.headerBorderColor);
 }
 
 GanttTaskList::GanttTaskList()
@@ -59,6 +66,17 @@ GanttTaskList::GanttTaskList()
     setEnabled(false);
     setCanScrollHorizontally(false);
     addContent<TaskRows>();
+}
+
+int GanttTaskList::fittingWidth(const QList<VOGanttItem>& tasks, const VOGanttStyle& style) const
+{
+    constexpr int longest = 40;
+    QStringList names;
+    for (const VOGanttItem& task : tasks)
+        names.append(task.taskName.left(longest));
+    const Ref<TextField> lines = custom::EditorUtil::createTextField({}, {}, {}, fontOfNames(style));
+    lines->setText(names.join(u'\n'));
+    return GanttConstants::intTaskListPadding + toInteger(std::ceil(lines->textWidth())) + 2 * TextField::margin + scaled(paddingAfterNames);
 }
 
 } // namespace rillex::gantt

@@ -8,19 +8,21 @@ namespace rillex::gantt {
 // A cell of the left column. A long text wraps, and gets smaller until it fits; what still has no room ends with an ellipsis.
 class GanttTaskListItem : public custom::CustomSprite {
 public:
-    GanttTaskListItem(const QString& text, const custom::VOComponentStyle& font, int height);
+    GanttTaskListItem(const QString& text, const custom::VOComponentStyle& font, QSize size);
 };
 
 // The corner above the names.
 class TaskHeaderGantt : public custom::CustomSprite {
 public:
-    void setVoGanttStyle(const VOGanttStyle& style);
+    void draw(const VOGanttStyle& style, int width);
 };
 
 // The names of the tasks, level with their bars. The chart scrolls it along with them.
 class GanttTaskList : public ContentScroller {
 public:
     GanttTaskList();
+
+    int fittingWidth(const QList<VOGanttItem>& tasks, const VOGanttStyle& style) const; // for all names but very long ones
 };
 
 } // namespace rillex::gantt

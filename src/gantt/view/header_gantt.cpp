@@ -14,16 +14,15 @@ void HeaderGantt::fillWindow()
 {
     graphics().redraw([this](Graphics& ground) { fillRect(ground, _window, _style.headerBGColor); });
     _lines->graphics().clear();
-    fillRow(_columnLabels, _model->timeline().columns(_window.x(), windowRight()), _half, scaled(16), _style.voSubHeaderFontStyle);
-    fillRow(_groupLabels, _model->timeline().groups(_window.x(), windowRight()), 0, scaled(18), _style.voHeaderFontStyle);
+    fillRow(_columnLabels, _model->timeline().columns(_window.x(), windowRight()), _half, _style.voSubHeaderFontStyle);
+    fillRow(_groupLabels, _model->timeline().groups(_window.x(), windowRight()), 0, _style.voHeaderFontStyle);
     if (!_model->xmlGantt())
         return;
     for (const int y : { _window.height() - scaled(1), _half })
         fillRect(_lines->graphics(), QRect(_window.x(), y, _window.width(), scaled(1)), _style.headerBorderColor);
 }
 
-void HeaderGantt::fillRow(
-    ItemsInView<TextField>& labels, const QList<VOGanttTable>& cells, int top, int labelHeight, const custom::VOComponentStyle& font)
+void HeaderGantt::fillRow(ItemsInView<TextField>& labels, const QList<VOGanttTable>& cells, int top, const custom::VOComponentStyle& font)
 {
     QMap<int, VOGanttTable> byPlace;
     for (const VOGanttTable& cell : cells) {
@@ -34,8 +33,8 @@ void HeaderGantt::fillRow(
     labels.show(byPlace.keys(), [&](int x) {
         const Ref<TextField> label = custom::EditorUtil::createTextField(byPlace[x].displayName, {}, {}, font);
         label->setWidth(byPlace[x].columnWidth);
-        label->setHeight(std::max<double>(labelHeight, label->textHeight() + 2 * TextField::margin));
-        label->move(x, top + (_half - labelHeight) / 2 - 2 * scaled(1));
+        label->setHeight(label->textHeight() + 2 * TextField::margin);
+        label->move(x, top + toInteger((_half - label->height()) / 2));
         return label;
     });
 }

@@ -12,7 +12,7 @@ class HeaderGantt : public ChartContent {
 private:
     void forgetItems() override;
     void fillWindow() override;
-    void fillRow(ItemsInView<TextField>& labels, const QList<VOGanttTable>& cells, int top, int labelHeight, const custom::VOComponentStyle& font);
+    void fillRow(ItemsInView<TextField>& labels, const QList<VOGanttTable>& cells, int top, const custom::VOComponentStyle& font);
 
     ItemsInView<TextField> _columnLabels { addChild(make<Sprite>()) };
     ItemsInView<TextField> _groupLabels { addChild(make<Sprite>()) };

@@ -46,6 +46,9 @@ static QList<QRectF> takenRooms(const Slide& slide)
     }
     const double footer = footerReach(slide);
     taken.append(QRectF(0, slide.height() - footer, slide.width(), footer));
+    const auto [left, right] = logoMargins(slide);
+    taken.append(QRectF(0, 0, left, left));
+    taken.append(QRectF(slide.width() - right, 0, right, right));
     return taken;
 }
 

@@ -239,11 +239,10 @@ struct Text {
     const double growth;
 };
 
-// Above or below a graphic, both texts share a quarter of the slide.
+// Above or below a graphic, both texts share a quarter of the slide, and the second has at least half of that.
 double shareOfQuarter(double room, double taken, double slideHeight)
 {
-    const double left = std::min(room, slideHeight / 4) - taken;
-    return left > 0 ? left : slideHeight / 8;
+    return std::max(std::min(room, slideHeight / 4) - taken, slideHeight / 8);
 }
 
 // One stands above the graphic and one below it, or both beside it.

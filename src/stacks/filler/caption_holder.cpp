@@ -28,10 +28,11 @@ TextFormat formatOf(const Xml& design, const StackLook& look)
     });
 }
 
-// A designer's text can be read on its ground, and so can what is about as light.
+// A designer's text can be read on its ground, and so can what is about as light. Where all holders are light, only titles have that.
 quint32 stressAsLightAs(quint32 color, const StackLook& look)
 {
-    const QStringList stresses = look.theme.child(onHolderText).attribute(innerStresses).split(u',');
+    QStringList stresses = look.theme.child(onHolderText).attribute(innerStresses).split(u',');
+    stresses += look.theme.child(u"title"_s).attribute(u"highlightColor"_s).split(u',', Qt::SkipEmptyParts);
     return toColor(*std::ranges::min_element(stresses, {}, [color](const QString& stress) { return contrastOf(color, toColor(stress)); }));
 }
 

@@ -342,7 +342,8 @@ TEST_F(SlideDrawing, OnEverySizeGraphicAndFooterLeaveTheTextsAlone)
     const QString texts = uR"(<titletext fontSize="%1">A title that is too long for any slide, since nobody has read it again</titletext>
         <subtitletext fontSize="%2">And a subtitle that has the length of two lines or even more, as they sometimes do</subtitletext>)"_s;
     const QString photo = u"<background hasImageBg='yes'><image path='a.png'/></background>"_s;
-    const QString master = u"<masterslides><masterslide id='m'><footer><text type='date' halign='center'/></footer></masterslide></masterslides>"_s;
+    const QString master = u"<masterslides><masterslide id='m'><header><logo path='a.png' position='lt'/></header>"
+                           "<footer><text type='date' halign='center'/></footer></masterslide></masterslides>"_s;
     for (const QSize size : { QSize(960, 540), QSize(800, 600), QSize(1024, 768), QSize(1920, 1080) }) {
         for (const QString& layout : { u"textTop"_s, u"textBottom"_s, u"textBottom_flippedVertical"_s, u"textTopBottom"_s, u"sideBySide"_s,
                  u"ImageLayout3"_s, u"ImageLayout11"_s, u"ImageLayout103"_s }) {
@@ -361,12 +362,24 @@ TEST_F(SlideDrawing, OnEverySizeGraphicAndFooterLeaveTheTextsAlone)
                 const auto& band = *slide.getMasterSlide()->getSlideElement(u"footer"_s)->elementAs<MasterSlideFooter>();
                 const QRectF footer = band.arrTextPlaceHolders().first()->boundsIn(&slide);
                 EXPECT_GT(shown.height(), size.height() / 4);
-                for (const QRectF& text : { boxOf(u"titletext"_s), boxOf(u"subtitletext"_s), footer })
-                    EXPECT_FALSE(shown.intersects(text));
+                const QRectF logo(0, 0, size.height() / 10 + 8, size.height() / 10 + 8);
+                for (const QRectF& other : { boxOf(u"titletext"_s), boxOf(u"subtitletext"_s), footer, logo })
+                    EXPECT_FALSE(shown.intersects(other));
                 EXPECT_FALSE(boxOf(u"subtitletext"_s).adjusted(0, 0, 0, -20).intersects(footer));
                 EXPECT_GT(footer.height(), size.height() / 60);
             }
         }
+    }
+}
+
+TEST_F(SlideDrawing, ALargeTitleLeavesTheSubtitleItsSize)
+{
+    for (const QSize size : { QSize(800, 600), QSize(960, 540) }) {
+        headless->removeChildren();
+        open(
+            u"<slide id='s' layout='textTop'><titletext fontSize='56'>Rain</titletext><subtitletext fontSize='28'>In May</subtitletext><chartData/></slide>"_s);
+        const TextField& subtitle = *beginDrawing(0, size).getSlideElement(u"subtitletext"_s)->elementAs<SpriteTextField>()->textField();
+        EXPECT_GE(*subtitle.format().size, 24) << size.height();
     }
 }
 
