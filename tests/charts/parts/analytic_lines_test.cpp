@@ -6,6 +6,7 @@
 #include "charts/parts/trend_line_controller.h"
 #include "charts/types/bar/bar_horizontal_chart.h"
 #include "charts/types/bar/bar_horizontal_inverse_chart.h"
+#include "charts/types/bar/slider_horizontal_chart.h"
 
 using namespace rillex;
 using namespace rillex::charts;
@@ -70,6 +71,14 @@ TEST_F(LinePlaces, ATrendJoinsTheMeansOfBothHalves)
     show({ .attributes = trend });
     EXPECT_EQ(line<TrendLineController>().line(), QLineF(50, 125, 350, 25));
     EXPECT_EQ(caption().bottomRight(), QPointF(200, 85));
+
+    show<SliderHorizontalChartTavro>({ .rows = { "10", "30" },
+        .layout = "<graphicPlaceholder show='true' hPosition='left' vPosition='middle'/>",
+        .attributes = trend,
+        .chartName = "barSlideCircle",
+        .size = { 420, 200 } });
+    const TrendLineController& beside = line<TrendLineController>();
+    EXPECT_NEAR(beside.mapTo(chart, beside.line().p2()).x(), item(1).chartBackground()->boundsIn(chart).right(), 1) << "icons take their room";
 }
 
 TEST_F(LinePlaces, UnderALimitCutLinesAndGridAgreeWithTheItems)

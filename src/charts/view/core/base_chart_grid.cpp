@@ -100,16 +100,16 @@ std::optional<QLineF> BaseChart::trendOnStage() const
     if (half == 0 || !first || !last || !(isVertical() || isHorizontal()))
         return {};
 
-    const QSizeF plot = _gridArea->size().expandedTo({ 0, 0 });
+    const QRectF plot(_gridArea->topLeft(), _gridArea->size().expandedTo({ 0, 0 }));
     const auto pointOver = [&](const BaseSeriesItem& item, qsizetype firstRow) {
         double sum = 0;
         for (qsizetype row = firstRow; row < firstRow + half; ++row)
             sum += rows[row].value(0);
         const double length = lengthInGrid(sum / half);
+        const QPointF middle = item.mapTo(this, { std::trunc(first->width()) / 2, std::trunc(first->height()) / 2 });
         if (isHorizontal())
-            return item.getGlobalPosition(
-                std::clamp(growsLeftward() ? plot.width() - length : length, 0.0, plot.width()), std::trunc(first->height()) / 2);
-        return item.getGlobalPosition(std::trunc(first->width()) / 2, std::clamp(plot.height() - length, 0.0, plot.height()));
+            return toStage({ std::clamp(growsLeftward() ? plot.right() - length : plot.left() + length, plot.left(), plot.right()), middle.y() });
+        return toStage({ middle.x(), std::clamp(plot.bottom() - length, plot.top(), plot.bottom()) });
     };
     return QLineF(pointOver(*first, 0), pointOver(*last, rows.size() - half));
 }
