@@ -171,6 +171,16 @@ TEST_F(HostedDiagrams, ADiagramFitsASlideOfAnySize)
     }
 }
 
+TEST_F(HostedDiagrams, ASceneKeepsToThePlaceThatItsTextsLeave)
+{
+    disk.write(u"talk/content.xml"_s, R"(<slides slidewidth="800" slideheight="600"><slide id="a" layout="sideBySide"><titletext>Party</titletext>
+        <diagramData chartType="nonDataChart" diagramName="CoverValley1STModel" diagramCategory="Cover Pages"/></slide></slides>)");
+    openPath(u"talk"_s);
+    const QRect box = sprite().worldMatrix().mapRect(QRectF(0, 0, sprite().width(), sprite().height())).toRect();
+    EXPECT_NE(headless.pixel(box.left() + 5, box.center().y()), 0xffffffu);
+    EXPECT_EQ(headless.pixel(box.left() - 5, box.center().y()), 0xffffffu);
+}
+
 TEST_F(HostedDiagrams, TextsCanBeReadOnTheSlidesGround)
 {
     for (const quint32 ground : { 0xFFFFFFu, 0x00A0A0u, 0xFF8800u, 0x24476Bu }) {

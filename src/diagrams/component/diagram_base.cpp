@@ -91,7 +91,7 @@ QString DiagramBase::diagramType() const
 }
 QString DiagramBase::diagramSubType() const
 {
-    return _data.attribute(PROP_DIAGRAM_SUB_TYPE);
+    return dgLayout ? layoutSettings().diagramSubType : _data.attribute(PROP_DIAGRAM_SUB_TYPE); // a narrow row runs down
 }
 QString DiagramBase::diagramLayout() const
 {

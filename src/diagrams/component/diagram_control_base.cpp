@@ -126,7 +126,8 @@ void DiagramControlBase::loadComplete(DataEvent& event)
 void DiagramControlBase::drawPlainBackground()
 {
     const QSizeF size(width(), height());
-    const QSizeF area = layoutSettings().isImagePlaceHolder ? size : graphicAreaOf(data(), DiagramUtils::templateOf(data()), size);
+    const LayoutSettings& settings = layoutSettings();
+    const QSizeF area = settings.isImagePlaceHolder ? size : QSizeF(settings.width + 1, settings.height + 1);
     createLayout({ (size.width() - area.width()) / 2, (size.height() - area.height()) / 2 }, 1);
     addDiagramShapes();
 }

@@ -83,13 +83,13 @@ double getDefaultFontSize(const Xml& item)
 
 double getFontSize(TextField& field, double width, double height, const QString& type, double room)
 {
-    constexpr double smallest = 12;
     constexpr double smallestWhole = 9;
 
-    const double given = field.format().size.value_or(field.defaultFormat().size.value_or(smallest));
-    if (given < smallest)
-        return smallest;
-    const double most = std::ceil(std::clamp(4 * width, smallest, std::max(height, smallest))); // no letter is narrower than a quarter
+    const double given = field.format().size.value_or(field.defaultFormat().size.value_or(smallestFontSize));
+    if (given < smallestFontSize)
+        return smallestFontSize;
+    const double most
+        = std::ceil(std::clamp(4 * width, smallestFontSize, std::max(height, smallestFontSize))); // no letter is narrower than a quarter
     const auto showAt = [&](double size) {
         field.setFormat({ .size = size });
         field.setDefaultFormat({ .size = size });
@@ -99,7 +99,7 @@ double getFontSize(TextField& field, double width, double height, const QString&
     const auto isInside = [&] { return field.textHeight() <= height - room && (type != STR_HIGHLIGHT || isAcross()); };
     const double size = fittingSize(std::min(given, most), smallestWhole, [&](double tried) {
         showAt(tried);
-        return (tried <= smallest || isInside()) && isWhole();
+        return (tried <= smallestFontSize || isInside()) && isWhole();
     });
     showAt(size);
     return size;

@@ -18,7 +18,8 @@ int getMaxChars(const Xml& item); // 0: any
 
 QString getFontSizeGroupId(const Xml& item); // the attribute of the metadata that has its size: "bodyFontSize2"; or ""
 double getDefaultFontSize(const Xml& item);
-// Makes the field's font smaller, down to 12, until the text has its room in the box: in height, and for captions in width too.
+inline constexpr double smallestFontSize = 12;
+// Makes the field's font smaller, down to that, until the text has its room in the box: in height, and for captions in width too.
 // A number that is cut reads as another, and a word is not broken over two lines: for these it goes down to 9. Answers the size.
 inline constexpr double roomWhileTyping = 10;
 double getFontSize(TextField& field, double width, double height, const QString& type = {}, double room = roomWhileTyping);

@@ -8,6 +8,8 @@
 #include "diagrams/model/diagram_data_model.h"
 #include "diagrams/theme/theme_colors.h"
 
+#include <ranges>
+
 namespace rillex::diagrams {
 
 static const QString newSize = u"newSize"_s;
@@ -151,6 +153,8 @@ bool TextHolder::isFittedByDiagram() const
 double TextHolder::fittingSize()
 {
     const double own = textFormat().number(PROP_TEXT_SIZE);
+    if (std::exchange(_isCut, false))
+        showHighlightRuns();
     _field->setWidth(width());
     _field->setFormat({ .size = own });
     return std::min(own, DiagramUtils::getFontSize(*_field, width(), height(), type(), 2 * TextField::margin));
@@ -164,7 +168,7 @@ bool TextHolder::isShrunkToFit()
 void TextHolder::useSize(double size)
 {
     if (textFormat().number(newSize) == size && _field->format().size == size)
-        return;
+        return leaveOutRest();
     textFormat().setAttribute(newSize, size);
     draw(isAnimationPlaying ? Distortion::Keep : Distortion::Renew);
 }
@@ -269,6 +273,7 @@ void TextHolder::updateTextPosition(const QString& vAlign)
     _vAlign = hangsFromTop ? TOP : isAlignedByFlow() ? flowAlignments().vAlign : vAlign;
 
     _field->setWidth(width());
+    leaveOutRest();
     const double needed = _field->textHeight() + roomPerLine * _field->lineCount();
     const double rest = height() > _field->textHeight() ? height() - needed : 0;
     _numTxtFldY = _vAlign == middle ? rest / 2 : _vAlign == BOTTOM ? rest : 0;
@@ -276,6 +281,24 @@ void TextHolder::updateTextPosition(const QString& vAlign)
     _field->move(0, _numTxtFldY);
     drawGround();
     keepToLetters();
+}
+
+// A text that has no room at its smallest size either ends with "…" in its last whole line.
+void TextHolder::leaveOutRest()
+{
+    const auto isTooHigh = [this] { return _field->lineCount() > 1 && _field->textHeight() > height(); };
+    const bool isSmallest = isFittedByDiagram() && !isNumber() && _field->format().size <= DiagramUtils::smallestFontSize;
+    if (!isSmallest || !isTooHigh())
+        return;
+    const int lines = std::max(1, toInteger(height() * _field->lineCount() / _field->textHeight()));
+    const auto indices = std::views::iota(qsizetype(0), _field->text().size());
+    qsizetype end = *std::ranges::partition_point(indices, [&](qsizetype index) { return _field->lineOf(index) < lines; });
+    while (end > 0 && isTooHigh()) {
+        const qsizetype blank = _field->text().lastIndexOf(u' ', end - 1);
+        end = blank > 0 ? blank : end - 1;
+        _field->replaceText(end, _field->text().size(), u"…"_s);
+    }
+    _isCut = true;
 }
 
 // The boxes of neighbours may overlap, so the pointer means the letters. While it is typed, a text takes it in its whole box.

@@ -73,6 +73,7 @@ private:
     void setTextScale();
     void fitAndPlace(const QString& vAlign);
     void drawGround();
+    void leaveOutRest();
     void keepToLetters();
 
     bool mayBeEdited() const;
@@ -86,6 +87,7 @@ private:
     void showCount(const QString& number);
 
     Ref<TextField> _field;
+    bool _isCut = false; // its end is left out
     Ref<FontLoader> _fontLoader;
     std::unique_ptr<CountUp> _countUp;
     Timer _countTimer;

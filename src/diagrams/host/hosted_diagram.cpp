@@ -184,12 +184,18 @@ void HostedDiagram::onDiagramCreationComplete()
 
 // --- The box
 
-// A linear or circular diagram is laid out for its box, any other design is as large as it says.
+// Linear and circular diagrams are; any other design is as large as it says.
+bool HostedDiagram::isLaidOutForBox() const
+{
+    const Xml node = _diagram->data();
+    return DiagramUtils::isLinearDiagram(node) && !DiagramUtils::namesUniqueStyle(node.attribute(PROP_DEFAULT_UNIQUE_STYLE));
+}
+
 QSizeF HostedDiagram::drawnSize() const
 {
     const Xml node = _diagram->data();
     QSizeF size(0, 0);
-    if (DiagramUtils::isLinearDiagram(node) && !DiagramUtils::namesUniqueStyle(node.attribute(PROP_DEFAULT_UNIQUE_STYLE))) {
+    if (isLaidOutForBox()) {
         const QSizeF slide(Constants::INT_SLIDE_DEFAULT_WIDTH, Constants::INT_SLIDE_DEFAULT_HEIGHT);
         size = QSizeF(host()->width(), host()->height()) / scaleInto(slide, designedSlide);
     } else if (!DiagramUtils::isUniqueStyle(node)) {
@@ -215,6 +221,8 @@ void HostedDiagram::resize()
     const QSizeF margins = (box - size * scale) / 2;
     _diagram->setScale(scale);
     _diagram->move(margins.width(), margins.height());
+    const bool isScene = DiagramUtils::isUniqueStyle(_diagram->data()) && !isLaidOutForBox();
+    host()->setClipRect(isScene ? std::optional(QRectF({}, box)) : std::nullopt); // its picture reaches beyond a slide of the usual shape
 }
 
 void HostedDiagram::updateElementDimensions()

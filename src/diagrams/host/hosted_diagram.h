@@ -67,6 +67,7 @@ private:
     void createNonDataChart();
     void updateElementWidthAndHeight();
     void drawInBox();
+    bool isLaidOutForBox() const;
     QSizeF drawnSize() const;
     void takeDrawnSize();
     bool misfitsBox() const;

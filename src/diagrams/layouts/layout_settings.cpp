@@ -1,5 +1,6 @@
 #include "diagrams/layouts/layout_settings.h"
 
+#include "diagrams/catalogue/styles.h"
 #include "diagrams/data/items.h"
 #include "diagrams/layouts/layout_geometry.h"
 #include "diagrams/model/diagram_data_model.h"
@@ -97,6 +98,36 @@ static QStringList turnedSegmentTypesOf(const Xml& diagramTemplate)
     return types;
 }
 
+// The share of the size which the template leaves to the nodes.
+static QSizeF graphicAreaOf(const Xml& diagramData, const Xml& diagramTemplate, QSizeF size)
+{
+    if (!diagramTemplate.flag(PROP_GRAPHIC_AREA))
+        return size;
+    const Xml areas = DiagramDataModel::instance().xmlDiagramLayout.current().childWith(PROP_NAME, u"LinearGraphicArea"_s);
+    const Xml entry
+        = areas.childWith(PROP_NAME, diagramData.attribute(PROP_DIAGRAM_NAME)).childWith(PROP_NAME, diagramData.attribute(PROP_DIAGRAM_SUB_TYPE));
+    const QString shares = entry.attribute(u"area"_s).split(u';').value(nodeCountOf(diagramData.attribute(PROP_DEFAULT_NODE)) - 1);
+    const auto share = [&](int index) {
+        const double percent = toNumber(entryOf(shares, index));
+        return std::isfinite(percent) && percent > 0 ? percent / 100 : 1;
+    };
+    return { size.width() * share(0), size.height() * share(1) };
+}
+
+// Texts under the nodes of a row need some width. Where they lack it, the row runs down, and they stand beside their nodes.
+static void turnNarrowRow(LayoutSettings& settings, const Xml& diagramData, QSizeF size)
+{
+    constexpr double leastWidth = 140;
+    const bool isPlainRow = settings.diagramType == STR_LINEAR && settings.diagramSubType == STR_HORIZONTAL && settings.diagramLayout.isEmpty()
+        && settings.noOfTextItems > 0 && !settings.isImagePlaceHolder && !settings.isCustomShape
+        && !DiagramUtils::namesUniqueStyle(diagramData.attribute(PROP_DEFAULT_UNIQUE_STYLE));
+    if (!isPlainRow || size.isEmpty() || size.width() >= leastWidth * settings.noOfNodes)
+        return;
+    settings.diagramSubType = STR_VERTICAL;
+    settings.width = settings.graphicWidth;
+    settings.height = settings.graphicHeight;
+}
+
 LayoutSettings readLayoutSettings(const Xml& diagramData, const Xml& diagramTemplate, QSizeF size)
 {
     LayoutSettings settings;
@@ -126,22 +157,8 @@ LayoutSettings readLayoutSettings(const Xml& diagramData, const Xml& diagramTemp
     readOptionalParts(settings, diagramData, diagramTemplate);
     countItems(settings, metadataOf(diagramData));
     readGrid(settings, diagramData, diagramTemplate);
+    turnNarrowRow(settings, diagramData, size);
     return settings;
-}
-
-QSizeF graphicAreaOf(const Xml& diagramData, const Xml& diagramTemplate, QSizeF size)
-{
-    if (!diagramTemplate.flag(PROP_GRAPHIC_AREA))
-        return size;
-    const Xml areas = DiagramDataModel::instance().xmlDiagramLayout.current().childWith(PROP_NAME, u"LinearGraphicArea"_s);
-    const Xml entry
-        = areas.childWith(PROP_NAME, diagramData.attribute(PROP_DIAGRAM_NAME)).childWith(PROP_NAME, diagramData.attribute(PROP_DIAGRAM_SUB_TYPE));
-    const QString shares = entry.attribute(u"area"_s).split(u';').value(nodeCountOf(diagramData.attribute(PROP_DEFAULT_NODE)) - 1);
-    const auto share = [&](int index) {
-        const double percent = toNumber(entryOf(shares, index));
-        return std::isfinite(percent) && percent > 0 ? percent / 100 : 1;
-    };
-    return { size.width() * share(0), size.height() * share(1) };
 }
 
 } // namespace rillex::diagrams

@@ -64,7 +64,4 @@ struct LayoutSettings {
 // to it: the state of playback, and a style that replaces the data's.
 LayoutSettings readLayoutSettings(const Xml& diagramData, const Xml& diagramTemplate, QSizeF size);
 
-// The share of that size which the template leaves to the nodes.
-QSizeF graphicAreaOf(const Xml& diagramData, const Xml& diagramTemplate, QSizeF size);
-
 } // namespace rillex::diagrams

@@ -75,6 +75,19 @@ TEST_F(TextElements, ATextShowsAlsoWhenItsFontNeverComes)
     EXPECT_EQ(logged.size(), 1);
 }
 
+TEST_F(TextElements, ATextThatHasNoRoomAtItsSmallestSizeEndsInAWholeLine)
+{
+    TextHolder* holder = box({ 100, 40 });
+    holder->setData(textItem(u"type='body'"_s, u"Train !!everybody!! before the summer begins, and all others in autumn"_s));
+    for (int times = 0; times < 2; ++times) { // a diagram fits its texts again and again
+        holder->useSize(holder->fittingSize());
+        const TextField& field = *holder->textField();
+        EXPECT_EQ(field.format().size, 12);
+        EXPECT_EQ(field.text(), u"Train everybody before the…"_s);
+        EXPECT_LE(field.textHeight(), 40);
+    }
+}
+
 TEST_F(TextElements, AnEditShowsTheMarkersAndReportsOnlyAChange)
 {
     TextHolder* holder = box();

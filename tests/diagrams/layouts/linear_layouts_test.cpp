@@ -110,6 +110,17 @@ TEST(LinearLayouts, ArrangePairsOfHolders)
     });
 }
 
+TEST(LinearLayouts, ARowWithoutWidthForItsTextsRunsDown)
+{
+    const auto runsDown = [](int nodes, double width) {
+        const LaidOut diagram({ .diagram = across, .nodes = nodes, .items = card, .box = { width, 600 } });
+        return diagram.box(u"a1"_s).top() < diagram.box(u"a2"_s).top();
+    };
+    EXPECT_TRUE(runsDown(6, 600));
+    EXPECT_FALSE(runsDown(3, 600));
+    EXPECT_FALSE(runsDown(6, 900));
+}
+
 TEST(LinearLayouts, TurnAHolderWhereItStandsAndLeaveItsIconUpright)
 {
     for (const std::string order : { "a,t", "a_distribute,t", "t,a_alternative;a_alternative,t" }) {

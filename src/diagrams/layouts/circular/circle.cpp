@@ -45,13 +45,20 @@ static QRectF shownPartOf(const QRectF& region, const LayoutSettings& settings)
     return region.adjusted(0, hidden, 0, -hidden);
 }
 
+// In a place that is higher than wide, the texts beside the nodes need more of the width.
+static double figureSide(const QRectF& region, const LayoutSettings& settings)
+{
+    const double mostOfWidth = settings.graphicWidth < settings.graphicHeight ? 0.75 : 1;
+    return std::min(region.width() * mostOfWidth, region.height());
+}
+
 Circle::Circle(const LayoutSettings& settings, const QRectF& nodeRegion)
     : form(formOf(settings.diagramSubType)),
       alignment(alignmentOf(settings.diagramAlignment)),
       nodeCount(settings.noOfNodes),
       region(nodeRegion),
       shownRegion(shownPartOf(region, settings)),
-      diagramArea(squareIn(region, std::min(region.width(), region.height()))),
+      diagramArea(squareIn(region, figureSide(region, settings))),
       networkArea(squareIn(diagramArea, side() * 0.5)),
       nodeSide(side() * (nodeCount > 4 ? 0.2 : 0.23))
 {
