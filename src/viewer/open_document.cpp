@@ -7,7 +7,7 @@
 #include "presentation/model/jq_model.h"
 #include "presentation/moods/doc_moods.h"
 #include "presentation/moods/moods_controller.h"
-#include "presentation/slide/known_names.h"
+#include "presentation/slide/attribute_names.h"
 #include "presentation/themes/font_loader.h"
 #include "presentation/themes/theme_utils.h"
 #include "runtime/asset/resource_set.h"
@@ -80,7 +80,7 @@ void OpenDocument::load()
     prepareEngines(parts.content, _loading);
     _controller->addManifestXML(parts.manifest);
     _controller->addDocumentXML(parts.content);
-    tellOfUnknownNames(parts.content);
+    tellOfUnknownAttributes(parts.content);
     for (const Xml& node : parts.content.elements()) {
         if (!SlideNodes::holdsSlides(node))
             tellAuthorOfReplacement(node, u"there is no element <%1>"_s.arg(node.localName()), {});

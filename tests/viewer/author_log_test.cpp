@@ -50,6 +50,11 @@ TEST_F(AuthorLog, WhatIsShownInAnotherPlaceGivesOneLineWithItsSlide)
             u"<diagramData diagramName='List67THModel' chartType='nonDataChart' defaultNode='3 Nodes'><metadata>"
             "<text type='body' animateId='bt1' text='A'/><text type='body' animateId='bt2' text='B'/>%1</metadata></diagramData>"_s.arg(last));
     };
+    const auto pile = [](const QString& list, const QString& path) {
+        return slide(u"A"_s,
+            u"<imagestackData imageStackName='ImageStack2' width='1024' height='768'><metadata><swf path='ImageStack2.swf'>"
+            "<%1><image %2='lake.png'/></%1></swf></metadata></imagestackData>"_s.arg(list, path));
+    };
     const QString flow = u"diagramName='FlowLinear4THModel' "_s;
     const QString columns = u"chartName='barSimpleRectangle' "_s;
     const Case cases[] {
@@ -169,6 +174,8 @@ TEST_F(AuthorLog, WhatIsShownInAnotherPlaceGivesOneLineWithItsSlide)
         { chart(columns, u"<chart value='1,250'/><chart value='900'/>"_s), u"its rows have 1 to 2 values; a comma parts them, so 1,250 are two"_s },
         { chart(columns, u"<chart value='1'/><chart/>"_s), u"row 2: it has no value; 0 takes its place"_s },
         { chart(columns, {}), u"the chart has no rows"_s },
+        { pile(u"images"_s, u"imagepath"_s), u"<image> has no imagepath; nothing takes its place"_s },
+        { pile(u"pictures"_s, u"imagePath"_s), u"<swf> has no <pictures>; nothing takes its place"_s },
         { chart(columns + u"rangeType='custom' maxValue='15'"_s), u"the maxValue \"15\" is less than the largest value; \"20\" takes its place"_s },
         { slide(u"A"_s, u"<diagramData chartType='nonDataChart' %1 defaultNode='4 Nodes'><text text='B'/></diagramData>"_s.arg(flow)),
             u"its <metadata> has no <text type=\"title\" animateId=\"tt1\" text=\"...\"/> or the like; the design's own words take their place"_s },
@@ -183,7 +190,7 @@ TEST_F(AuthorLog, WhatIsShownInAnotherPlaceGivesOneLineWithItsSlide)
         { cell(u"r='1' c='0'"_s, u"<v>03/14/2027</v><format type='date' value='dd/mm/yyyy'/>"_s),
             u"the cell A2: dates have no format \"dd/mm/yyyy\", but one such as \"DD/MM/YYYY\""_s },
         { cell(u"r='1' c='0'"_s, u"<v/><f>=SUM(B1:B2))*2</f>"_s),
-            u"the formula =SUM(B1:B2))*2 closes a bracket that it hasn't opened; it counts without that"_s },
+            u"the cell A2: =SUM(B1:B2))*2 closes a bracket that it hasn't opened; it counts without that"_s },
         { cell(u"r='1' c='0'"_s, u"1"_s), u"the cell A2 has its text in no <v>; nothing takes its place"_s },
         { cell(u"r='1' c='0'"_s, u"<v>1</v><format type='money'/>"_s), u"the cell A2: there is no format \"money\"; \"text\" takes its place"_s },
         { cell(u"r='1' c='0'"_s, u"<v/><f>=SUMM(B1)</f>"_s), u"Formula parser failed : There is no such function in =SUMM(B1)"_s },

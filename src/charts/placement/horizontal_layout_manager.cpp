@@ -15,7 +15,7 @@ void HorizontalLayoutManager::placeElements()
     Run run { .length = _shape.width() };
     for (const Row row : { Top, Middle, Bottom }) {
         run.outerEdge = run.length;
-        placeInsetRun(row, run, _frame.inverse ? std::optional(_hPads.begin) : std::nullopt);
+        placeInsetRun(row, run, _frame.inverse ? std::optional(_horizontalPads.begin) : std::nullopt);
         placeBeyondTip(row, run);
         placeBeforeBase(row);
         placeInCenter(row);
@@ -106,9 +106,9 @@ void HorizontalLayoutManager::placeInsetAcross(Column column, double& upperEdge)
         return y;
     };
     int used = 0;
-    double innerEdge = _shape.bottom() - _vPads.begin;
+    double innerEdge = _shape.bottom() - _verticalPads.begin;
     if (const Slot* first = slot(column, Bottom, Inset, 0)) {
-        innerEdge = place(*first, _vPads.begin + first->height < _shape.height(), innerEdge - first->height);
+        innerEdge = place(*first, _verticalPads.begin + first->height < _shape.height(), innerEdge - first->height);
         used = first->height;
     }
     if (const Slot* second = slot(column, Bottom, Inset, 1)) {

@@ -25,14 +25,14 @@ void RectLayoutManager::updateAlignment(const QRectF& shape)
 void RectLayoutManager::findPads()
 {
     const int plain = toInteger(7 * appScaleFactor);
-    _hPads = _vPads = { plain, plain };
+    _horizontalPads = _verticalPads = { plain, plain };
 
     const auto* item = as<BaseSeriesItem>(_frame.baseElement.get());
     const bool isUpright = _voChartData->chartAlignment == alignVertical;
     const int designed = !item ? 0 : isUpright ? item->viewWidth : item->viewHeight;
     const double ratio = designed > 0 ? double(isUpright ? _frame.unscaleWidth : _frame.unscaleHeight) / designed : 0;
     const VOMcAssetsProperties& artwork = _voChartData->voMcAssetsProperties;
-    Pads& along = isUpright ? _vPads : _hPads;
+    Pads& along = isUpright ? _verticalPads : _horizontalPads;
     if (artwork.beginPad != 0)
         along.begin = toInteger(artwork.beginPad * ratio);
     if (artwork.endPad != 0)
@@ -83,8 +83,8 @@ const RectLayoutManager::Slot* RectLayoutManager::slot(Column column, Row row, W
 void RectLayoutManager::placeInsetRun(Row row, Run& run, std::optional<int> firstPushedGap) const
 {
     if (const Slot* first = slot(Left, row, Inset, 0)) {
-        if (_hPads.begin + first->width < run.length)
-            placeInside(*first, run, _hPads.begin, positionLeft);
+        if (_horizontalPads.begin + first->width < run.length)
+            placeInside(*first, run, _horizontalPads.begin, positionLeft);
         else
             pushBeyondRun(*first, run, firstPushedGap.value_or(first->hPad));
     }
@@ -102,7 +102,7 @@ void RectLayoutManager::placeInsetRun(Row row, Run& run, std::optional<int> firs
         const Slot* atEnd = slot(Right, row, Inset, index);
         if (!atEnd)
             continue;
-        const int room = atEnd->width + _hPads.end + (index == 0 ? run.reservedRoom : 0);
+        const int room = atEnd->width + _horizontalPads.end + (index == 0 ? run.reservedRoom : 0);
         if (run.innerExtent + room < run.length)
             placeInside(*atEnd, run, toInteger(run.length - room), positionRight);
         else

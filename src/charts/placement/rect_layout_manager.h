@@ -67,8 +67,8 @@ protected:
     void setExactTextFieldSize(DisplayObject* element) const;
 
     QRectF _shape;
-    Pads _hPads;
-    Pads _vPads;
+    Pads _horizontalPads;
+    Pads _verticalPads;
 
 private:
     int gap() const { return toInteger(5 * appScaleFactor); }

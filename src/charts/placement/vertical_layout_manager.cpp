@@ -79,9 +79,9 @@ void VerticalLayoutManager::placeInsetAlong(Column column, int& reservedRoom, do
         return y;
     };
 
-    double innerEdge = _shape.bottom() - _vPads.begin;
+    double innerEdge = _shape.bottom() - _verticalPads.begin;
     if (const Slot* first = slot(column, Bottom, Inset, 0))
-        innerEdge = place(*first, _vPads.begin + first->height, innerEdge - first->height);
+        innerEdge = place(*first, _verticalPads.begin + first->height, innerEdge - first->height);
     if (const Slot* second = slot(column, Bottom, Inset, 1))
         place(*second, used + second->vPad + second->height, innerEdge - (second->vPad + second->height));
 
@@ -89,9 +89,9 @@ void VerticalLayoutManager::placeInsetAlong(Column column, int& reservedRoom, do
     if (uppermost)
         reservedRoom = uppermost->height + uppermost->vPad;
     if (const Slot* below = slot(column, Top, Inset, 0))
-        place(*below, used + below->height + reservedRoom + _vPads.end, _shape.top() + reservedRoom + _vPads.end);
+        place(*below, used + below->height + reservedRoom + _verticalPads.end, _shape.top() + reservedRoom + _verticalPads.end);
     if (uppermost)
-        place(*uppermost, used + uppermost->height + _vPads.end, _shape.top() + _vPads.end);
+        place(*uppermost, used + uppermost->height + _verticalPads.end, _shape.top() + _verticalPads.end);
 }
 
 void VerticalLayoutManager::placeAbove(Column column, double& upperEdge) const

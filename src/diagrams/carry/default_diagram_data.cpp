@@ -123,7 +123,8 @@ void DefaultDiagramData::tellOfUnknownTypes() const
     for (const Xml& item : metadataOf(oldDiagramData).descendants()) {
         const QString type = item.attribute(PROP_TYPE);
         const bool isText = item.localName() == u"text";
-        if (!type.isEmpty() && !isTextType(type) && (isText || !isPictureType(item)))
+        const bool isKnown = isText ? isTextType(type) : hasKnownType(item);
+        if (!type.isEmpty() && !isKnown)
             tellAuthorOfReplacement(item, u"a diagram has no %1 of the type \"%2\""_s.arg(isText ? u"text"_s : u"<fxg>"_s, type), {});
     }
 }

@@ -149,11 +149,11 @@ bool holdsSeveral(const Xml& item)
     return type == STR_MULTIPLEHOLDER || type == STR_GRID;
 }
 
-bool isPictureType(const Xml& item)
+bool hasKnownType(const Xml& item)
 {
     static const QStringList types { STR_SHAPE, STR_ICONS, STR_ICON, STR_IMAGE, STR_MICRO_CHART, PROP_CUSTOM_SHAPE };
     const QString type = item.attribute(PROP_TYPE);
-    return types.contains(type) || isClipType(type) || isSingleHolder(item) || holdsSeveral(item);
+    return types.contains(type) || isTextType(type) || isClipType(type) || isSingleHolder(item) || holdsSeveral(item);
 }
 
 bool isCustomImage(const Xml& item)

@@ -42,7 +42,7 @@ Assets assetsOf(const Xml& diagramOrItem);
 // --- Items
 
 bool isTextType(const QString& type);
-bool isPictureType(const Xml& item); // whether there are items of its type that are no texts
+bool hasKnownType(const Xml& item);
 bool isClipType(const QString& type);
 bool isSingleHolder(const Xml& item); // of one icon, picture, text or micro chart
 bool holdsSeveral(const Xml& item); // a multiple holder or a grid

@@ -38,7 +38,6 @@ struct Expression {
 
     QList<ExpressionNode> nodes;
     QList<Variable> variables; // from left to right
-    bool hasSurplusBracket = false; // one that closes nothing
 };
 
 } // namespace rillex::grid

@@ -186,10 +186,8 @@ void ExpressionParser::endArgument()
 
 void ExpressionParser::closeGroup()
 {
-    if (_groups.empty()) {
-        _expression.hasSurplusBracket = true;
-        return;
-    }
+    if (_groups.empty())
+        return; // there is nothing to close
     Group group = _groups.back();
     const bool isEmpty = isAtStart();
     if (isEmpty && !group.isCall())

@@ -31,11 +31,7 @@ static BoundFormula bound(CellModel& table, const Expression& expression, const 
 static BoundFormula read(CellModel& table, const Xml& cell, qsizetype& room)
 {
     try {
-        const Expression expression = parse(TableCellModel::getCellFormula(cell));
-        if (expression.hasSurplusBracket)
-            tellAuthor(
-                cell, u"the formula %1 closes a bracket that it hasn't opened; it counts without that"_s.arg(TableCellModel::getCellFormula(cell)));
-        return DependencyParser::parseDependencies(table, expression, cell, room);
+        return DependencyParser::parseDependencies(table, parse(TableCellModel::getCellFormula(cell)), cell, room);
     } catch (const Error& error) {
         report(error, cell);
         return {};

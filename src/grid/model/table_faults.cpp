@@ -21,6 +21,22 @@ static bool isDateMask(const QString& mask)
     return mask.contains(letters) && !mask.contains(small);
 }
 
+// The formula engine passes over it.
+static bool hasSurplusBracket(const QString& formula)
+{
+    int open = 0;
+    bool isQuoted = false;
+    for (const QChar character : formula) {
+        if (character == u'"')
+            isQuoted = !isQuoted;
+        else if (!isQuoted && character == u'(')
+            ++open;
+        else if (!isQuoted && character == u')' && --open < 0)
+            return true;
+    }
+    return false;
+}
+
 static void tellOfCell(const Xml& cell, int rows, int columns)
 {
     static const QSet<QString> formats { TYPE_TEXT, TYPE_NUMBER, TYPE_CURRENCY, TYPE_DATE, TYPE_IMAGE, TYPE_ICON, TYPE_CHECK_BOX, TYPE_TIME,
@@ -30,7 +46,8 @@ static void tellOfCell(const Xml& cell, int rows, int columns)
     const QString name = row < 0 || column < 0 ? u"a cell without r and c"_s : u"the cell "_s + getCellLocationID(row + 1, column + 1);
     if (row < 0 || row >= rows || column < 0 || column >= columns)
         return tellAuthor(cell, u"%1 has no place in a table of %2 rows and %3 columns"_s.arg(name).arg(rows).arg(columns));
-    if (const QString said = cell.attribute(ATTRIBUTE_LOCATION_ID); !said.isEmpty() && said != getCellLocationID(row + 1, column + 1))
+    const QString said = cell.attribute(ATTRIBUTE_LOCATION_ID);
+    if (!said.isEmpty() && said.compare(getCellLocationID(row + 1, column + 1), Qt::CaseInsensitive) != 0)
         tellAuthor(cell,
             u"%1 has the %2 \"%3\", but its %4 and %5 tell its place"_s.arg(
                 name, ATTRIBUTE_LOCATION_ID, said, ATTRIBUTE_ROW_INDEX, ATTRIBUTE_COLUMN_INDEX));
@@ -39,6 +56,8 @@ static void tellOfCell(const Xml& cell, int rows, int columns)
     const QString text = cell.child(NODE_CELL_VALUE).text();
     if (const auto date = isNumberValue(text) ? std::nullopt : DateParser::parseDate(text); date && date->isSwapped)
         tellAuthor(cell, u"%1: dates have the month first here, so \"%2\" makes sense only the other way round"_s.arg(name, text));
+    if (const QString formula = cell.child(NODE_CELL_FORMULA).text(); hasSurplusBracket(formula))
+        tellAuthor(cell, u"%1: %2 closes a bracket that it hasn't opened; it counts without that"_s.arg(name, formula));
     const Xml formatNode = cell.child(NODE_CELL_FORMAT);
     const QString format = formatNode.attribute(ATTRIBUTE_FORMAT_TYPE);
     const QString code = formatNode.attribute(ATTRIBUTE_FORMAT_VALUE);

@@ -4,7 +4,7 @@
 #include "presentation/elements/text/sprite_text_field.h"
 #include "presentation/model/constants.h"
 #include "presentation/model/document_constants.h"
-#include "presentation/slide/known_names.h"
+#include "presentation/slide/attribute_names.h"
 #include "runtime/xml/author_log.h"
 #include "runtime/xml/xml_walk.h"
 
@@ -121,7 +121,7 @@ void tellOfElement(const Xml& element)
         tellAuthorOfReplacement(element, u"<icon> needs a path"_s, {});
     else if ((name == STR_NODE_TITLE_TEXT || name == STR_NODE_SUB_TITLE_TEXT) && element.hasElements())
         tellAuthor(element, u"<%1> shows the words of its <%2> like the others"_s.arg(name, element.elements().first().localName()));
-    tellOfUnknownNames(element);
+    tellOfUnknownAttributes(element);
     tellOfColors(element);
     tellOfValues(element);
     std::ranges::for_each(element.descendants(), tellOfValues);
@@ -167,7 +167,7 @@ void tellOfFaults(const Xml& slide)
 {
     QStringList names;
     QString graphic;
-    tellOfUnknownNames(slide);
+    tellOfUnknownAttributes(slide);
     for (const Xml& node : slide.children()) {
         if (!node.isElement()) {
             if (!node.text().trimmed().isEmpty())

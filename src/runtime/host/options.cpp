@@ -46,7 +46,7 @@ void takeScreen(Options& options, const QString& text)
     const QSize size(match.captured(1).toInt(), match.captured(2).toInt());
     const double dpi = match.captured(3).toDouble();
     if (size.isEmpty() || std::max(size.width(), size.height()) > largestScreen || dpi <= 0)
-        throw Error(u"it takes WIDTHxHEIGHT@DPI, such as 1080x1920@420"_s);
+        throw Error(u"it takes WIDTHxHEIGHT@DPI, such as 480x800@160"_s);
     options.screen = size;
     options.dpi = dpi;
 }
@@ -97,7 +97,7 @@ const QList<Option>& allOptions()
         { u"--service"_s, u"URL"_s, u"the address of the device service"_s, takeService },
         { u"--set"_s, u"NAME=VALUE"_s, u"one of the settings that README.md lists"_s, takeSetting },
         { u"--storage"_s, u"DIR"_s, u"the folder that holds everything the application stores"_s, takeStorage },
-        { u"--screen"_s, u"WIDTHxHEIGHT@DPI"_s, u"the device's screen, such as 1080x1920@420; the window takes that size"_s, takeScreen },
+        { u"--screen"_s, u"WIDTHxHEIGHT@DPI"_s, u"the device's screen, such as 480x800@160; the window takes that size"_s, takeScreen },
         { u"--os"_s, u"TEXT"_s, u"the operating system's description that the application reads"_s,
             [](Options& options, const QString& text) { options.system = text; } },
         { u"--page"_s, u"NAME"_s, u"opens a page of the gallery instead of the application"_s,

@@ -20,8 +20,8 @@ using namespace DataTypeConstants;
 namespace {
 
 constexpr int textPadding = 2; // above, below and to the right
-constexpr int textOffsetW = 6; // a field is that much larger than its text
-constexpr int textOffsetH = 4;
+constexpr int extraWidth = 6; // a field is that much larger than its text
+constexpr int extraHeight = 4;
 constexpr int iconSetPadding = 10;
 constexpr int checkBoxSize = 20;
 constexpr int dataBarHeight = 30;
@@ -176,7 +176,7 @@ void GridCell::placeText(const QRectF& box)
     fitText(box);
 
     const double textHeight = std::ceil(_text->textHeight());
-    const double wanted = std::max(textHeight, *_font.size) + scaled(textOffsetH);
+    const double wanted = std::max(textHeight, *_font.size) + scaled(extraHeight);
     const double fieldHeight = box.height() > 0 ? std::min(wanted, box.height()) : wanted;
     _text->setHeight(fieldHeight);
     if (_voCell.vAlign == u"top")
@@ -220,7 +220,7 @@ QRectF GridCell::dataBarOf(const VOConditionalFormatCell& format) const
 void GridCell::placeTextAtDataBar(const VOConditionalFormatCell& format)
 {
     const QRectF bar = dataBarOf(format);
-    const int fieldWidth = toInteger(_text->textWidth() + scaled(textOffsetW));
+    const int fieldWidth = toInteger(_text->textWidth() + scaled(extraWidth));
     const double atLeft = bar.left() + scaled(_voCell.paddingLeft);
     const double wanted = format.textAlign == u"left" ? atLeft
         : format.textAlign == u"right"                ? bar.right() + bar.left()

@@ -34,8 +34,8 @@ TEST(Options, RefuseWhatTheyDoNotKnow)
         { { u"text"_s }, "There is no option \"text\"; --help lists them" },
         { { u"--seed"_s, u"1"_s }, "There is no option \"--seed\"; --help lists them" }, // the application has none
         { { u"--page"_s }, "--page needs NAME behind it" },
-        { { u"--screen"_s, u"1080x1920"_s }, "--screen can't be \"1080x1920\": it takes WIDTHxHEIGHT@DPI, such as 1080x1920@420" },
-        { { u"--screen=0x10@160"_s }, "--screen can't be \"0x10@160\": it takes WIDTHxHEIGHT@DPI, such as 1080x1920@420" },
+        { { u"--screen"_s, u"1080x1920"_s }, "--screen can't be \"1080x1920\": it takes WIDTHxHEIGHT@DPI, such as 480x800@160" },
+        { { u"--screen=0x10@160"_s }, "--screen can't be \"0x10@160\": it takes WIDTHxHEIGHT@DPI, such as 480x800@160" },
         { { u"--set"_s, u"contact-page"_s }, "--set can't be \"contact-page\": it takes NAME=VALUE" },
         { { u"--service"_s, u"ftp://example.org"_s }, "--service can't be \"ftp://example.org\": it takes an address such as https://example.org" },
     };

@@ -271,13 +271,13 @@ void DashBoardScreen::arrangeTiles(const QRectF& area)
     const int gap = scaled(40);
     const bool isInOneRow = area.height() < 2 * side + 2 * gap && area.width() >= 4 * side;
     const int columns = isInOneRow ? 4 : 2;
-    const double gapH = std::clamp((area.width() - columns * side) / (columns + 1), 0.0, isInOneRow ? gap : 2.0 * gap);
-    const double gapV = std::min<double>(gap, std::max(0.0, area.height() - 2 * side));
-    const double gridHeight = isInOneRow ? side : 2 * side + gapV;
-    const double left = toInteger((area.width() - columns * side - (columns - 1) * gapH) / 2);
+    const double columnGap = std::clamp((area.width() - columns * side) / (columns + 1), 0.0, isInOneRow ? gap : 2.0 * gap);
+    const double rowGap = std::min<double>(gap, std::max(0.0, area.height() - 2 * side));
+    const double gridHeight = isInOneRow ? side : 2 * side + rowGap;
+    const double left = toInteger((area.width() - columns * side - (columns - 1) * columnGap) / 2);
     const double top = area.y() + toInteger((area.height() - gridHeight) / 2);
     for (int i = 0; i < _tiles.size(); ++i)
-        _tiles.at(i)->move(left + (i % columns) * (side + gapH), top + (i / columns) * (side + gapV));
+        _tiles.at(i)->move(left + (i % columns) * (side + columnGap), top + (i / columns) * (side + rowGap));
 }
 
 // --- Choices

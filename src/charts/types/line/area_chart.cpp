@@ -27,7 +27,7 @@ QLineF AreaSeriesItemTavro::topEdge() const
 {
     const QLineF rest = segment();
     const auto risen = [this](double y, double part) { return std::max(0.0, std::min(std::trunc(std::lerp(baseLine(), y, part)), height())); };
-    return { rest.x1(), risen(rest.y1(), _sourceRisen), rest.x2(), risen(rest.y2(), _destRisen) };
+    return { rest.x1(), risen(rest.y1(), _leftRisen), rest.x2(), risen(rest.y2(), _rightRisen) };
 }
 
 QPainterPath AreaSeriesItemTavro::shapeOutline() const
@@ -78,9 +78,9 @@ void AreaSeriesItemTavro::resizeLayout()
 
 void AreaSeriesItemTavro::putInto(State state)
 {
-    _sourceRisen = _destRisen = state == State::Hidden ? 0 : 1;
-    spChartItem->setAlpha(_sourceRisen);
-    spAnimContainer->setAlpha(_sourceRisen);
+    _leftRisen = _rightRisen = state == State::Hidden ? 0 : 1;
+    spChartItem->setAlpha(_leftRisen);
+    spAnimContainer->setAlpha(_leftRisen);
     drawChartItem();
 }
 
@@ -90,9 +90,9 @@ void AreaSeriesItemTavro::enter(double, const TweenParameters& parameters)
     spChartItem->setAlpha(1);
     spAnimContainer->setAlpha(1);
     if (!isLastSeries)
-        raise(u"intAnimDestPos"_s, _destRisen, _indexSeries + 1, intLineDest, { .ease = parameters.ease });
+        raise(u"intAnimDestPos"_s, _rightRisen, _indexSeries + 1, intLineDest, { .ease = parameters.ease });
     awaitCallout();
-    raise(u"intAnimSourcePos"_s, _sourceRisen, _indexSeries, intLineSource,
+    raise(u"intAnimSourcePos"_s, _leftRisen, _indexSeries, intLineSource,
         { .ease = parameters.ease, .onComplete = { this, [this] { showValueCallout(0.4 * unitOfTime()); } } });
 }
 

@@ -33,7 +33,7 @@ private:
     double delayOf(int row) const { return (row + _index) * 0.25 * unitOfTime(); }
     void raise(const QString& edge, double& risen, int row, int position, TweenOptions options);
 
-    double _sourceRisen = 1, _destRisen = 1; // its left and right edge, as parts of their heights
+    double _leftRisen = 1, _rightRisen = 1; // its left and right edge, as parts of their heights
 };
 
 class AreaSeriesTavro : public BaseLineSeriesTavro {

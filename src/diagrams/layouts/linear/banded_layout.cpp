@@ -205,7 +205,7 @@ void BandedLayout::keepCaptionBelowLoneNode(const Node& items) const
     }
     for (const LayoutItem& item : items) {
         if (item.isText() && item.role == Role::Caption)
-            item.element->setY(std::max(item.element->y(), bottom + _txtPadding));
+            item.element->setY(std::max(item.element->y(), bottom + _textPadding));
     }
 }
 

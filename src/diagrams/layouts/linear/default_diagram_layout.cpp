@@ -201,7 +201,7 @@ void DefaultDiagramLayout::alignNode(const Lane& lane, const Node& items)
         } else if (item.role == Role::Connector) {
             alignConnector(lane, item, anchorStart + (_axes.isHorizontal() ? slotDepthById.value(item.nodeItemId, slot.depth) : slot.depth) / 2);
         } else {
-            alignOwnCaption(lane, item.text(), _axes.isHorizontal() ? slot.start : bottom + _txtPadding);
+            alignOwnCaption(lane, item.text(), _axes.isHorizontal() ? slot.start : bottom + _textPadding);
             advance = 0;
         }
         slot.start += advance;

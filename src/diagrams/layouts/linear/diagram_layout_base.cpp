@@ -115,10 +115,10 @@ void DiagramLayoutBase::overlapNodesOver(double span)
 void DiagramLayoutBase::cutHolders()
 {
     _gap = _settings.isLayoutGap ? _nodeArea.cross * 0.02 * std::max(_settings.noOfItems - 1, 0) : 0;
-    _txtPadding = (_nodeArea.main - _numOverlap) * 0.05;
+    _textPadding = (_nodeArea.main - _numOverlap) * 0.05;
     const double depth = _nodeArea.cross - _gap;
     _placeHolder = { _nodeArea.main, depth * getPlaceHolderPercentage() };
-    _textHolder = { _nodeArea.main - _numOverlap - 2 * _txtPadding, depth * getTextHolderPercentage() };
+    _textHolder = { _nodeArea.main - _numOverlap - 2 * _textPadding, depth * getTextHolderPercentage() };
 }
 
 // What the smaller nodes leave is spread before, between and after them.

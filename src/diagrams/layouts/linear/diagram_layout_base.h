@@ -113,7 +113,7 @@ protected:
     AxisPair _placeHolder;
     AxisPair _textHolder;
     AxisPair _connectorRoom;
-    double _txtPadding = 0; // at each end of a text
+    double _textPadding = 0; // at each end of a text
     double _gap = 0; // between all items of a node together
     double _numOverlap = 0;
     double _oneNodeHeight = 0; // before a lone node gave a fifth of it to its caption

@@ -29,7 +29,7 @@ QSizeF DiagramLayoutBase::captionSizeOf(int node) const
     const double pitch = captionPitch(_settings.isAnimateElement || (_axes.isHorizontal() && _nodeCount == 2));
     const double after = _band.main - pitch * (node + 1);
     const double room = after < _band.main / 2 ? pitch * node : after;
-    double length = (isNone(room) ? pitch / 2 - _txtPadding : room * 0.9) - divided(_overlapPercentage, _nodeCount);
+    double length = (isNone(room) ? pitch / 2 - _textPadding : room * 0.9) - divided(_overlapPercentage, _nodeCount);
     if (_isGraded || (_axes.isVertical() && _settings.isListCategory))
         length *= 0.9;
     return _axes.size({ length, _nodeArea.cross / (_axes.isHorizontal() || _settings.isImagePlaceHolder ? 1 : 2) });

@@ -46,13 +46,13 @@ int SidePanelUtils::positionTileItems(
         gap = looks().intListItemBGPaddingH;
     if (sideMargin == -1)
         sideMargin = looks().intTilePaddingH;
-    const int tileW = tileWidth(width, columns, gap, sideMargin);
+    const int columnWidth = tileWidth(width, columns, gap, sideMargin);
     int place = 0;
     for (custom::CustomSprite* tile : tiles) {
-        tile->setSize(tileW, tileHeight);
+        tile->setSize(columnWidth, tileHeight);
         if (!tile->isVisible())
             continue;
-        tile->move(sideMargin + place % columns * (tileW + gap), place / columns * toInteger(tileHeight + gap));
+        tile->move(sideMargin + place % columns * (columnWidth + gap), place / columns * toInteger(tileHeight + gap));
         ++place;
     }
     return toInteger(tiles.last()->y() + tiles.last()->height());
@@ -67,7 +67,7 @@ int SidePanelUtils::positionTileItemsWithProperties(
     const int sideMargin = looks().intTilePaddingH;
     const int panelGap = looks().intPadding5;
     const int panelMargin = looks().intPropertiesPaddingSides;
-    const int tileW = tileWidth(width, columns, gap, sideMargin);
+    const int columnWidth = tileWidth(width, columns, gap, sideMargin);
     const bool hasPanel = panel && panel->isVisible();
     if (hasPanel) {
         panel->setSize(toInteger(width - 2 * panelMargin), panel->height(), custom::Force::Yes);
@@ -81,12 +81,12 @@ int SidePanelUtils::positionTileItemsWithProperties(
         bool holdsPanel = false;
         for (qsizetype column = 0; column < columns && row + column < tiles.size(); ++column) {
             custom::ButtonBaseSprite* tile = tiles.at(row + column);
-            tile->setSize(tileW, tileHeight);
-            tile->move(sideMargin + column * (tileW + gap), y);
+            tile->setSize(columnWidth, tileHeight);
+            tile->move(sideMargin + column * (columnWidth + gap), y);
             if (!hasPanel || holdsPanel || !tile->isSelected())
                 continue;
             holdsPanel = true;
-            panel->setProperty(u"arrowX"_s, toInteger(tile->x() + tileW * 0.5 - panel->x()));
+            panel->setProperty(u"arrowX"_s, toInteger(tile->x() + columnWidth * 0.5 - panel->x()));
             panel->setY(toInteger(y + tileHeight + panelGap));
             end = toInteger(panel->y() + panel->height());
         }

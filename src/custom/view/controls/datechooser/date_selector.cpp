@@ -6,7 +6,7 @@ namespace rillex::custom {
 
 static constexpr int intRowCount = 6;
 static constexpr int intColumnCount = DateItem::columnCount;
-static constexpr quint32 selectorColorBG = 0xffffff;
+static constexpr quint32 selectorGround = 0xffffff;
 
 DateSelector::DateSelector() : CustomSprite(Input::On, Input::On) {}
 
@@ -57,7 +57,7 @@ void DateSelector::resize()
         item->setSize(cellWidth, cellHeight);
     }
     graphics().redraw([this](Graphics& g) {
-        g.beginFill(selectorColorBG);
+        g.beginFill(selectorGround);
         g.drawRect(0, 0, unscaledWidth, unscaledHeight);
         g.endFill();
     });

@@ -1,4 +1,4 @@
-#include "presentation/slide/known_names.h"
+#include "presentation/slide/attribute_names.h"
 
 #include "runtime/xml/author_log.h"
 
@@ -22,6 +22,7 @@ static const QList<KnownNames>& readNames()
           " x y width height zOrder vscale hscale rotation flip flipX flipY alpha aspectratio scale9grid maskId isMask color colorSupport"
           " itemColor iconColor prefix suffix numberAnimation highlighted clickableHighlight highlightAnimateId primaryType"
           " secondaryType animate animateElement diagramAnimationStart overlayPercentage hasCorporateAssets"_s;
+    static const QString stack = placed + u" defaultNode themeName numberDataOption hasCorporateAssets"_s;
     static const QString cellParts = u"format font graphic f deps"_s;
     static const QList<KnownNames> names {
         { u"slides"_s, u"id name version theme userThemeLoading moodsname template slidewidth slideheight msg"_s },
@@ -36,7 +37,8 @@ static const QList<KnownNames>& readNames()
                   " drawPattern patternPath patternRepeat patternAlpha hasImageBg imagePath imageScaleType isGif titletext"_s },
         { u"image"_s,
             placed + picture
-                + u" name path scaleTo isGif flickrOwner flickrOwnerID flickrLicense flickrUrl flickrID searchKey"
+                + u" name path scaleTo imagePath placeHolderPath scaleTypeIndex imageFilter type isGif flickrOwner flickrOwnerID flickrLicense "
+                  u"flickrUrl flickrID searchKey"
                   " frameID frameInnerBorder frameOuterBorder frameInnerBorderColor frameOuterBorderColor frameInnerBorderThickness"
                   " frameOuterBorderThickness frameCornerRadius frameFxgFlipH frameFxgFlipV frameFxgRotate frameFxgScale frameFxgX frameFxgY"_s },
 
@@ -48,6 +50,10 @@ static const QList<KnownNames>& readNames()
             diagramItem
                 + u" text fontName font fontSize size fontWeight fontGroupId fontSupport bold italic underline allCaps maxChars autoGrow vAutoSize"
                   " textHAlign textVAlign textWidth textHeight textHoldType onHolder isList"_s },
+
+        { u"imagestackData"_s, stack + u" imageStackName imageStackSubCategory stackImageName stackImageType"_s, u"metadata"_s },
+        { u"textstackData"_s, stack + u" textStackName textStackSubCategory"_s, u"metadata"_s },
+        { u"swf"_s, u"path type"_s, u"images textData numberData"_s },
 
         { u"charts"_s,
             u"chartType chartName asset style theme layoutMap appearance mcAssetType animationType animationPack"
@@ -116,7 +122,7 @@ static void tellOfOwnNames(const Xml& element)
     }
 }
 
-void tellOfUnknownNames(const Xml& element)
+void tellOfUnknownAttributes(const Xml& element)
 {
     static const QHash<QString, QSet<QString>> partsOf {
                                                          // a diagram may hold a grid too, which is no table
@@ -124,6 +130,8 @@ void tellOfUnknownNames(const Xml& element)
         { u"diagramData"_s, { u"fxg"_s, u"text"_s } },
         { u"chartData"_s, { u"charts"_s, u"chart"_s } },
         { u"gantt"_s, { u"item"_s } },
+        { u"imagestackData"_s, { u"swf"_s, u"image"_s } },
+        { u"textstackData"_s, { u"swf"_s } },
         { u"grid"_s, { u"column"_s, u"row"_s, u"cell"_s, u"format"_s, u"font"_s, u"graphic"_s, u"cf"_s, u"highlight"_s } },
     };
     tellOfOwnNames(element);
