@@ -6,11 +6,11 @@
 #include "fxg/namespaces.h"
 #include "fxg/schema_type_registry.h"
 #include "runtime/object/properties.h"
+#include "runtime/xml/author_log.h"
 
 namespace rillex::fxg {
 
 static constexpr int deepest = 40;
-static constexpr int mostElements = 100000; // of one artwork
 
 // --- Attributes
 
@@ -61,7 +61,7 @@ public:
 
     void build(const Xml& node, const Namespaces& around, const Place& place)
     {
-        if (!node.isElement() || place.depth > deepest || ++_elements > mostElements)
+        if (!node.isElement() || place.depth > deepest || _isCutShort)
             return;
         if (Namespaces::areDeclaredBy(node))
             buildNamed(node, around.within(node), place);
@@ -82,6 +82,10 @@ private:
 
         const MadeElement made = maker();
         FXGDisplayElement* display = made.element->display();
+        if (display && !display->hasRoom()) {
+            _isCutShort = true;
+            return logFault(node, u"There is more artwork than there is room for: some of it isn't shown"_s);
+        }
         if (display) {
             if (auto* graphic = name == u"Graphic" ? as<Graphic>(display) : nullptr)
                 prepare(*graphic, node);
@@ -114,7 +118,7 @@ private:
     FXGRenderer& _renderer;
     ArtworkProgress& _progress;
     const SchemaTypeRegistry::Classes _classes;
-    int _elements = 0;
+    bool _isCutShort = false;
 };
 
 FXGRenderer::FXGRenderer(const QString& documentNS) : _documentNS(documentNS) {}

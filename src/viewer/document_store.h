@@ -11,6 +11,7 @@ namespace rillex::viewer {
 struct DocumentParts {
     Xml content;
     Xml manifest {}; // empty where the package has none
+    qint64 fileSize = 0; // of all of it, as people send it
 };
 
 // How far saves have come on their way to a server. Without one they have arrived when they return.

@@ -16,6 +16,7 @@
 #include "runtime/paint/image_cache.h"
 #include "runtime/storage/scratch_folder.h"
 #include "runtime/xml/author_log.h"
+#include "runtime/xml/document_parts.h"
 #include "ui/model/vx_elements_model.h"
 #include "viewer/editing/editor.h"
 #include "viewer/engines.h"
@@ -29,12 +30,18 @@ static Folder storageFor(const DocumentStore& store)
     return store.storage().path().isEmpty() ? claimScratchFolder(Storage::current().application.folder(u"viewer"_s)) : store.storage();
 }
 
-// A small file can hold more than anybody would wait for. What is refused here isn't saved either: else it would be lost.
 static void refuseEndless(const Xml& content, const QString& name)
 {
-    constexpr int mostSlides = 10'000;
-    if (content.childCount() > mostSlides)
-        throw Error(u"%1: there are more than %2 slides"_s.arg(name).arg(mostSlides));
+    if (!Budget(Charge::DocumentSlides).spend(content.childCount()))
+        throw Error(u"%1: there are more than %2 slides"_s.arg(name).arg(Budget::most(Charge::DocumentSlides)));
+}
+
+// It would be lost.
+static void refuseWhatCouldNotBeOpened(const DocumentParts& parts, const QString& name)
+{
+    refuseEndless(parts.content, name);
+    if (!Budget(Charge::DocumentParts).spend(countParts(parts.content) + countParts(parts.manifest)))
+        throw Error(u"%1: it holds more than can be opened again"_s.arg(name));
 }
 
 Ref<OpenDocument> OpenDocument::open(const Ref<DocumentStore>& store)
@@ -55,6 +62,7 @@ OpenDocument::~OpenDocument()
         slide->forcedClear();
     if (JQModel& model = JQModel::instance(); !model.hasMain()) { // else a later document has taken its place
         model.clear();
+        Budget::setFileSize(0);
         releaseEnginePictures({});
         trimPreparedImages();
         trimHeap();
@@ -66,6 +74,7 @@ OpenDocument::~OpenDocument()
 void OpenDocument::load()
 {
     const DocumentParts parts = _store->open(working());
+    Budget::setFileSize(parts.fileSize);
     refuseEndless(parts.content, name());
     JQModel& model = JQModel::instance();
     model.clear();
@@ -152,8 +161,8 @@ void OpenDocument::resumeMood()
 
 void OpenDocument::save()
 {
-    refuseEndless(xml(), name());
     const Xml content = _written.restoredIn(xml());
+    refuseWhatCouldNotBeOpened({ content, _controller->xmlManiFest }, name());
     if (!_controller->xmlManiFest) // no picture has been added, or there would be one
         return _store->save({ content }, {});
     DataHelper& helper = DataHelper::instance();

@@ -21,6 +21,13 @@ QByteArray asFile(const Xml& root)
     return "<?xml version=\"1.0\" encoding=\"UTF-8\"?>\n" + writeXmlInLines(root).toUtf8() + '\n';
 }
 
+// Packed, as people send it
+qint64 worthOf(const QByteArray& xml)
+{
+    constexpr int usualPacking = 10;
+    return xml.size() / usualPacking;
+}
+
 // To whoever may not enter a folder, all that lies in it seems absent.
 bool mayEnter(QString folder)
 {
@@ -99,7 +106,8 @@ DocumentParts PackageStore::openArchive()
     const ZipReader zip(_folder, _file);
     if (zip.indexOf(contentName) < 0)
         fail(zip.isValid() ? u"it is no package: it holds no content.xml"_s : u"it is no package: the archive is damaged"_s);
-    DocumentParts parts;
+    DocumentParts parts { .fileSize = _folder.details(_file).value_or(FileDetails()).size };
+    Budget xmlParts(Charge::DocumentParts);
     QSet<QString> names; // of the first file of each name
     const QString fault = zip.forEach([&](int index, const QString& entry) {
         const QString name = nameBelow(entry);
@@ -110,7 +118,7 @@ DocumentParts PackageStore::openArchive()
             return bringAlong(name, [&](const TakePiece& take) { return zip.readPieces(index, take); });
         const auto bytes = zip.read(index);
         if (bytes)
-            (name == contentName ? parts.content : parts.manifest) = parse(*bytes, name);
+            (name == contentName ? parts.content : parts.manifest) = parse(*bytes, name, xmlParts);
         return bytes.has_value();
     });
     if (!fault.isEmpty())
@@ -125,8 +133,9 @@ DocumentParts PackageStore::openFolder()
     if (!content)
         failToRead(contentName, u"it is no package: it holds no content.xml"_s);
     const auto manifest = _folder.read(manifestName);
-    const DocumentParts parts { parse(*content, contentName), manifest ? parse(*manifest, manifestName) : Xml() };
-    bringNamedFiles(parts.content);
+    Budget xmlParts(Charge::DocumentParts);
+    DocumentParts parts { parse(*content, contentName, xmlParts), manifest ? parse(*manifest, manifestName, xmlParts) : Xml(), worthOf(*content) };
+    bringNamedFiles(parts);
     return parts;
 }
 
@@ -136,17 +145,20 @@ DocumentParts PackageStore::openBareContent()
     const QByteArray content = _folder.read(_file).value_or(QByteArray());
     if (!content.left(256).contains('<'))
         fail(u"it is no package, and no XML either"_s);
-    const DocumentParts parts { parse(content, {}) };
-    bringNamedFiles(parts.content);
+    Budget xmlParts(Charge::DocumentParts);
+    DocumentParts parts { .content = parse(content, {}, xmlParts), .fileSize = worthOf(content) };
+    bringNamedFiles(parts);
     return parts;
 }
 
 // Anything may lie beside a document, such as the raw film: only what it names comes along.
-void PackageStore::bringNamedFiles(const Xml& content)
+void PackageStore::bringNamedFiles(DocumentParts& parts)
 {
-    for (const QString& name : suite::AIRWebUtils::findNamedFiles(_folder, content)) {
-        if (name != contentName && name != manifestName && name != _file)
-            bringAlong(name, [&](const TakePiece& take) { return _folder.readPieces(name, take); });
+    for (const QString& name : suite::AIRWebUtils::findNamedFiles(_folder, parts.content)) {
+        if (name == contentName || name == manifestName || name == _file)
+            continue;
+        bringAlong(name, [&](const TakePiece& take) { return _folder.readPieces(name, take); });
+        parts.fileSize += _folder.details(name).value_or(FileDetails()).size;
     }
 }
 
@@ -172,10 +184,10 @@ void PackageStore::bringFilmsToTheirFolder(const Xml& content) const
     }
 }
 
-Xml PackageStore::parse(const QByteArray& bytes, const QString& part) const
+Xml PackageStore::parse(const QByteArray& bytes, const QString& part, Budget& parts) const
 {
     try {
-        return parseXml(bytes);
+        return parseXml(bytes, parts);
     } catch (const XmlError& error) {
         fail(part.isEmpty() ? error.message() : part + u": "_s + error.message());
     }

@@ -2,6 +2,7 @@
 
 #include "runtime/storage/file_mark.h"
 #include "runtime/storage/zip_archive.h"
+#include "runtime/xml/document_parts.h"
 #include "viewer/document_store.h"
 
 namespace rillex::viewer {
@@ -28,11 +29,11 @@ private:
     DocumentParts openFolder();
     DocumentParts openBareContent();
     bool bringAlong(const QString& name, const std::function<bool(const TakePiece&)>& readPieces);
-    void bringNamedFiles(const Xml& content);
+    void bringNamedFiles(DocumentParts& parts);
     void bringFilmsToTheirFolder(const Xml& content) const;
     void saveFiles(const QList<ZipEntry>& files);
     void saveArchive(const QList<ZipEntry>& files);
-    Xml parse(const QByteArray& bytes, const QString& part) const;
+    Xml parse(const QByteArray& bytes, const QString& part, Budget& parts) const;
     [[noreturn]] void fail(const QString& reason) const;
     [[noreturn]] void failToRead(const QString& name, const QString& reasonIfAbsent) const;
 

@@ -2,6 +2,7 @@
 
 #include "runtime/event/event_observer.h"
 #include "runtime/event/property_change_event.h"
+#include "runtime/object/budget.h"
 #include "runtime/time/clock.h"
 #include "runtime/time/frame_pace.h"
 
@@ -18,9 +19,11 @@ Rehearsal::Rehearsal(HeadlessStage& headless, Viewer& viewer) : _headless(headle
 void Rehearsal::fitStage(int width)
 {
     constexpr int largest = 16384;
+    const double mostPixels = Budget::most(Charge::HeldBytes) / 3 / sizeof(QRgb); // the rest is for what stands on it
     const QSizeF slide = show().slideSize();
-    const QSizeF size = width > 0 ? slide * (width / slide.width()) : slide;
-    _headless->resize(size.toSize().boundedTo({ largest, largest }).expandedTo({ 1, 1 }));
+    const QSizeF size = (width > 0 ? slide * (width / slide.width()) : slide).boundedTo({ largest, largest });
+    const double shrinking = std::min(1.0, std::sqrt(mostPixels / (size.width() * size.height())));
+    _headless->resize((size * shrinking).toSize().expandedTo({ 1, 1 }));
 }
 
 void Rehearsal::showSlide(int position)

@@ -78,8 +78,10 @@ TEST_F(Packages, FarLargerThanTheyLookAreRefusedInTime)
     for (int i = 0; i < 40; ++i)
         deep.append({ QString::number(i) + u"/a"_s.repeated(30), {} });
     const std::pair<QList<ZipEntry>, QString> cases[] {
-        { { { u"content.xml"_s, "<slides>" + QByteArray("<a/>").repeated(2'000'001) + "</slides>" } }, u"more than 2000000 elements"_s },
         { { { u"content.xml"_s, "<slides>" + QByteArray(64 << 20, ' ') + "</slides>" } }, u"content.xml in the package is damaged or too large"_s },
+        { { { u"META-INF/manifest.xml"_s, "<manifest>" + QByteArray("<a/>").repeated(1'100'000) + "</manifest>" },
+              { u"content.xml"_s, "<slides>" + QByteArray("<a/>").repeated(1'100'000) + "</slides>" } },
+            u"more than 2000000 elements"_s },
         { many, u"more than 10000 files"_s },
         { deep, u"more than 1000 folders"_s },
         { { { u"content.xml"_s, "<slides>" + QByteArray("<slide/>").repeated(10'001) + "</slides>" } }, u"more than 10000 slides"_s },
@@ -102,13 +104,20 @@ TEST_F(Packages, FarLargerThanTheyLookAreRefusedInTime)
 
 TEST_F(Packages, WhatASlideCantShowInTimeIsLeftOutAndKept)
 {
-    const QString endless = u"Water, "_s.repeated(700'000);
-    open(slide(endless) + slide(u"B"_s), Viewer::Use::Edit);
+    const QString endless = u"Water, "_s.repeated(1'300'000);
+    disk.write(u"talk.zip"_s, zipped({ { u"content.xml"_s, content(u"<slide><titletext>%1</titletext></slide>"_s.arg(endless) + slide(u"B"_s)) } }));
+    openPath(u"talk.zip"_s, Viewer::Use::Edit);
     EXPECT_EQ(logged, QStringList { u"slide 1: <titletext> holds more than can be shown in time, and isn't shown"_s });
     rehearsal->showSlide(1);
     EXPECT_TRUE(placeOf(u"B"_s));
     viewer->show().document().save();
-    EXPECT_EQ(parseXml(*disk.read(u"talk/content.xml"_s)).descendant(u"titletext"_s).text(), endless);
+    const ZipReader saved(*disk.read(u"talk.zip"_s));
+    EXPECT_EQ(parseXml(*saved.read(saved.indexOf(u"content.xml"_s))).descendant(u"titletext"_s).text(), endless);
+
+    logged.clear();
+    const QString cell = u"<cell r='1' c='2' loc='C2'><v>1,234</v><format type='number' value='0,0,0' name='a'/></cell>"_s;
+    open(slide(u"A"_s, u"<chartData>%1</chartData>"_s.arg(cell.repeated(1400 * 20))));
+    EXPECT_EQ(logged, QStringList()) << "a large table is honest";
 }
 
 TEST_F(Packages, SavingKeepsAllOtherFilesByteForByte)

@@ -3,6 +3,7 @@
 #include "runtime/display/renderer.h"
 #include "runtime/paint/image_memory.h"
 #include "runtime/paint/scales.h"
+#include "runtime/xml/author_log.h"
 
 namespace rillex::diagrams {
 
@@ -14,7 +15,10 @@ double bearableResolution(QSizeF size, double wanted)
 
 QImage snapshotOf(DisplayObject& object, QSizeF size, double pixelsPerUnit)
 {
-    QImage snapshot = newImage((size * pixelsPerUnit).toSize(), QImage::Format_ARGB32_Premultiplied);
+    const QSize pixels = (size * pixelsPerUnit).toSize();
+    QImage snapshot = newHeldImage(pixels, QImage::Format_ARGB32_Premultiplied);
+    if (snapshot.isNull() && !pixels.isEmpty())
+        logFaultInSight(u"There is no room for one more shape of this size"_s);
     snapshot.fill(0);
     drawInto(snapshot, object, QTransform::fromScale(pixelsPerUnit, pixelsPerUnit));
     return snapshot;
@@ -58,13 +62,17 @@ DistortObject::DistortObject(DisplayObject* content, QSizeF leastSize) : _conten
     takeSnapshot(bearableResolution(_size, firstResolution));
 }
 
-void DistortObject::takeSnapshot(double pixelsPerUnit)
+bool DistortObject::takeSnapshot(double pixelsPerUnit)
 {
     const auto holder = make<Sprite>(); // so that the content's own place and filters count
     holder->addChild(_content);
-    _pixelsPerUnit = pixelsPerUnit;
-    _texture = snapshotOf(*holder, _size, pixelsPerUnit);
+    const QImage texture = snapshotOf(*holder, _size, pixelsPerUnit);
     holder->removeChildren();
+    if (texture.isNull())
+        return false;
+    _pixelsPerUnit = pixelsPerUnit;
+    _texture = texture;
+    return true;
 }
 
 void DistortObject::setTransform(const Quad& corners)
@@ -82,8 +90,8 @@ void DistortObject::paintItself(PaintList& list, const QTransform& toDevice, con
         return;
     auto* self = const_cast<DistortObject*>(this); // nothing may change while it is painted, so that comes afterwards
     _refinement.start(0, { self, [self, needed] {
-                              self->takeSnapshot(needed);
-                              self->setTransform(self->_corners);
+                              if (self->takeSnapshot(needed))
+                                  self->setTransform(self->_corners);
                           } });
 }
 

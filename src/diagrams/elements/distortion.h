@@ -27,7 +27,7 @@ protected:
     void paintItself(PaintList& list, const QTransform& toDevice, const ColorTransform& colors, const QRect& clip) const override;
 
 private:
-    void takeSnapshot(double pixelsPerUnit);
+    bool takeSnapshot(double pixelsPerUnit); // false when there is no room: the one before stays
 
     Ref<DisplayObject> _content;
     QSizeF _size;

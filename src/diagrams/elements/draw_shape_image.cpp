@@ -14,7 +14,9 @@ static QImage onWhite(const QImage& picture)
 {
     if (!picture.hasAlphaChannel())
         return picture;
-    QImage flat = newImage(picture.size(), QImage::Format_RGB32);
+    QImage flat = newHeldImage(picture.size(), QImage::Format_RGB32);
+    if (flat.isNull())
+        return picture;
     flat.fill(Qt::white);
     const double ratio = picture.devicePixelRatio();
     drawInto(flat, *make<Bitmap>(picture), QTransform::fromScale(ratio, ratio));

@@ -2,6 +2,7 @@
 
 #include "fxg/elements/element.h"
 #include "runtime/display/sprite.h"
+#include "runtime/object/budget.h"
 
 namespace rillex::fxg {
 
@@ -13,6 +14,7 @@ public:
     Object& object() override { return *this; }
     FXGDisplayElement* display() override { return this; }
 
+    bool hasRoom() const { return bool(_held); } // else it must be left out
     void invalidateDisplayList();
 
     // Takes its part in saying when the artwork is drawn. "outer" is the element around it, or null.
@@ -22,6 +24,7 @@ protected:
     virtual void updateDisplayList() {}
 
 private:
+    const Held _held { Charge::HeldArtwork, 1 };
     bool _displayListInvalid = false;
 };
 

@@ -55,10 +55,10 @@ static qsizetype cellCount(const ExpressionNode& node)
     return range ? range->size() : 1;
 }
 
-BoundFormula DependencyParser::parseDependencies(CellModel& table, const Expression& expression, const Xml& formulaCell, qsizetype& room)
+BoundFormula DependencyParser::parseDependencies(CellModel& table, const Expression& expression, const Xml& formulaCell, Budget& cells)
 {
     BoundFormula formula { expression.nodes, true };
-    qsizetype left = room;
+    Budget left = cells; // a formula that reads too much takes nothing
     const int row = formulaCell.integer(ATTRIBUTE_ROW_INDEX);
     for (ExpressionNode& node : formula.nodes) {
         const auto variable = std::get_if<VariableNode>(&node);
@@ -67,11 +67,10 @@ BoundFormula DependencyParser::parseDependencies(CellModel& table, const Express
         const Meaning meaning = meaningOf(table, nameInRow(table, expression.variables.at(variable->variable).name, row));
         formula.isValid &= meaning.isKnown && !reads(meaning.node, formulaCell);
         node = meaning.node;
-        left -= cellCount(node);
-        if (left < 0)
+        if (!left.spend(cellCount(node)))
             throw Error(u"It reads more cells than there is time for"_s);
     }
-    room = left;
+    cells = left;
     return formula;
 }
 

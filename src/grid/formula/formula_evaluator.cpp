@@ -8,6 +8,7 @@
 #include "grid/formula/formula_call.h"
 #include "grid/model/grid_constants.h"
 #include "grid/model/table_cell_model.h"
+#include "runtime/object/budget.h"
 #include "runtime/object/error.h"
 
 #include <QVarLengthArray>
@@ -18,8 +19,6 @@ using namespace DataTypeConstants;
 using namespace GridConstants;
 
 namespace {
-
-constexpr qsizetype mostLetters = 4'000'000; // that the functions of one formula may give on the way: all wait for the outermost
 
 // How a cell shows its content
 struct CellFormat {
@@ -59,7 +58,7 @@ private:
 
     const Xml& _formulaCell;
     QVarLengthArray<Operand, 8> _operands;
-    qsizetype _letters = 0; // that functions have given so far
+    Budget _letters { Charge::FormulaLetters }; // all that functions give waits for the outermost
 };
 
 } // namespace
@@ -90,8 +89,7 @@ qsizetype Evaluation::take(const FunctionNode& function, qsizetype next)
     const qsizetype first = _operands.size() - function.operandCount;
     FormulaResult result = call(*function.formula, std::span(_operands).subspan(size_t(first)));
     _operands.resize(first);
-    _letters += result.value.isText() ? result.value.toText().size() : 0;
-    if (_letters > mostLetters)
+    if (!_letters.spend(result.value.isText() ? result.value.toText().size() : 0))
         throw Error(u"Its texts take more than there is room for"_s);
     _operands.append(std::move(result));
     return next;

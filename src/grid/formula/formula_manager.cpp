@@ -24,14 +24,14 @@ static Expression parse(const QString& formula)
 
 static BoundFormula bound(CellModel& table, const Expression& expression, const Xml& cell)
 {
-    qsizetype room = DependencyParser::mostCellsRead;
-    return DependencyParser::parseDependencies(table, expression, cell, room);
+    Budget cells(Charge::FormulaCells);
+    return DependencyParser::parseDependencies(table, expression, cell, cells);
 }
 
-static BoundFormula read(CellModel& table, const Xml& cell, qsizetype& room)
+static BoundFormula read(CellModel& table, const Xml& cell, Budget& cellsRead)
 {
     try {
-        return DependencyParser::parseDependencies(table, parse(TableCellModel::getCellFormula(cell)), cell, room);
+        return DependencyParser::parseDependencies(table, parse(TableCellModel::getCellFormula(cell)), cell, cellsRead);
     } catch (const Error& error) {
         report(error, cell);
         return {};
@@ -44,9 +44,9 @@ static bool hasPlace(const CellModel& table, const Xml& cell)
     return cell.integer(ATTRIBUTE_ROW_INDEX) < table.rowCount() && cell.integer(ATTRIBUTE_COLUMN_INDEX) < table.columnCount();
 }
 
-static void bindCell(CellModel& table, const Xml& cell, qsizetype& room)
+static void bindCell(CellModel& table, const Xml& cell, Budget& cellsRead)
 {
-    const BoundFormula formula = read(table, cell, room);
+    const BoundFormula formula = read(table, cell, cellsRead);
     XmlList cells;
     for (const ExpressionNode& node : formula.nodes) {
         if (const auto single = std::get_if<Xml>(&node))
@@ -60,10 +60,10 @@ static void bindCell(CellModel& table, const Xml& cell, qsizetype& room)
 
 void FormulaManager::bind(CellModel& table, const XmlList& cells)
 {
-    qsizetype room = DependencyParser::mostCellsRead;
+    Budget cellsRead(Charge::FormulaCells);
     for (const Xml& cell : cells) {
         if (hasPlace(table, cell))
-            bindCell(table, cell, room);
+            bindCell(table, cell, cellsRead);
     }
 }
 

@@ -188,8 +188,11 @@ void Slide::createSlideElemnts()
     }
     QStringList names; // of several with one name, the last tells the order
     for (const Xml& node : _data.elements()) {
-        names.removeOne(node.localName());
-        names.append(node.localName());
+        const QString name = node.localName();
+        if (!makesHost(name) && name != STR_NODE_ANNOTATIONS) // there may be any number of others
+            continue;
+        names.removeOne(name);
+        names.append(name);
     }
     for (const QString& name : std::as_const(names))
         createSlideElement(name);

@@ -5,6 +5,7 @@
 #include "presentation/model/constants.h"
 #include "presentation/model/document_constants.h"
 #include "presentation/slide/attribute_names.h"
+#include "runtime/object/budget.h"
 #include "runtime/xml/author_log.h"
 #include "runtime/xml/xml_walk.h"
 
@@ -137,10 +138,10 @@ bool makesHost(const QString& name)
 }
 
 // What it takes to read and show an element, counted no further than the most.
-static qsizetype lettersOf(const Xml& element, qsizetype most)
+static qint64 lettersOf(const Xml& element, qint64 most)
 {
     constexpr int lettersOfNode = 20; // as many as take the time of a node
-    qsizetype letters = 0;
+    qint64 letters = 0;
     for (XmlNode* node = element.node(); node && letters <= most; node = nextInDocument(node, element.node())) {
         letters += lettersOfNode + (node->kind == XmlNode::Kind::Element ? 0 : node->content.size());
         for (const XmlAttribute& attribute : std::as_const(node->attributes))
@@ -152,13 +153,12 @@ static qsizetype lettersOf(const Xml& element, qsizetype most)
 bool isTooMuch(const Xml& element)
 {
     const Xml slide = element.parent();
-    qsizetype left = 4'000'000;
+    Budget letters(Charge::SlideLetters);
     for (int i = 0; i < slide.childCount(); ++i) {
         const Xml other = slide.childAt(i);
-        const qsizetype letters = lettersOf(other, left);
+        const bool fits = letters.spend(lettersOf(other, letters.left()));
         if (other == element)
-            return letters > left;
-        left -= letters > left ? 0 : letters; // what is left out itself leaves the others their room
+            return !fits;
     }
     return false;
 }

@@ -5,7 +5,6 @@
 
 namespace rillex {
 
-static constexpr qint64 mostPixels = 4096 * 4096;
 static constexpr int shortestDelay = 20; // milliseconds; files that say less expect the usual one
 static constexpr int usualDelay = 100;
 
@@ -33,8 +32,8 @@ GifPlayer::GifPlayer(const QByteArray& bytes) : _bytes(bytes), _reader(std::make
 {
     constexpr int framesHeld = 3; // the reader needs some to build the next one
     const QSize size = _reader->images.size();
-    _room = PictureRoom::claim(framesHeld * 4 * qint64(size.width()) * size.height(), worthOf(bytes));
-    if (!_room || !showNextFrame() || _reader->images.imageCount() < 2)
+    _held = Held(Charge::HeldBytes, framesHeld * 4 * qint64(size.width()) * size.height());
+    if (!_held || !showNextFrame() || _reader->images.imageCount() < 2)
         return;
     addEventListener(Event::AddedToStage, { this, &GifPlayer::wake });
     addEventListener(Event::RemovedFromStage, { this, &GifPlayer::rest });
@@ -44,9 +43,6 @@ GifPlayer::~GifPlayer() = default;
 
 bool GifPlayer::showNextFrame()
 {
-    const QSize size = _reader->images.size();
-    if (qint64(size.width()) * size.height() > mostPixels)
-        return false;
     const QImage frame = _reader->images.read();
     if (frame.isNull())
         return false;

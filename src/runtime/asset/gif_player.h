@@ -1,7 +1,7 @@
 #pragma once
 
 #include "runtime/display/bitmap.h"
-#include "runtime/paint/picture_room.h"
+#include "runtime/object/budget.h"
 #include "runtime/time/timer.h"
 
 namespace rillex {
@@ -26,7 +26,7 @@ private:
 
     QByteArray _bytes;
     std::unique_ptr<Reader> _reader;
-    std::shared_ptr<const PictureRoom> _room;
+    Held _held;
     int _repeats = 0;
     bool _hasEnded = false;
     Timer _timer;

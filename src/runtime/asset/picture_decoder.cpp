@@ -4,7 +4,6 @@
 #include "runtime/paint/bands.h"
 #include "runtime/paint/image_memory.h"
 #include "runtime/paint/picture_fit.h"
-#include "runtime/paint/picture_room.h"
 #include "runtime/paint/pixels.h"
 #include "runtime/paint/turned.h"
 
@@ -19,8 +18,7 @@ namespace {
 
 constexpr qint64 mostBytes = 128 << 20; // of a decoded picture
 constexpr qint64 enoughPixels = 1 << 20; // where there is little room left
-constexpr qint64 mostPhotoPixels = qint64(256) << 20; // more would keep a thread busy for seconds
-// The time that a picture takes counts as room, too, or small files would take minutes: a byte for so many pixels.
+// The time that a picture takes counts as memory, too, or small files would take minutes: a byte for so many pixels.
 constexpr int decodedPixelsOfByte = 1;
 constexpr int scannedPixelsOfByte = 16; // in each scan
 
@@ -81,7 +79,7 @@ DecodedPicture decodePicture(const QByteArray& written)
     const QByteArray format = reader.format();
     const QSize own = reader.size();
     // A damaged header has no size, and the reader's word on the format would be anything.
-    if ((format != "png" && format != "jpeg" && format != "gif") || own.isEmpty() || pixelsOf(own) > mostPhotoPixels)
+    if ((format != "png" && format != "jpeg" && format != "gif") || own.isEmpty())
         return { .fault = noPicture };
 
     const QImageIOHandler::Transformations turn = reader.transformation();
@@ -93,16 +91,15 @@ DecodedPicture decodePicture(const QByteArray& written)
     std::unique_lock turnToScan(scanning, std::defer_lock);
     if (scans.bytesHeld > 0)
         turnToScan.lock();
-    const qint64 worth = worthOf(file);
     const qint64 work = pixelsOf(own) / decodedPixelsOfByte + pixelsOf(own) * scans.count / scannedPixelsOfByte;
-    const auto roomToScan = PictureRoom::claim(scans.bytesHeld, worth);
-    const auto claimRoom = [&] { return PictureRoom::claim(pixelsOf(held) * sizeof(QRgb) + work, worth); };
-    auto room = claimRoom();
-    while (!room && shrinksByRows && pixelsOf(held) > enoughPixels) { // who shows so many photos at a time shows them small
+    const Held heldToScan(Charge::HeldBytes, scans.bytesHeld);
+    const auto hold = [&] { return Held(Charge::HeldBytes, pixelsOf(held) * sizeof(QRgb) + work); };
+    Held bytes = hold();
+    while (!bytes && shrinksByRows && pixelsOf(held) > enoughPixels) { // who shows so many photos at a time shows them small
         held = bearableSize(own, pixelsOf(held) / 4);
-        room = claimRoom();
+        bytes = hold();
     }
-    if (!room || !roomToScan)
+    if (!bytes || !heldToScan)
         return { .fault = u"There is no room for one more picture of this size"_s };
 
     if (held != own && shrinksByRows)
@@ -114,7 +111,7 @@ DecodedPicture decodePicture(const QByteArray& written)
         picture = picture.scaled(held);
     picture = paintable(picture);
     picture = turned(picture, turn);
-    picture = keeping(room, std::move(picture)); // nobody else may hold it now, or it would be copied
+    picture = keeping(std::move(bytes), std::move(picture));
     picture.setDevicePixelRatio(ratioOf(held, own));
     return { .picture = picture };
 }

@@ -69,6 +69,12 @@ void Renderer::collectTouched(DisplayObject& object)
         collectTouched(*child);
 }
 
+static Budget budgetFor(QSize picture)
+{
+    constexpr int usualLayers = 60; // slides that people make have a tenth of it
+    return Budget(Charge::FramePixels, usualLayers * qint64(picture.width()) * picture.height());
+}
+
 const QList<QRect>& Renderer::update()
 {
     _lastPainted.clear();
@@ -85,11 +91,11 @@ const QList<QRect>& Renderer::update()
     for (const QRect& part : std::as_const(_lastPainted))
         area |= part;
     PaintList list(area);
-    PaintBudget budget(_stage.size());
+    Budget budget = budgetFor(_stage.size());
     TreePainter painter(list, _lastPainted, TreePainter::Layers::Keep, budget);
     painter.paint(_stage, {}, {}, _picture.rect());
     painter.finishLayers();
-    if (!std::exchange(_leavesOut, budget.leavesOut()) && _leavesOut)
+    if (!std::exchange(_leavesOut, budget.isExceeded()) && _leavesOut)
         logFaultInSight(u"More is drawn here than can be painted in time: some of it isn't shown"_s);
     paint(list, _picture, _lastPainted, 0xff000000 | _stage.background());
     GlyphCache::instance().trim();
@@ -104,7 +110,7 @@ void drawInto(QImage& image, DisplayObject& object, const QTransform& matrix, co
     if (parts.first().isEmpty())
         return;
     PaintList list(parts.first());
-    PaintBudget budget(image.size());
+    Budget budget = budgetFor(image.size());
     TreePainter(list, parts, TreePainter::Layers::Drop, budget).paintContent(object, matrix, colors, parts.first());
     paintOver(list, image, parts);
 }

@@ -3,18 +3,28 @@
 #include "runtime/display/fade_group.h"
 #include "runtime/paint/bands.h"
 #include "runtime/paint/image_memory.h"
-#include "runtime/paint/picture_room.h"
 #include "runtime/paint/pixels.h"
 
 #include <numeric>
 
 namespace rillex {
 
-TreePainter::TreePainter(PaintList& list, const QList<QRect>& parts, Layers layers, PaintBudget& budget)
+TreePainter::TreePainter(PaintList& list, const QList<QRect>& parts, Layers layers, Budget& budget)
     : _list(list), _parts(parts), _layers(layers), _budget(budget)
 {
     for (const QRect& part : parts)
         _allParts |= part;
+}
+
+// Nothing takes all that is left, so that a title still shows on top of endless artwork.
+bool TreePainter::affords(qint64 pixels) const
+{
+    return pixels <= _budget.left() / 4;
+}
+
+bool TreePainter::spend(qint64 pixels)
+{
+    return _budget.spend(affords(pixels) ? pixels : Budget::tooMuch);
 }
 
 // Tells quickly of most objects that they have nothing to do with what is painted.
@@ -157,7 +167,7 @@ void TreePainter::paintItself(DisplayObject& object, const QTransform& toDevice,
     object.paintItself(_list, toDevice, colors, clip);
     const qint64 cost
         = std::accumulate(items.begin() + before, items.end(), qint64(0), [](qint64 sum, const PaintItem& item) { return sum + costOf(item); });
-    if (!_budget.take(cost))
+    if (!spend(cost))
         _list.keepFirst(before);
 }
 
@@ -214,11 +224,10 @@ static qint64 pixelCount(QSize size)
 }
 
 // A layer that is whole still serves after it has moved, but takes more memory and time than the part that shows.
-static bool isWorthWhole(QSize whole, QSize visible, int passes, const PaintBudget& budget)
+static bool isWorthWhole(QSize whole, QSize visible)
 {
     constexpr qint64 mostPixels = 16 << 20;
-    return whole.width() <= 2 * visible.width() && whole.height() <= 2 * visible.height() && pixelCount(whole) <= mostPixels
-        && budget.hasRoomFor(pixelCount(whole) * passes);
+    return whole.width() <= 2 * visible.width() && whole.height() <= 2 * visible.height() && pixelCount(whole) <= mostPixels;
 }
 
 void TreePainter::drawLayer(Layer& layer, DisplayObject& object, const QTransform& toDevice, const QRect& clip)
@@ -227,7 +236,7 @@ void TreePainter::drawLayer(Layer& layer, DisplayObject& object, const QTransfor
     const QRect visible = clip.adjusted(-reach, -reach, reach, reach);
     const bool changesInPlace = layer.isStale && layer.toDevice == toDevice;
     layer.extent = pixelsOf(toDevice.mapRect(object.paintedArea()), reach);
-    layer.whole = isWorthWhole(layer.extent.size(), visible.size(), filterPasses(object._filters), _budget);
+    layer.whole = isWorthWhole(layer.extent.size(), visible.size()) && affords(pixelCount(layer.extent.size()) * filterPasses(object._filters));
     layer.area = layer.whole ? layer.extent : layer.extent & visible;
     layer.clip = clip;
     layer.toDevice = toDevice;
@@ -237,13 +246,13 @@ void TreePainter::drawLayer(Layer& layer, DisplayObject& object, const QTransfor
     const QList<Filter>& filters = object._filters;
     const bool keepsPlain = changesInPlace && !filters.isEmpty();
     const qint64 pixels = pixelCount(layer.area.size());
-    const auto room = PictureRoom::claim(pixels * sizeof(QRgb) * (keepsPlain ? 2 : 1), 0);
-    if (!_budget.take(room ? pixels * filterPasses(filters) : PaintBudget::tooMuch))
+    Held held(Charge::HeldBytes, pixels * sizeof(QRgb) * (keepsPlain ? 2 : 1));
+    if (!spend(held ? pixels * filterPasses(filters) : Budget::tooMuch))
         return;
     layer.content = newImage(layer.area.size(), QImage::Format_ARGB32_Premultiplied);
     if (layer.content.isNull())
         return;
-    layer.content = keeping(room, std::move(layer.content));
+    layer.content = keeping(std::move(held), std::move(layer.content));
     postpone(layer, object, layer.content.rect(), [&layer, content = viewOf(layer.content), filters, keepsPlain](const PaintList& list) mutable {
         rillex::paint(list, content, { list.area() }, 0);
         if (keepsPlain)

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "runtime/display/layer.h"
-#include "runtime/paint/paint_budget.h"
+#include "runtime/object/budget.h"
 #include "runtime/paint/paint_list.h"
 
 namespace rillex {
@@ -15,7 +15,7 @@ public:
     enum class Layers { Keep, Drop };
 
     // Only what touches one of the parts is written, and nothing that is over the budget.
-    TreePainter(PaintList& list, const QList<QRect>& parts, Layers layers, PaintBudget& budget);
+    TreePainter(PaintList& list, const QList<QRect>& parts, Layers layers, Budget& budget);
 
     void paint(DisplayObject& object, const QTransform& parentToDevice, const ColorTransform& colors, const QRect& clip);
     // Without the object's own place, looks, filters and mask.
@@ -31,6 +31,8 @@ private:
         std::function<void(const PaintList&)> makePixels; // runs in any thread
     };
 
+    bool affords(qint64 pixels) const;
+    bool spend(qint64 pixels); // false when it must be left out
     void paintItself(DisplayObject& object, const QTransform& toDevice, const ColorTransform& colors, const QRect& clip);
     static void finish(std::vector<Unfinished>& layers);
     bool isNear(const QRectF& area, double reach) const;
@@ -46,7 +48,7 @@ private:
     const QList<QRect>& _parts;
     QRectF _allParts; // the box around them
     Layers _layers;
-    PaintBudget& _budget;
+    Budget& _budget;
     std::vector<Unfinished> _unfinished;
 };
 

@@ -37,7 +37,7 @@ void MediaStream::close()
     _feed.reset();
     _speaker.reset();
     _download.reset();
-    _room.reset();
+    _held = {};
     _activity.reset();
 }
 
@@ -188,8 +188,8 @@ void MediaStream::step()
 void MediaStream::begin(const FilmInfo& info)
 {
     constexpr int picturesHeld = 7; // those that are ready, and the one in sight
-    _room = PictureRoom::claim(picturesHeld * info.pictureBytes, std::max(_loaded, _total));
-    if (!_room)
+    _held = Held(Charge::HeldBytes, picturesHeld * info.pictureBytes);
+    if (!_held)
         return fail(u"There is no room for one more film of this size"_s);
     _info = info;
     _listeners.status(Status::PlayStarted);

@@ -3,7 +3,7 @@
 #include "runtime/media/film_module.h"
 #include "runtime/net/http.h"
 #include "runtime/object/activity.h"
-#include "runtime/paint/picture_room.h"
+#include "runtime/object/budget.h"
 #include "runtime/time/timer.h"
 
 class QTemporaryFile;
@@ -68,7 +68,7 @@ private:
     qint64 _total = 0;
 
     std::optional<FilmInfo> _info;
-    std::shared_ptr<const PictureRoom> _room;
+    Held _held;
     double _time = 0;
     std::optional<double> _runningSince; // by the clock; the time counts on from then
     double _shownUntil = 0;

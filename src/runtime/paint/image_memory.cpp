@@ -137,4 +137,24 @@ QImage newImage(QSize size, QImage::Format format)
     return image;
 }
 
+QImage keeping(Held&& held, QImage&& picture)
+{
+    struct Kept {
+        Held held;
+        QImage picture;
+    };
+    if (picture.isNull())
+        return {};
+    auto* kept = new Kept { std::move(held), std::move(picture) };
+    return QImage(
+        kept->picture.bits(), kept->picture.width(), kept->picture.height(), kept->picture.bytesPerLine(), kept->picture.format(),
+        [](void* self) { delete static_cast<Kept*>(self); }, kept);
+}
+
+QImage newHeldImage(QSize size, QImage::Format format)
+{
+    Held held(Charge::HeldBytes, qint64(size.width()) * size.height() * QImage::toPixelFormat(format).bitsPerPixel() / 8);
+    return held ? keeping(std::move(held), newImage(size, format)) : QImage();
+}
+
 } // namespace rillex

@@ -23,7 +23,7 @@ struct PaintItem {
     QRect bounds; // nothing is painted outside
 };
 
-qint64 costOf(const PaintItem& item); // in pixels, as PaintBudget counts them
+qint64 costOf(const PaintItem& item); // in pixels
 
 // What an area shows, from back to front. Display objects write it in the main thread; the figures must not change
 // until it is painted.

@@ -1,5 +1,7 @@
 #include "runtime/storage/zip_archive.h"
 
+#include "runtime/object/budget.h"
+
 #include <QFile>
 #include <QSet>
 
@@ -90,12 +92,10 @@ bool ZipReader::readPieces(int index, const std::function<bool(QByteArrayView)>&
 
 QString ZipReader::forEach(const std::function<bool(int, const QString&)>& visit) const
 {
-    constexpr int mostFiles = 10'000;
-    constexpr int mostFolders = 1000; // a disk may take a millisecond for each
-    constexpr qint64 largestXml = 64 << 20; // as a tree it takes many times its size
-    qint64 room = qint64(2) << 30;
+    const qint64 mostFiles = Budget::most(Charge::PackageFiles), mostFolders = Budget::most(Charge::PackageFolders);
     if (count() > mostFiles)
         return u"there are more than %1 files in the package"_s.arg(mostFiles);
+    Budget bytes(Charge::PackageBytes);
     QSet<QString> folders;
     for (int index = 0; index < count(); ++index) {
         const QString file = name(index);
@@ -104,10 +104,9 @@ QString ZipReader::forEach(const std::function<bool(int, const QString&)>& visit
         if (folders.size() > mostFolders)
             return u"there are more than %1 folders in the package"_s.arg(mostFolders);
         const qint64 unpacked = size(index);
-        const qint64 largest = file.endsWith(u".xml", Qt::CaseInsensitive) ? std::min(room, largestXml) : room;
-        if (unpacked < 0 || unpacked > largest || !visit(index, file))
+        const bool isEndless = file.endsWith(u".xml", Qt::CaseInsensitive) && unpacked > Budget::most(Charge::XmlBytes);
+        if (unpacked < 0 || isEndless || !bytes.spend(unpacked) || !visit(index, file))
             return u"%1 in the package is damaged or too large"_s.arg(file);
-        room -= unpacked;
     }
     return {};
 }

@@ -1,5 +1,6 @@
-#include "runtime/xml/xml.h"
+#include "runtime/xml/document_parts.h"
 #include "runtime/xml/xml_characters.h"
+#include "runtime/xml/xml_walk.h"
 
 #include <QRegularExpression>
 #include <QStringDecoder>
@@ -22,12 +23,10 @@ namespace {
     throw XmlError(u"Line %1, column %2: %3"_s.arg(QString::number(line), QString::number(position - lineStart + 1), problem));
 }
 
-constexpr qsizetype mostParts = 2'000'000; // each takes a hundred times the letters that make it
-
 // Line ends are kept as they stand: texts separate their lines with carriage returns.
 class Parser {
 public:
-    Parser(QStringView text, const XmlParsing& parsing) : _text(text), _parsing(parsing) {}
+    Parser(QStringView text, const XmlParsing& parsing, Budget& parts) : _text(text), _parsing(parsing), _parts(parts) {}
 
     Xml parse()
     {
@@ -321,9 +320,8 @@ private:
 
     void count(qsizetype parts)
     {
-        _parts += parts;
-        if (_parts > mostParts)
-            failAt(_at, u"there are more than %1 elements, texts and attributes."_s.arg(mostParts));
+        if (!_parts.spend(parts))
+            failAt(_at, u"there are more than %1 elements, texts and attributes."_s.arg(Budget::most(Charge::DocumentParts)));
     }
 
     Xml add(XmlNode::Kind kind, const QString& content)
@@ -339,12 +337,12 @@ private:
 
     const QStringView _text;
     const XmlParsing& _parsing;
+    Budget& _parts;
     qsizetype _at = 0;
 
     Xml _root;
     XmlNode* _open = nullptr;
     int _depth = 0;
-    qsizetype _parts = 0;
 
     QString _pendingText;
     bool _textMeansSomething = false;
@@ -369,20 +367,44 @@ QStringConverter::Encoding encodingOf(const QByteArray& bytes)
     fail(start, declared.capturedStart(1), u"the encoding %1 is not known."_s.arg(name));
 }
 
-} // namespace
-
-Xml parseXml(const QString& text, const XmlParsing& parsing)
-{
-    return Parser(text, parsing).parse();
-}
-
-Xml parseXml(const QByteArray& bytes, const XmlParsing& parsing)
+QString decoded(const QByteArray& bytes)
 {
     QStringDecoder decoder(encodingOf(bytes), QStringConverter::Flag::Stateless);
     const QString text = decoder(bytes);
     if (decoder.hasError())
         fail(text, text.indexOf(QChar::ReplacementCharacter), u"the text is not in the encoding that it declares."_s);
-    return parseXml(text, parsing);
+    return text;
+}
+
+} // namespace
+
+Xml parseXml(const QString& text, const XmlParsing& parsing)
+{
+    Budget parts(Charge::DocumentParts);
+    return Parser(text, parsing, parts).parse();
+}
+
+Xml parseXml(const QByteArray& bytes, const XmlParsing& parsing)
+{
+    return parseXml(decoded(bytes), parsing);
+}
+
+Xml parseXml(const QString& text, Budget& parts)
+{
+    return Parser(text, {}, parts).parse();
+}
+
+Xml parseXml(const QByteArray& bytes, Budget& parts)
+{
+    return parseXml(decoded(bytes), parts);
+}
+
+qint64 countParts(const Xml& tree)
+{
+    qint64 parts = 0;
+    for (XmlNode* node = tree.node(); node; node = nextInDocument(node, tree.node()))
+        parts += 1 + node->attributes.size();
+    return parts;
 }
 
 Xml tryParseXml(const QString& text, const XmlParsing& parsing)

@@ -3,6 +3,7 @@
 #include "runtime/paint/image_memory.h"
 #include "runtime/paint/paint_list.h"
 #include "runtime/paint/picture_fit.h"
+#include "runtime/xml/author_log.h"
 
 #include <QCache>
 
@@ -51,7 +52,11 @@ QImage generateBitmap(const QImage& picture, const Xml& entry, QSizeF box)
     if (const QImage* known = cache.object(key))
         return *known;
 
-    QImage bitmap = newImage(key.box, QImage::Format_RGB32);
+    QImage bitmap = newHeldImage(key.box, QImage::Format_RGB32);
+    if (bitmap.isNull()) {
+        logFault(entry, u"There is no room for one more picture of this size"_s);
+        return {};
+    }
     PaintList list(bitmap.rect());
     list.add(picture, key.place, {}, bitmap.rect());
     paint(list, bitmap, { bitmap.rect() }, 0xffffffff);

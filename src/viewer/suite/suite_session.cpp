@@ -5,6 +5,7 @@
 #include "runtime/paint/png.h"
 #include "runtime/storage/scratch_folder.h"
 #include "runtime/storage/stored_record.h"
+#include "runtime/xml/document_parts.h"
 #include "suite/constants/jw_event_constants.h"
 #include "suite/constants/manage_constants.h"
 #include "suite/model/manage_model.h"
@@ -269,6 +270,7 @@ void SuiteSession::openPath(const QString& path)
         _path = path;
         const DocumentParts parts = package->open(working);
         _contentInFile = parts.content;
+        _fileSize = parts.fileSize;
         _textInFile = unpackParts(parts, working);
         if (const Folder asFolder(path); asFolder.has(DocPermissionEnforcer::fileName))
             asFolder.copyScratch(DocPermissionEnforcer::fileName, working, DocPermissionEnforcer::fileName);
@@ -295,7 +297,9 @@ void SuiteSession::readContent(const Value& xmlData)
     const QString content = xmlData[u'/' + contentName].toText();
     const Value manifest = xmlData[u'/' + manifestName];
     const bool isFromFile = _contentInFile && content == _textInFile;
-    const DocumentParts parts { isFromFile ? _contentInFile : parseXml(content), manifest.isNone() ? Xml() : parseXml(manifest.toText()) };
+    Budget xmlParts(Charge::DocumentParts);
+    const DocumentParts parts { isFromFile ? _contentInFile : parseXml(content, xmlParts),
+        manifest.isNone() ? Xml() : parseXml(manifest.toText(), xmlParts) };
     if (parts.content.localName() != u"slides"_s)
         throw Error(u"It is no presentation"_s);
     _parts = parts;
@@ -306,6 +310,7 @@ void SuiteSession::documentLoaded(Event& event)
     const Value answer = dataOf(event);
     const QString path = std::exchange(_path, {});
     const Xml contentInFile = std::exchange(_contentInFile, {});
+    _fileSize = path.isEmpty() ? 0 : _fileSize;
     const QString textInFile = std::exchange(_textInFile, {});
     if (answer[u"result"_s].toText() == ManageConstants::STR_SUCCESS) {
         _package = path.isEmpty() ? nullptr : make<PackageStore>(path);
@@ -429,9 +434,13 @@ QString SuiteSession::name() const
     return model().strDocName().isEmpty() ? u"Untitled"_s : model().strDocName();
 }
 
-DocumentParts SuiteSession::open(const Folder&)
+DocumentParts SuiteSession::open(const Folder& working)
 {
-    return _parts;
+    DocumentParts parts = _parts;
+    parts.fileSize = _fileSize;
+    for (const QString& name : _fileSize > 0 ? QSet<QString>() : filesNamedIn(_parts.content)) // the server sends each by itself
+        parts.fileSize += working.details(name).value_or(FileDetails()).size;
+    return parts;
 }
 
 // --- Saving

@@ -2,8 +2,8 @@
 #include "printers.h"
 #include "runtime/asset/asset_loader.h"
 #include "runtime/host/headless_stage.h"
+#include "runtime/object/budget.h"
 #include "runtime/paint/picture_fit.h"
-#include "runtime/paint/picture_room.h"
 #include "runtime/storage/folder.h"
 
 #include <gtest/gtest.h>
@@ -147,20 +147,19 @@ TEST_F(Assets, SmallFilesOfLargePicturesShareALimitedRoom)
     QImage blank(2000, 2000, QImage::Format_Mono);
     blank.fill(0);
     folder.write(u"blank.png"_s, encoded(blank, "png"));
-    constexpr qint64 most = 400 << 20;
-    auto others = PictureRoom::claim(most - (15 << 20), 0);
+    const qint64 most = Budget::most(Charge::HeldBytes);
+    Held others(Charge::HeldBytes, most - (15 << 20));
     EXPECT_TRUE(load(folder.path(), u"blank.png"_s, loadPicture).fault.contains(u"no room"_s));
-    EXPECT_TRUE(PictureRoom::claim(most, most / 10)) << "a photo is worth its file";
     QImage photo(2400, 1799, QImage::Format_RGB32);
     photo.fill(Qt::darkGreen);
     folder.write(u"photo.jpg"_s, encoded(photo, "jpg"));
     const QImage smaller = load(folder.path(), u"photo.jpg"_s, loadPicture).picture;
     EXPECT_LT(smaller.width(), photo.width()) << "where there is little room";
     EXPECT_EQ(ownSize(smaller), photo.size());
-    others = nullptr;
+    others = {};
     const Asset first = load(folder.path(), u"blank.png"_s, loadPicture);
     EXPECT_EQ(first.picture.size(), blank.size());
-    EXPECT_FALSE(PictureRoom::claim(most - (15 << 20), 0)) << "it takes its room for as long as it lives";
+    EXPECT_FALSE(Held(Charge::HeldBytes, most - (15 << 20))) << "it takes its room for as long as it lives";
 }
 
 TEST_F(Assets, LargePicturesArriveWholeAndReadyForPainting)

@@ -4,8 +4,8 @@
 #include "runtime/display/fade_group.h"
 #include "runtime/display/shape.h"
 #include "runtime/display/stage.h"
+#include "runtime/object/budget.h"
 #include "runtime/object/error.h"
-#include "runtime/paint/picture_room.h"
 #include "runtime/time/clock.h"
 
 #include <gtest/gtest.h>
@@ -177,9 +177,9 @@ TEST_F(Picture, LeavesOutWhatWouldTakeMinutesAndShowsTheRest)
     for (int i = 0; i < 100; ++i)
         stage->addChild(square(1920, 0x00ff00))->setFilters({ BlurFilter { 255, 255, 3 } });
     EXPECT_EQ(pixel(960, 540), 0x00ff00u);
-    EXPECT_FALSE(PictureRoom::claim(400 << 20, 0)) << "the blurs hold some room";
+    EXPECT_FALSE(Held(Charge::HeldBytes, Budget::most(Charge::HeldBytes))) << "the blurs hold some room";
     stage->removeChildren();
-    EXPECT_TRUE(PictureRoom::claim(400 << 20, 0));
+    EXPECT_TRUE(Held(Charge::HeldBytes, Budget::most(Charge::HeldBytes)));
 }
 
 TEST_F(Picture, IsClippedRightlyByWhatReachesBeyondAllPixels)

@@ -5,7 +5,6 @@
 #include "runtime/display/renderer.h"
 #include "runtime/paint/image_memory.h"
 #include "runtime/paint/picture_fit.h"
-#include "runtime/paint/picture_room.h"
 #include "runtime/time/frames.h"
 #include "runtime/xml/author_log.h"
 
@@ -77,11 +76,10 @@ void VXMagnifier::capture()
     const double scale = std::min(std::max(1.0, wanted), longestCapture / std::max(size.width(), size.height()));
     _isCaptureStale = false;
     const QSize pixels = (size * scale).toSize().expandedTo({ 1, 1 });
-    _picture = {};
-    const auto room = PictureRoom::claim(qint64(sizeof(QRgb)) * pixels.width() * pixels.height(), 0);
-    if (!room)
+    _picture = {}; // its room serves again
+    _picture = newHeldImage(pixels, QImage::Format_RGB32);
+    if (_picture.isNull())
         return logFaultInSight(u"There is no room for one more magnifier"_s);
-    _picture = keeping(room, newImage(pixels, QImage::Format_RGB32));
     _picture.fill(Qt::white);
     const QTransform enlarged = QTransform::fromScale(_picture.width() / size.width(), _picture.height() / size.height());
     drawInto(_picture, *_source.get(), QTransform::fromTranslate(-_captured.x(), -_captured.y()) * enlarged);

@@ -1,0 +1,82 @@
+#include "runtime/object/budget.h"
+
+#include <array>
+#include <atomic>
+
+namespace rillex {
+
+namespace {
+
+struct Allowance {
+    Charge charge;
+    qint64 always;
+    double perByte; // of the document's file
+};
+
+// Whatever can be refused as a whole doesn't depend on the file: a save may make that smaller, and it must open again.
+constexpr std::array allowances {
+    Allowance { Charge::HeldBytes, 400 << 20, 4 },
+    Allowance { Charge::HeldArtwork, 200'000, 0.1 },
+    Allowance { Charge::FramePixels, 40'000'000, 1 },
+    Allowance { Charge::SlideLetters, 8'000'000, 4 },
+    Allowance { Charge::FormulaCells, 1'000'000, 1 },
+    Allowance { Charge::FormulaLetters, 4'000'000, 0 },
+    Allowance { Charge::DocumentParts, 2'000'000, 0 },
+    Allowance { Charge::DocumentSlides, 10'000, 0 },
+    Allowance { Charge::PackageFiles, 10'000, 0 },
+    Allowance { Charge::PackageFolders, 1000, 0 }, // a disk may take a millisecond for each
+    Allowance { Charge::PackageBytes, qint64(2) << 30, 0 },
+    Allowance { Charge::XmlBytes, 64 << 20, 0 },
+};
+
+static_assert(
+    [] {
+        for (size_t i = 0; i < allowances.size(); ++i) {
+            if (allowances[i].charge != Charge(i))
+                return false;
+        }
+        return true;
+    }(),
+    "in the order of their names");
+
+std::array<std::atomic<qint64>, allowances.size()> held;
+std::atomic<qint64> fileSize = 0;
+
+} // namespace
+
+void Budget::setFileSize(qint64 bytes)
+{
+    fileSize = bytes;
+}
+
+qint64 Budget::most(Charge charge)
+{
+    const Allowance& allowance = allowances.at(size_t(charge));
+    return allowance.always + qint64(allowance.perByte * double(fileSize));
+}
+
+Budget::Budget(Charge charge, qint64 more) : _left(most(charge) + more) {}
+
+Held::Held(Charge charge, qint64 amount) : _charge(charge)
+{
+    std::atomic<qint64>& total = held.at(size_t(charge));
+    if ((total += amount) <= Budget::most(charge))
+        _amount = amount;
+    else
+        total -= amount;
+}
+
+Held& Held::operator=(Held other) noexcept
+{
+    std::swap(_charge, other._charge);
+    std::swap(_amount, other._amount);
+    return *this;
+}
+
+Held::~Held()
+{
+    if (_amount > 0)
+        held.at(size_t(_charge)) -= _amount;
+}
+
+} // namespace rillex
