@@ -402,6 +402,8 @@ TEST_F(Application, TellsOfANewAccountWhoeverLeavesBeforeTheLogin)
     _screen->click(5, 5);
     settle();
     EXPECT_TRUE(shows(u"Your account is ready. Please log in."_s));
+    logIn();
+    EXPECT_FALSE(shows(u"Your account is ready. Please log in."_s));
 }
 
 TEST_F(Application, ShowsItsFormsWholeOnEveryScreen)
