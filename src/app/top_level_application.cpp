@@ -72,7 +72,7 @@ void TopLevelApplication::showLogin(const QString& message)
     const auto login = make<LoginScreen>();
     show(login,
         {
-            { LoginScreen::LOGIN_SUCCESS, { this, &TopLevelApplication::showDashboard } },
+            { LoginScreen::LOGIN_SUCCESS, { this, &TopLevelApplication::loggedIn } },
             { LoginScreen::REGISTER_CLICK, { this, &TopLevelApplication::showUserRegistration } },
         });
     login->showMessage(message);
@@ -167,7 +167,7 @@ void TopLevelApplication::sidePanelChosen(DataEvent& event)
 void TopLevelApplication::userRegistered(DataEvent& event)
 {
     const QString mobile = event.data[u"mobile"_s].toText();
-    const auto failed = [this](const QString& message) { showLogin(message.isEmpty() ? u"Your account is ready. Please log in."_s : message); };
+    const auto failed = [this](const QString& message) { showLogin(message.isEmpty() ? UserRegistrationScreen::READY_NOTE : message); };
     _screen->removeEventListener(AccountForm::BACK_CLICK_EVENT, { this, &TopLevelApplication::goBack });
     _screen->addEventListener(AccountForm::BACK_CLICK_EVENT, { this, [failed](Event&) { failed({}); } });
     const auto answered = [this, mobile, failed](const Value& reply) {
@@ -178,6 +178,12 @@ void TopLevelApplication::userRegistered(DataEvent& event)
     };
     askDeviceService(u"loginUser.php"_s, { { u"phonenumber"_s, mobile }, { u"password"_s, event.data[u"password"_s] } }, { _screen.get(), answered },
         { _screen.get(), [failed] { failed({}); } });
+}
+
+void TopLevelApplication::loggedIn()
+{
+    UserAlertsController::instance().tell(UserRegistrationScreen::TITLE, {}); // it may still ask them to
+    showDashboard();
 }
 
 void TopLevelApplication::logOut()

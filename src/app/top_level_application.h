@@ -59,6 +59,7 @@ private:
     void goBack();
 
     void userRegistered(DataEvent& event);
+    void loggedIn();
     void logOut();
 
     Weak<DisplayObject> _appStage;

@@ -216,7 +216,7 @@ TEST_F(Application, GivesTheToolkitTheWordsOfItsLanguage)
 TEST_F(Application, TakesNewUsersAndTheirDevices)
 {
     tap(u"REGISTER"_s);
-    _screen->click(5, 5);
+    _screen->click(20, 35); // beside the arrow
     EXPECT_TRUE(shows(u"Welcome to Rillex"_s)); // back again
     tap(u"REGISTER"_s);
     const QString password = u"<Gar&ten#7%>"_s.repeated(5);
@@ -402,6 +402,8 @@ TEST_F(Application, TellsOfANewAccountWhoeverLeavesBeforeTheLogin)
     _screen->click(5, 5);
     settle();
     EXPECT_TRUE(shows(u"Your account is ready. Please log in."_s));
+    logIn();
+    EXPECT_FALSE(shows(u"Your account is ready. Please log in."_s));
 }
 
 TEST_F(Application, ShowsItsFormsWholeOnEveryScreen)

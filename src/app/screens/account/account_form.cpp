@@ -84,6 +84,14 @@ void AccountForm::createBackButton()
     const auto btnBack = EditorUtil::createIconSpriteButton(artwork::create(u"ic_sidepanel_backto"_s), false, style, true, false);
     btnBack->setToolTip(ui::VX::gtTlp(u"btnBack"_s, u"slidelist"_s));
     btnBack->addEventListener(EditorEventConstants::BUTTON_CLICK, { this, &AccountForm::backClickHandler });
+
+    // A finger needs more room than the arrow, and finds the way back where the other screens have it.
+    const auto room = make<Sprite>();
+    room->graphics().beginFill(0xffffff, 0);
+    room->graphics().drawRect(0, 0, scaled(48), scaled(48));
+    room->graphics().endFill();
+    room->addEventListener(PointerEvent::Click, { this, &AccountForm::backClickHandler });
+    _scroller->addElement(room);
     _scroller->addElement(btnBack);
 }
 

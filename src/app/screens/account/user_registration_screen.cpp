@@ -6,7 +6,7 @@
 
 namespace rillex::app {
 
-UserRegistrationScreen::UserRegistrationScreen() : RegistrationForm(u"User Registration"_s, u"REGISTER"_s, u"REGISTERING USER..."_s) {}
+UserRegistrationScreen::UserRegistrationScreen() : RegistrationForm(TITLE, u"REGISTER"_s, u"REGISTERING USER..."_s) {}
 
 void UserRegistrationScreen::createFields()
 {
@@ -44,7 +44,7 @@ void UserRegistrationScreen::send()
             { u"password"_s, tiPassword->enteredText() },
             { u"email"_s, tiUserEmail->enteredText() },
         },
-        u"Your account is ready. Please log in."_s);
+        READY_NOTE);
 }
 
 void UserRegistrationScreen::registered()

@@ -9,6 +9,8 @@ class UserRegistrationScreen : public RegistrationForm {
 public:
     UserRegistrationScreen();
 
+    inline static const QString TITLE = u"User Registration"_s;
+    inline static const QString READY_NOTE = u"Your account is ready. Please log in."_s; // for people who are not logged in by it
     inline static const QString REGISTRATION_SUCCESS = u"OrvaneMobileRegistrationuccessEvent"_s; // { mobile, password }
 
     void removeAllItems() override;
