@@ -176,6 +176,7 @@ TEST_F(HostedDiagrams, ASceneKeepsToThePlaceThatItsTextsLeave)
     disk.write(u"talk/content.xml"_s, R"(<slides slidewidth="800" slideheight="600"><slide id="a" layout="sideBySide"><titletext>Party</titletext>
         <diagramData chartType="nonDataChart" diagramName="CoverValley1STModel" diagramCategory="Cover Pages"/></slide></slides>)");
     openPath(u"talk"_s);
+    settle();
     const QRect box = sprite().worldMatrix().mapRect(QRectF(0, 0, sprite().width(), sprite().height())).toRect();
     EXPECT_NE(headless.pixel(box.left() + 5, box.center().y()), 0xffffffu);
     EXPECT_EQ(headless.pixel(box.left() - 5, box.center().y()), 0xffffffu);
