@@ -106,7 +106,8 @@ DocumentParts PackageStore::openArchive()
     const ZipReader zip(_folder, _file);
     if (zip.indexOf(contentName) < 0)
         fail(zip.isValid() ? u"it is no package: it holds no content.xml"_s : u"it is no package: the archive is damaged"_s);
-    DocumentParts parts { .fileSize = _folder.details(_file).value_or(FileDetails()).size };
+    DocumentParts parts;
+    parts.fileSize = _folder.details(_file).value_or(FileDetails()).size;
     Budget xmlParts(Charge::DocumentParts);
     QSet<QString> names; // of the first file of each name
     const QString fault = zip.forEach([&](int index, const QString& entry) {

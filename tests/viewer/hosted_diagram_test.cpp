@@ -190,8 +190,9 @@ TEST_F(HostedDiagrams, TextsCanBeReadOnTheSlidesGround)
         settle();
         ASSERT_TRUE(placeOf(u"First"_s) && placeOf(u"Second"_s));
         for (const ShownText& text : shownTexts(headless.stage())) {
-            if (text.text == u"First" || text.text == u"Second")
+            if (text.text == u"First" || text.text == u"Second") {
                 EXPECT_GE(contrastOf(text.color, ground), 3) << qPrintable(text.text + background);
+            }
         }
     }
 }
