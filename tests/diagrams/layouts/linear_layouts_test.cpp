@@ -112,13 +112,14 @@ TEST(LinearLayouts, ArrangePairsOfHolders)
 
 TEST(LinearLayouts, ARowWithoutWidthForItsTextsRunsDown)
 {
-    const auto runsDown = [](int nodes, double width) {
-        const LaidOut diagram({ .diagram = across, .nodes = nodes, .items = card, .box = { width, 600 } });
+    const auto runsDown = [](int nodes, double width, double height = 600) {
+        const LaidOut diagram({ .diagram = across, .nodes = nodes, .items = card, .box = { width, height } });
         return diagram.box(u"a1"_s).top() < diagram.box(u"a2"_s).top();
     };
     EXPECT_TRUE(runsDown(6, 600));
     EXPECT_FALSE(runsDown(3, 600));
     EXPECT_FALSE(runsDown(6, 900));
+    EXPECT_FALSE(runsDown(6, 600, 300));
 }
 
 TEST(LinearLayouts, TurnAHolderWhereItStandsAndLeaveItsIconUpright)

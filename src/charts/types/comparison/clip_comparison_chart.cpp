@@ -38,7 +38,7 @@ void AppleComparisonSeriesItemTavro::showEntrance()
 
 void ObjectComparisonSeriesItemTavro::drawChartItem()
 {
-    constexpr double leastScale = 0.05;
+    constexpr double leastShare = 0.05; // that can still be seen
     ComparisonItem::drawChartItem();
     if (!mcChartItem)
         return;
@@ -46,9 +46,7 @@ void ObjectComparisonSeriesItemTavro::drawChartItem()
     const QSizeF designed = mcChartItem->bounds().size();
     numFixedPercentageX = ratioOf(cell.width(), designed.width());
     numFixedPercentageY = ratioOf(cell.height(), designed.height());
-    _scale = QSizeF(numFixedPercentageX, numFixedPercentageY) * share();
-    if (_scale.width() < leastScale)
-        _scale = isValidValue() ? QSizeF(leastScale, leastScale) : QSizeF(0, 0);
+    _scale = QSizeF(numFixedPercentageX, numFixedPercentageY) * (_numValue > 0 ? std::max(share(), leastShare) : 0);
     mcChartItem->move(std::trunc(cell.center().x()), cell.bottom());
     showEntrance();
 }

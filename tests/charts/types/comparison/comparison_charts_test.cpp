@@ -27,16 +27,17 @@ TEST_F(Comparisons, SlicesSweepFromTheStartAngleAlsoWhenThatIs0)
 
 TEST_F(Comparisons, PicturesGrowWithTheirValueFromTheMiddleOfTheirFoot)
 {
-    const std::pair<QByteArray, double> cases[] { { "objectComparisonCoinINR", 0.05 * 200 }, { "comparisonHouse", 0.1 * 286 } };
+    const std::pair<QByteArray, double> cases[] { { "objectComparisonCoinINR", 0.05 }, { "comparisonHouse", 0.1 } };
     for (const auto& [name, least] : cases) {
-        show(name, { "100", "50", "1" });
+        show(name, { "100", "50", "1", "0" });
         const auto shape = [this](int row) { return item(row).chartGraphics()->boundsIn(&item(row)); };
         const double side = item(1).width();
         EXPECT_EQ(item(0).y(), item(1).y());
         EXPECT_NEAR(shape(1).left(), side / 4, 1);
         EXPECT_NEAR(shape(1).top(), side / 2, 1);
         EXPECT_NEAR(shape(1).bottom(), side, 1);
-        EXPECT_NEAR(shape(2).height(), least, 1);
+        EXPECT_NEAR(shape(2).height(), least * side, 1);
+        EXPECT_TRUE(shape(3).isEmpty());
         EXPECT_NEAR(item(1).chartValue()->rectBounds().bottom(), side / 2, 7);
         chart->playAnimation();
         EXPECT_EQ(shape(0).height(), 0);
