@@ -26,6 +26,7 @@ private:
     };
 
     void findParts();
+    void makeReadable(TextField& text) const;
     void showLevel(double level);
 
     Part _bar, _mask, _additional;
