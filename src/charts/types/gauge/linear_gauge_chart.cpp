@@ -19,6 +19,14 @@ void GaugeLinearSeriesItemTavro::updateDrawArea()
         placeArtwork(*mcChartItem, { width() / 2, height() }, _artworkHeight > 0 ? height() / _artworkHeight : 1);
 }
 
+// Most gauges have their scale on a board, and some on the slide.
+bool GaugeLinearSeriesItemTavro::standsBeside(const TextField& text) const
+{
+    const QPointF middle = text.boundsIn(mcChartItem).center();
+    const auto isBehind = [&](DisplayObject* part) { return part != &text && part->covers(mcChartItem->mapTo(part, middle)); };
+    return std::ranges::none_of(mcChartItem->children(), isBehind);
+}
+
 void GaugeLinearSeriesItemTavro::makeReadable(TextField& text) const
 {
     constexpr double forSmallTexts = 4.5;
@@ -36,7 +44,7 @@ void GaugeLinearSeriesItemTavro::findParts()
     _artworkHeight = mcChartItem->bounds().height();
     const std::pair<QString, Part*> roles[] { { STR_COLOR_OBJ, &_bar }, { STR_ITEM_MASK, &_mask }, { STR_ADDITIONAL_OBJ, &_additional } };
     for (DisplayObject* child : mcChartItem->children()) {
-        if (auto* number = as<TextField>(child)) // of the scale, which stands beside the gauge
+        if (auto* number = as<TextField>(child); number && standsBeside(*number))
             makeReadable(*number);
         const auto* role = std::ranges::find_if(roles, [child](const auto& candidate) { return child->name().contains(candidate.first); });
         if (role != std::end(roles))

@@ -26,6 +26,7 @@ private:
     };
 
     void findParts();
+    bool standsBeside(const TextField& text) const;
     void makeReadable(TextField& text) const;
     void showLevel(double level);
 
