@@ -6,6 +6,7 @@
 #include "presentation/model/jq_model.h"
 #include "presentation/moods/doc_moods.h"
 #include "presentation/slide/slide_utils.h"
+#include "runtime/paint/contrast.h"
 #include "viewer/editing/editor.h"
 #include "viewer/viewer_fixture.h"
 
@@ -75,6 +76,32 @@ TEST_F(ChartSlides, AUniqueStyleIsScaledIntoTheBoxAndAPlainOneFillsIt)
     EXPECT_EQ(shown(), box);
     EXPECT_EQ(stored().attribute(u"style"_s), u"basicStyle");
     EXPECT_EQ(rehearsal->takeEvents().count(u"onStyleThemeChange"_s), 1);
+}
+
+// It is drawn for a whole slide, and shown much smaller here.
+TEST_F(ChartSlides, TheTextsOfAUniqueStyleCanBeReadAtTheSizeAtWhichItIsShown)
+{
+    QString rows;
+    for (const QString& name : u"North,Customer support,Online shop,Human resources,Sales,Logistics,Repairs,Head office"_s.split(u','))
+        rows += u"<chart name='%1' value='12.5,7'/>"_s.arg(name);
+    open(u"<slide layout='sideBySide'><titletext>Title</titletext><chartData><charts chartType='normalChart' chartName='barSimpleRectangle' "
+         "layoutMap='columnPlain' style='paperCard'>%1</charts></chartData></slide>"_s.arg(rows));
+    rehearsal->runFor(1000);
+    for (const ShownText& text : shownTexts(headless.stage())) {
+        if (text.text.size() > 2) // a single digit is narrower than it is high
+            EXPECT_GT(std::min(text.box.width(), text.box.height()), 9) << qPrintable(text.text);
+    }
+}
+
+// The panel is only the legend's: the rest stands on the slide.
+TEST_F(ChartSlides, AboveALegendsPanelAChartHasTheColoursOfItsSlide)
+{
+    open(u"<slide layout='textTop'><background bgColor='0x1B222B' bgStyleIndex='4'/><chartData><charts chartType='normalChart' "
+         "chartName='barSimpleRectangle' layoutMap='legendBottomValueName' style='legendBelow'><chart name='a' value='100'/><chart name='b' "
+         "value='50'/></charts></chartData></slide>"_s);
+    rehearsal->runFor(1000);
+    for (const ShownText& text : shownTexts(headless.stage()))
+        EXPECT_GT(contrastOf(text.color, 0x1b222b), 4.5) << qPrintable(text.text);
 }
 
 TEST_F(ChartSlides, ASlideArrivesWithWholeNamesAndStaysAsItIs)

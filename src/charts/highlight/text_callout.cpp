@@ -168,7 +168,7 @@ struct Balloon {
     {
         constexpr double slack = 3;
         const QRectF core = sight.adjusted(slack, slack, -slack, -slack);
-        if (bubble.intersects(sight.adjusted(0, slack, 0, -slack)))
+        if (bubble.intersects(sight))
             return true;
         const QPointF way = end - foot, across = QPointF(-way.y(), way.x()) * (arrowBase / 2 / std::max(std::hypot(way.x(), way.y()), 1.0));
         const QPolygonF arrow({ foot - across, end, foot + across });

@@ -14,7 +14,8 @@ namespace {
 constexpr int textPad = 5;
 constexpr int contentPad = 4;
 constexpr int largestSwatch = 20;
-constexpr int smallestFont = 16;
+constexpr int usualSmallest = 16;
+constexpr int smallestFont = 9;
 
 struct Shares {
     QSizeF value;
@@ -39,7 +40,7 @@ QSize paddedSizeOf(const FittedText& fit)
 // It need not be the one with most letters.
 QString widestOf(const QStringList& texts, const QString& family, FontStyle style)
 {
-    const TextFormat format = ChartsUtil::getTextDisplayFormat(family, 0, smallestFont, style.bold);
+    const TextFormat format = ChartsUtil::getTextDisplayFormat(family, 0, usualSmallest, style.bold);
     return texts.isEmpty() ? QString() : *std::ranges::max_element(texts, {}, [&](const QString& text) { return measureText(text, format).width(); });
 }
 
@@ -148,15 +149,35 @@ void LegendSeriesItem::fitFonts()
     }
     const QString longestValue = widestOf(values, theme.fontFamilyValueLabels, theme.styleValueLabels);
     const FittedText value = ChartsUtil::adjustFontSizeToFit(longestValue, _fonts.valueRoom.width() - textPad, _fonts.valueRoom.height() - textPad,
-        theme.fontFamilyValueLabels, theme.styleValueLabels, smallestFont, isAlone() ? 120 : 26);
+        theme.fontFamilyValueLabels, theme.styleValueLabels, usualSmallest, isAlone() ? 120 : 26);
     _fonts.valueSize = value.size;
     _fonts.value = _value ? paddedSizeOf(value) : QSize(0, 0);
     theme.setFontSizeChartItemValues(value.size);
 
     const QString longestName
         = widestOf(_data->seriesNames + QStringList { STR_LABEL_DEFULT_TXT }, theme.fontFamilyAxisLabels, theme.styleAxisLabels);
-    const FittedText label = ChartsUtil::getFixedTextFontSizeToFit(longestName, _fonts.labelRoom.width() - textPad,
-        _fonts.labelRoom.height() - textPad, theme.fontFamilyAxisLabels, theme.styleAxisLabels, smallestFont, isAlone() ? 28 : 22, 2);
+    // Only what would break or wrap into the text below gets smaller than usual.
+    const auto fitName = [&](const QString& name) {
+        const auto fitFrom = [&](int least) {
+            return ChartsUtil::getFixedTextFontSizeToFit(name, _fonts.labelRoom.width() - textPad, _fonts.labelRoom.height() - textPad,
+                theme.fontFamilyAxisLabels, theme.styleAxisLabels, least, isAlone() ? 28 : 22, 2);
+        };
+        const FittedText usual = fitFrom(usualSmallest);
+        return usual.multiline || usual.rotation != 0 ? fitFrom(_data->voStyles->readable(smallestFont)) : usual;
+    };
+    FittedText label = fitName(longestName);
+    QList<FittedText> fits; // a shorter name may have the longest word
+    for (const QString& name : std::as_const(_data->seriesNames)) {
+        if (!name.isEmpty())
+            fits.append(fitName(name));
+    }
+    for (const FittedText& own : std::as_const(fits))
+        label.size = std::min(label.size, own.size);
+    for (const FittedText& own : std::as_const(fits)) {
+        const double share = double(label.size) / own.size;
+        label.w = std::max(label.w, own.w * share);
+        label.h = std::max(label.h, own.h * share);
+    }
     _fonts.labelSize = label.size;
     _fonts.label = _label ? paddedSizeOf(label) : QSize(0, 0);
     theme.setFontSizeAxisLabels(label.size);

@@ -3,6 +3,7 @@
 #include "charts/parts/grid_scale.h"
 #include "charts/utils/charts_util.h"
 #include "charts/view/controls/text_field_sprite.h"
+#include "runtime/paint/contrast.h"
 
 namespace rillex::charts {
 
@@ -12,8 +13,8 @@ namespace {
 
 constexpr int checkedGap = 10;
 constexpr int valueMargin = 4; // between a value and the plot beside it
-constexpr double valueAlpha = 0.8;
-constexpr int smallestValueFont = 9;
+constexpr int smallestValueFont = 10;
+constexpr int pleasantValueFont = 14;
 constexpr int largestValueFont = 16;
 constexpr int leastLabelHeight = 22;
 
@@ -22,6 +23,15 @@ int stepsIn(double room, int step)
 {
     constexpr int most = 2000;
     return step > 0 ? std::clamp(toInteger(room) / step, 0, most) : 0;
+}
+
+// Pale, unless the ground is too strong for that.
+double alphaOfValues(quint32 color, const QList<quint32>& ground)
+{
+    constexpr double pale = 0.8, forSmallTexts = 4.5;
+    const bool canBePale
+        = std::ranges::all_of(ground, [color](quint32 behind) { return contrastOf(seenThrough(color, pale, behind), behind) >= forSmallTexts; });
+    return canBePale ? pale : 1;
 }
 
 } // namespace
@@ -227,16 +237,18 @@ QList<Weak<DisplayObject>> MeasurementDesk::addLabels(const QList<Label>& labels
     const Label& longest = *std::max_element(
         labels.crbegin(), labels.crend(), [](const Label& one, const Label& other) { return one.text.size() < other.text.size(); });
     const int smallest = _data->voStyles->readable(smallestValueFont);
+    const int largest = std::max(largestValueFont, _data->voStyles->readable(pleasantValueFont));
     const FittedText fit = ChartsUtil::getFixedTextFontSizeToFit(longest.text, toInteger(longest.box.width()) - int5,
-        toInteger(longest.box.height()) - int5, theme.fontFamilyAxisLabels, theme.styleAxisLabels, smallest, largestValueFont);
+        toInteger(longest.box.height()) - int5, theme.fontFamilyAxisLabels, theme.styleAxisLabels, smallest, largest);
 
     const int size = std::max(fit.size - sizeDrop, scaled(smallest));
+    const double alpha = alphaOfValues(theme.gridColor, _data->ground);
     QList<Weak<DisplayObject>> texts;
     for (const Label& label : labels) {
         const auto text = ChartsUtil::createSpriteTextField(label.text, size, theme.fontFamilyAxisLabels, theme.gridColor, align);
         text->setTextFormat(size, theme.gridColor, theme.fontFamilyAxisLabels, theme.styleAxisLabels);
         text->metadata();
-        text->setAlpha(valueAlpha);
+        text->setAlpha(alpha);
         addInitiated(text)->place(label.box);
         texts.append(text);
     }

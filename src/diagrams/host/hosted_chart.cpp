@@ -125,6 +125,7 @@ void HostedChart::resize()
     _chart->setScale(scale);
     _chart->move((box.width() - size.width() * scale) / 2, (box.height() - size.height() * scale) / 2);
     _chart->setSize(size.width(), size.height());
+    _chart->setShownScale(scale / growth);
 }
 
 // No row is added or removed. A row that brings only a name takes the values of the one before. A chart that shows one value a row
@@ -157,6 +158,8 @@ void HostedChart::paste(const custom::VOPasteClipboard& clipboard)
 void HostedChart::applyTheme(const QString& themeName, const QString&)
 {
     const Xml theme = ThemeUtils::getCurrentDocThemeData();
+    if (const presentation::Slide* slide = host()->ownerSlide())
+        _chart->setGround(ThemeUtils::groundColorsOf(slide->data()));
     const Xml texts = theme.child(u"textProperties"_s);
     // A chart waits until it has text properties, so a theme without them hands in empty ones.
     _chart->applyDocTheme(

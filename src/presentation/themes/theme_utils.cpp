@@ -123,6 +123,11 @@ static QString readableOf(const Xml& colorSet, const QString& attribute, const C
     return readableOf(colorSet.attribute(attribute), colorSet.attribute(STR_ATTRIBUTE_FONT_COLOR), ground);
 }
 
+QList<quint32> ThemeUtils::groundColorsOf(const Xml& slide)
+{
+    return colorsOfGround(getCurrentDocThemeData(), slide);
+}
+
 QString ThemeUtils::colorOf(const Xml& text, const QString& attribute)
 {
     const QString own = text.attribute(attribute);

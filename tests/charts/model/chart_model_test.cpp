@@ -180,9 +180,9 @@ TEST_F(ChartLoading, EveryNameInTheMenusLeadsSomewhere)
         EXPECT_FALSE(listIn(map, u"defaultStyle"_s).isEmpty());
         for (const QString& style : listIn(map, u"stylesList"_s)) {
             EXPECT_TRUE(exists(u"chartResources/chartStyles/%1/style.xml"_s.arg(style))) << qPrintable(style);
-            const QStringList themes = listIn(findEntry(model.xmlStyleThemesMenu, id, style), u"themeList"_s);
-            EXPECT_FALSE(themes.isEmpty()) << qPrintable(style);
-            for (const QString& theme : themes)
+            const Xml ownThemes = findEntry(model.xmlStyleThemesMenu, id, style);
+            EXPECT_TRUE(ownThemes) << qPrintable(style);
+            for (const QString& theme : listIn(ownThemes, u"themeList"_s))
                 EXPECT_TRUE(findEntry(model.xmlChartThemesMenu, name, theme)) << qPrintable(theme);
         }
     }

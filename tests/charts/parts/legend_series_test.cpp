@@ -116,6 +116,19 @@ TEST_F(Legend, TheWidestValueHasRoomThoughAnotherHasAsManyLetters)
     EXPECT_LE(entry(1).itemValue()->textWidth() + 2 * TextField::margin, entry(1).itemValue()->width());
 }
 
+TEST_F(Legend, NamesBreakInNoWordAndStayAboveTheirValues)
+{
+    const QStringList names { u"Customer support"_s, u"Research and development"_s, u"Human resources"_s };
+    for (const auto& [type, size] : { std::pair(1, QSize(95, 300)), { 6, QSize(340, 90) } }) {
+        lay(type == 1 ? "right" : "top", type, { "1", "2", "3" }, size, [&names](VOChartData& data) { data.seriesNames = names; });
+        for (int row = 0; row < names.size(); ++row) {
+            const TextFieldSprite& name = *entry(row).itemLabel();
+            EXPECT_FALSE(name.textField()->breaksWord()) << type << qPrintable(names[row]);
+            EXPECT_LE(name.textField()->textHeight(), name.height()) << type << qPrintable(names[row]);
+        }
+    }
+}
+
 TEST_F(Legend, AChosenFontSizeHoldsUntilTheNextLayoutWhichIsAlwaysTold)
 {
     lay("top", 4, { "1", "2" });

@@ -173,8 +173,10 @@ Ref<VOChartData> VOChartData::clone() const
     const QString name = findEntry(model.xmlChartList, attrClassName, second).attribute(attrName);
     const QString firstMap = ChartsUtil::listIn(ChartsUtil::findDescendant(model.xmlChartDisplayList, attrName, name), u"layoutList"_s).value(0);
     copy->setAnimation(findEntry(model.xmlChartGlusterList, attrId, firstMap).attribute(nodeAnimation));
-    if (drawsLine(second))
+    if (drawsLine(second)) {
         copy->seriesColors.fill(seriesColors.value(0));
+        copy->voThemes.innerColorValueLabels.fill(voThemes.innerColorValueLabels.value(0));
+    }
     return copy;
 }
 

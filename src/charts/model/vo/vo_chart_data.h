@@ -33,6 +33,7 @@ public:
     ChartMetadata chartSwitchData;
     bool hasCorporateAssets = false;
     Xml xmlChartTheme; // for the next reading
+    QList<quint32> ground; // the slide's colours behind it; none where its style has a ground of its own
     QString slideId;
     bool slideViewChart = false;
 

@@ -10,7 +10,8 @@ namespace rillex::charts {
 struct ChartStyleSettings {
     bool hasCorporateAssets = false;
     bool isUniqueStyle = false;
-    int readable(int fontSize) const { return isUniqueStyle ? std::max(fontSize, 13) : fontSize; } // the slide shows such a style smaller
+    double shownScale = 1; // the slide shows a unique style smaller than it is
+    int readable(int fontSize) const { return int(std::ceil(fontSize / std::min(shownScale, 1.0))); }
     int areaPercentage = 0;
     bool hasPlaceholder = false; // a picture stands beside the graphic
     QString placeholderAlignment = u"left"_s;

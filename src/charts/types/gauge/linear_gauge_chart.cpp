@@ -2,6 +2,7 @@
 
 #include "charts/animation/poses.h"
 #include "charts/types/shapes/painting.h"
+#include "runtime/paint/contrast.h"
 
 namespace rillex::charts {
 
@@ -18,6 +19,23 @@ void GaugeLinearSeriesItemTavro::updateDrawArea()
         placeArtwork(*mcChartItem, { width() / 2, height() }, _artworkHeight > 0 ? height() / _artworkHeight : 1);
 }
 
+// Most gauges have their scale on a board, and some on the slide.
+bool GaugeLinearSeriesItemTavro::standsBeside(const TextField& text) const
+{
+    const QPointF middle = text.boundsIn(mcChartItem).center();
+    const auto isBehind = [&](DisplayObject* part) { return part != &text && part->covers(mcChartItem->mapTo(part, middle)); };
+    return std::ranges::none_of(mcChartItem->children(), isBehind);
+}
+
+void GaugeLinearSeriesItemTavro::makeReadable(TextField& text) const
+{
+    constexpr double forSmallTexts = 4.5;
+    const quint32 color = text.format().color.value_or(0);
+    const auto isFaint = [color](quint32 behind) { return contrastOf(color, behind) < forSmallTexts; };
+    if (_voData && _voThemes && std::ranges::any_of(_voData->ground, isFaint))
+        text.setFormat({ .color = _voThemes->fontColorLegends });
+}
+
 // A child takes the first role that its name allows, from any earlier child.
 void GaugeLinearSeriesItemTavro::findParts()
 {
@@ -26,6 +44,8 @@ void GaugeLinearSeriesItemTavro::findParts()
     _artworkHeight = mcChartItem->bounds().height();
     const std::pair<QString, Part*> roles[] { { STR_COLOR_OBJ, &_bar }, { STR_ITEM_MASK, &_mask }, { STR_ADDITIONAL_OBJ, &_additional } };
     for (DisplayObject* child : mcChartItem->children()) {
+        if (auto* number = as<TextField>(child); number && standsBeside(*number))
+            makeReadable(*number);
         const auto* role = std::ranges::find_if(roles, [child](const auto& candidate) { return child->name().contains(candidate.first); });
         if (role != std::end(roles))
             *role->second = { child, child->y(), child->scaleY(), child->height() };

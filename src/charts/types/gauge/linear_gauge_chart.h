@@ -26,6 +26,8 @@ private:
     };
 
     void findParts();
+    bool standsBeside(const TextField& text) const;
+    void makeReadable(TextField& text) const;
     void showLevel(double level);
 
     Part _bar, _mask, _additional;

@@ -2,6 +2,7 @@
 
 #include "charts/animation/tween_parameters.h"
 #include "charts/types/shapes/painting.h"
+#include "charts/types/shapes/value_tags.h"
 
 namespace rillex::charts {
 
@@ -15,6 +16,33 @@ CalloutPlace AreaSeriesItemTavro::getHighlightCalloutPosition(int calloutWidth, 
     if (place.pointerSide == ChartConstants::positionBottom)
         place.y += furtherBelow;
     return place;
+}
+
+// A value that has left its place for one on an area couldn't be read against both grounds.
+void AreaSeriesItemTavro::shiftValue(QPointF way)
+{
+    PointItem::shiftValue(way);
+    if (!textValue || _chartCallout)
+        return;
+    removeTag(*textValue);
+    if (way.isNull() || !isOnArea(digitsIn(textValue->textField()->boundsIn(this))))
+        return;
+    addTag(*textValue, _color);
+    textValue->recolor(innerColor());
+}
+
+// Its own row's, or that of the row before, which ends at its point.
+bool AreaSeriesItemTavro::isOnArea(const QRectF& text) const
+{
+    for (const int row : { _indexSeries - 1, _indexSeries }) {
+        const Ref<BaseSeries> series = chart()->arrItems.value(row);
+        for (const BaseSeriesItem* item : series ? series->arrItems : QList<Ref<BaseSeriesItem>>()) {
+            const auto* area = as<AreaSeriesItemTavro>(item);
+            if (area && area->shapeOutline().translated(area->mapTo(this, {})).intersects(text))
+                return true;
+        }
+    }
+    return false;
 }
 
 void AreaSeriesItemTavro::updateProperties(Relayout relayout)

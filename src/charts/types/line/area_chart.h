@@ -10,6 +10,7 @@ class AreaSeriesItemTavro : public PointItem {
 public:
     explicit AreaSeriesItemTavro(Texts texts = Texts::ByManager) : PointItem(texts) {}
 
+    void shiftValue(QPointF way) override;
     CalloutPlace getHighlightCalloutPosition(int width = 450, int height = 124) const override;
 
 protected:
@@ -29,6 +30,7 @@ protected:
     void enter(double seconds, const TweenParameters& parameters) override;
 
 private:
+    bool isOnArea(const QRectF& text) const;
     QLineF topEdge() const;
     double delayOf(int row) const { return (row + _index) * 0.25 * unitOfTime(); }
     void raise(const QString& edge, double& risen, int row, int position, TweenOptions options);

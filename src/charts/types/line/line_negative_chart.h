@@ -43,11 +43,7 @@ protected:
 };
 
 class AreaNegativeSeriesItemTavro : public AcrossZeroItem<AreaSeriesItemTavro> {
-public:
-    void shiftValue(QPointF way) override;
-
 protected:
-    bool isOnArea(const QRectF& text) const;
     QPainterPath stripedOutline() const override { return shapeOutline(); }
     double baseLine() const override { return height() / 2; }
     void drawArea(const QPainterPath& outline) override;

@@ -1,7 +1,6 @@
 #include "charts/types/line/line_negative_chart.h"
 
 #include "charts/animation/tween_parameters.h"
-#include "charts/types/shapes/value_tags.h"
 #include "charts/view/editing/chart_selector.h"
 #include "charts/view/editing/clip_handle.h"
 #include "runtime/event/input_events.h"
@@ -176,33 +175,6 @@ void AreaNegativeSeriesItemTavro::drawArea(const QPainterPath& outline)
     graphics.beginFill(_color);
     graphics.addPath(outline);
     graphics.endFill();
-}
-
-// A value that has left its place for one on an area couldn't be read against both grounds.
-void AreaNegativeSeriesItemTavro::shiftValue(QPointF way)
-{
-    AcrossZeroItem::shiftValue(way);
-    if (!textValue || _chartCallout)
-        return;
-    removeTag(*textValue);
-    if (way.isNull() || !isOnArea(digitsIn(textValue->textField()->boundsIn(this))))
-        return;
-    addTag(*textValue, _color);
-    textValue->recolor(innerColor());
-}
-
-// Its own row's, or that of the row before, which ends at its point.
-bool AreaNegativeSeriesItemTavro::isOnArea(const QRectF& text) const
-{
-    for (const int row : { _indexSeries - 1, _indexSeries }) {
-        const Ref<BaseSeries> series = chart()->arrItems.value(row);
-        for (const BaseSeriesItem* item : series ? series->arrItems : QList<Ref<BaseSeriesItem>>()) {
-            const auto* area = as<AreaNegativeSeriesItemTavro>(item);
-            if (area && area->shapeOutline().translated(area->mapTo(this, {})).intersects(text))
-                return true;
-        }
-    }
-    return false;
 }
 
 // Its texts appear while its point comes to rest.

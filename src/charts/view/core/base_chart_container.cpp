@@ -203,6 +203,18 @@ void BaseChartContainer::resize()
     beginStyleStep();
 }
 
+void BaseChartContainer::layOutAnew()
+{
+    if (!isValidSize() || !style())
+        return;
+    _isStyleComplete = false; // it reports once, at the end
+    for (CustomSprite* view : std::initializer_list<CustomSprite*> { _legend, _chart, _additionalChart }) {
+        if (view)
+            view->resize();
+    }
+    resize();
+}
+
 void BaseChartContainer::placeViews()
 {
     const QRectF content = style()->backgroundContentArea;

@@ -27,6 +27,7 @@ public:
     void initiator() override;
     void updateDisplay(VOChartData* data);
     void resize() override;
+    void layOutAnew(); // at the same size
     void removeAllItems() override;
 
     BaseChart* chart() const { return _chart; }

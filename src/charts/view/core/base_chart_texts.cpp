@@ -98,8 +98,10 @@ QString BaseChart::labelSample() const
 
 FittedText BaseChart::fitLabel(const QString& sample, int width, int height, int lines) const
 {
-    const auto [smallest, largest]
-        = sizesToTry(_voData->voStyles.get(), _voThemes->blnAxisLabelFixedFontSize, _voThemes->fixedFontSizeAxisLabels, 8, 22);
+    constexpr int smallestName = 12, pleasantName = 14, largestName = 22;
+    const VOChartStyle* style = _voData->voStyles.get();
+    const auto [smallest, largest] = sizesToTry(style, _voThemes->blnAxisLabelFixedFontSize, _voThemes->fixedFontSizeAxisLabels, smallestName,
+        style ? std::max(largestName, style->readable(pleasantName)) : largestName);
     return ChartsUtil::getFixedTextFontSizeToFit(
         sample, width, height, _voThemes->fontFamilyAxisLabels, _voThemes->styleAxisLabels, smallest, largest, lines);
 }

@@ -30,6 +30,8 @@ public:
     void setEdit(bool edit);
     void setBoolAnimation(bool animates);
     void setAnimationSpeed(double speed);
+    void setGround(const QList<quint32>& colors) { _ground = colors; } // before it loads
+    void setShownScale(double scale); // of a unique style, whose texts can be read at any size
     void setSlideId(const QString& id) { _voData->slideId = id; }
     void setSlideViewChart(bool isOnSlide) { _voData->slideViewChart = isOnSlide; }
     void resize() override;
@@ -144,6 +146,7 @@ private:
     Xml chooseLayoutMap();
     Xml layoutMapEntry(const QString& id) const;
     QString layoutMapOfStyle() const;
+    QStringList themesOfStyle() const;
     QStringList offeredThemes() const;
     Xml menuEntry(const XmlList& standard, const XmlList& corporate, const QString& attribute, const QString& value) const;
     bool offersLayouts() const;
@@ -173,6 +176,8 @@ private:
     bool _edit = false;
     bool _boolAnimation = true;
     double _animationSpeed = 1;
+    double _shownScale = 1;
+    QList<quint32> _ground;
 
     QStringList _layoutMapIds, _additionalLayoutMapIds, _assetIds, _defaultStyles, _specialStyles, _themes;
     XmlList _categoryList;

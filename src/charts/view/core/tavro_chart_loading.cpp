@@ -245,6 +245,7 @@ void TavroChart::readData()
     _voData->voProperties = _properties;
     _voData->hasCorporateAssets = hasCorporateAssets;
     _voData->xmlChartTheme = _theme;
+    _voData->ground = themesOfStyle().isEmpty() ? _ground : QList<quint32>();
     const QString appearance = _dataProvider.attribute(u"appearance"_s);
     const qsizetype rows = _dataProvider.elements().size();
     _voData->setDataProvider(_dataProvider);
@@ -276,6 +277,7 @@ void TavroChart::buildView()
         _dataProvider.setAttribute(u"showAxisTitle"_s, _style->showAxisTitle());
     _dataProvider.setAttribute(u"showSource"_s, _style->showSource());
     _opensInHighlightView = _voData->highlightViewMode && !_voData->highlightItems.isEmpty() && _voData->highlightType().isEmpty();
+    _style->shownScale = _isUniqueStyle ? _shownScale : 1;
     if (_isUniqueStyle)
         setSize(uniqueStyleSize.width(), uniqueStyleSize.height());
     buildContainer();

@@ -103,12 +103,21 @@ QString TavroChart::layoutMapOfStyle() const
     return _layoutMapIds.value(0);
 }
 
-// A designed background has its own themes. Otherwise the document's groups count; those of a single colour only where each row has one value.
+// For a designed background that the chart stands on
+QStringList TavroChart::themesOfStyle() const
+{
+    const ChartModel& model = ChartModel::instance();
+    const bool isDesigned = _isUniqueStyle && !_styleName.isEmpty();
+    return isDesigned ? listIn(menuEntry(model.xmlStyleThemesMenu, model.xmlCorporateStyleThemesMenu, u"id"_s, _styleName), u"themeList"_s)
+                      : QStringList();
+}
+
+// On the slide's own ground the document's groups count; those of a single colour only where each row has one value.
 QStringList TavroChart::offeredThemes() const
 {
     const ChartModel& model = ChartModel::instance();
-    if (_isUniqueStyle && !_styleName.isEmpty())
-        return listIn(menuEntry(model.xmlStyleThemesMenu, model.xmlCorporateStyleThemesMenu, u"id"_s, _styleName), u"themeList"_s);
+    if (const QStringList own = themesOfStyle(); !own.isEmpty())
+        return own;
 
     const bool needsColors = _switchData.isSingleSeries || _switchData.hasMultiSeriesItem;
     QStringList names;

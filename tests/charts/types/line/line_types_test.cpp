@@ -118,6 +118,14 @@ TEST_F(LineTypes, AnAreasCalloutGoesBelowOnlyWhereItWouldCrossTheTop)
     EXPECT_EQ(item(2).getHighlightCalloutPosition(200, 100).y, dot(2).y() + 30);
 }
 
+TEST_F(LineTypes, AValueThatMovesOntoAnAreaHasAGroundOfItsOwn)
+{
+    show<AreaChartTavro>({ .rows = { "99", "20", "99" }, .layout = values, .chartName = "areaFilled", .size = { 160, 300 } });
+    EXPECT_GT(boxOf(item(1).chartValue()).top(), dot(1).y());
+    EXPECT_TRUE(item(1).chartValue()->childNamed(u"tag"_s));
+    EXPECT_FALSE(item(0).chartValue()->childNamed(u"tag"_s));
+}
+
 TEST_F(LineTypes, AcrossZeroTheFurthestValueReachesTheEdge)
 {
     show<LineNegativeChartTavro>({ .rows = { "0.4", "-0.3" }, .chartName = "lineAcrossZero", .size = { 400, 226 } });
