@@ -496,9 +496,12 @@ TEST_F(DeviceScreens, UsageSwitchesTheMotorOfAMeter)
     answers["getDeviceCommand.php"] = R"({"results":[{"STATUS":"C"}]})";
     open(u"usage"_s);
     const QPointF place = meterSwitch();
+    const auto color = [&] { return stage.pixel(int(place.x()) + 10, int(place.y())); };
     for (int i = 0; i < 2; ++i) {
         stage.click(place.x(), place.y());
+        const quint32 wished = color();
         settle();
+        EXPECT_NE(color(), wished) << "it is pale until the service has answered";
     }
     EXPECT_EQ(asked(u"pushDeviceCommand.php"_s), (QStringList { u"deviceID=M2&command=ON"_s, u"deviceID=M2&command=OFF"_s }));
 

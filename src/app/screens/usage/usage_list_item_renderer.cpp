@@ -92,6 +92,7 @@ void UsageListItemRenderer::showSwitch(bool isKnown)
 {
     textStatus->setText(isKnown ? u"Status : "_s : u"Status : ..."_s);
     uiSwitch->setVisible(isKnown);
+    uiSwitch->setAlpha(1);
     invalidateDisplayList();
 }
 
@@ -105,6 +106,7 @@ void UsageListItemRenderer::switchTapped(Event& event)
 {
     EditorUtil::stopEventPropagation(event);
     _reading.stop(); // what it would tell is how the motor stood before
+    uiSwitch->setAlpha(0.4); // until the service says that it stands so
     dispatch<EditorEvent>(VALUE_CHANGE, record({ { u"selected"_s, uiSwitch->isSelected() } }), Bubbles::Yes);
     afterOrders(data()[u"ID"_s].toText(), { this, &UsageListItemRenderer::askForState });
 }
