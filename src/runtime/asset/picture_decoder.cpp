@@ -17,10 +17,10 @@ namespace rillex {
 namespace {
 
 constexpr qint64 mostBytes = 128 << 20; // of a decoded picture
-constexpr qint64 enoughPixels = 1 << 20; // where there is little room left
-// The time that a picture takes counts as memory, too, or small files would take minutes: a byte for so many pixels.
-constexpr int decodedPixelsOfByte = 1;
-constexpr int scannedPixelsOfByte = 16; // in each scan
+// Who shows so many photos at a time shows them small
+constexpr qint64 enoughPixels = 1 << 20; // from half of the room on, so that the last ones find some too
+constexpr qint64 leastPixels = 1 << 18;
+constexpr int scansOfDecoding = 16; // take as long as the picture itself
 
 qint64 pixelsOf(QSize size)
 {
@@ -91,15 +91,17 @@ DecodedPicture decodePicture(const QByteArray& written)
     std::unique_lock turnToScan(scanning, std::defer_lock);
     if (scans.bytesHeld > 0)
         turnToScan.lock();
-    const qint64 work = pixelsOf(own) / decodedPixelsOfByte + pixelsOf(own) * scans.count / scannedPixelsOfByte;
-    const Held heldToScan(Charge::HeldBytes, scans.bytesHeld);
-    const auto hold = [&] { return Held(Charge::HeldBytes, pixelsOf(held) * sizeof(QRgb) + work); };
+    if (shrinksByRows && Held::total(Charge::HeldBytes) > Budget::most(Charge::HeldBytes) / 2)
+        held = bearableSize(own, enoughPixels);
+    Held work(Charge::DecodedPixels, pixelsOf(own) + pixelsOf(own) * scans.count / scansOfDecoding);
+    const Held scanned(Charge::HeldBytes, scans.bytesHeld);
+    const auto hold = [&] { return Held(Charge::HeldBytes, pixelsOf(held) * sizeof(QRgb)); };
     Held bytes = hold();
-    while (!bytes && shrinksByRows && pixelsOf(held) > enoughPixels) { // who shows so many photos at a time shows them small
+    while (!bytes && shrinksByRows && pixelsOf(held) > leastPixels) {
         held = bearableSize(own, pixelsOf(held) / 4);
         bytes = hold();
     }
-    if (!bytes || !heldToScan)
+    if (!work || !scanned || !bytes)
         return { .fault = u"There is no room for one more picture of this size"_s };
 
     if (held != own && shrinksByRows)
@@ -111,7 +113,7 @@ DecodedPicture decodePicture(const QByteArray& written)
         picture = picture.scaled(held);
     picture = paintable(picture);
     picture = turned(picture, turn);
-    picture = keeping(std::move(bytes), std::move(picture));
+    picture = keeping(std::move(work), keeping(std::move(bytes), std::move(picture)));
     picture.setDevicePixelRatio(ratioOf(held, own));
     return { .picture = picture };
 }

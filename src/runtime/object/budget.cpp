@@ -1,5 +1,6 @@
 #include "runtime/object/budget.h"
 
+#include <algorithm>
 #include <array>
 #include <atomic>
 
@@ -11,11 +12,13 @@ struct Allowance {
     Charge charge;
     qint64 always;
     double perByte; // of the document's file
+    qint64 most = Budget::tooMuch;
 };
 
 // Whatever can be refused as a whole doesn't depend on the file: a save may make that smaller, and it must open again.
 constexpr std::array allowances {
-    Allowance { Charge::HeldBytes, 400 << 20, 4 },
+    Allowance { Charge::HeldBytes, 512 << 20, 16, 1536 << 20 }, // not even a large album may take all memory
+    Allowance { Charge::DecodedPixels, 400'000'000, 16 },
     Allowance { Charge::HeldArtwork, 200'000, 0.1 },
     Allowance { Charge::FramePixels, 40'000'000, 1 },
     Allowance { Charge::SlideLetters, 8'000'000, 4 },
@@ -52,7 +55,7 @@ void Budget::setFileSize(qint64 bytes)
 qint64 Budget::most(Charge charge)
 {
     const Allowance& allowance = allowances.at(size_t(charge));
-    return allowance.always + qint64(allowance.perByte * double(fileSize));
+    return std::min(allowance.always + qint64(allowance.perByte * double(fileSize)), allowance.most);
 }
 
 Budget::Budget(Charge charge, qint64 more) : _left(most(charge) + more) {}
@@ -64,6 +67,11 @@ Held::Held(Charge charge, qint64 amount) : _charge(charge)
         _amount = amount;
     else
         total -= amount;
+}
+
+qint64 Held::total(Charge charge)
+{
+    return held.at(size_t(charge));
 }
 
 Held& Held::operator=(Held other) noexcept

@@ -12,6 +12,7 @@ namespace rillex {
 // the log, and a save keeps it.
 enum class Charge {
     HeldBytes, // of pictures, films and the layers of filtered objects, at a time
+    DecodedPixels, // of the pictures that are held: each takes time
     HeldArtwork, // objects that artwork is made of, at a time
     FramePixels, // that are painted and filtered; a large stage has more of them
     SlideLetters, // read for the elements of one slide
@@ -61,6 +62,7 @@ public:
     ~Held();
 
     explicit operator bool() const { return _amount >= 0; }
+    static qint64 total(Charge charge);
 
 private:
     Charge _charge = Charge::HeldBytes;
