@@ -18,7 +18,7 @@ struct Allowance {
 // Whatever can be refused as a whole doesn't depend on the file: a save may make that smaller, and it must open again.
 constexpr std::array allowances {
     Allowance { Charge::HeldBytes, 512 << 20, 16, 1536 << 20 }, // not even a large album may take all memory
-    Allowance { Charge::DecodedPixels, 400'000'000, 16 },
+    Allowance { Charge::DecodedPixels, 300'000'000, 16 },
     Allowance { Charge::HeldArtwork, 200'000, 0.1 },
     Allowance { Charge::FramePixels, 40'000'000, 1 },
     Allowance { Charge::SlideLetters, 8'000'000, 4 },

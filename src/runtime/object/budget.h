@@ -23,7 +23,7 @@ enum class Charge {
     PackageFiles,
     PackageFolders,
     PackageBytes, // on the disk, once it is unpacked
-    XmlBytes, // of one file
+    XmlBytes, // of all its files, unpacked
 };
 
 // What is left for one piece of work.

@@ -95,7 +95,7 @@ QString ZipReader::forEach(const std::function<bool(int, const QString&)>& visit
     const qint64 mostFiles = Budget::most(Charge::PackageFiles), mostFolders = Budget::most(Charge::PackageFolders);
     if (count() > mostFiles)
         return u"there are more than %1 files in the package"_s.arg(mostFiles);
-    Budget bytes(Charge::PackageBytes);
+    Budget bytes(Charge::PackageBytes), xml(Charge::XmlBytes);
     QSet<QString> folders;
     for (int index = 0; index < count(); ++index) {
         const QString file = name(index);
@@ -104,7 +104,7 @@ QString ZipReader::forEach(const std::function<bool(int, const QString&)>& visit
         if (folders.size() > mostFolders)
             return u"there are more than %1 folders in the package"_s.arg(mostFolders);
         const qint64 unpacked = size(index);
-        const bool isEndless = file.endsWith(u".xml", Qt::CaseInsensitive) && unpacked > Budget::most(Charge::XmlBytes);
+        const bool isEndless = file.endsWith(u".xml", Qt::CaseInsensitive) && !xml.spend(unpacked);
         if (unpacked < 0 || isEndless || !bytes.spend(unpacked) || !visit(index, file))
             return u"%1 in the package is damaged or too large"_s.arg(file);
     }
