@@ -88,8 +88,9 @@ TEST_F(ChartSlides, TheTextsOfAUniqueStyleCanBeReadAtTheSizeAtWhichItIsShown)
          "layoutMap='columnPlain' style='paperCard'>%1</charts></chartData></slide>"_s.arg(rows));
     rehearsal->runFor(1000);
     for (const ShownText& text : shownTexts(headless.stage())) {
-        if (text.text.size() > 2) // a single digit is narrower than it is high
+        if (text.text.size() > 2) { // a single digit is narrower than it is high
             EXPECT_GT(std::min(text.box.width(), text.box.height()), 9) << qPrintable(text.text);
+        }
     }
 }
 

@@ -174,9 +174,9 @@ void LegendSeriesItem::fitFonts()
     for (const FittedText& own : std::as_const(fits))
         label.size = std::min(label.size, own.size);
     for (const FittedText& own : std::as_const(fits)) {
-        const double share = double(label.size) / own.size;
-        label.w = std::max(label.w, own.w * share);
-        label.h = std::max(label.h, own.h * share);
+        const double shrunk = double(label.size) / own.size;
+        label.w = std::max(label.w, own.w * shrunk);
+        label.h = std::max(label.h, own.h * shrunk);
     }
     _fonts.labelSize = label.size;
     _fonts.label = _label ? paddedSizeOf(label) : QSize(0, 0);
