@@ -315,8 +315,9 @@ TEST_F(Application, TellsInPassingAndWhileItIsBusy)
         alerts.tellOutcome(subject, lost);
     alerts.tellOutcome(u"Billing"_s, {}, u"Bill is updated"_s); // at the second attempt
     alerts.tellOutcome(u"Garden pump"_s, {});
+    alerts.tellOutcome(u"Pond pump"_s, lost, {}, u"another one of that name"_s);
     _screen->advance(600);
-    const QString outcomes = u"Roof pump: It runs dry\nCellar pump, Pond pump: "_s + lost.complaint() + u"\nBill is updated"_s;
+    const QString outcomes = u"Roof pump: It runs dry\nCellar pump, Pond pump, Pond pump: "_s + lost.complaint() + u"\nBill is updated"_s;
     EXPECT_TRUE(shows(outcomes)) << "one outcome hides another";
     stage().resize({ 800, 480 });
     _screen->advance(50);

@@ -217,8 +217,9 @@ void AccountForm::setSending(bool sending)
 {
     _isSending = sending;
     for (CustomSprite* part : std::initializer_list<CustomSprite*> { spTextEditor, btnLogin }) {
-        part->setAcceptsPointer(!sending);
-        part->setChildrenAcceptPointer(!sending);
+        const bool isOpen = !sending || (part == spTextEditor && canBeCorrected());
+        part->setAcceptsPointer(isOpen);
+        part->setChildrenAcceptPointer(isOpen);
     }
 }
 

@@ -47,6 +47,7 @@ protected:
     virtual int plannedHeight() const = 0;      // of fields and buttons: it decides where the form begins
     virtual QString firstMistake() const = 0;   // what people must do first; "" when everything is there
     virtual void send() = 0;
+    virtual bool canBeCorrected() const { return false; } // while it is sent: its fields stay open
 
     void failed(const QString& message); // people can try again
     virtual void unanswered() { failed(noConnection); } // nothing came that the service can have said

@@ -107,8 +107,6 @@ void LoginScreen::send()
 {
     _login = askDeviceService(u"loginUser.php"_s, { { u"phonenumber"_s, tiUserName->enteredText() }, { u"password"_s, tiPassword->enteredText() } },
         { this, &LoginScreen::loginSuccessHandler }, { this, &LoginScreen::unanswered });
-    spTextEditor->setAcceptsPointer(true);
-    spTextEditor->setChildrenAcceptPointer(true);
 }
 
 // Whoever goes back to the fields wants to change something, and need not wait for a service that doesn't answer.

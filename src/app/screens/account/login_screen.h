@@ -38,6 +38,7 @@ private:
     void loginSuccessHandler(const Value& reply);
     void refused(const QString& message);
     void unanswered() override;
+    bool canBeCorrected() const override { return true; }
     void takeBack();
     void registerHandler();
 

@@ -13,10 +13,10 @@ DeviceScreen::DeviceScreen() : CustomSprite(Input::On, Input::On) {}
 
 void DeviceScreen::switchDevice(const Value& device, const QString& command, const Callback<>& failed)
 {
-    const auto ended = [name = DeviceRow::title(device), failed](const OrderOutcome& outcome) {
+    const auto ended = [name = DeviceRow::title(device), id = device[u"ID"_s].toText(), failed](const OrderOutcome& outcome) {
         if (outcome.isDone())
             return; // what was told of an earlier order stays to be read
-        UserAlertsController::instance().tellOutcome(name, outcome);
+        UserAlertsController::instance().tellOutcome(name, outcome, {}, id);
         failed();
     };
     giveOrder(u"pushDeviceCommand.php"_s, { { u"deviceID"_s, device[u"ID"_s] }, { u"command"_s, command } }, ended);

@@ -40,9 +40,9 @@ void UserAlertsController::tell(const QString& subject, const QString& text)
     tell({ subject, text });
 }
 
-void UserAlertsController::tellOutcome(const QString& subject, const OrderOutcome& outcome, const QString& success)
+void UserAlertsController::tellOutcome(const QString& name, const OrderOutcome& outcome, const QString& success, const QString& subject)
 {
-    tell({ subject, outcome.isDone() ? success : outcome.complaint(), !outcome.isDone() });
+    tell({ subject.isEmpty() ? name : subject, outcome.isDone() ? success : outcome.complaint(), outcome.isDone() ? QString() : name });
 }
 
 void UserAlertsController::tell(const Told& news)
@@ -61,12 +61,12 @@ QStringList UserAlertsController::linesOf(const QList<Told>& told)
 {
     QStringList lines;
     for (const Told& each : told) {
-        QStringList subjects; // one complaint about several devices takes one line
+        QStringList names; // one complaint about several devices takes one line
         for (const Told& other : told) {
-            if (each.namesSubject && other.namesSubject && other.text == each.text)
-                subjects.append(other.subject);
+            if (!each.name.isEmpty() && !other.name.isEmpty() && other.text == each.text)
+                names.append(other.name);
         }
-        lines.append(subjects.isEmpty() ? each.text : subjects.join(u", "_s) + u": "_s + each.text);
+        lines.append(names.isEmpty() ? each.text : names.join(u", "_s) + u": "_s + each.text);
     }
     lines.removeDuplicates();
     return lines;

@@ -21,8 +21,8 @@ public:
     // Takes the place only of what was told about the same subject; what is there about others stays beside it, to be read.
     // "" only takes back.
     void tell(const QString& subject, const QString& text);
-    // People may be anywhere by now, so a complaint begins with its subject.
-    void tellOutcome(const QString& subject, const OrderOutcome& outcome, const QString& success = {});
+    // People may be anywhere by now, so a complaint begins with a name. Where several may have one name, "subject" tells them apart.
+    void tellOutcome(const QString& name, const OrderOutcome& outcome, const QString& success = {}, const QString& subject = {});
 
     // Takes the place of whatever is there. The text, or the one that the host's list of alerts has under the key.
     void show(const QString& alertKey, const Ref<DisplayObject>& icon = {}, const QString& text = {});
@@ -41,7 +41,7 @@ private:
     struct Told {
         QString subject;
         QString text;
-        bool namesSubject = false;
+        QString name {}; // of a complaint
     };
     void tell(const Told& news);
     static QStringList linesOf(const QList<Told>& told);
