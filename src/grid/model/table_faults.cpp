@@ -8,6 +8,8 @@
 #include "grid/model/grid_constants.h"
 #include "runtime/xml/author_log.h"
 
+#include <QRegularExpression>
+
 namespace rillex::grid {
 
 using namespace GridConstants;
