@@ -63,11 +63,13 @@ TEST_F(GanttChart, HeaderAndNamesScrollWithTheBars)
     EXPECT_EQ(area.maxVerticalScrollPosition(), 158);
     const QRectF week = placeOf(u"Mar 10, 2024"_s).value(), unnamed = placeOf(u"3"_s).value();
 
-    area.doManualHorizontalScroll(100);
+    area.doManualHorizontalScroll(200);
     headless.wheel(300, 200, -1);
-    EXPECT_EQ(placeOf(u"Mar 10, 2024"_s), week.translated(-100, 0));
+    EXPECT_EQ(placeOf(u"Mar 10, 2024"_s), week.translated(-200, 0));
     EXPECT_EQ(placeOf(u"3"_s), unnamed.translated(0, -20));
     EXPECT_TRUE(placeOf(u"Mar 17, 2024"_s));
+    area.doManualHorizontalScroll(120);
+    EXPECT_FALSE(placeOf(u"Mar 17, 2024"_s)) << "only a part of it would be in sight";
 }
 
 TEST_F(GanttChart, MakesOnlyWhatIsInView)
@@ -104,14 +106,15 @@ TEST_F(GanttChart, TheDoneShareStaysWithinTheOutline)
 TEST_F(GanttChart, LongNamesTakeTwoLines)
 {
     const QString names[] { u"Requirements gathering"_s, u"Requirements review"_s, u"Internationalisation"_s,
-        u"Talk to everybody who lives in the street about the noise and the dust"_s, u"Talk to everybody "_s.repeated(2000) };
+        u"Talk to everybody who lives in the street about the noise, the dust, the lorries, the fence, the trees and the hours"_s,
+        u"Talk to everybody "_s.repeated(2000) };
     QString tasks;
     for (const QString& name : names)
         tasks += task(u"03/04/2024"_s, 1, u"taskName='%1'"_s.arg(name));
     show(tasks);
     QStringList seen;
     for (const ShownText& text : shownTexts(headless.stage())) {
-        if (text.box.right() > 112 || text.box.top() < 49)
+        if (text.box.right() > chart->barArea().x() || text.box.top() < 49)
             continue;
         EXPECT_EQ(text.shown, text.box) << "cut: " << qPrintable(text.text);
         EXPECT_LE(text.box.height(), 40);
@@ -124,7 +127,7 @@ TEST_F(GanttChart, LongNamesTakeTwoLines)
 
 TEST_F(GanttChart, NamesTakeRoomThatNoTaskNeeds)
 {
-    const QString name = u"Ask all the neighbours"_s;
+    QString name = u"Ask all the neighbours"_s;
     const auto leftOfBars = [&](int days) {
         show(task(u"03/03/2024"_s, days - 1, u"taskName='%1'"_s.arg(name)));
         chart->setSize(1000, 300);
@@ -132,8 +135,10 @@ TEST_F(GanttChart, NamesTakeRoomThatNoTaskNeeds)
     };
     EXPECT_GT(leftOfBars(10), 112);
     EXPECT_LT(placeOf(name).value().height(), 25) << "one line";
-    EXPECT_EQ(leftOfBars(29), 1000 - 29 * 30) << "the last day is still in sight";
+    EXPECT_EQ(leftOfBars(29), 1000 - 29 * 30 - 5) << "the end of the last day is still in sight";
     EXPECT_GT(leftOfBars(40), 112) << "it can't be, with any names";
+    name = u"Hinterhofentwässerungsplanungen"_s;
+    EXPECT_GT(leftOfBars(40), 200) << "a word can't take two lines";
 }
 
 TEST_F(GanttChart, ANewStyleShowsAtOnceAndNamesKeepTheHeadersFont)

@@ -123,8 +123,10 @@ void MoodsDiagramData::changeDiagramShapes(const QString& shape)
     const int nodeCount = nodeCountOf(currentDiagramData.attribute(PROP_DEFAULT_NODE));
     for (Xml item : metadata.elements()) {
         const QString name = item.attribute(PROP_NAME);
-        if (name == former || name == shapeNameFor(former, nodeOf(item), nodeCount))
-            item.setAttribute(PROP_NAME, shapeNameFor(shape, nodeOf(item), nodeCount));
+        if (name != former && name != shapeNameFor(former, nodeOf(item), nodeCount))
+            continue;
+        item.setAttribute(PROP_NAME, shapeNameFor(shape, nodeOf(item), nodeCount));
+        item.removeAttribute(PROP_IMAGE_CLIP); // which fits the former shape
     }
 }
 

@@ -90,15 +90,21 @@ void VXGanttChart::setMaxRowIndex(int rows)
 
 // --- Layout
 
-// The timeline keeps most of the room, and no task is pushed out of sight.
+// The timeline keeps most of the room, and no task is pushed out of sight. Long words get more than long names, as they can't wrap.
 int VXGanttChart::widthOfNames() const
 {
     const int least = GanttConstants::intTasksListW;
-    const int besideTasks = toInteger(width()) - _model->endOfTasks();
-    int most = std::max(least, toInteger(0.2 * width()));
+    const int besideTasks = toInteger(width()) - _model->endOfTasks() - scaled(5); // which shows that the last one ends
+    QStringList names, words;
+    for (const VOGanttItem& task : _model->arrDataVO()) {
+        names.append(task.taskName);
+        words.append(task.taskName.split(u' '));
+    }
+    const int forWords = std::min(_taskList->fittingWidth(words, _style), toInteger(0.3 * width()));
+    int most = std::max({ least, toInteger(0.2 * width()), forWords });
     if (besideTasks >= least)
         most = std::min(most, besideTasks);
-    return std::clamp(_taskList->fittingWidth(_model->arrDataVO(), _style), least, most);
+    return std::clamp(_taskList->fittingWidth(names, _style), least, most);
 }
 
 void VXGanttChart::resize()

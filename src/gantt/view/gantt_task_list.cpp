@@ -68,14 +68,13 @@ GanttTaskList::GanttTaskList()
     addContent<TaskRows>();
 }
 
-int GanttTaskList::fittingWidth(const QList<VOGanttItem>& tasks, const VOGanttStyle& style) const
+int GanttTaskList::fittingWidth(QStringList texts, const VOGanttStyle& style) const
 {
     constexpr int longest = 40;
-    QStringList names;
-    for (const VOGanttItem& task : tasks)
-        names.append(task.taskName.left(longest));
+    for (QString& text : texts)
+        text.truncate(longest);
     const Ref<TextField> lines = custom::EditorUtil::createTextField({}, {}, {}, fontOfNames(style));
-    lines->setText(names.join(u'\n'));
+    lines->setText(texts.join(u'\n'));
     return GanttConstants::intTaskListPadding + toInteger(std::ceil(lines->textWidth())) + 2 * TextField::margin + scaled(paddingAfterNames);
 }
 

@@ -22,7 +22,7 @@ class GanttTaskList : public ContentScroller {
 public:
     GanttTaskList();
 
-    int fittingWidth(const QList<VOGanttItem>& tasks, const VOGanttStyle& style) const; // for all names but very long ones
+    int fittingWidth(QStringList texts, const VOGanttStyle& style) const; // in one line each, but for very long ones
 };
 
 } // namespace rillex::gantt

@@ -37,6 +37,10 @@ void HeaderGantt::fillRow(ItemsInView<TextField>& labels, const QList<VOGanttTab
         label->move(x, top + toInteger((_half - label->height()) / 2));
         return label;
     });
+    for (const Ref<TextField>& label : labels.items()) { // "Mar 2" would be another day than "Mar 24"
+        const double beside = (label->width() - label->textWidth()) / 2;
+        label->setVisible(label->x() + beside >= _window.x() && label->x() + label->width() - beside <= windowRight());
+    }
 }
 
 GanttRowHeader::GanttRowHeader()

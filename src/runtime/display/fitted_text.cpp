@@ -15,7 +15,15 @@ bool showFitted(TextField& field, const QString& text, double height, double sma
         return field.textHeight() <= height && !field.breaksWord();
     };
     const auto isWhole = [&] { return field.textHeight() <= height || field.lineCount() == 1; }; // there is nothing lower than a line
-    const double size = fittingSize(*field.defaultFormat().size, smallestSize, fits);
+    const auto isLowEnough = [&](double size) {
+        show(text, size);
+        return field.textHeight() <= height;
+    };
+    const double largest = *field.defaultFormat().size;
+    double size = fittingSize(largest, smallestSize, fits);
+    show(text, size);
+    if (field.breaksWord()) // even so: then it needs to be no smaller than its lines
+        size = fittingSize(largest, smallestSize, isLowEnough);
     show(text, size);
     if (isWhole())
         return true;

@@ -307,6 +307,7 @@ TEST_F(Carry, AMoodWithoutADesignChangesWhatTheDesignOffers)
     const Xml stored = generated(u"Arrows"_s, 4);
     metadataOf(stored).setAttribute(PROP_SELECTED_SHAPE, u"Arrow_Node"_s);
     item(stored, "sh2").setAttribute(PROP_NAME, u"Arrow4Node"_s);
+    item(stored, "sh2").setAttribute(PROP_IMAGE_CLIP, u"0,-16,2,2"_s);
     const presentation::MoodsAssetPropertiesVO mood {
         .animationName = u",Rise"_s, .numberAnimationType = u",Roll"_s, .shapeName = u"x,Leaf_Node,,Leaf_Node"_s, .shapeStyles = u",Outline,,Glass"_s
     };
@@ -316,6 +317,7 @@ TEST_F(Carry, AMoodWithoutADesignChangesWhatTheDesignOffers)
         const QStringList found { item(shown, "sh2").attribute(PROP_NAME), shown.attribute(PROP_DEFAULT_STYLE),
             valuesOf({ shown }, PROP_SELECTED_ANIMATION_STYLE), valuesOf({ item(shown, "nt3") }, PROP_NUMBER_ANIMATION) };
         EXPECT_EQ(found.join(u' '), expected[slide]);
+        EXPECT_EQ(item(shown, "sh2").hasAttribute(PROP_IMAGE_CLIP), found[0] == u"Arrow4Node") << "a crop fits one shape";
     }
 }
 

@@ -81,6 +81,9 @@ TEST_F(GridTableTest, CellsShowFormulasFormatsAndFittedTexts)
     EXPECT_LT(cell(u"C1"_s).textDisplay().textHeight(), 74);
     change(u"fitText"_s, u"1"); // as small as it takes
     EXPECT_EQ(text(u"C1"_s), words);
+    change(u"fitText"_s, u"0");
+    write(u"C1"_s, u"Donaudampfschifffahrtsgesellschaftskapitänswitwe"_s);
+    EXPECT_GT(cell(u"C1"_s).textDisplay().format().size, 12) << "a word that is broken anyway needn't be tiny";
 }
 
 TEST_F(GridTableTest, ADragSelectsARangeAndClicksNarrowIt)

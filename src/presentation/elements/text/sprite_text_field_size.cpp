@@ -14,7 +14,7 @@ using namespace Constants;
 
 static constexpr int fieldAllowance = 8; // a box is that much wider and higher than its text and its paddings
 static constexpr int smallestSize = 12; // beyond it, what has no room is cut off
-static constexpr double leastForWords = 0.4; // of its size: a word that has no room even then is broken
+static constexpr double leastForWords = 0.33; // of its size: a word that has no room even then is broken
 static constexpr int heightAboveTop = 30; // what dragging the handle above the box leaves
 
 // Of a layout: pixels, or a percentage of the slide's height.
