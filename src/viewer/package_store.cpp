@@ -237,6 +237,14 @@ void PackageStore::saveFiles(const QList<ZipEntry>& files)
 
 void PackageStore::saveArchive(const QList<ZipEntry>& files)
 {
+    QList<PackedFile> all;
+    for (const ZipEntry& entry : files)
+        all.append({ entry.name, entry.content.size() });
+    for (const QString& name : _otherFiles)
+        all.append({ name, _working.details(name).value_or(FileDetails()).size });
+    if (const QString excess = excessOf(all); !excess.isEmpty())
+        fail(excess);
+
     FileWriter file(_folder, _file);
     ZipWriter zip;
     bool isWhole = std::ranges::all_of(files, [&zip](const ZipEntry& entry) { return zip.add(entry.name, entry.content); });

@@ -78,7 +78,7 @@ TEST_F(Packages, FarLargerThanTheyLookAreRefusedInTime)
     for (int i = 0; i < 40; ++i)
         deep.append({ QString::number(i) + u"/a"_s.repeated(30), {} });
     const std::pair<QList<ZipEntry>, QString> cases[] {
-        { { { u"content.xml"_s, "<slides>" + QByteArray(64 << 20, ' ') + "</slides>" } }, u"content.xml in the package is damaged or too large"_s },
+        { { { u"content.xml"_s, "<slides>" + QByteArray(64 << 20, ' ') + "</slides>" } }, u"content.xml in the package is too large"_s },
         { { { u"META-INF/manifest.xml"_s, "<manifest>" + QByteArray("<a/>").repeated(1'100'000) + "</manifest>" },
               { u"content.xml"_s, "<slides>" + QByteArray("<a/>").repeated(1'100'000) + "</slides>" } },
             u"more than 2000000 elements"_s },
@@ -100,6 +100,18 @@ TEST_F(Packages, FarLargerThanTheyLookAreRefusedInTime)
     for (int i = 0; i < 10'000; ++i)
         Xml(viewer->show().document().xml()).append(u"slide"_s);
     EXPECT_THROW(viewer->show().document().save(), Error) << "it could not be opened again";
+}
+
+TEST_F(Packages, NoSaveMakesOneThatCouldNotBeOpened)
+{
+    const QByteArray xml = content(u"<slide/>"_s.repeated(9'000)); // a save writes each into a line of its own
+    const QByteArray archive
+        = zipped({ { u"content.xml"_s, xml }, { u"notes.xml"_s, QByteArray(Budget::most(Charge::XmlBytes) - xml.size(), ' ') } });
+    disk.write(u"full.zip"_s, archive);
+    const auto store = make<PackageStore>(disk.pathOf(u"full.zip"_s));
+    const DocumentParts parts = store->open(disk.folder(u"working"_s));
+    EXPECT_THROW(store->save(parts, {}), Error);
+    EXPECT_TRUE(disk.read(u"full.zip"_s) == archive);
 }
 
 TEST_F(Packages, WhatASlideCantShowInTimeIsLeftOutAndKept)

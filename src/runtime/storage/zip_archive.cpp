@@ -92,21 +92,33 @@ bool ZipReader::readPieces(int index, const std::function<bool(QByteArrayView)>&
 
 QString ZipReader::forEach(const std::function<bool(int, const QString&)>& visit) const
 {
-    const qint64 mostFiles = Budget::most(Charge::PackageFiles), mostFolders = Budget::most(Charge::PackageFolders);
-    if (count() > mostFiles)
-        return u"there are more than %1 files in the package"_s.arg(mostFiles);
+    QList<PackedFile> files;
+    for (int index = 0; index < count(); ++index)
+        files.append({ name(index), size(index) });
+    if (const QString excess = excessOf(files); !excess.isEmpty())
+        return excess;
+    for (int index = 0; index < count(); ++index) {
+        if (files[index].size < 0 || !visit(index, files[index].name))
+            return u"%1 in the package is damaged"_s.arg(files[index].name);
+    }
+    return {};
+}
+
+QString excessOf(const QList<PackedFile>& files)
+{
+    const qint64 mostFolders = Budget::most(Charge::PackageFolders);
+    if (!Budget(Charge::PackageFiles).spend(files.size()))
+        return u"there are more than %1 files in the package"_s.arg(Budget::most(Charge::PackageFiles));
     Budget bytes(Charge::PackageBytes), xml(Charge::XmlBytes);
     QSet<QString> folders;
-    for (int index = 0; index < count(); ++index) {
-        const QString file = name(index);
+    for (const auto& [file, size] : files) {
         for (qsizetype end = file.indexOf(u'/'); end >= 0 && folders.size() <= mostFolders; end = file.indexOf(u'/', end + 1))
             folders.insert(file.first(end));
         if (folders.size() > mostFolders)
             return u"there are more than %1 folders in the package"_s.arg(mostFolders);
-        const qint64 unpacked = size(index);
-        const bool isEndless = file.endsWith(u".xml", Qt::CaseInsensitive) && !xml.spend(unpacked);
-        if (unpacked < 0 || isEndless || !bytes.spend(unpacked) || !visit(index, file))
-            return u"%1 in the package is damaged or too large"_s.arg(file);
+        const bool isEndless = file.endsWith(u".xml", Qt::CaseInsensitive) && !xml.spend(size);
+        if (isEndless || !bytes.spend(size))
+            return u"%1 in the package is too large"_s.arg(file);
     }
     return {};
 }

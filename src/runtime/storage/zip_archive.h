@@ -16,6 +16,15 @@ namespace rillex {
 
 class FileWriter;
 
+struct PackedFile {
+    QString name;
+    qint64 size; // unpacked
+};
+
+// What is too much for a document about an archive of these files; else "". Asked before one is read, and before one is written: it
+// must open again.
+QString excessOf(const QList<PackedFile>& files);
+
 // Reads a zip archive that lies in memory or in a folder.
 class ZipReader {
 public:
@@ -31,8 +40,8 @@ public:
     std::optional<QByteArray> read(int index, qint64 largest = 256 << 20) const;
     // For files that may be larger than memory. False when it is damaged, and when "take" has had enough.
     bool readPieces(int index, const std::function<bool(QByteArrayView)>& take) const;
-    // Every entry in its order; "visit" answers whether it could be read. An archive from elsewhere may hold far more than its
-    // size tells, so this ends at what is too much for a document, or damaged, and says what that is; else "".
+    // Every entry in its order; "visit" answers whether it could be read. Nothing is when the archive, which may hold far more than
+    // its size tells, is too much for a document. Says what that is, or what is damaged; else "".
     [[nodiscard]] QString forEach(const std::function<bool(int index, const QString& name)>& visit) const;
 
 private:
