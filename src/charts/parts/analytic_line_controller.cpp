@@ -2,6 +2,7 @@
 
 #include "charts/highlight/text_callout.h"
 #include "charts/model/chart_event_constants.h"
+#include "charts/placement/spots.h"
 #include "charts/view/core/base_chart.h"
 
 namespace rillex::charts {
@@ -9,6 +10,20 @@ namespace rillex::charts {
 namespace {
 
 constexpr double calloutEntrance = 1.3; // of a step's time
+
+constexpr QMarginsF aroundText { 10, 4, 10, 4 }; // a dash that is nearer reads as a minus
+
+void addTextsIn(const Sprite& sprite, const DisplayObject& space, QList<QRectF>& texts)
+{
+    for (const Ref<DisplayObject>& child : sprite.children()) {
+        if (!child->isVisible() || as<AnalyticLine>(child.get()))
+            continue;
+        if (const auto* text = as<TextField>(child.get()); text && !text->text().isEmpty())
+            texts.append(digitsIn(text->boundsIn(&space)) + aroundText);
+        else if (const auto* inner = as<Sprite>(child.get()))
+            addTextsIn(*inner, space, texts);
+    }
+}
 
 } // namespace
 
@@ -42,6 +57,14 @@ void AnalyticLineController::removeAllItems()
 {
     _step.cancel();
     dispose(_callout);
+}
+
+QList<QRectF> AnalyticLineController::textsOn(const DisplayObject& line) const
+{
+    QList<QRectF> texts;
+    if (const auto* chart = as<Sprite>(parent()))
+        addTextsIn(*chart, line, texts);
+    return texts;
 }
 
 double AnalyticLineController::stepDuration() const

@@ -49,6 +49,7 @@ protected:
     virtual void showLine(double seconds, const Callback<>& shown) = 0;
     virtual void hideLine(double seconds) = 0;
     virtual void fadeGrid(double /*alpha*/, double /*seconds*/) {}
+    QList<QRectF> textsOn(const DisplayObject& line) const; // the chart's names and values, which a line leaves free
     bool isLying() const { return _data->chartAlignment == ChartConstants::alignHorizontal; }
 
     Ref<VOChartData> _data;

@@ -51,6 +51,7 @@ std::optional<BaseLineController::Caption> BaseLineController::placeLine()
     _line = make<MeasurementLine>(place->orientation, MeasurementLine::Looks { _data->voThemes.gridColor, 1, u"dash"_s, dash, dash });
     addChildAt(_line, 0);
     _line->place(isUpright ? QRectF(place->position, 0, thickness, _viewArea.height()) : QRectF(0, place->position, _viewArea.width(), thickness));
+    _line->spare(textsOn(*_line));
     clipLine();
     if (currentSequenceIndex() == 0)
         fadeGrid(0, 0);

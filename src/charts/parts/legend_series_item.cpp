@@ -253,8 +253,9 @@ void LegendSeriesItem::arrangeInRow(Places& places) const
     QRect& second = isValueFirst ? places.label.box : places.value.box;
     const bool fillsHeight = isValueFirst && !isSwatchLast;
     const int rowHeight = fillsHeight ? toInteger(height()) : std::max(first.height(), second.height());
-    const bool isSpaced = isValueFirst || legendPosition() != positionRight; // at the right, the longest name is room enough
-    const int gap = isSpaced && second.width() > 0 ? pad() : 0;
+    const int spare = toInteger(width()) - afterSwatch() - first.width() - second.width();
+    const bool isLimited = !isValueFirst && legendPosition() == positionRight; // there the names take all that the values leave
+    const int gap = second.width() == 0 ? 0 : isLimited ? std::clamp(spare, 0, pad()) : pad();
 
     first.moveTo(isSwatchLast ? 0 : afterSwatch(), (rowHeight - first.height()) / 2);
     second.moveTo(first.x() + first.width() + gap, (rowHeight - second.height()) / 2);

@@ -2,12 +2,20 @@
 
 #include "runtime/object/properties.h"
 
+#include <algorithm>
+
 namespace rillex::charts {
 
 void MeasurementLine::setGrow(double grow)
 {
     _grow = grow;
     clipToGrowth();
+}
+
+void MeasurementLine::spare(const QList<QRectF>& texts)
+{
+    _texts = texts;
+    draw();
 }
 
 void MeasurementLine::resize()
@@ -28,10 +36,9 @@ void MeasurementLine::draw()
     surface.beginFill(_looks.color, _looks.colorAlpha);
     for (double begin = 0; begin < length; begin += period) {
         const double extent = std::min(dash, length - begin);
-        if (isVertical())
-            surface.drawRect(0, begin, width(), extent);
-        else
-            surface.drawRect(begin, 0, extent, height());
+        const QRectF piece = isVertical() ? QRectF(0, begin, width(), extent) : QRectF(begin, 0, extent, height());
+        if (std::ranges::none_of(_texts, [&piece](const QRectF& text) { return text.intersects(piece); }))
+            surface.drawRect(piece.x(), piece.y(), piece.width(), piece.height());
     }
     surface.endFill();
     clipToGrowth();

@@ -24,6 +24,8 @@ public:
     double grow() const { return _grow; }
     void setGrow(double grow);
 
+    void spare(const QList<QRectF>& texts); // no dash lies on one of them
+
     void resize() override;
     void draw();
 
@@ -34,6 +36,7 @@ private:
 
     Qt::Orientation _orientation;
     Looks _looks;
+    QList<QRectF> _texts;
     double _grow = 1;
 };
 

@@ -2,6 +2,8 @@
 
 #include "runtime/time/tween.h"
 
+#include <algorithm>
+
 namespace rillex::charts {
 
 using namespace ChartConstants;
@@ -10,6 +12,7 @@ std::optional<TrendLineController::Caption> TrendLineController::placeLine()
 {
     constexpr QSizeF fullRoom(450, 124);
     _line = _trendOnStage ? QLineF(fromStage(_trendOnStage->p1()), fromStage(_trendOnStage->p2())) : QLineF();
+    _texts = textsOn(*this);
     _drawnPart = 1;
     draw();
     if (!_trendOnStage)
@@ -56,10 +59,24 @@ void TrendLineController::draw()
     graphics().clear();
     if (_line.isNull() || _drawnPart <= 0)
         return;
-    const QPointF end = _line.pointAt(_drawnPart);
     graphics().setLine(3, _data->voThemes.fontColorItemHighlight);
-    graphics().moveTo(_line.x1(), _line.y1());
-    graphics().lineTo(end.x(), end.y());
+    double begin = 0;
+    const auto drawUpTo = [&](double end) {
+        const QPointF from = _line.pointAt(begin), to = _line.pointAt(end);
+        graphics().moveTo(from.x(), from.y());
+        graphics().lineTo(to.x(), to.y());
+    };
+    const double step = 1 / std::max(_line.length(), 1.0);
+    for (double part = 0; part < _drawnPart; part += step) {
+        const QPointF point = _line.pointAt(part);
+        if (std::ranges::none_of(_texts, [&point](const QRectF& text) { return text.contains(point); }))
+            continue;
+        if (begin < part)
+            drawUpTo(part);
+        begin = part + step;
+    }
+    if (begin < _drawnPart)
+        drawUpTo(_drawnPart);
 }
 
 } // namespace rillex::charts

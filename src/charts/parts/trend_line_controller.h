@@ -26,6 +26,7 @@ private:
 
     std::optional<QLineF> _trendOnStage;
     QLineF _line;
+    QList<QRectF> _texts;
     double _drawnPart = 1;
 };
 

@@ -157,6 +157,18 @@ TEST_F(LineSteps, ABaseLineTouchesTheEndOfItsValue)
     }
 }
 
+TEST_F(LineSteps, ALineIsInterruptedAtTheValuesThatItWouldCross)
+{
+    for (const QByteArray& attributes : { atValue + "'23.3'", trend }) {
+        draw(attributes, rowsOf({ "10", "10", "22", "38" }));
+        const QRect value = digitsIn(onStage(item(2).chartValue()->textField())).toAlignedRect();
+        const QImage withLine = headless.picture();
+        line().setVisible(false);
+        EXPECT_NE(withLine, headless.picture()) << attributes.data();
+        EXPECT_EQ(withLine.copy(value), headless.picture().copy(value)) << attributes.data();
+    }
+}
+
 TEST_F(LinePlaces, ALineWithoutAPlaceHasNoSteps)
 {
     const Scene scenes[] { { .rows = { "0", "0" }, .attributes = atValue + "'0'" }, { .attributes = "analyticLine='baseLine' baseLineType='type 3'" },

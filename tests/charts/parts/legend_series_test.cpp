@@ -116,6 +116,12 @@ TEST_F(Legend, TheWidestValueHasRoomThoughAnotherHasAsManyLetters)
     EXPECT_LE(entry(1).itemValue()->textWidth() + 2 * TextField::margin, entry(1).itemValue()->width());
 }
 
+TEST_F(Legend, TheLongestNameStandsClearOfItsValue)
+{
+    lay("right", 4, { "960" }, { 240, 60 }, [](VOChartData& data) { data.seriesNames = { u"Coldharbour Lane"_s }; });
+    EXPECT_GE(entry(0).itemValue()->x() - entry(0).itemLabel()->x() - entry(0).itemLabel()->textWidth(), 10);
+}
+
 TEST_F(Legend, NamesBreakInNoWordAndStayAboveTheirValues)
 {
     const QStringList names { u"Customer support"_s, u"Research and development"_s, u"Human resources"_s };

@@ -123,8 +123,8 @@ void BaseLineChartTavro::createItemsComplete()
 
 void BaseLineChartTavro::resizeComplete()
 {
-    BaseChart::resizeComplete();
     moveValuesApart();
+    BaseChart::resizeComplete(); // the base line leaves the values free
 }
 
 // By the points, the rows' names and the grid's values. A callout stands on its point.

@@ -208,7 +208,7 @@ Spots BaseLineSeriesItemTavro::valueSpots() const
             if (!_chartCallout)
                 spots.append({ spot, spot.translated(-aside, 0), spot.translated(aside, 0) });
             else if (spot.center().y() < point().y())
-                spots.append(spot);
+                spots.append({ spot, spot.translated(-aside / 2, 0), spot.translated(aside / 2, 0) }); // still over its point
         }
     }
     return spots;

@@ -49,7 +49,6 @@ void BaseChart::updateDisplay(VOChartData* data)
 void BaseChart::updateStyles()
 {
     _fontSizeAxisTitle = _voThemes->fontSizeAxisTitle();
-    getDenominationsSuffix();
 }
 
 void BaseChart::createItems()

@@ -80,9 +80,8 @@ void BaseSeriesItem::updateValueDisplay()
         return textValue->setText(toText(roundHalfUp(_numValue)));
     textValue->prefix = _voThemes->labelItemValuesPrefix;
     textValue->suffix = _voThemes->labelItemValuesSuffix;
-    textValue->valueDenominationSuffix = _voThemes->labelItemValuesDenominationsSuffix(_indexSeries, _index);
-    const QString number = NumberFormatHelper::format(_numValue / _voThemes->itemValuesDivider(_indexSeries, _index));
-    textValue->setText(textValue->prefix + number + textValue->valueDenominationSuffix + textValue->suffix);
+    textValue->valueDenominationSuffix = NumberFormatHelper::denominationOf(_numValue).suffix;
+    textValue->setText(textValue->prefix + NumberFormatHelper::abbreviated(_numValue) + textValue->suffix);
     textValue->setItemValue(toText(_numValue));
 }
 

@@ -118,6 +118,19 @@ TEST_F(LineTypes, AnAreasCalloutGoesBelowOnlyWhereItWouldCrossTheTop)
     EXPECT_EQ(item(2).getHighlightCalloutPosition(200, 100).y, dot(2).y() + 30);
 }
 
+TEST_F(LineTypes, ACalloutThatGivesWayStaysNearItsPoint)
+{
+    show<LineChartTavro>({ .rows = { "1340", "5820", "960", "3275", "4410" },
+        .layout = "<value show='true' hPosition='center' vPosition='top' callout='true'/>",
+        .attributes = "suffix=' L'",
+        .chartName = "lineSolid",
+        .size = { 700, 300 } });
+    for (int row = 0; row < 5; ++row) {
+        const QRectF callout = boxOf(item<PointItem>(row).chartCallout());
+        EXPECT_LE(dot(row).y() - callout.bottom(), callout.height()) << row;
+    }
+}
+
 TEST_F(LineTypes, AValueThatMovesOntoAnAreaHasAGroundOfItsOwn)
 {
     show<AreaChartTavro>({ .rows = { "99", "20", "99" }, .layout = values, .chartName = "areaFilled", .size = { 160, 300 } });
