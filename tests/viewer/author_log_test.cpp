@@ -124,6 +124,7 @@ TEST_F(AuthorLog, WhatIsShownInAnotherPlaceGivesOneLineWithItsSlide)
         { cell(u"r='0' c='0' loc='A1'"_s, u"<v>12 pieces</v></cell><cell r='0' c='1' loc='B1'><f>=SUM(A1:A2)</f>"_s), {} },
         { slide(u"A"_s, u"<grid rows='40' columns='4'/>"_s), u"a table can't have the rows \"40\"; \"15\" takes its place"_s },
         { chart(u"chartName='piePercentage'"_s, u"<chart value='150'/>"_s), u"150 is shown as 100, since this chart shows a part of a whole"_s },
+        { chart(u"chartName='iconGrid'"_s, u"<chart value='150'/>"_s), u"150 is shown as 100, since this chart shows a part of a whole"_s },
         { chart(columns + u"comparisonChart='other'"_s), u"there is no comparisonChart \"other\"; nothing takes its place"_s },
         { slide(u"A"_s, u"<zavadovData><control type='circle'/></zavadovData>"_s),
             u"there is no control of the type \"circle\"; nothing takes its place"_s },

@@ -260,8 +260,10 @@ void VOChartData::readPercentage()
         return;
     const QString attrIconCount = u"iconCount"_s;
     QString count = attributeOr(_dataProvider, attrIconCount, u"100"_s);
-    if (const QString first = _dataProvider.elements().value(0).attribute(attrValue); toInteger(first) > toInteger(count))
+    if (const QString first = _dataProvider.elements().value(0).attribute(attrValue); toInteger(first) > toInteger(count)) {
+        partOfWhole(toInteger(first)); // tells the author
         count = first;
+    }
     _dataProvider.setAttribute(attrIconCount, count);
     totalIconCount = toInteger(count);
     if (totalIconCount <= 99)
