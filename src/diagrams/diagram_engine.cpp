@@ -74,6 +74,12 @@ bool DiagramEngine::hasStyleWithOwnThemes(const Xml& node) const
     return DiagramUtils::namesUniqueStyle(style) && (!styles || !styles.childWith(PROP_NAME, style).attribute(u"themeList"_s).isEmpty());
 }
 
+QString DiagramEngine::category(const Xml& node) const
+{
+    const QString stored = node.attribute(PROP_DIAGRAM_CATEGORY);
+    return stored.isEmpty() ? DiagramUtils::categoryOf(node.attribute(PROP_DIAGRAM_NAME)) : stored;
+}
+
 QString DiagramEngine::displayName(const Xml& node) const
 {
     return DiagramUtils::getDiagramDisplayName(node.attribute(PROP_DIAGRAM_NAME), node.attribute(PROP_DIAGRAM_CATEGORY));

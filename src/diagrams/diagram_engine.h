@@ -19,6 +19,7 @@ public:
 
     bool isUniqueStyle(const Xml& node) const override;
     bool hasStyleWithOwnThemes(const Xml& node) const override;
+    QString category(const Xml& node) const override;
     QString displayName(const Xml& node) const override;
     QString layoutMappingName(const Xml& node) const override;
 };

@@ -129,10 +129,13 @@ void DefaultDiagramData::tellOfUnknownTypes() const
     }
 }
 
-void DefaultDiagramData::tellOfCrowdedContent() const
+void DefaultDiagramData::tellOfCrowdedContent(const Xml& fresh) const
 {
+    const XmlList captions = thoseWith(metadataOf(fresh).elements(), PROP_TYPE, STR_HIGHLIGHT);
     for (const Xml& piece : _crowded) {
-        const QString rest = isTextType(pieceKindOf(piece)) ? u"it joins another text"_s : u"nothing takes its place"_s;
+        const auto isSame = [&](const Xml& caption) { return contentOf(caption) == contentOf(piece); }; // kept for a design that shows it
+        const bool joins = isTextType(pieceKindOf(piece)) && std::ranges::none_of(captions, isSame);
+        const QString rest = joins ? u"it joins another text"_s : u"nothing takes its place"_s;
         tellAuthor(piece, u"the diagram has no place of its own for \"%1\"; %2"_s.arg(piece.attribute(PROP_ANIMATE_ID), rest));
     }
 }
@@ -187,7 +190,7 @@ void DefaultDiagramData::checkLoadComplete(const Design& design)
         const Xml fresh = generateCurrentDiagramData(diagramTemplate);
         if (!design.isFallback && !isLegacy()) {
             tellOfUnknownTypes();
-            tellOfCrowdedContent();
+            tellOfCrowdedContent(fresh);
             if (!hasContent(oldDiagramData))
                 tellOfOtherSettings(fresh);
             else if (const QString count = fresh.attribute(PROP_DEFAULT_NODE); nodeCountOf(count) != nodeCountOf(stored(PROP_DEFAULT_NODE)))

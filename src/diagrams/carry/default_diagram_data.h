@@ -33,7 +33,7 @@ private:
     void tellOfOtherSettings(const Xml& fresh) const;
     void tellOfOtherNodeCount(const QString& count) const;
     void tellOfUnknownTypes() const;
-    void tellOfCrowdedContent() const;
+    void tellOfCrowdedContent(const Xml& fresh) const;
     void initLoadCompleted(Design design);
     void checkLoadComplete(const Design& design);
     bool needsFreshData(const Design& design, const Xml& diagramTemplate) const;

@@ -92,6 +92,13 @@ Xml DiagramUtils::getDiagramItemXml(const QString& diagramName, const QString& c
     });
 }
 
+QString DiagramUtils::categoryOf(const QString& diagramName)
+{
+    const auto lists = [&](const Category& category) { return bool(getDiagramItemXml(diagramName, category.name)); };
+    const auto found = std::ranges::find_if(categories(), lists);
+    return found == categories().end() ? QString() : found->name;
+}
+
 QString DiagramUtils::getDiagramDisplayName(const QString& diagramName, const QString& category)
 {
     return listedItem(diagramName, category).attribute(u"displayName"_s);

@@ -35,6 +35,7 @@ inline const QString STR_CATEGORY_COVER_PAGES = u"Cover Pages"_s;
 namespace rillex::diagrams::DiagramUtils {
 
 Xml getDiagramItemXml(const QString& diagramName, const QString& category);
+QString categoryOf(const QString& diagramName);
 QString getDiagramDisplayName(const QString& diagramName, const QString& category);
 QString getDiagramPath(const QString& diagramName, const QString& category);
 Xml getDiagramCategoryXml(const QString& subCategory, const QString& category);

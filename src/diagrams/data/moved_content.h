@@ -9,7 +9,7 @@ namespace rillex::diagrams {
 // A picture that no holder takes stays in the data, unseen, until another design has a place for it; a mood's leaves it out.
 enum class SurplusNodes { LeaveOut, Join }; // those that the fresh data hasn't got; or they end up in its last one
 enum class Origins { Forget, Remember }; // for returnMovedText()
-// Returns those that have got no piece of their own: texts that are lines of another now, and what isn't shown.
+// Returns those that have got no piece of their own: texts that stand as lines in another, and what isn't shown.
 XmlList placeRest(const Xml& oldData, const Xml& freshData, SurplusNodes surplus, Origins origins);
 
 bool hasMovedIn(const Xml& item); // also into what it holds

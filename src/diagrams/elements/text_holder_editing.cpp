@@ -72,9 +72,9 @@ void TextHolder::endEdit()
         dispatch(EVENT_UPDATE_DIAGRAM_TEXT);
         return;
     }
+    _field->scrollTo(0, 0);
     setTextStyle(_hAlign);
-    if (growsWithText() || type() == STR_HIGHLIGHT)
-        setTextScale();
+    setTextScale();
 }
 
 void TextHolder::doubleClicked(Event& event)

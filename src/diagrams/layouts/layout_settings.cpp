@@ -115,12 +115,13 @@ static QSizeF graphicAreaOf(const Xml& diagramData, const Xml& diagramTemplate, 
 }
 
 // Texts under the nodes of a row need some width. Where they lack it, the row runs down, and they stand beside their nodes.
-static void turnNarrowRow(LayoutSettings& settings, const Xml& diagramData, QSizeF size)
+static void turnNarrowRow(LayoutSettings& settings, const Xml& diagramData, const Xml& diagramTemplate, QSizeF size)
 {
     constexpr double leastWidth = 150;
     constexpr double widestColumn = 1.3; // in heights: in a low place a column would have less room still
     const bool isPlainRow = settings.diagramType == STR_LINEAR && settings.diagramSubType == STR_HORIZONTAL && settings.diagramLayout.isEmpty()
         && settings.noOfTextItems > 0 && !settings.isImagePlaceHolder && !settings.isCustomShape
+        && !diagramTemplate.flag(STR_CUSTOMHOLDER) // its artwork can't turn
         && !DiagramUtils::namesUniqueStyle(diagramData.attribute(PROP_DEFAULT_UNIQUE_STYLE));
     if (!isPlainRow || size.isEmpty() || size.width() >= leastWidth * settings.noOfNodes || size.width() > widestColumn * size.height())
         return;
@@ -158,7 +159,7 @@ LayoutSettings readLayoutSettings(const Xml& diagramData, const Xml& diagramTemp
     readOptionalParts(settings, diagramData, diagramTemplate);
     countItems(settings, metadataOf(diagramData));
     readGrid(settings, diagramData, diagramTemplate);
-    turnNarrowRow(settings, diagramData, size);
+    turnNarrowRow(settings, diagramData, diagramTemplate, size);
     return settings;
 }
 

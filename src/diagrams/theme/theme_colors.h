@@ -18,6 +18,7 @@ struct ThemeList {
 
 namespace ThemeLists {
 inline const ThemeList items { u"items"_s, u"color"_s };
+inline const ThemeList numbers { u"number"_s, u"color"_s }; // the same, as far as they can be read on the slide's ground; may be missing
 inline const ThemeList itemHighlights { u"items"_s, u"highlightColor"_s };
 inline const ThemeList onHolder { u"onHolderText"_s, u"innerColor"_s };
 inline const ThemeList onHolderHighlights { u"onHolderText"_s, u"innerHighlightColor"_s };

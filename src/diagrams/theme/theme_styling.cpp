@@ -159,14 +159,15 @@ TextColor textColorOf(const Xml& item, bool isOnHolder, const Xml& theme)
 {
     const QString type = item.attribute(PROP_TYPE);
     const int number = colorNumberOf(item.attribute(PROP_COLOR));
+    const ThemeList& onGround = ThemeLists::numbers.in(theme).isEmpty() ? ThemeLists::items : ThemeLists::numbers;
     if (isAnimatedNumber(item))
-        return { ThemeLists::items, ThemeLists::itemHighlights, number };
+        return { isOnHolder ? ThemeLists::items : onGround, ThemeLists::itemHighlights, number };
     if (isOnHolder)
         return { ThemeLists::onHolder, ThemeLists::onHolderHighlights, numberOnHolder(item, ThemeLists::onHolder, theme), 1 };
     if (const QString own = item.attribute(PROP_ITEM_COLOR); !own.isEmpty())
-        return { ThemeLists::items, ThemeLists::textHighlights, colorNumberOf(own) };
+        return { onGround, ThemeLists::textHighlights, colorNumberOf(own) };
     if (type == STR_NUMBER || type == STR_PLACEHOLDER_TEXT)
-        return { isFaintInOutline(item, number, theme) ? ThemeLists::body : ThemeLists::items, ThemeLists::textHighlights, number };
+        return { isFaintInOutline(item, number, theme) ? ThemeLists::body : onGround, ThemeLists::textHighlights, number };
     return { type == STR_HIGHLIGHT ? ThemeLists::captions : ThemeList { type, PROP_COLOR }, ThemeLists::textHighlights, number };
 }
 

@@ -69,6 +69,7 @@ void VXGanttChart::modelChanged()
 {
     _maxRowIndex = _model->itemsCount();
     _contentSize = {};
+    measureNames();
     resize();
 }
 
@@ -78,7 +79,9 @@ void VXGanttChart::setVoGanttStyle(const VOGanttStyle& style)
     _barArea->setVoGanttStyle(style);
     _taskList->setVoGanttStyle(style);
     _header->setVoGanttStyle(style);
-    _title->draw(style, GanttConstants::intTasksListW);
+    measureNames();
+    _title->draw(style, widthOfNames());
+    _contentSize = {};
     resize();
 }
 
@@ -90,21 +93,26 @@ void VXGanttChart::setMaxRowIndex(int rows)
 
 // --- Layout
 
-// The timeline keeps most of the room, and no task is pushed out of sight. Long words get more than long names, as they can't wrap.
-int VXGanttChart::widthOfNames() const
+void VXGanttChart::measureNames()
 {
-    const int least = GanttConstants::intTasksListW;
-    const int besideTasks = toInteger(width()) - _model->endOfTasks() - scaled(5); // which shows that the last one ends
     QStringList names, words;
     for (const VOGanttItem& task : _model->arrDataVO()) {
         names.append(task.taskName);
         words.append(task.taskName.split(u' '));
     }
-    const int forWords = std::min(_taskList->fittingWidth(words, _style), toInteger(0.3 * width()));
-    int most = std::max({ least, toInteger(0.2 * width()), forWords });
+    _widestName = _taskList->fittingWidth(names, _style);
+    _widestWord = _taskList->fittingWidth(words, _style);
+}
+
+// The timeline keeps most of the room, and no task is pushed out of sight. Long words get more than long names, as they can't wrap.
+int VXGanttChart::widthOfNames() const
+{
+    const int least = GanttConstants::intTasksListW;
+    const int besideTasks = toInteger(width()) - _model->endOfTasks() - scaled(5); // which shows that the last one ends
+    int most = std::max({ least, toInteger(0.2 * width()), std::min(_widestWord, toInteger(0.3 * width())) });
     if (besideTasks >= least)
         most = std::min(most, besideTasks);
-    return std::clamp(_taskList->fittingWidth(names, _style), least, most);
+    return std::clamp(_widestName, least, most);
 }
 
 void VXGanttChart::resize()

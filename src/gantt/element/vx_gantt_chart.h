@@ -51,6 +51,7 @@ public:
 
 private:
     void growWithSlide();
+    void measureNames();
     int widthOfNames() const;
     void modelChanged();
     void pushContentSizes();
@@ -74,6 +75,8 @@ private:
     table::UndoableStep::UndoRedoHook _fnUndoRedoDataUpdate;
     int _maxRowIndex = 0;
     QSize _contentSize;
+    int _widestName = 0;
+    int _widestWord = 0; // of all names
 };
 
 } // namespace rillex::gantt

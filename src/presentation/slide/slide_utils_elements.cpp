@@ -5,6 +5,7 @@
 #include "presentation/elements/text/sprite_text_field.h"
 #include "presentation/model/constants.h"
 #include "presentation/model/document_constants.h"
+#include "presentation/model/element_engine.h"
 #include "presentation/model/jq_model.h"
 #include "presentation/slide/slide_utils.h"
 #include "runtime/asset/class_registry.h"
@@ -108,7 +109,7 @@ QString getDiagramCategoryName(const Xml& diagram)
         { u"Hero Text"_s, u"heroText"_s },
         { u"Cover Pages"_s, u"coverPage"_s },
     };
-    return assetNames.value(diagram.attribute(u"diagramCategory"_s), u"diagram"_s);
+    return assetNames.value(ElementEngine::of(STR_NODE_DIAGRAM).category(diagram), u"diagram"_s);
 }
 
 bool isDefaultText(const SlideElement& host)

@@ -180,6 +180,15 @@ Xml ThemeUtils::componentThemeOn(const Xml& slide, const Xml& componentTheme)
             readable.child(kind).setAttribute(attribute, shown);
         }
     }
+    const QString ofItems = componentTheme.child(u"items"_s).attribute(u"color"_s);
+    QStringList ofNumbers;
+    for (const QString& color : ofItems.split(u','))
+        ofNumbers.append(readableOf(color.section(u'|', 0, 0), ink, ground));
+    if (ofNumbers.join(u',') != ofItems) {
+        if (readable == componentTheme)
+            readable = componentTheme.copy();
+        readable.ensureChild(u"number"_s).setAttribute(u"color"_s, ofNumbers.join(u','));
+    }
     return readable;
 }
 

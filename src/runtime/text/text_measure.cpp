@@ -55,8 +55,9 @@ static void measureLines(const QString& text, const TextFormat& format, const Wo
 bool breaksWord(const TextLayout& layout, const QString& text)
 {
     const auto isInWord = [&](qsizetype at) { return text[at].isLetterOrNumber() && text[at].script() <= QChar::Script_Hebrew; };
+    const auto belongsToWord = [&](qsizetype at) { return isInWord(at) || (text[at].isPunct() && text[at].category() != QChar::Punctuation_Dash); };
     return std::ranges::any_of(layout.lines(),
-        [&](const TextLine& line) { return line.begin > 0 && line.begin < text.size() && isInWord(line.begin - 1) && isInWord(line.begin); });
+        [&](const TextLine& line) { return line.begin > 0 && line.begin < text.size() && isInWord(line.begin - 1) && belongsToWord(line.begin); });
 }
 
 QSizeF measureText(const QString& text, const TextFormat& format)

@@ -2,6 +2,7 @@
 #include "diagrams/catalogue/menus.h"
 #include "diagrams/catalogue/option_lists.h"
 #include "diagrams/catalogue/styles.h"
+#include "diagrams/diagram_engine.h"
 #include "diagrams/diagram_test.h"
 
 namespace rillex::diagrams {
@@ -21,6 +22,9 @@ TEST_F(Lookups, SearchTheMenusOfTheCategory)
     EXPECT_TRUE(getDiagramItemXml(u"Deep"_s, {}));
     EXPECT_EQ(getDiagramDisplayName(u"Deep"_s, {}), QString());
     EXPECT_EQ(getDiagramAssetName(u"Plain"_s, {}) + getDiagramAssetName(u"Bare"_s, {}), u"Covers"_s);
+    const DiagramEngine engine;
+    EXPECT_EQ(engine.category(parseXml(u"<diagramData diagramName='Wave'/>"_s)), STR_CATEGORY_COVER_PAGES);
+    EXPECT_EQ(engine.category(parseXml(u"<diagramData diagramName='Wave' diagramCategory='Quotes'/>"_s)), STR_CATEGORY_QUOTES);
     model().hasCorporateAsset = true;
     EXPECT_FALSE(getDiagramItemXml(u"Wave"_s, {}));
 }

@@ -78,6 +78,7 @@ TEST_F(TextElements, ATextShowsAlsoWhenItsFontNeverComes)
 TEST_F(TextElements, ATextThatHasNoRoomAtItsSmallestSizeEndsInAWholeLine)
 {
     TextHolder* holder = box({ 100, 40 });
+    holder->editable = true;
     holder->setData(textItem(u"type='body'"_s, u"Train !!everybody!! before the summer begins, and all others in autumn"_s));
     for (int times = 0; times < 2; ++times) { // a diagram fits its texts again and again
         holder->useSize(holder->fittingSize());
@@ -86,6 +87,11 @@ TEST_F(TextElements, ATextThatHasNoRoomAtItsSmallestSizeEndsInAWholeLine)
         EXPECT_EQ(field.text(), u"Train everybody before the…"_s);
         EXPECT_LE(field.textHeight(), 40);
     }
+    const QPointF letters = holder->toStage({ 50, 15 });
+    headless.click(letters.x(), letters.y());
+    EXPECT_TRUE(holder->textField()->text().endsWith(u"autumn"_s));
+    headless.click(350, 250);
+    EXPECT_EQ(holder->textField()->text(), u"Train everybody before the…"_s) << "also after an edit that changed nothing";
 }
 
 TEST_F(TextElements, AnEditShowsTheMarkersAndReportsOnlyAChange)

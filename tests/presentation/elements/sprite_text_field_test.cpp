@@ -87,9 +87,10 @@ TEST_F(TextBox, ShrinksBeforeItBreaksAWord)
     show(texts(u"Our responsibilities"_s, uR"(fontSize="80")"_s), uR"(width="40%")"_s);
     EXPECT_FALSE(field().breaksWord());
     EXPECT_GT(field().format().size, 40);
-    show(texts(u"Our responsibilities"_s, uR"(fontSize="80")"_s), uR"(width="25%")"_s);
+    show(texts(u"Our responsibilities"_s, uR"(fontSize="80")"_s), uR"(width="25%" maxHeight="90")"_s);
     EXPECT_FALSE(field().breaksWord()) << "beside a graphic on an upright slide";
     EXPECT_LT(field().format().size, 32);
+    EXPECT_EQ(title().height(), std::trunc(field().textHeight() + 20 + 3 + 8)) << "the subtitle follows closely";
     show(texts(u"x"_s.repeated(40), uR"(fontSize="80")"_s), uR"(width="40%")"_s);
     EXPECT_EQ(field().format().size, 80) << "nobody could read it otherwise";
 }

@@ -39,6 +39,15 @@ TEST(TextMeasures, GrowEvenlyWithTheSize)
     EXPECT_EQ(measureText({}, { .size = 10 }).height(), measureText(u"x"_s, { .size = 10 }).height());
 }
 
+TEST(TextMeasures, AWordKeepsThePunctuationThatFollows)
+{
+    const double width = measureText(u"responsibilities"_s, { .size = 12 }).width() + 1;
+    const auto isBroken = [&](const QString& text) { return breaksWord(*layOut(text, width, true, { .size = 12 }), text); };
+    EXPECT_FALSE(isBroken(u"Our responsibilities"_s));
+    EXPECT_TRUE(isBroken(u"Our responsibilities?"_s));
+    EXPECT_FALSE(isBroken(u"responsibilities – ours"_s));
+}
+
 TEST(TextMeasures, MakeRoomForLettersOfOtherFonts)
 {
     const TextFormat low { .family = u"League Spartan"_s, .size = 100 }; // it has no such letters

@@ -116,7 +116,8 @@ void SpriteTextField::resizeTextFieldOnTextSet()
         const bool isTooHigh = measuredTextHeight() > limit;
         if (reduceTextSizeToFitInHeight && (isTooHigh || _field->breaksWord())) {
             fitTextInSideAvailableHeightOnEdit();
-            setHeight(isTooHigh ? limit : measuredTextHeight());
+            const bool isChosen = _data.number(STR_ATTRIBUTE_MAXHEIGHT) > 0;
+            setHeight(isTooHigh && isChosen ? limit : std::min<double>(measuredTextHeight(), limit));
         }
     } else if (reduceTextSizeToFitInHeight && _field->textHeight() > _height) {
         fitTextInSideAvailableHeightOnEdit();
