@@ -7,6 +7,13 @@
 
 namespace rillex::viewer {
 
+// XML is packed when people send it.
+constexpr qint64 sizeAsSent(qint64 xmlBytes)
+{
+    constexpr int usualPacking = 10;
+    return xmlBytes / usualPacking;
+}
+
 // The parts of a document that the engine holds while it is open.
 struct DocumentParts {
     Xml content;

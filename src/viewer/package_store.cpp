@@ -21,13 +21,6 @@ QByteArray asFile(const Xml& root)
     return "<?xml version=\"1.0\" encoding=\"UTF-8\"?>\n" + writeXmlInLines(root).toUtf8() + '\n';
 }
 
-// Packed, as people send it
-qint64 worthOf(const QByteArray& xml)
-{
-    constexpr int usualPacking = 10;
-    return xml.size() / usualPacking;
-}
-
 // To whoever may not enter a folder, all that lies in it seems absent.
 bool mayEnter(QString folder)
 {
@@ -135,7 +128,8 @@ DocumentParts PackageStore::openFolder()
         failToRead(contentName, u"it is no package: it holds no content.xml"_s);
     const auto manifest = _folder.read(manifestName);
     Budget xmlParts(Charge::DocumentParts);
-    DocumentParts parts { parse(*content, contentName, xmlParts), manifest ? parse(*manifest, manifestName, xmlParts) : Xml(), worthOf(*content) };
+    DocumentParts parts { parse(*content, contentName, xmlParts), manifest ? parse(*manifest, manifestName, xmlParts) : Xml(),
+        sizeAsSent(content->size()) };
     bringNamedFiles(parts);
     return parts;
 }
@@ -147,7 +141,7 @@ DocumentParts PackageStore::openBareContent()
     if (!content.left(256).contains('<'))
         fail(u"it is no package, and no XML either"_s);
     Budget xmlParts(Charge::DocumentParts);
-    DocumentParts parts { .content = parse(content, {}, xmlParts), .fileSize = worthOf(content) };
+    DocumentParts parts { .content = parse(content, {}, xmlParts), .fileSize = sizeAsSent(content.size()) };
     bringNamedFiles(parts);
     return parts;
 }

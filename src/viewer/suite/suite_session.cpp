@@ -438,8 +438,12 @@ DocumentParts SuiteSession::open(const Folder& working)
 {
     DocumentParts parts = _parts;
     parts.fileSize = _fileSize;
-    for (const QString& name : _fileSize > 0 ? QSet<QString>() : filesNamedIn(_parts.content)) // the server sends each by itself
-        parts.fileSize += working.details(name).value_or(FileDetails()).size;
+    if (_fileSize > 0)
+        return parts;
+    const auto sizeOf = [&working](const QString& name) { return working.details(name).value_or(FileDetails()).size; };
+    parts.fileSize = sizeAsSent(sizeOf(contentName));
+    for (const QString& name : filesNamedIn(_parts.content)) // the server sends each by itself
+        parts.fileSize += sizeOf(name);
     return parts;
 }
 
