@@ -2,6 +2,7 @@
 
 #include "grid/model/cell_model.h"
 #include "grid/model/sm_guid.h"
+#include "runtime/object/budget.h"
 
 namespace rillex::grid {
 
@@ -33,26 +34,37 @@ Xml TableHighlightsModel::getHighlightXMLByID(const QString& id) const
     return onlyOneWith(_dataProvider, ATTRIBUTE_ID, id);
 }
 
-static VOHighlightCell read(CellModel& table, const Xml& highlight)
+VOHighlightCell TableHighlightsModel::voHighlight(const Xml& highlight) const
 {
     const QString range = highlight.attribute(ATTRIBUTE_FORMAT_CELL_RANGE);
     const QString description = highlight.attribute(u"desc"_s);
-    return { highlight.attribute(ATTRIBUTE_ID), range, highlight.index(), description, table.getCellNameIDRange(range) };
+    return { highlight.attribute(ATTRIBUTE_ID), range, highlight.index(), description, _table.getCellNameIDRange(range) };
 }
 
 std::optional<VOHighlightCell> TableHighlightsModel::getHighlightVO(const QString& range) const
 {
     const Xml highlight = getHighlightXML(range);
-    return highlight ? std::optional(read(_table, highlight)) : std::nullopt;
+    return highlight ? std::optional(voHighlight(highlight)) : std::nullopt;
+}
+
+XmlList TableHighlightsModel::steps() const
+{
+    XmlList steps = _dataProvider.elements();
+    steps.removeIf([](const Xml& step) { return !getCellRangeIndices(step.attribute(ATTRIBUTE_FORMAT_CELL_RANGE)).isValidRange; });
+    return steps;
 }
 
 QList<VOHighlightCell> TableHighlightsModel::voHighlights() const
 {
-    QList<VOHighlightCell> steps;
-    for (const Xml& highlight : _dataProvider.elements())
-        steps.append(read(_table, highlight));
-    steps.removeIf([](const VOHighlightCell& step) { return !step.isValidHighlight(); });
-    return steps;
+    constexpr int cellsOfDetails = 4; // all about a cell takes as much as several that a formula reads
+    Budget cells(Charge::FormulaCells);
+    QList<VOHighlightCell> read;
+    for (const Xml& step : steps()) {
+        read.append(voHighlight(step));
+        if (!cells.spend(cellsOfDetails * read.constLast().voRange.cells.size()))
+            break;
+    }
+    return read;
 }
 
 Xml TableHighlightsModel::resolveHighlightNode(const QString& range)

@@ -16,7 +16,9 @@ public:
     Xml getHighlightXML(const QString& range) const;
     Xml getHighlightXMLByID(const QString& id) const;
     std::optional<VOHighlightCell> getHighlightVO(const QString& range) const;
-    QList<VOHighlightCell> voHighlights() const; // those with a valid range
+    XmlList steps() const; // those with a valid range
+    VOHighlightCell voHighlight(const Xml& step) const; // with all about each of its cells
+    QList<VOHighlightCell> voHighlights() const; // as many as there is room for
 
     Xml resolveHighlightNode(const QString& range); // made where it is missing
     void deleteHighlightNode(const QString& range);

@@ -137,13 +137,21 @@ bool makesHost(const QString& name)
     return others.contains(name) || graphicNames().contains(name);
 }
 
+// Each letter of a text that isn't short is laid out and painted by itself.
+static qint64 lettersOf(const QString& text)
+{
+    constexpr int shortText = 100;
+    constexpr int lettersOfGlyph = 8;
+    return text.size() > shortText ? lettersOfGlyph * text.size() : text.size();
+}
+
 // What it takes to read and show an element, counted no further than the most.
 static qint64 lettersOf(const Xml& element, qint64 most)
 {
     constexpr int lettersOfNode = 20; // as many as take the time of a node
     qint64 letters = 0;
     for (XmlNode* node = element.node(); node && letters <= most; node = nextInDocument(node, element.node())) {
-        letters += lettersOfNode + (node->kind == XmlNode::Kind::Element ? 0 : node->content.size());
+        letters += lettersOfNode + (node->kind == XmlNode::Kind::Element ? 0 : lettersOf(node->content));
         for (const XmlAttribute& attribute : std::as_const(node->attributes))
             letters += lettersOfNode + attribute.value.size();
     }

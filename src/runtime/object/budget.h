@@ -16,7 +16,7 @@ enum class Charge {
     HeldArtwork, // objects that artwork is made of, at a time
     FramePixels, // that are painted and filtered; a large stage has more of them
     SlideLetters, // read for the elements of one slide
-    FormulaCells, // read by the formulas of one table
+    FormulaCells, // read by the formulas of one table, or by its highlights
     FormulaLetters, // that the functions of one formula give on the way
     DocumentParts, // elements, texts and attributes of its XML
     DocumentSlides,

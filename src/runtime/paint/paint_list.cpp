@@ -7,6 +7,7 @@
 #include "runtime/paint/scales.h"
 #include "runtime/paint/stroke.h"
 #include "runtime/paint/tile_painter.h"
+#include "runtime/raster/flatten.h"
 
 namespace rillex {
 
@@ -110,22 +111,52 @@ void PaintList::addCutOut(const QImage& image, QPoint position, const QPainterPa
 
 // --- Painting
 
-// A line covers less than its bounds. Each tile goes through the whole outline.
-qint64 costOf(const PaintItem& item)
-{
-    constexpr int pixelsOfPoint = 32;
-    constexpr qint64 pixelsOfTile = 256 * 64;
-    const qint64 area = qint64(item.bounds.width()) * item.bounds.height();
-    if (!item.figure || item.figure->isAxisAlignedRectangle)
-        return area;
-    const int points = item.figure->path.elementCount();
-    const double reach = item.figure->line ? strokeReach(*item.figure->line, item.transform) : 0;
-    const double covered = item.figure->line ? 2 * reach * points * (item.bounds.width() + item.bounds.height()) : area;
-    return qint64(std::min(covered, double(area))) + points * pixelsOfPoint * (1 + area / pixelsOfTile);
-}
-
 // Large enough to be worth a thread's attention, small enough to stay in its cache.
 static constexpr QSize tileSize(256, 64);
+
+// What painting a figure's outline takes, in pixels: each tile goes through all of its points, once curves are lines, and each row
+// that a line crosses takes a little. The outline of a stroke runs along both sides, and is made anew for each tile.
+static double costOfOutline(const Figure& figure, const QTransform& transform, QSize room)
+{
+    constexpr double toleranceOfAreas = 0.05;
+    constexpr double pixelsOfPoint = 32;
+    constexpr double pixelsOfStep = 8;
+    const double scale = Scales(transform).larger();
+    const double tolerance = (figure.line ? strokeTolerance(*figure.line, transform) : toleranceOfAreas) / scale;
+    const double longest = room.width() + room.height();
+    const QPainterPath& path = figure.path;
+    double points = 0;
+    double steps = 0;
+    QPointF pen;
+    for (int i = 0; i < path.elementCount(); ++i) {
+        const QPainterPath::Element element = path.elementAt(i);
+        points += element.isCurveTo() ? stepsOf(pen, element, path.elementAt(i + 1), path.elementAt(i + 2), tolerance) : 1;
+        i += element.isCurveTo() ? 2 : 0;
+        const QPointF end = path.elementAt(i);
+        if (!element.isMoveTo())
+            steps += std::min(scale * (end - pen).manhattanLength(), longest);
+        pen = end;
+    }
+    const int tiles = (1 + room.width() / tileSize.width()) * (1 + room.height() / tileSize.height());
+    return figure.line ? 4 * points * pixelsOfPoint * tiles + 2 * steps * pixelsOfStep : points * pixelsOfPoint * tiles + steps * pixelsOfStep;
+}
+
+qint64 costOf(const PaintItem& item)
+{
+    constexpr int pixelsOfGlyph = 64;
+    constexpr int pixelsOfColor = 8; // that a picture or a gradient gives
+    const bool isPlainCopy = !item.figure && item.transform.type() <= QTransform::TxTranslate;
+    const bool isShaded = (!item.image.isNull() && !isPlainCopy) || (item.figure && std::holds_alternative<GradientPaint>(item.figure->paint));
+    const qint64 area = qint64(item.bounds.width()) * item.bounds.height() * (isShaded ? pixelsOfColor : 1);
+    if (!item.figure || item.figure->isAxisAlignedRectangle)
+        return area + qint64(item.glyphs.size()) * pixelsOfGlyph;
+    const double outline = costOfOutline(*item.figure, item.transform, item.bounds.size());
+    if (!item.figure->line)
+        return area + qint64(outline);
+    const double reach = strokeReach(*item.figure->line, item.transform); // a line covers less than its bounds
+    const double covered = 2 * reach * item.figure->path.elementCount() * (item.bounds.width() + item.bounds.height());
+    return qint64(std::min(covered, double(area)) + outline);
+}
 
 static std::vector<QRect> tilesOf(const QList<QRect>& parts, const QRect& whole)
 {

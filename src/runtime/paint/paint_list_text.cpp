@@ -14,8 +14,7 @@ static void placeGlyphs(PaintItem& item, const GlyphRun& run, const QTransform& 
     const QRgb color = colors.toPixel(run.color);
     for (size_t i = 0; i < run.glyphs.size(); ++i) {
         const QPointF origin = transform.map(run.positions[i]) + offTheTie;
-        const QRectF surroundings(origin.x() - 2 * size, origin.y() - 2 * size, 5 * size, 4 * size);
-        if (!surroundings.intersects(visible))
+        if (!surroundingsOf(origin, size).intersects(visible))
             continue;
         const GlyphMask* mask = GlyphCache::instance().mask(run, run.glyphs[i], size, origin);
         if (mask->coverage.isNull())
@@ -53,7 +52,7 @@ void PaintList::add(const std::vector<GlyphRun>& text, const QTransform& transfo
         else if (run.hasOwnColors())
             addPictures(run, transform, colors, visible);
         else
-            addOutline(run.outline(), run.color, transform, colors, visible);
+            addOutline(run.outline(transform.inverted().mapRect(QRectF(visible))), run.color, transform, colors, visible);
     }
     if (!masks.glyphs.empty())
         _items.push_back(std::move(masks));

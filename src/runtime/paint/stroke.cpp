@@ -100,11 +100,21 @@ static QPainterPath snapped(const QPainterPath& path, int width)
     return result;
 }
 
+static double toleranceOf(double width)
+{
+    return 0.1 / (1 + width / 4); // the outside of a bend is longer than the path
+}
+
+double strokeTolerance(const LineStyle& line, const QTransform& toDevice)
+{
+    return toleranceOf(std::max(deviceWidth(line, Scales(toDevice)), 1.0));
+}
+
 QPainterPath strokeOutline(const QPainterPath& path, const LineStyle& line, const QTransform& toDevice)
 {
     const Scales scales(toDevice);
     double width = std::max(deviceWidth(line, scales), 1.0);
-    const double tolerance = 0.1 / (1 + width / 4); // of a pixel; the outside of a bend is longer than the path
+    const double tolerance = toleranceOf(width);
     // Through an uneven matrix the pen is uneven, too; only sharp lines keep one width.
     const bool penIsUneven = line.scaling == LineStyle::Scaling::Normal && !line.pixelSnapping && !isEven(toDevice, scales);
     if (penIsUneven && width > 1 && toDevice.isInvertible())

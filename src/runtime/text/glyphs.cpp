@@ -8,13 +8,20 @@
 
 namespace rillex {
 
-QPainterPath GlyphRun::outline() const
+QRectF surroundingsOf(QPointF origin, double size)
+{
+    return { origin.x() - 2 * size, origin.y() - 2 * size, 5 * size, 4 * size };
+}
+
+QPainterPath GlyphRun::outline(const std::optional<QRectF>& inSight) const
 {
     const double scale = size / Typeface::shapingSize;
     QPainterPath result;
     result.setFillRule(Qt::WindingFill);
-    for (size_t i = 0; i < glyphs.size(); ++i)
-        result.addPath(QTransform(scale, 0, 0, scale, positions[i].x(), positions[i].y()).map(face->outline(glyphs[i])));
+    for (size_t i = 0; i < glyphs.size(); ++i) {
+        if (!inSight || surroundingsOf(positions[i], size).intersects(*inSight))
+            result.addPath(QTransform(scale, 0, 0, scale, positions[i].x(), positions[i].y()).map(face->outline(glyphs[i])));
+    }
     return result;
 }
 

@@ -5,11 +5,15 @@
 #include <QPointF>
 
 #include <memory>
+#include <optional>
 #include <vector>
 
 namespace rillex {
 
 class GlyphFace;
+
+// No glyph of this size reaches beyond it.
+QRectF surroundingsOf(QPointF origin, double size);
 
 // Glyphs of one face, size and colour, placed on their baselines.
 class GlyphRun {
@@ -21,8 +25,8 @@ public:
     std::vector<QPointF> positions;
     QList<QRectF> underlines;
 
-    // All glyphs' outlines together, for masks, large text and text under a rotation.
-    QPainterPath outline() const;
+    // The glyphs' outlines together, for masks, large text and text under a rotation: of all, or of those that touch a place.
+    QPainterPath outline(const std::optional<QRectF>& inSight = {}) const;
     // Glyphs with colours of their own have masks only, at any size.
     bool hasOwnColors() const;
 };

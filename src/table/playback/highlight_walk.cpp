@@ -32,7 +32,7 @@ int HighlightWalk::prepare()
 {
     if (_grid.selector().isValidSelection())
         _grid.clearSelector();
-    _highlights = _grid.cellModel().highlights().voHighlights();
+    _highlights = _grid.cellModel().highlights().steps();
     if (!_highlights.isEmpty())
         _grid.gridContainer().addChild(_veil);
     return int(_highlights.size());
@@ -45,7 +45,8 @@ Ref<CalloutBox> HighlightWalk::createCallout()
 
 void HighlightWalk::showStep(int index, const Callback<>& shown)
 {
-    const VOHighlightCell highlight = _highlights.value(index);
+    const Xml step = _highlights.value(index);
+    const VOHighlightCell highlight = step ? _grid.cellModel().highlights().voHighlight(step) : VOHighlightCell();
     const QRectF range = boxOf(highlight);
     as<HighlightCallout>(callout())->setLabel(highlight.description);
     _veil->graphics().clear();

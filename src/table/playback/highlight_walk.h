@@ -32,7 +32,7 @@ private:
 
     GridTable& _grid; // its owner
     const Ref<Shape> _veil = make<Shape>();
-    QList<grid::VOHighlightCell> _highlights;
+    XmlList _highlights;
 };
 
 } // namespace rillex::table

@@ -400,3 +400,31 @@ TEST(PaintList, PaintsPicturesOfAnyScale)
 }
 
 } // namespace
+
+TEST(PaintList, KnowsWhatALineTakesToPaint)
+{
+    const auto costOfLine = [](int turns, bool isBent) {
+        QPainterPath path(QPointF(0, 50));
+        for (int turn = 1; turn <= turns; ++turn) {
+            const QPointF end(turn % 2 * 1000, 50);
+            isBent ? path.quadTo(QPointF(500, 90), end) : path.lineTo(end);
+        }
+        const Drawing line = Drawing::of({ Figure::stroke(path, { .width = 9 }) });
+        PaintList list(QRect(0, 0, 1000, 100));
+        list.add(line, {}, {}, list.area());
+        return costOf(list.items().front());
+    };
+    EXPECT_GT(costOfLine(1000, false), 100 * costOfLine(1, false));
+    EXPECT_GT(costOfLine(1000, true), costOfLine(1000, false) * 3 / 2) << "a curve is made of many lines";
+}
+
+TEST(PaintList, MakesNoOutlinesOfLettersOutOfSight)
+{
+    fonts::addBuiltIn();
+    const TextFormat format = TextFormat::standard().with({ .family = u"Roberto_Regular"_s, .size = 90 });
+    const auto layout = TextLayout::make({ .text = u"Water is life "_s.repeated(100), .formats = { { 0, 1400, format } } });
+    PaintList list(QRect(0, 0, 500, 100));
+    list.add(layout->runs(), {}, {}, list.area());
+    ASSERT_FALSE(list.items().empty());
+    EXPECT_LT(list.items().front().figure->path.boundingRect().right(), 1000);
+}
