@@ -186,6 +186,8 @@ TEST_F(AuthorLog, WhatIsShownInAnotherPlaceGivesOneLineWithItsSlide)
         { highlighted(u"B1"_s), {} },
         { highlighted(u"A2:C2"_s), u"the highlight's range \"A2:C2\" goes beyond a table of 2 rows and 2 columns"_s },
         { cell(u"r='2' c='0'"_s, u"<v>1</v>"_s), u"the cell A3 has no place in a table of 2 rows and 2 columns"_s },
+        { cell(u"r='2' c='0'"_s, u"<v>1</v></cell><cell r='0' c='2'><v>1</v>"_s),
+            u"the cell A3 and 1 more have no place in a table of 2 rows and 2 columns"_s },
         { cell(u"r='1' c='0' loc='B2'"_s, u"<v>1</v>"_s), u"the cell A2 has the loc \"B2\", but its r and c tell its place"_s },
         { cell(u"r='1' c='0'"_s, u"<v>1</v><fnt s='20'/>"_s), u"<cell> has no <fnt>; nothing takes its place"_s },
         { cell(u"r='1' c='0'"_s, u"<v>03/14/2027</v><format type='date' value='dd/mm/yyyy'/>"_s),

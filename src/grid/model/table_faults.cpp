@@ -39,17 +39,37 @@ static bool hasSurplusBracket(const QString& formula)
     return false;
 }
 
-static void tellOfCell(const Xml& cell, int rows, int columns)
+static bool isInside(const Xml& cell, int rows, int columns)
+{
+    const int row = cell.integer(ATTRIBUTE_ROW_INDEX, -1);
+    const int column = cell.integer(ATTRIBUTE_COLUMN_INDEX, -1);
+    return row >= 0 && row < rows && column >= 0 && column < columns;
+}
+
+static QString nameOf(const Xml& cell)
+{
+    const int row = cell.integer(ATTRIBUTE_ROW_INDEX, -1);
+    const int column = cell.integer(ATTRIBUTE_COLUMN_INDEX, -1);
+    return row < 0 || column < 0 ? u"a cell without r and c"_s : u"the cell "_s + getCellLocationID(row + 1, column + 1);
+}
+
+// A large table can have thousands of them.
+static void tellOfCellsOutside(const XmlList& cells, int rows, int columns)
+{
+    if (cells.isEmpty())
+        return;
+    const QString others = cells.size() == 1 ? u" has"_s : u" and %1 more have"_s.arg(cells.size() - 1);
+    tellAuthor(cells.first(), nameOf(cells.first()) + others + u" no place in a table of %1 rows and %2 columns"_s.arg(rows).arg(columns));
+}
+
+static void tellOfCell(const Xml& cell)
 {
     static const QSet<QString> formats { TYPE_TEXT, TYPE_NUMBER, TYPE_CURRENCY, TYPE_DATE, TYPE_IMAGE, TYPE_ICON, TYPE_CHECK_BOX, TYPE_TIME,
         TYPE_TOGGLE_VX_CHART_EDITOR, TYPE_BOOLEAN, TYPE_URL, TYPE_CHART, TYPE_AUTOSUM };
-    const int row = cell.integer(ATTRIBUTE_ROW_INDEX, -1);
-    const int column = cell.integer(ATTRIBUTE_COLUMN_INDEX, -1);
-    const QString name = row < 0 || column < 0 ? u"a cell without r and c"_s : u"the cell "_s + getCellLocationID(row + 1, column + 1);
-    if (row < 0 || row >= rows || column < 0 || column >= columns)
-        return tellAuthor(cell, u"%1 has no place in a table of %2 rows and %3 columns"_s.arg(name).arg(rows).arg(columns));
+    const QString name = nameOf(cell);
     const QString said = cell.attribute(ATTRIBUTE_LOCATION_ID);
-    if (!said.isEmpty() && said.compare(getCellLocationID(row + 1, column + 1), Qt::CaseInsensitive) != 0)
+    const QString place = getCellLocationID(cell.integer(ATTRIBUTE_ROW_INDEX) + 1, cell.integer(ATTRIBUTE_COLUMN_INDEX) + 1);
+    if (!said.isEmpty() && said.compare(place, Qt::CaseInsensitive) != 0)
         tellAuthor(cell,
             u"%1 has the %2 \"%3\", but its %4 and %5 tell its place"_s.arg(
                 name, ATTRIBUTE_LOCATION_ID, said, ATTRIBUTE_ROW_INDEX, ATTRIBUTE_COLUMN_INDEX));
@@ -88,8 +108,10 @@ void tellOfTableFaults(const Xml& grid, int rows, int columns)
         if (!parts.contains(part.localName()))
             tellAuthor(part, u"a table shows no <%1>; its cells stand in <%2>"_s.arg(part.localName(), NODE_CELLS));
     }
+    XmlList outside;
     for (const Xml& cell : grid.child(NODE_CELLS).elements())
-        tellOfCell(cell, rows, columns);
+        isInside(cell, rows, columns) ? tellOfCell(cell) : outside.append(cell);
+    tellOfCellsOutside(outside, rows, columns);
     for (const Xml& column : grid.child(NODE_COLUMNS).elements()) {
         if (const int index = column.integer(ATTRIBUTE_INDEX, -1); index < 0 || index >= columns)
             tellAuthor(column,
