@@ -7,6 +7,17 @@ namespace rillex::charts {
 
 using namespace ChartConstants;
 
+namespace {
+
+constexpr int columnGap = 13;
+
+double widthOf(const QList<double>& columns, double gap)
+{
+    return std::accumulate(columns.cbegin(), columns.cend(), gap * double(columns.size() - 1));
+}
+
+} // namespace
+
 void LegendSeries::updateDisplay(VOChartData* data)
 {
     removeAllItems();
@@ -64,19 +75,57 @@ void LegendSeries::createEntries()
         _entries.append(entry);
         _data->legendSeries.append(entry);
     }
+    if (perRow > 1 && _entries.first()->cutsNames())
+        shareSpareWidth();
 }
 
-// The columns close up to what they hold.
+// The columns will close up, so long names can have the room that short ones leave.
+void LegendSeries::shareSpareWidth()
+{
+    constexpr int steps = 8;
+    const double spare = width() - widthOf(columnWidths(), columnGap);
+    for (int step = spare > 0 ? steps : 0; step > 0; --step) {
+        setExtraNameWidth(toInteger(spare * step / steps));
+        if (widthOf(columnWidths(), columnGap) <= width())
+            return;
+    }
+    setExtraNameWidth(0);
+}
+
+void LegendSeries::setExtraNameWidth(int extra)
+{
+    for (qsizetype i = 0; i < _entries.size(); ++i) {
+        if (i > 0)
+            _entries[i]->takeFontsOf(*_entries[i - 1]);
+        _entries[i]->setExtraNameWidth(extra);
+    }
+}
+
+QList<double> LegendSeries::columnWidths() const
+{
+    QList<double> widths(cells().perRow);
+    for (qsizetype i = 0; i < _entries.size(); ++i) {
+        double& width = widths[i % widths.size()];
+        width = std::max(width, _entries[i]->contentBounds().right());
+    }
+    return widths;
+}
+
+// The columns close up to what they hold, or have held while there is room for that.
 void LegendSeries::horizantalRealignment()
 {
-    constexpr int columnGap = 13;
-    const int perRow = cells().perRow;
-    _columnWidths.resize(std::max<qsizetype>(_columnWidths.size(), perRow));
-    for (qsizetype i = 0; i < _entries.size(); ++i)
-        _columnWidths[i % perRow] = std::max(_columnWidths[i % perRow], _entries[i]->contentBounds().right());
+    const QList<double> current = columnWidths();
+    const qsizetype perRow = current.size();
+    _columnWidths.resize(std::max(_columnWidths.size(), perRow));
+    for (qsizetype column = 0; column < perRow; ++column)
+        _columnWidths[column] = std::max(_columnWidths[column], current[column]);
+    if (widthOf(_columnWidths.first(perRow), columnGap) > width())
+        _columnWidths = current;
+    const double spare = width() - widthOf(_columnWidths.first(perRow), 0);
+    const double gap = std::clamp<double>(spare / std::max<qsizetype>(perRow - 1, 1), columnGap, _data->voStyles->readable(columnGap));
     double x = 0;
     for (qsizetype i = 0; i < _entries.size(); ++i) {
-        x = i % perRow == 0 ? 0 : x + _columnWidths[i % perRow - 1] + columnGap;
+        x = i % perRow == 0 ? 0 : x + _columnWidths[i % perRow - 1] + gap;
         _entries[i]->setX(x);
     }
 }

@@ -27,6 +27,9 @@ private:
 
     Cells cells() const;
     void createEntries();
+    void shareSpareWidth();
+    void setExtraNameWidth(int extra);
+    QList<double> columnWidths() const;
     void horizantalRealignment();
     void refercement();
     QRectF contentBounds() const; // in the container

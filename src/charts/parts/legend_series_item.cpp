@@ -3,6 +3,7 @@
 #include "charts/utils/charts_util.h"
 #include "charts/utils/number_format_helper.h"
 #include "charts/view/controls/color_shape.h"
+#include "runtime/display/fitted_text.h"
 
 namespace rillex::charts {
 
@@ -16,6 +17,7 @@ constexpr int contentPad = 4;
 constexpr int largestSwatch = 20;
 constexpr int usualSmallest = 16;
 constexpr int smallestFont = 9;
+constexpr int pleasantFont = 12;
 
 struct Shares {
     QSizeF value;
@@ -134,13 +136,30 @@ void LegendSeriesItem::setFontValueSize(int size)
         _value->setTextFormat(size, ChartsUtil::cyclic(theme.outerColorValueLabels, _index), theme.fontFamilyValueLabels, theme.styleValueLabels);
 }
 
+// A value above or below its name needs a second line: in a low entry it stands beside it.
+LabelValueArrangement LegendSeriesItem::arrangementInHeight() const
+{
+    const LabelValueArrangement wished = arrangementNamed(_data->voStyles->voLayout.elmentsPosType);
+    const VOChartTheme& theme = _data->voThemes;
+    const TextFormat smallest
+        = ChartsUtil::getTextDisplayFormat(theme.fontFamilyAxisLabels, 0, _data->voStyles->readable(smallestFont), theme.styleAxisLabels.bold);
+    if (isAlone() || !isStacked(wished) || height() / 2 >= measureText(STR_LABEL_DEFULT_TXT, smallest).height())
+        return wished;
+    return wished == ValueAbove ? ValueFirst : LabelFirst;
+}
+
 void LegendSeriesItem::fitFonts()
 {
     VOChartTheme& theme = _data->voThemes;
+    const int smallest = _data->voStyles->readable(smallestFont);
+    const int usual = std::max(usualSmallest, smallest);
     const Shares& share = shares[int(_arrangement)];
     const auto roomOf
         = [this](QSizeF part) { return QSize(toInteger((width() - afterSwatch()) * part.width()), toInteger(height() * part.height())); };
-    _fonts = { .entrySize = { width(), height() }, .labelRoom = roomOf(share.label), .valueRoom = roomOf(share.value) };
+    _fonts = { .entrySize = { width(), height() },
+        .extraNameWidth = _extraNameWidth,
+        .labelRoom = roomOf(share.label) + QSize(_extraNameWidth, 0),
+        .valueRoom = roomOf(share.value) };
 
     QStringList values;
     for (const QList<double>& row : std::as_const(_data->seriesValues)) {
@@ -149,21 +168,22 @@ void LegendSeriesItem::fitFonts()
     }
     const QString longestValue = widestOf(values, theme.fontFamilyValueLabels, theme.styleValueLabels);
     const FittedText value = ChartsUtil::adjustFontSizeToFit(longestValue, _fonts.valueRoom.width() - textPad, _fonts.valueRoom.height() - textPad,
-        theme.fontFamilyValueLabels, theme.styleValueLabels, usualSmallest, isAlone() ? 120 : 26);
+        theme.fontFamilyValueLabels, theme.styleValueLabels, usual, std::max(usual, isAlone() ? 120 : 26));
     _fonts.valueSize = value.size;
     _fonts.value = _value ? paddedSizeOf(value) : QSize(0, 0);
     theme.setFontSizeChartItemValues(value.size);
 
     const QString longestName
         = widestOf(_data->seriesNames + QStringList { STR_LABEL_DEFULT_TXT }, theme.fontFamilyAxisLabels, theme.styleAxisLabels);
+    const int largest = std::max(isAlone() ? 28 : 22, _data->voStyles->readable(pleasantFont));
     // Only what would break or wrap into the text below gets smaller than usual.
     const auto fitName = [&](const QString& name) {
         const auto fitFrom = [&](int least) {
             return ChartsUtil::getFixedTextFontSizeToFit(name, _fonts.labelRoom.width() - textPad, _fonts.labelRoom.height() - textPad,
-                theme.fontFamilyAxisLabels, theme.styleAxisLabels, least, isAlone() ? 28 : 22, 2);
+                theme.fontFamilyAxisLabels, theme.styleAxisLabels, least, largest, 2);
         };
-        const FittedText usual = fitFrom(usualSmallest);
-        return usual.multiline || usual.rotation != 0 ? fitFrom(_data->voStyles->readable(smallestFont)) : usual;
+        const FittedText fit = fitFrom(usual);
+        return fit.multiline || fit.rotation != 0 ? fitFrom(smallest) : fit;
     };
     FittedText label = fitName(longestName);
     QList<FittedText> fits; // a shorter name may have the longest word
@@ -173,7 +193,9 @@ void LegendSeriesItem::fitFonts()
     }
     for (const FittedText& own : std::as_const(fits))
         label.size = std::min(label.size, own.size);
+    const double fullHeight = _fonts.labelRoom.height() - textPad;
     for (const FittedText& own : std::as_const(fits)) {
+        _fonts.cutsNames |= own.rotation != 0 || (own.multiline && own.h >= fullHeight);
         const double shrunk = double(label.size) / own.size;
         label.w = std::max(label.w, own.w * shrunk);
         label.h = std::max(label.h, own.h * shrunk);
@@ -185,6 +207,12 @@ void LegendSeriesItem::fitFonts()
 
 // --- Layout
 
+void LegendSeriesItem::setExtraNameWidth(int width)
+{
+    if (std::exchange(_extraNameWidth, width) != width)
+        resize();
+}
+
 int LegendSeriesItem::swatchSize() const
 {
     return isAlone() ? 0 : std::min(largestSwatch, toInteger(height() / 2));
@@ -195,10 +223,15 @@ void LegendSeriesItem::resize()
     CustomSprite::resize();
     if (!isValidSize() || !_swatch)
         return;
-    if (_fonts.entrySize != QSizeF(width(), height()))
+    _arrangement = arrangementInHeight();
+    if (_fonts.entrySize != QSizeF(width(), height()) || _fonts.extraNameWidth != _extraNameWidth)
         fitFonts();
+    if (_label)
+        _label->setText(_data->seriesNames.value(_index));
     setFontLabelSize(_fonts.labelSize);
     setFontValueSize(_fonts.valueSize);
+    if (_label && _fonts.cutsNames)
+        shortenLabel();
 
     const Places places = arrange();
     _swatch->place(QRect(places.swatch, QSize(swatchSize(), swatchSize())));
@@ -210,6 +243,15 @@ void LegendSeriesItem::resize()
         text->place(place.box);
     }
     measureContent();
+}
+
+// Who types it begins with the whole name.
+void LegendSeriesItem::shortenLabel()
+{
+    TextField& field = *_label->textField();
+    _label->setSize(_fonts.label.width(), _fonts.label.height());
+    if (!showFitted(field, _label->text(), _label->height(), _fonts.labelSize))
+        _label->setText(QString(field.text()));
 }
 
 int LegendSeriesItem::ownLabelWidth() const

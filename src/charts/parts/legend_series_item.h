@@ -26,6 +26,8 @@ public:
     // The fonts are fitted to the longest texts of all rows, so entries of one size need that only once.
     void takeFontsOf(const LegendSeriesItem& other) { _fonts = other._fonts; }
     void resize() override;
+    void setExtraNameWidth(int width); // the room beyond the entry's own that a long name may take
+    bool cutsNames() const { return _fonts.cutsNames; } // some row's name has no room
     QRectF contentBounds() const { return _contentBounds; } // of the swatch and of what is written
 
 protected:
@@ -34,12 +36,14 @@ protected:
 private:
     struct Fonts {
         QSizeF entrySize {};
+        int extraNameWidth = 0;
         int labelSize = 0;
         int valueSize = 0;
         QSize label {}; // of the longest
         QSize value {};
         QSize labelRoom {};
         QSize valueRoom {};
+        bool cutsNames = false;
     };
     struct Text {
         QRect box;
@@ -62,7 +66,9 @@ private:
     int afterSwatch() const { return isAlone() ? 0 : swatchSize() + pad(); }
     QString textOf(double value) const;
 
+    LabelValueArrangement arrangementInHeight() const;
     void fitFonts();
+    void shortenLabel();
     int ownLabelWidth() const;
     Places arrange() const;
     void arrangeInRow(Places& places) const;
@@ -72,6 +78,7 @@ private:
 
     Ref<VOChartData> _data;
     int _index;
+    int _extraNameWidth = 0;
     LabelValueArrangement _arrangement;
     Weak<ColorShape> _swatch;
     Weak<TextFieldSprite> _value;

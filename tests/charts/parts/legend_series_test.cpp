@@ -135,6 +135,48 @@ TEST_F(Legend, NamesBreakInNoWordAndStayAboveTheirValues)
     }
 }
 
+// A slide shows a designed chart at less than half its size.
+TEST_F(Legend, InASlimPanelNamesAreWholeAndCanBeRead)
+{
+    constexpr double shownScale = 0.43;
+    const QStringList names
+        = u"Research and development,Customer support,Sales,Logistics,Repairs,Head office,Online shop,Human resources,Marketing"_s.split(u',');
+    for (const int type : { 1, 4, 6 }) {
+        SCOPED_TRACE(type);
+        lay("bottom", type, QList<QByteArray>(names.size(), "12"), { 940, 90 }, [&](VOChartData& data) {
+            data.seriesNames = names;
+            data.voStyles->shownScale = shownScale;
+        });
+        QList<QRectF> ink;
+        for (int row = 0; row < names.size(); ++row) {
+            const TextFieldSprite& name = *entry(row).itemLabel();
+            EXPECT_EQ(name.text(), names[row]);
+            EXPECT_EQ(name.numLines(), 1) << qPrintable(names[row]);
+            EXPECT_GE(name.fontSize() * shownScale, 9);
+            for (const QRectF& box : inkOf(row)) {
+                EXPECT_TRUE(std::none_of(ink.cbegin(), ink.cend(), [&](const QRectF& other) { return other.intersects(box.adjusted(0, 3, 0, -3)); }))
+                    << box;
+                EXPECT_TRUE(QRectF(0, -5, 940, 100).contains(box)) << box;
+                ink.append(box);
+            }
+        }
+    }
+}
+
+TEST_F(Legend, ANameWithoutRoomEndsWithAnEllipsisAndIsTypedWhole)
+{
+    const QString longName = u"Purchasing and supplier management of all branches"_s;
+    lay("bottom", 4, QList<QByteArray>(12, "12"), { 940, 90 }, [&](VOChartData& data) {
+        data.seriesNames = QStringList(12, longName);
+        data.voStyles->shownScale = 0.43;
+    });
+    for (int row = 0; row < 12; ++row) {
+        EXPECT_TRUE(entry(row).itemLabel()->text().startsWith(u"Purchasing"_s));
+        EXPECT_TRUE(entry(row).itemLabel()->text().endsWith(u'…'));
+        EXPECT_EQ(entry(row).itemLabel()->itemValue(), longName);
+    }
+}
+
 TEST_F(Legend, AChosenFontSizeHoldsUntilTheNextLayoutWhichIsAlwaysTold)
 {
     lay("top", 4, { "1", "2" });
