@@ -94,6 +94,21 @@ TEST_F(ChartSlides, TheTextsOfAUniqueStyleCanBeReadAtTheSizeAtWhichItIsShown)
     }
 }
 
+TEST_F(ChartSlides, NamesBelowColumnsGetSmallerBeforeAWordBreaksOrTheyStandOnEnd)
+{
+    for (const QString& third : { u"Research and development"_s, u"Development"_s }) {
+        QString rows;
+        for (const QString& name : { u"Customer support"_s, u"Online shop"_s, third, u"Sales"_s, u"Logistics"_s })
+            rows += u"<chart name='%1' value='12'/>"_s.arg(name);
+        open(u"<slide layout='sideBySide'><titletext>Title</titletext><chartData><charts chartType='normalChart' chartName='barSimpleRectangle' "
+             "layoutMap='columnPlain' style='paperCard'>%1</charts></chartData></slide>"_s.arg(rows));
+        rehearsal->runFor(1000);
+        const charts::VOChartData& data = *sprite().chart()->voChartData();
+        EXPECT_FALSE(data.voStyles->voLayout.axisLabelRotation) << qPrintable(third);
+        EXPECT_FALSE(data.serialLabelTxtFld.value(2)->textField()->breaksWord()) << qPrintable(third);
+    }
+}
+
 // The panel is only the legend's: the rest stands on the slide.
 TEST_F(ChartSlides, AboveALegendsPanelAChartHasTheColoursOfItsSlide)
 {

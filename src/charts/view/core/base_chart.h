@@ -185,8 +185,11 @@ private:
     void formatTitle(TextFieldSprite* title, int size) const;
     void createSerialTxtFld();
     QString labelSample() const;
-    FittedText fitLabel(const QString& sample, int width, int height, int lines) const;
-    FittedText fitAllLabels(FittedText ofSample, QSize box, int lines) const;
+    static constexpr int smallestName = 12;
+    static constexpr int smallestWrappedName = 10;
+    FittedText fitLabel(const QString& sample, int width, int height, int lines, int leastSize = smallestName) const;
+    FittedText fitAllLabels(FittedText ofSample, QSize box, int lines, int leastSize) const;
+    FittedText fitLyingLabels(const QString& sample, QSize box) const;
     std::optional<FittedText> fitValues(const ValueFit& box) const;
     void applyValueFit(const ValueFit& box);
 

@@ -86,22 +86,25 @@ QString BaseChart::labelSample() const
     return *std::ranges::max_element(names, {}, [&](const QString& name) { return measureText(name, format).width(); });
 }
 
-FittedText BaseChart::fitLabel(const QString& sample, int width, int height, int lines) const
+FittedText BaseChart::fitLabel(const QString& sample, int width, int height, int lines, int leastSize) const
 {
-    constexpr int smallestName = 12, pleasantName = 14, largestName = 22;
+    constexpr int pleasantName = 14, largestName = 22;
     const VOChartStyle* style = _voData->voStyles.get();
-    const auto [smallest, largest] = sizesToTry(style, _voThemes->blnAxisLabelFixedFontSize, _voThemes->fixedFontSizeAxisLabels, smallestName,
+    const auto [smallest, largest] = sizesToTry(style, _voThemes->blnAxisLabelFixedFontSize, _voThemes->fixedFontSizeAxisLabels, leastSize,
         style ? std::max(largestName, style->readable(pleasantName)) : largestName);
     return ChartsUtil::getFixedTextFontSizeToFit(
         sample, width, height, _voThemes->fontFamilyAxisLabels, _voThemes->styleAxisLabels, smallest, largest, lines);
 }
 
 // Once names wrap, the widest is no measure of the others: one may have a longer word, or more lines.
-FittedText BaseChart::fitAllLabels(FittedText fit, QSize box, int lines) const
+FittedText BaseChart::fitAllLabels(FittedText fit, QSize box, int lines, int leastSize) const
 {
     for (const QString& name : std::as_const(_voData->seriesNames)) {
-        if (!name.isEmpty())
-            fit.size = std::min(fit.size, fitLabel(name, box.width(), box.height(), lines).size);
+        if (name.isEmpty())
+            continue;
+        const FittedText own = fitLabel(name, box.width(), box.height(), lines, leastSize);
+        fit.size = std::min(fit.size, own.size);
+        fit.rotation = std::min(fit.rotation, own.rotation);
     }
     const int largest = toInteger(std::ceil(fit.size / appScaleFactor));
     fit.w = fit.h = 0;
@@ -114,15 +117,28 @@ FittedText BaseChart::fitAllLabels(FittedText fit, QSize box, int lines) const
     return fit;
 }
 
+// Upright names take much of the chart's height, so smaller letters are tried before.
+FittedText BaseChart::fitLyingLabels(const QString& sample, QSize box) const
+{
+    constexpr int lines = 4;
+    FittedText fit;
+    for (const int smallest : { smallestName, smallestWrappedName }) {
+        fit = fitLabel(sample, box.width(), box.height(), lines, smallest);
+        if (fit.multiline && fit.rotation == 0)
+            fit = fitAllLabels(fit, box, lines, smallest);
+        if (fit.rotation == 0)
+            break;
+    }
+    return fit;
+}
+
 void BaseChart::calculateAxisLabelsFontSize()
 {
     const QString sample = labelSample();
     if (sample.isEmpty())
         return;
     const QSize box = isVertical() ? QSize(intLabelW, 3 * intLabelH) : isHorizontal() ? QSize(toInteger(1.75 * intLabelW), intLabelH) : QSize(0, 0);
-    FittedText fit = fitLabel(sample, box.width(), box.height(), 4);
-    if (fit.multiline && fit.rotation == 0)
-        fit = fitAllLabels(fit, box, 4);
+    FittedText fit = fitLyingLabels(sample, box);
     intLabelH = roundedUp(fit.h + int5);
 
     const bool isUpright = fit.rotation == -90 && isVertical();
