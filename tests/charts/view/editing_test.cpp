@@ -185,6 +185,21 @@ TEST_F(ChartEditing, ANegativeValueInTheLegendSurvivesBeingOpened)
     EXPECT_EQ(row(0, "value"), u"-5");
 }
 
+TEST_F(ChartEditing, AShortenedNameInTheLegendIsOpenedWholeAndStaysSo)
+{
+    const QByteArray name = "Purchasing and supplier management of all branches";
+    edit("style='legendBelow' layoutMap='legendBottomNameValue'", QByteArray("<chart name='" + name + "' value='12'/>").repeated(10));
+    chart->setShownScale(0.43);
+    const TextFieldSprite& label = *as<LegendSeriesItem>(chart->voChartData()->legendSeries.at(0).get())->itemLabel();
+    const QString shortened = label.textField()->text();
+    ASSERT_TRUE(shortened.endsWith(u'…'));
+    click(label.textField());
+    EXPECT_EQ(label.textField()->text(), QString::fromLatin1(name));
+    clickBeside();
+    EXPECT_EQ(label.textField()->text(), shortened);
+    EXPECT_EQ(updates, 0);
+}
+
 TEST_F(ChartEditing, AFixedTitleGetsItsRoom)
 {
     edit("showAxisTitle='true' xAxis='Usage' fontSizeAxisTitle='60'", rowsOf({ "10", "20" }));
