@@ -100,8 +100,12 @@ TEST_F(ChartSlides, NamesBelowColumnsGetSmallerBeforeAWordBreaksOrTheyStandOnEnd
         QString rows;
         for (const QString& name : { u"Customer support"_s, u"Online shop"_s, third, u"Sales"_s, u"Logistics"_s })
             rows += u"<chart name='%1' value='12'/>"_s.arg(name);
-        open(u"<slide layout='sideBySide'><titletext>Title</titletext><chartData><charts chartType='normalChart' chartName='barSimpleRectangle' "
-             "layoutMap='columnPlain' style='paperCard'>%1</charts></chartData></slide>"_s.arg(rows));
+        const QString chart
+            = u"<charts chartType='normalChart' chartName='barSimpleRectangle' layoutMap='columnPlain' style='paperCard'>%1</charts>"_s;
+        const QString slide = u"<slide layout='sideBySide'><titletext>Title</titletext><subtitletext>Five teams</subtitletext>%1</slide>"_s;
+        const QString chartData = u"<chartData>%1</chartData>"_s.arg(chart.arg(rows));
+        disk.write(u"talk/content.xml"_s, u"<slides slidewidth='800' slideheight='600'>%1</slides>"_s.arg(slide.arg(chartData)).toUtf8());
+        openPath(u"talk"_s, Viewer::Use::Present);
         rehearsal->runFor(1000);
         const charts::VOChartData& data = *sprite().chart()->voChartData();
         EXPECT_FALSE(data.voStyles->voLayout.axisLabelRotation) << qPrintable(third);
