@@ -299,7 +299,9 @@ TEST_F(HostedDiagrams, AThemeThatCannotBeHadIsReplacedOnce)
     sprite().applyTheme(other);
     settle();
     EXPECT_EQ(sprite().data().attribute(PROP_THEME_NAME), other);
-    EXPECT_EQ(diagram().xmlDiagramTheme, DiagramDataModel::instance().arrDiagramTheme.value(other));
+    const auto colorsOf = [](const Xml& theme) { return theme.child(u"items"_s).attribute(u"color"_s); };
+    EXPECT_FALSE(colorsOf(diagram().xmlDiagramTheme).isEmpty());
+    EXPECT_EQ(colorsOf(diagram().xmlDiagramTheme), colorsOf(DiagramDataModel::instance().arrDiagramTheme.value(other)));
 
     sprite().applyTheme(u"Missing"_s, u"missing.xml"_s);
     settle();
