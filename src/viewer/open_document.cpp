@@ -36,7 +36,7 @@ static void refuseEndless(const Xml& content, const QString& name)
         throw Error(u"%1: there are more than %2 slides"_s.arg(name).arg(Budget::most(Charge::DocumentSlides)));
 }
 
-// It would be lost.
+// A save that can't be opened again would lose the document.
 static void refuseWhatCouldNotBeOpened(const DocumentParts& parts, const QString& name)
 {
     refuseEndless(parts.content, name);

@@ -19,11 +19,13 @@ Rehearsal::Rehearsal(HeadlessStage& headless, Viewer& viewer) : _headless(headle
 void Rehearsal::fitStage(int width)
 {
     constexpr int largest = 16384;
-    const double mostPixels = Budget::most(Charge::HeldBytes) / 3 / sizeof(QRgb); // the rest is for what stands on it
     const QSizeF slide = show().slideSize();
-    const QSizeF size = (width > 0 ? slide * (width / slide.width()) : slide).boundedTo({ largest, largest });
-    const double shrinking = std::min(1.0, std::sqrt(mostPixels / (size.width() * size.height())));
-    _headless->resize((size * shrinking).toSize().expandedTo({ 1, 1 }));
+    QSizeF size = (width > 0 ? slide * (width / slide.width()) : slide).boundedTo({ largest, largest });
+    if (width <= 0) { // a document may ask for any size
+        const double mostPixels = Budget::most(Charge::HeldBytes) / 3 / sizeof(QRgb); // the rest is for what stands on it
+        size *= std::min(1.0, std::sqrt(mostPixels / (size.width() * size.height())));
+    }
+    _headless->resize(size.toSize().expandedTo({ 1, 1 }));
 }
 
 void Rehearsal::showSlide(int position)

@@ -5,7 +5,6 @@
 #include "runtime/asset/svg.h"
 #include "runtime/display/shape.h"
 #include "runtime/display/text_field.h"
-#include "runtime/object/budget.h"
 #include "runtime/object/log.h"
 #include "runtime/paint/path_data.h"
 #include "runtime/text/fonts.h"
@@ -16,6 +15,7 @@ namespace rillex {
 
 static constexpr double iconSize = 24;
 static constexpr int deepestClip = 32;
+static constexpr int mostObjects = 20'000; // in one instance of a clip
 
 static const IconFont& iconFont()
 {
@@ -151,7 +151,7 @@ std::shared_ptr<const ClipDefinition> ArtworkLibrary::clip(const QString& name) 
     definition->box = { entry.number(u"left"_s), entry.number(u"top"_s), entry.number(u"width"_s), entry.number(u"height"_s) };
     for (const Xml& layer : entry.elements(u"layer"_s))
         readLayer(layer, *definition);
-    if (definition->objects > Budget::most(Charge::HeldArtwork) || definition->depth > deepestClip) {
+    if (definition->objects > mostObjects || definition->depth > deepestClip) {
         log(u"The clip %1 holds too much"_s.arg(name));
         *definition = { .name = name };
     }

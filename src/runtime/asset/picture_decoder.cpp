@@ -17,8 +17,6 @@ namespace rillex {
 namespace {
 
 constexpr qint64 mostBytes = 128 << 20; // of a decoded picture
-// Who shows so many photos at a time shows them small
-constexpr qint64 enoughPixels = 1 << 20; // from half of the room on, so that the last ones find some too
 constexpr qint64 leastPixels = 1 << 18;
 constexpr int scansOfDecoding = 16; // take as long as the picture itself
 
@@ -35,6 +33,15 @@ int depthOf(QImage::Format format)
 double ratioOf(QSize held, QSize own)
 {
     return double(held.width()) / own.width();
+}
+
+// The more of the room is taken, the smaller photos are held, so that the last ones find some too.
+qint64 pixelsForOne()
+{
+    constexpr qint64 ofLargeScreen = 6 << 20;
+    constexpr qint64 oneOfMany = 1 << 20;
+    const double taken = double(Held::total(Charge::HeldBytes)) / double(Budget::most(Charge::HeldBytes));
+    return taken > 0.75 ? oneOfMany : taken > 0.5 ? ofLargeScreen : std::numeric_limits<qint64>::max();
 }
 
 // Halved until it fits: the decoder does that on its way. The shape stays true to the pixel, so that the own size can be told from it.
@@ -91,8 +98,8 @@ DecodedPicture decodePicture(const QByteArray& written)
     std::unique_lock turnToScan(scanning, std::defer_lock);
     if (scans.bytesHeld > 0)
         turnToScan.lock();
-    if (shrinksByRows && Held::total(Charge::HeldBytes) > Budget::most(Charge::HeldBytes) / 2)
-        held = bearableSize(own, enoughPixels);
+    if (const qint64 most = pixelsForOne(); shrinksByRows && pixelsOf(held) > most)
+        held = bearableSize(own, most);
     Held work(Charge::DecodedPixels, pixelsOf(own) + pixelsOf(own) * scans.count / scansOfDecoding);
     const Held scanned(Charge::HeldBytes, scans.bytesHeld);
     const auto hold = [&] { return Held(Charge::HeldBytes, pixelsOf(held) * sizeof(QRgb)); };

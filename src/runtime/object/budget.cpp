@@ -63,10 +63,12 @@ Budget::Budget(Charge charge, qint64 more) : _left(most(charge) + more) {}
 Held::Held(Charge charge, qint64 amount) : _charge(charge)
 {
     std::atomic<qint64>& total = held.at(size_t(charge));
-    if ((total += amount) <= Budget::most(charge))
-        _amount = amount;
-    else
-        total -= amount;
+    for (qint64 before = total; amount <= Budget::most(charge) - before;) {
+        if (total.compare_exchange_weak(before, before + amount)) {
+            _amount = amount;
+            return;
+        }
+    }
 }
 
 qint64 Held::total(Charge charge)
