@@ -226,15 +226,15 @@ private:
 
     bool _drawn = false;
     bool _isLayingOut = false;
-    int _axisTitleH = 0;
-    int _axisLabelW = 0; // kept free at the left of bars
+    int _axisTitleHeight = 0;
+    int _axisLabelWidth = 0; // kept free at the left of bars
     int _fontSizeAxisTitle = scaled(14), _fontSizeLabels = scaled(14), _fontSizeItemValues = 0;
     std::optional<ValueFit> _valueFit; // of this layout
     mutable QHash<int, QSizeF> _valueExtents;
 
     Ref<ChartGrid> _grid;
     std::optional<QRectF> _gridArea;
-    int _gridValueW = 0, _gridValueH = 0, _vGridGap = 0, _hGridGap = 0;
+    int _gridValueWidth = 0, _gridValueHeight = 0, _vGridGap = 0, _hGridGap = 0;
     Ref<AnalyticLine> _analyticLine;
     Ref<ChartHighlights> _highlights;
     Weak<BaseInlineDataEditor> _inlineEditor;

@@ -24,8 +24,8 @@ void BaseChart::drawChartGridArea(const QRectF& area, Force force)
     _gridArea = own;
     if (ChartGrid* grid = ensureGrid()) {
         // Long values may use the strip of a title that doesn't show.
-        const double beside = layout().showAxisTitle() ? _gridValueW : std::max<double>(_gridValueW, own.x());
-        const QRectF withValues = isVertical() ? own.adjusted(-beside, 0, 0, 0) : own.adjusted(0, 0, 0, _gridValueH);
+        const double beside = layout().showAxisTitle() ? _gridValueWidth : std::max<double>(_gridValueWidth, own.x());
+        const QRectF withValues = isVertical() ? own.adjusted(-beside, 0, 0, 0) : own.adjusted(0, 0, 0, _gridValueHeight);
         grid->isInverseChart = growsLeftward();
         grid->maxLimitValue = gridMaxLimitValue;
         grid->vBaseGap = _vGridGap;

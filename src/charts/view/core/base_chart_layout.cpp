@@ -57,9 +57,9 @@ void BaseChart::calculateChartArea()
     const QRectF whole(0, 0, unscaledWidth, unscaledHeight);
     QRectF& area = rectVisibleChartArea = whole;
     const int plainStrip = toInteger(unscaledHeight * titleShare);
-    _axisTitleH = layout().showAxisTitle() ? std::max(plainStrip, heightOfFixedTitle(*_voThemes, unscaledHeight / 4)) : plainStrip;
-    _gridValueH = layout().showGrid() ? toInteger(plainStrip * 0.9) : 0;
-    _axisLabelW = isHorizontal() && layout().strLabelVPosition != positionLeft ? toInteger(unscaledWidth * barLabelShare) : 0;
+    _axisTitleHeight = layout().showAxisTitle() ? std::max(plainStrip, heightOfFixedTitle(*_voThemes, unscaledHeight / 4)) : plainStrip;
+    _gridValueHeight = layout().showGrid() ? toInteger(plainStrip * 0.9) : 0;
+    _axisLabelWidth = isHorizontal() && layout().strLabelVPosition != positionLeft ? toInteger(unscaledWidth * barLabelShare) : 0;
     if (_voData->voProperties.hasAxis)
         reserveTitles();
     if (layout().showGrid())
@@ -71,14 +71,14 @@ void BaseChart::calculateChartArea()
         const int width = toInteger(area.width());
         area = { area.x() + (unscaledWidth - area.x() - width) / 2, 0, double(width), std::trunc(area.height()) };
     }
-    _voData->rectGridText = QRect(0, 0, _gridValueW, plainStrip);
+    _voData->rectGridText = QRect(0, 0, _gridValueWidth, plainStrip);
     _voData->rectVisibleChartArea = area;
 }
 
 // The strips are kept free also while the titles are hidden. Of two charts back to back, only the left one has a title beside it.
 void BaseChart::reserveTitles()
 {
-    const int strip = _axisTitleH + intTextPad;
+    const int strip = _axisTitleHeight + intTextPad;
     const bool isBackToBack = _voData->hasComparisonChart && _voData->comparisonType == u"type2";
     if (isBackToBack && !_voData->isComparisonChart)
         rectVisibleChartArea.adjust(0, 0, 0, -strip - intTextPad);
@@ -96,14 +96,14 @@ void BaseChart::reserveGridValues()
     const bool isBothWays = type == both || type == u"checked";
 
     if (type == alignVertical || (isBothWays && isHorizontal())) {
-        _gridValueW = toInteger((area.width() - _axisLabelW) / std::max(layout().gridVLineCount + 1, 1));
-        area.adjust(0, 0, 0, -_gridValueH);
+        _gridValueWidth = toInteger((area.width() - _axisLabelWidth) / std::max(layout().gridVLineCount + 1, 1));
+        area.adjust(0, 0, 0, -_gridValueHeight);
     } else if (isBothWays) {
-        _gridValueW = toInteger(area.width() * 0.06);
-        area.adjust(isVertical() ? _gridValueW : 0, 0, 0, 0);
+        _gridValueWidth = toInteger(area.width() * 0.06);
+        area.adjust(isVertical() ? _gridValueWidth : 0, 0, 0, 0);
     } else if (type == alignHorizontal) {
-        _gridValueW = toInteger(area.width() * 0.07);
-        area.adjust(_gridValueW + intTextPad, 0, 0, 0);
+        _gridValueWidth = toInteger(area.width() * 0.07);
+        area.adjust(_gridValueWidth + intTextPad, 0, 0, 0);
     }
 }
 
@@ -112,7 +112,7 @@ void BaseChart::calculateAxisLabelSize()
     const QRectF& area = rectVisibleChartArea;
     const int rows = std::max(_intSeriesLength, 1);
     if (isHorizontal()) {
-        intLabelW = _axisLabelW > 0 ? _axisLabelW : toInteger(area.width() * 0.3);
+        intLabelW = _axisLabelWidth > 0 ? _axisLabelWidth : toInteger(area.width() * 0.3);
         intLabelH = toInteger(area.height() / rows * 0.85);
     } else if (isVertical()) {
         intLabelW = toInteger(area.width() / rows);

@@ -53,19 +53,19 @@ void BaseChart::resizeTitleLabels()
     const bool isXLonger = textXAxisTitle->text().size() > textYAxisTitle->text().size();
     const QString& longer = (isXLonger ? textXAxisTitle : textYAxisTitle)->text();
     _voThemes->setFontSizeAxisTitle(ChartsUtil::adjustFontSizeToFit(longer.isEmpty() ? u"Enter X - Axis Label"_s : longer,
-        toInteger(isXLonger ? area.width() : area.height()), _axisTitleH, _voThemes->fontFamilyAxisLabels, _voThemes->styleAxisLabels, 8, 30)
+        toInteger(isXLonger ? area.width() : area.height()), _axisTitleHeight, _voThemes->fontFamilyAxisLabels, _voThemes->styleAxisLabels, 8, 30)
             .size);
     _fontSizeAxisTitle = _voThemes->fontSizeAxisTitle();
 
-    const int width = toInteger(area.width() - _axisLabelW);
-    const double x = isHorizontal() ? area.right() - width : isVertical() ? area.x() : _axisTitleH;
-    const double y = std::trunc(unscaledHeight - _axisTitleH - (isVertical() ? 0 : intTextPad));
+    const int width = toInteger(area.width() - _axisLabelWidth);
+    const double x = isHorizontal() ? area.right() - width : isVertical() ? area.x() : _axisTitleHeight;
+    const double y = std::trunc(unscaledHeight - _axisTitleHeight - (isVertical() ? 0 : intTextPad));
     formatTitle(textXAxisTitle, _fontSizeAxisTitle);
-    textXAxisTitle->place(QRectF(x, y, _voData->hasComparisonChart ? 2 * width : width, _axisTitleH));
+    textXAxisTitle->place(QRectF(x, y, _voData->hasComparisonChart ? 2 * width : width, _axisTitleHeight));
 
     const int height = toInteger(area.height());
     formatTitle(textYAxisTitle, _fontSizeAxisTitle);
-    textYAxisTitle->place(QRectF(0, height, height, _axisTitleH));
+    textYAxisTitle->place(QRectF(0, height, height, _axisTitleHeight));
     textYAxisTitle->setRotation(-90);
 }
 
