@@ -161,7 +161,7 @@ Ref<VOChartData> VOChartData::clone() const
 {
     const auto copy = make<VOChartData>();
     static_cast<ChartDataFields&>(*copy) = *this;
-    copy->voThemes = voThemes;
+    copy->voThemes = voThemes.clone();
     copy->voStyles = voStyles ? voStyles->clone() : nullptr;
     copy->setMaxValue(maxValue());
     copy->chooseAnimation();

@@ -73,7 +73,14 @@ public:
     bool labelTextMultiLine = false;
     int intPlaceHolderSize = 0;
 
+    // The letter behind each value, "", "K", "M" or "B", and what the value is divided by for it. The chart's view sets them.
+    QString labelItemValuesDenominationsSuffix(int series, int item) const { return _denominations.value({ series, item }); }
+    double itemValuesDivider(int series, int item) const;
+    void setlabelItemValuesDenominationsSuffix(int series, int item, const QString& suffix) { _denominations.insert({ series, item }, suffix); }
+    void clearLabelItemValuesDenominationsSuffix() { _denominations.clear(); }
+
     void resetThemeData();
+    VOChartTheme clone() const; // without the letters
 
 private:
     QString _themeName = ChartConstants::defaultThemeName;
@@ -83,6 +90,7 @@ private:
     int _fontSizePlaceholder = 0;
     int _fontSizeChartPlaceholder = 0;
     int _fixedFontSizeSource = 0;
+    QHash<std::pair<int, int>, QString> _denominations;
 };
 
 } // namespace rillex::charts

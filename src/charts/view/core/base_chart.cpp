@@ -49,6 +49,7 @@ void BaseChart::updateDisplay(VOChartData* data)
 void BaseChart::updateStyles()
 {
     _fontSizeAxisTitle = _voThemes->fontSizeAxisTitle();
+    getDenominationsSuffix();
 }
 
 void BaseChart::createItems()

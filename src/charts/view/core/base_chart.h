@@ -180,6 +180,7 @@ private:
     void placeSeries(BaseSeries& series, const QRectF& slot, Force force);
 
     // base_chart_texts.cpp
+    void getDenominationsSuffix();
     void createAxisTitles();
     void resizeTitleLabels();
     void formatTitle(TextFieldSprite* title, int size) const;

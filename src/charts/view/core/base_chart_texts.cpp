@@ -23,6 +23,16 @@ std::pair<int, int> sizesToTry(const VOChartStyle* style, bool isFixed, int fixe
 
 } // namespace
 
+void BaseChart::getDenominationsSuffix()
+{
+    _voThemes->clearLabelItemValuesDenominationsSuffix();
+    const QList<QList<double>>& rows = _voData->seriesValues;
+    for (int row = 0; row < rows.size(); ++row) {
+        for (int item = 0; item < rows[row].size(); ++item)
+            _voThemes->setlabelItemValuesDenominationsSuffix(row, item, NumberFormatHelper::denominationOf(rows[row][item]).suffix);
+    }
+}
+
 void BaseChart::createAxisTitles()
 {
     const auto update = [this](Ref<TextFieldSprite>& title, const QString& name, const QString& text, const QString& prompt) {
@@ -193,6 +203,7 @@ void BaseChart::applyValueFit(const ValueFit& box)
     if (!_voData || (_isLayingOut && box == _valueFit))
         return;
     _valueFit = box;
+    getDenominationsSuffix();
     const std::optional<FittedText> fit = fitValues(box);
     if (!fit)
         return;
