@@ -28,6 +28,8 @@ set(CMAKE_CXX_FLAGS_DEBUG "-g1")
 if(RILLEX_SANITIZE)
     add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined)
     add_link_options(-fsanitize=address,undefined)
+    add_library(known_leaks OBJECT ${CMAKE_CURRENT_LIST_DIR}/known_leaks.cpp)
+    link_libraries(known_leaks)
     if(CMAKE_CXX_COMPILER_ID STREQUAL "GNU")
         add_compile_options(-Wno-maybe-uninitialized) # it misreads the code that the sanitizers add
     endif()

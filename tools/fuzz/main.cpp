@@ -124,12 +124,6 @@ extern "C" size_t LLVMFuzzerCustomMutator(uint8_t* data, size_t size, size_t lar
     return LLVMFuzzerMutate(data, size, largest);
 }
 
-// It keeps its lists by offsets, which the leak check can't follow.
-extern "C" const char* __lsan_default_suppressions()
-{
-    return "leak:libfontconfig";
-}
-
 extern "C" const char* __ubsan_default_options()
 {
     return "print_stacktrace=1";
