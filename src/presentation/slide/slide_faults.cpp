@@ -145,15 +145,29 @@ static qint64 lettersOf(const QString& text)
     return text.size() > shortText ? lettersOfGlyph * text.size() : text.size();
 }
 
+// A table passes over the rows and columns that it has no place for, however much their cells hold.
+static bool hasNoPlace(const Xml& cell)
+{
+    using namespace grid::GridConstants;
+    return cell.integer(ATTRIBUTE_ROW_INDEX) >= intMaxRowColumnCount || cell.integer(ATTRIBUTE_COLUMN_INDEX) >= intMaxRowColumnCount;
+}
+
 // What it takes to read and show an element, counted no further than the most.
 static qint64 lettersOf(const Xml& element, qint64 most)
 {
     constexpr int lettersOfNode = 20; // as many as take the time of a node
+    const Xml cells = element.localName() == STR_NODE_TABLE ? element.child(grid::GridConstants::NODE_CELLS) : Xml();
     qint64 letters = 0;
-    for (XmlNode* node = element.node(); node && letters <= most; node = nextInDocument(node, element.node())) {
-        letters += lettersOfNode + (node->kind == XmlNode::Kind::Element ? 0 : lettersOf(node->content));
+    for (XmlNode* node = element.node(); node && letters <= most;) {
+        letters += lettersOfNode;
+        if (cells && node->parent == cells.node() && hasNoPlace(Xml(node))) {
+            node = nextAfter(node, element.node());
+            continue;
+        }
+        letters += node->kind == XmlNode::Kind::Element ? 0 : lettersOf(node->content);
         for (const XmlAttribute& attribute : std::as_const(node->attributes))
             letters += lettersOfNode + attribute.value.size();
+        node = nextInDocument(node, element.node());
     }
     return letters;
 }

@@ -4,13 +4,11 @@
 
 namespace rillex {
 
-// The node after this one in document order, within root; null after the last. No recursion: trees may be deep.
+// The node after this one and all that it holds, within root; null after the last.
 // left(node) is told of every node whose content has ended on the way.
-template <typename Left>
-XmlNode* nextInDocument(XmlNode* node, const XmlNode* root, Left left)
+template <typename Left = void (*)(XmlNode*)>
+XmlNode* nextAfter(XmlNode* node, const XmlNode* root, Left left = [](XmlNode*) {})
 {
-    if (!node->children.isEmpty())
-        return node->children.constFirst().node();
     for (;; node = node->parent) {
         left(node);
         if (node == root)
@@ -20,9 +18,11 @@ XmlNode* nextInDocument(XmlNode* node, const XmlNode* root, Left left)
     }
 }
 
-inline XmlNode* nextInDocument(XmlNode* node, const XmlNode* root)
+// The node after this one in document order. No recursion: trees may be deep.
+template <typename Left = void (*)(XmlNode*)>
+XmlNode* nextInDocument(XmlNode* node, const XmlNode* root, Left left = [](XmlNode*) {})
 {
-    return nextInDocument(node, root, [](XmlNode*) {});
+    return node->children.isEmpty() ? nextAfter(node, root, left) : node->children.constFirst().node();
 }
 
 } // namespace rillex

@@ -1,6 +1,7 @@
 #include "presentation/layouts/layout_structure.h"
 #include "presentation/model/element_engine.h"
 #include "presentation/slide/effect_manager.h"
+#include "presentation/slide/slide_faults.h"
 #include "presentation/slide/slide_fixture.h"
 #include "presentation/themes/theme_utils.h"
 
@@ -125,6 +126,16 @@ TEST_F(SlideLookups, ListsThePicturesOfASlide)
     for (const ImageRecord& image : SlideUtils::getSlideImages(slide))
         names.append(image.fileName);
     EXPECT_EQ(names.join(u' '), u"own.png own.png page.png cell.png"_s);
+}
+
+TEST(SlideFaults, RowsThatATableHasNoPlaceForLeaveItsOthersInSight)
+{
+    const auto isTooMuch = [](int row, int cells) {
+        const QString cell = u"<cell r='%1' c='1'><v>%2</v><format type='number' bgcol='0xFFFFFF'/></cell>"_s.arg(row).arg(u"7"_s.repeated(1000));
+        return presentation::isTooMuch(parseXml(u"<slide><grid><cells>%1</cells></grid></slide>"_s.arg(cell.repeated(cells))).child(u"grid"_s));
+    };
+    EXPECT_FALSE(isTooMuch(15, 2000));
+    EXPECT_TRUE(isTooMuch(14, 2000));
 }
 
 TEST_F(SlideLookups, ScalesPicturesByTheirSize)
