@@ -4,11 +4,13 @@ extern "C" {
 #include <libavcodec/avcodec.h>
 #include <libavformat/avformat.h>
 #include <libavutil/display.h>
+#include <libavutil/imgutils.h>
 #include <libswresample/swresample.h>
 #include <libswscale/swscale.h>
 }
 
 #include <algorithm>
+#include <atomic>
 #include <cmath>
 #include <deque>
 
@@ -80,12 +82,14 @@ public:
     FilmInfo info() const override { return _info; }
     std::optional<FilmMoment> next() override;
     void seek(double seconds) override;
+    bool lacksMemory() const override { return _lacksMemory; }
 
 private:
     static int read(void* self, uint8_t* into, int most);
     static int64_t seekBytes(void* self, int64_t offset, int whence);
     bool openContainer();
     void openTrack(Track& track, AVMediaType type);
+    static int holdFrame(AVCodecContext* codec, AVFrame* frame, int flags);
 
     Owned<AVFrame> nextFrame(Track& track, const Track& other);
     bool demux();
@@ -105,7 +109,11 @@ private:
     double _shrinking = 1;
     double _start = 0; // of the file's own times
     double _frameSeconds = 1 / usualFrameRate;
-    Track _pictures;
+    std::atomic<int64_t> _bytesInUse = 0; // by the codec's frames
+    int64_t _bytesHeld = 0;
+    std::vector<std::shared_ptr<void>> _room;
+    std::atomic<bool> _lacksMemory = false;
+    Track _pictures; // after all that its frames use to the last
     Track _sound;
     Owned<SwsContext> _scaler;
     Owned<SwrContext> _resampler;
@@ -158,10 +166,38 @@ void Decoder::openTrack(Track& track, AVMediaType type)
     codec->max_pixels = mostPixels;
     codec->thread_count = int64_t(stream->codecpar->width) * stream->codecpar->height > pixelsOfOneThread ? 2 : 1;
     codec->pkt_timebase = stream->time_base;
+    codec->opaque = this;
+    if (type == AVMEDIA_TYPE_VIDEO)
+        codec->get_buffer2 = &holdFrame;
     if (avcodec_parameters_to_context(codec.get(), stream->codecpar) < 0 || avcodec_open2(codec.get(), kind, nullptr) < 0)
         return;
     track.stream = stream;
     track.codec = std::move(codec);
+}
+
+// A codec may refer to as many as sixteen earlier frames, and keeps their memory for later ones. It asks from one thread at a time.
+int Decoder::holdFrame(AVCodecContext* codec, AVFrame* frame, int flags)
+{
+    struct InUse {
+        std::atomic<int64_t>& total;
+        int64_t bytes;
+        ~InUse() { total -= bytes; }
+    };
+    auto& decoder = *static_cast<Decoder*>(codec->opaque);
+    const int64_t bytes = av_image_get_buffer_size(AVPixelFormat(frame->format), frame->width, frame->height, 1);
+    const int64_t missing = decoder._bytesInUse + bytes - decoder._bytesHeld;
+    if (missing > 0) {
+        decoder._room.push_back(decoder._memory.hold(size_t(missing)));
+        if (!decoder._room.back()) {
+            decoder._lacksMemory = true;
+            return AVERROR(ENOMEM);
+        }
+        decoder._bytesHeld += missing;
+    }
+    const auto release = [](void* inUse, uint8_t*) { delete static_cast<InUse*>(inUse); };
+    decoder._bytesInUse += bytes;
+    frame->opaque_ref = av_buffer_create(nullptr, 0, release, new InUse { decoder._bytesInUse, bytes }, 0);
+    return avcodec_default_get_buffer2(codec, frame, flags);
 }
 
 bool Decoder::open()
@@ -248,7 +284,7 @@ void Decoder::seek(double seconds)
 Owned<AVFrame> Decoder::nextFrame(Track& track, const Track& other)
 {
     Owned<AVFrame> frame(av_frame_alloc());
-    while (track.codec) {
+    while (track.codec && !_lacksMemory) {
         const int result = avcodec_receive_frame(track.codec.get(), frame.get());
         if (result == 0)
             return frame;

@@ -1,11 +1,12 @@
 #include "runtime/media/film_feed.h"
 
+#include "runtime/object/budget.h"
 #include "runtime/paint/image_memory.h"
 #include "runtime/paint/turned.h"
 
 namespace rillex {
 
-static constexpr qsizetype momentsAhead = 6;
+static constexpr qsizetype mostMomentsAhead = 6;
 static constexpr double bufferSeconds = 1; // of bytes, that a film waits for once it has run dry
 
 FilmFeed::FilmFeed(const QString& file, const Callback<>& news) : _file(file), _news(news), _thread([this] { run(); }) {}
@@ -53,6 +54,7 @@ QList<FilmMoment> FilmFeed::takeUntil(double seconds, Wait wait)
         if (_moments.isEmpty() || _moments.first().time > seconds)
             return taken;
         taken.append(_moments.takeFirst());
+        ++_taken;
         _changed.notify_all();
     }
 }
@@ -68,11 +70,17 @@ FilmFeed::State FilmFeed::state(Wait wait)
 
 // --- In the thread
 
+static std::shared_ptr<void> hold(size_t bytes)
+{
+    const auto held = std::make_shared<Held>(Charge::HeldBytes, qint64(bytes));
+    return *held ? held : nullptr;
+}
+
 void FilmFeed::run()
 {
     const FilmModule* module = filmModule();
     const bool isOpen = module && _file.open(QFile::ReadOnly | QFile::Unbuffered);
-    if (const auto decoder = isOpen ? module->openFilm(*this, { allocatePixels, releasePixels }) : nullptr)
+    if (const auto decoder = isOpen ? module->openFilm(*this, { allocatePixels, releasePixels, hold }) : nullptr)
         return decode(*decoder);
     const std::lock_guard lock(_mutex);
     _state.fault = !module ? u"The module that plays films is missing"_s
@@ -82,24 +90,39 @@ void FilmFeed::run()
     tell();
 }
 
+// One that stands still is only one ahead: a document may have many.
+bool FilmFeed::needsMore() const
+{
+    return !_state.isExhausted && _moments.size() < std::clamp<qsizetype>(_taken, 1, mostMomentsAhead);
+}
+
 void FilmFeed::decode(FilmDecoder& decoder)
 {
     std::unique_lock lock(_mutex);
     _state.info = decoder.info();
     double from = 0;
+    std::vector<std::shared_ptr<void>> room; // for the picture in sight and those that are ready
     while (true) {
-        _changed.wait(lock, [this] { return _isClosing || _seekTarget || (!_state.isExhausted && _moments.size() < momentsAhead); });
+        _changed.wait(lock, [this] { return _isClosing || _seekTarget || needsMore(); });
         if (_isClosing)
             return;
         const std::optional<double> target = std::exchange(_seekTarget, {});
         from = target.value_or(from);
+        if (room.size() < size_t(_moments.size() + 2))
+            room.push_back(hold(size_t(_state.info->pictureBytes)));
         lock.unlock();
         if (target)
             decoder.seek(*target);
-        std::optional<FilmMoment> moment = decoder.next();
+        std::optional<FilmMoment> moment = room.back() ? decoder.next() : std::nullopt;
+        const bool lacksMemory = !room.back() || decoder.lacksMemory();
         if (moment)
             moment->picture = turned(moment->picture, decoder.info().turn);
         lock.lock();
+        if (lacksMemory) {
+            _state.fault = u"There is no room for one more film of this size"_s;
+            _state.isExhausted = true;
+            return tell();
+        }
         if (_seekTarget || (moment && moment->until <= from))
             continue;
         if (moment)

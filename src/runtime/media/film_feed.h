@@ -44,6 +44,7 @@ private:
     void decode(FilmDecoder& decoder);
     void tell();
     void awaitDecoder(std::unique_lock<std::mutex>& lock);
+    bool needsMore() const;
     bool isWhole() const { return _total > 0 && _loaded >= _total; }
 
     QFile _file; // the thread's own
@@ -54,6 +55,7 @@ private:
     std::condition_variable _changed;
     State _state;
     QList<FilmMoment> _moments;
+    qsizetype _taken = 0;
     std::optional<double> _seekTarget;
     qint64 _loaded = 0;
     qint64 _total = 0;

@@ -42,6 +42,7 @@ struct FilmMoment {
 struct PixelMemory {
     void* (*allocate)(size_t bytes); // aligned to 64 bytes; null when there is no room
     void (*release)(void* pixels);
+    std::shared_ptr<void> (*hold)(size_t bytes); // room for what a library allocates by itself; null when there is none
 };
 
 // Decodes MP4 and FLV. It belongs to one thread.
@@ -52,6 +53,7 @@ public:
     virtual FilmInfo info() const = 0;
     virtual std::optional<FilmMoment> next() = 0; // nothing at the end
     virtual void seek(double seconds) = 0; // to there, or to a little before
+    virtual bool lacksMemory() const = 0; // nothing more can be decoded
 };
 
 // The loudspeaker. It never keeps its caller waiting, and without a sound server it is silent.

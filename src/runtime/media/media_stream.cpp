@@ -37,7 +37,6 @@ void MediaStream::close()
     _feed.reset();
     _speaker.reset();
     _download.reset();
-    _held = {};
     _activity.reset();
 }
 
@@ -187,10 +186,6 @@ void MediaStream::step()
 
 void MediaStream::begin(const FilmInfo& info)
 {
-    constexpr int picturesHeld = 7; // those that are ready, and the one in sight
-    _held = Held(Charge::HeldBytes, picturesHeld * info.pictureBytes);
-    if (!_held)
-        return fail(u"There is no room for one more film of this size"_s);
     _info = info;
     _listeners.status(Status::PlayStarted);
     _listeners.metadata(info);

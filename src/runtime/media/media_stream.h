@@ -3,7 +3,6 @@
 #include "runtime/media/film_module.h"
 #include "runtime/net/http.h"
 #include "runtime/object/activity.h"
-#include "runtime/object/budget.h"
 #include "runtime/time/timer.h"
 
 class QTemporaryFile;
@@ -68,7 +67,6 @@ private:
     qint64 _total = 0;
 
     std::optional<FilmInfo> _info;
-    Held _held;
     double _time = 0;
     std::optional<double> _runningSince; // by the clock; the time counts on from then
     double _shownUntil = 0;

@@ -3,6 +3,7 @@
 #include "runtime/host/headless_stage.h"
 #include "runtime/media/media_stream.h"
 #include "runtime/media/sound_queue.h"
+#include "runtime/object/budget.h"
 #include "runtime/storage/folder.h"
 
 #include <QCoreApplication>
@@ -90,6 +91,24 @@ TEST(MediaStream, GoesOnWhereTheTimeOfADamagedFilmStandsStill)
     EXPECT_FALSE(screening.hasEnded()) << "all of it would have to be held at once";
     headless.advance(5000);
     EXPECT_TRUE(screening.hasEnded());
+}
+
+TEST(MediaStream, HoldsRoomForItsPicturesAndForTheFramesThatItsCodecKeeps)
+{
+    constexpr qint64 pictures = 7 * 320 * 240 * 4, frames = 20 * 320 * 240 * 2;
+    const qint64 before = Held::total(Charge::HeldBytes);
+    for (const auto& [room, isEnough] : { std::pair(pictures + frames, true), { pictures, false } }) {
+        const Held others(Charge::HeldBytes, Budget::most(Charge::HeldBytes) - before - room);
+        HeadlessStage headless;
+        Screening screening(u":/films"_s, u"red_then_blue.mp4"_s);
+        headless.settle();
+        headless.advance(3000);
+        EXPECT_EQ(screening.hasEnded(), isEnough);
+        EXPECT_EQ(screening.faults.size(), isEnough ? 0 : 1);
+        screening.stream->close();
+        screening.picture = {};
+    }
+    EXPECT_EQ(Held::total(Charge::HeldBytes), before);
 }
 
 TEST(MediaStream, SoundsInStepWithItsPicturesAtItsVolume)
