@@ -268,10 +268,8 @@ void SuiteSession::openPath(const QString& path)
     const auto package = make<PackageStore>(path);
     const auto unpack = [this, path, package](const Folder& working) {
         _path = path;
-        const DocumentParts parts = package->open(working);
-        _contentInFile = parts.content;
-        _fileSize = parts.fileSize;
-        _textInFile = unpackParts(parts, working);
+        _inFile = package->open(working);
+        _textInFile = unpackParts(_inFile, working);
         if (const Folder asFolder(path); asFolder.has(DocPermissionEnforcer::fileName))
             asFolder.copyScratch(DocPermissionEnforcer::fileName, working, DocPermissionEnforcer::fileName);
         _controller->doPermissionCheckHandler();
@@ -296,10 +294,10 @@ void SuiteSession::readContent(const Value& xmlData)
 {
     const QString content = xmlData[u'/' + contentName].toText();
     const Value manifest = xmlData[u'/' + manifestName];
-    const bool isFromFile = _contentInFile && content == _textInFile;
+    const bool isFromFile = _inFile.content && content == _textInFile;
     Budget xmlParts(Charge::DocumentParts);
-    const DocumentParts parts { isFromFile ? _contentInFile : parseXml(content, xmlParts),
-        manifest.isNone() ? Xml() : parseXml(manifest.toText(), xmlParts) };
+    const DocumentParts parts { isFromFile ? _inFile.content : parseXml(content, xmlParts),
+        manifest.isNone() ? Xml() : parseXml(manifest.toText(), xmlParts), _inFile.fileSize };
     if (parts.content.localName() != u"slides"_s)
         throw Error(u"It is no presentation"_s);
     _parts = parts;
@@ -309,8 +307,7 @@ void SuiteSession::documentLoaded(Event& event)
 {
     const Value answer = dataOf(event);
     const QString path = std::exchange(_path, {});
-    const Xml contentInFile = std::exchange(_contentInFile, {});
-    _fileSize = path.isEmpty() ? 0 : _fileSize;
+    const Xml contentInFile = std::exchange(_inFile, {}).content;
     const QString textInFile = std::exchange(_textInFile, {});
     if (answer[u"result"_s].toText() == ManageConstants::STR_SUCCESS) {
         _package = path.isEmpty() ? nullptr : make<PackageStore>(path);
@@ -437,8 +434,7 @@ QString SuiteSession::name() const
 DocumentParts SuiteSession::open(const Folder& working)
 {
     DocumentParts parts = _parts;
-    parts.fileSize = _fileSize;
-    if (_fileSize > 0)
+    if (parts.fileSize > 0)
         return parts;
     const auto sizeOf = [&working](const QString& name) { return working.details(name).value_or(FileDetails()).size; };
     parts.fileSize = sizeAsSent(sizeOf(contentName));

@@ -76,9 +76,8 @@ private:
 
     QString _path; // while it is being opened
     Ref<PackageStore> _package; // of a document that came by its path
-    Xml _contentInFile; // while it is being opened
+    DocumentParts _inFile; // while it is being opened
     QString _textInFile;
-    qint64 _fileSize = 0;
     bool _isFileUnseen = false; // the server or the queue had another version, which is shown
     DocumentParts _parts;
     QList<presentation::ImageRecord> _unpackaged; // pictures that the document's file has yet to take
