@@ -16,9 +16,9 @@ const QString contentName = u"content.xml"_s;
 const QString manifestName = u"META-INF/manifest.xml"_s;
 const QString videosFolder = u"videos/"_s;
 
-QByteArray asFile(const Xml& root)
+QByteArray asFile(const QString& xml)
 {
-    return "<?xml version=\"1.0\" encoding=\"UTF-8\"?>\n" + writeXmlInLines(root).toUtf8() + '\n';
+    return "<?xml version=\"1.0\" encoding=\"UTF-8\"?>\n" + xml.toUtf8() + '\n';
 }
 
 // To whoever may not enter a folder, all that lies in it seems absent.
@@ -204,14 +204,18 @@ void PackageStore::save(const DocumentParts& parts, const QList<presentation::Im
         if (!_working.write(picture.name, picture.content))
             fail(u"its %1 can't be put into %2"_s.arg(picture.name, _working.path()));
     }
-    if (parts.manifest && _form != Form::BareContent)
-        files.append({ manifestName, asFile(parts.manifest) });
-    files.append({ _form == Form::BareContent ? _file : contentName, asFile(parts.content) });
-
-    if (_form == Form::Archive)
-        saveArchive(files);
+    const auto withTexts = [&](const std::function<QString(const Xml&)>& write) {
+        QList<ZipEntry> whole = files;
+        if (parts.manifest && _form != Form::BareContent)
+            whole.append({ manifestName, asFile(write(parts.manifest)) });
+        whole.append({ _form == Form::BareContent ? _file : contentName, asFile(write(parts.content)) });
+        return whole;
+    };
+    const QList<ZipEntry> inLines = withTexts(&writeXmlInLines);
+    if (_form == Form::Archive) // one that could just be opened has no room for the lines
+        saveArchive(excessWith(inLines).isEmpty() ? inLines : withTexts(&Xml::toString));
     else
-        saveFiles(files);
+        saveFiles(inLines);
     for (const ZipEntry& picture : pictures)
         _otherFiles.append(picture.name);
 }
@@ -229,15 +233,20 @@ void PackageStore::saveFiles(const QList<ZipEntry>& files)
     }
 }
 
-void PackageStore::saveArchive(const QList<ZipEntry>& files)
+QString PackageStore::excessWith(const QList<ZipEntry>& files) const
 {
     QList<PackedFile> all;
     for (const ZipEntry& entry : files)
         all.append({ entry.name, entry.content.size() });
     for (const QString& name : _otherFiles)
         all.append({ name, _working.details(name).value_or(FileDetails()).size });
-    if (const QString excess = excessOf(all); !excess.isEmpty())
-        fail(excess);
+    return excessOf(all);
+}
+
+void PackageStore::saveArchive(const QList<ZipEntry>& files)
+{
+    if (const QString excess = excessWith(files); !excess.isEmpty())
+        fail(u"it could not be opened again: "_s + excess);
 
     FileWriter file(_folder, _file);
     ZipWriter zip;

@@ -32,6 +32,7 @@ private:
     void bringNamedFiles(DocumentParts& parts);
     void bringFilmsToTheirFolder(const Xml& content) const;
     void saveFiles(const QList<ZipEntry>& files);
+    QString excessWith(const QList<ZipEntry>& files) const; // why the archive could not be opened again
     void saveArchive(const QList<ZipEntry>& files);
     Xml parse(const QByteArray& bytes, const QString& part, Budget& parts) const;
     [[noreturn]] void fail(const QString& reason) const;

@@ -1,6 +1,7 @@
 #include "listener.h"
 #include "printers.h"
 #include "runtime/asset/class_registry.h"
+#include "runtime/object/budget.h"
 #include "runtime/storage/zip_archive.h"
 #include "suite/model/manage_model.h"
 #include "suite/store/air_web_controller.h"
@@ -45,6 +46,11 @@ TEST_F(Documents, TravelAsAZipOfTheirFolder)
     EXPECT_EQ(opened.read(u"Pictures/été.png"_s), document.read(u"Pictures/été.png"_s));
     EXPECT_EQ(opened.read(u"empty"_s), "<EMPTY/>");
     EXPECT_EQ(AIRWebUtils::readXMLFile(opened, u"META-INF/manifest.xml"_s).name(), u"manifest"_s);
+
+    document.write(u"endless.xml"_s, QByteArray(Budget::most(Charge::XmlBytes), ' '));
+    const auto before = root.read(u"plan.pptl"_s);
+    EXPECT_THROW(AIRWebUtils::doFileZip(document, root, u"plan.pptl"_s), Error) << "nobody could open it again";
+    EXPECT_TRUE(root.read(u"plan.pptl"_s) == before);
 }
 
 TEST_F(Documents, WriteNothingOutsideTheirFolder)

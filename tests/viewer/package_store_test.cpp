@@ -102,16 +102,21 @@ TEST_F(Packages, FarLargerThanTheyLookAreRefusedInTime)
     EXPECT_THROW(viewer->show().document().save(), Error) << "it could not be opened again";
 }
 
-TEST_F(Packages, NoSaveMakesOneThatCouldNotBeOpened)
+TEST_F(Packages, ASaveOfOneThatIsNearlyTooLargeCanBeOpenedAgain)
 {
-    const QByteArray xml = content(u"<slide/>"_s.repeated(9'000)); // a save writes each into a line of its own
-    const QByteArray archive
-        = zipped({ { u"content.xml"_s, xml }, { u"notes.xml"_s, QByteArray(Budget::most(Charge::XmlBytes) - xml.size(), ' ') } });
-    disk.write(u"full.zip"_s, archive);
+    const QByteArray xml = content(u"<slide/>"_s.repeated(9'000)); // with each in a line of its own it would be too large
+    const QByteArray notes(Budget::most(Charge::XmlBytes) - xml.size() - 1000, ' ');
+    disk.write(u"full.zip"_s, zipped({ { u"content.xml"_s, xml }, { u"notes.xml"_s, notes } }));
     const auto store = make<PackageStore>(disk.pathOf(u"full.zip"_s));
     const DocumentParts parts = store->open(disk.folder(u"working"_s));
+    store->save(parts, {});
+    const DocumentParts again = make<PackageStore>(disk.pathOf(u"full.zip"_s))->open(disk.folder(u"again"_s));
+    EXPECT_EQ(again.content.childCount(), 9'000);
+
+    const auto saved = disk.read(u"full.zip"_s);
+    Xml(parts.content).append(u"note"_s).setText(u"a"_s.repeated(1000));
     EXPECT_THROW(store->save(parts, {}), Error);
-    EXPECT_TRUE(disk.read(u"full.zip"_s) == archive);
+    EXPECT_TRUE(disk.read(u"full.zip"_s) == saved);
 }
 
 TEST_F(Packages, WhatASlideCantShowInTimeIsLeftOutAndKept)

@@ -66,6 +66,11 @@ QStringList AIRWebUtils::findNamedFiles(const Folder& folder, const Xml& content
 void AIRWebUtils::doFileZip(const Folder& folder, const Folder& target, const QString& zipFile)
 {
     const QStringList names = findFolderEntries(folder);
+    QList<PackedFile> files;
+    for (const QString& name : names)
+        files.append({ name, folder.details(name).value_or(FileDetails()).size });
+    if (const QString excess = excessOf(files); !excess.isEmpty())
+        throw Error(u"%1 could not be opened again: %2"_s.arg(zipFile, excess));
     FileWriter file(target, zipFile);
     ZipWriter archive;
     for (const QString& name : names) {
