@@ -260,7 +260,7 @@ void DiagramAnimationBase::loadSequenceAnimationXMl()
 
 void DiagramAnimationBase::loadMotions(const Xml& part)
 {
-    const QString path = motionPathOf(part, xmlMetadata());
+    const QString path = motionPathOf(part, nodesEnter(data(), layoutSettings().isAnimateElement));
     if (path.isEmpty())
         return;
     DiagramAssetsLoader::instance().initLoadAnimation(

@@ -70,34 +70,40 @@ bool PercentageMicroChart::zeroFill() const
     return chartName == u"Microchart2";
 }
 
+// How opaque the faint part of a chart has to be.
+static double faintestFor(quint32 color, quint32 behind, const std::function<bool(quint32 shown)>& isLegible)
+{
+    constexpr double usual = 0.5;
+    constexpr double strongest = 0.85;
+
+    double alpha = usual;
+    while (alpha < strongest && !isLegible(seenThrough(color, alpha, behind)))
+        alpha += 0.05;
+    return alpha;
+}
+
 void PercentageMicroChart::setThemeStyle(const Xml& theme, const Xml& fontStyles, int index, bool isOnHolder)
 {
+    constexpr double forShapes = 1.5;
+    constexpr double forValuesOfThinLines = 2;
+    constexpr double forLargeTexts = 3;
+    constexpr double forSmallTexts = 4.5;
+
     const quint32 own = ThemeLists::items.color(theme, index + 1);
     const quint32 inner = ThemeLists::onHolder.color(theme, index + 1);
+    const quint32 behind = isOnHolder ? own : ThemeLists::background.color(theme, 1);
     _font = fontStyles.child(u"titletext"_s).attribute(u"fontFamily"_s);
-    _color = isOnHolder ? inner : own;
-    _textColor = zeroFill() ? _color : isOnHolder ? own : inner; // inside an arc the number stands on the same ground as the chart
-    makeNumberLegible(theme, isOnHolder ? own : ThemeLists::background.color(theme, 1));
+    _color = shadeThatStandsOut(isOnHolder ? inner : own, behind, zeroFill() ? forValuesOfThinLines : forShapes);
+    if (zeroFill()) { // inside an arc the number stands on the same ground as the chart
+        _textColor = contrastOf(_color, behind) >= forSmallTexts ? _color : ThemeLists::body.color(theme, 1);
+        _groundAlpha = faintestFor(_color, behind, [behind](quint32 line) { return contrastOf(line, behind) >= forShapes; });
+    } else { // of a low share, it stands on the faint part
+        _textColor = isOnHolder ? own : inner;
+        _groundAlpha = faintestFor(_color, behind, [this](quint32 ground) { return contrastOf(_textColor, ground) >= forLargeTexts; });
+    }
     _value->setFilters(themeFilters(u"shapes"_s, _color == 0xFFFFFF));
     _number->setFilters(themeFilters(u"shapes"_s, _textColor == 0xFFFFFF));
     readItem();
-}
-
-// Of a low share, the number stands on the faint part of the chart, which then is less faint.
-void PercentageMicroChart::makeNumberLegible(const Xml& theme, quint32 behind)
-{
-    constexpr double needed = 3;
-    constexpr double faintest = 0.5;
-    constexpr double strongest = 0.85;
-
-    _groundAlpha = faintest;
-    if (zeroFill()) {
-        if (contrastOf(_textColor, behind) < needed)
-            _textColor = ThemeLists::body.color(theme, 1);
-        return;
-    }
-    while (_groundAlpha < strongest && contrastOf(_textColor, seenThrough(_color, _groundAlpha, behind)) < needed)
-        _groundAlpha += 0.05;
 }
 
 void PercentageMicroChart::setData(const Xml& item)

@@ -29,7 +29,6 @@ public:
     void finishAnimation(); // at once, without telling
 
 private:
-    void makeNumberLegible(const Xml& theme, quint32 behind);
     void readItem();
     QString labelOf(const QString& number) const;
     void showNumber(const QString& number);

@@ -95,7 +95,7 @@ void DiagramAllAtOnceAnimation::beginStep(StepDirection direction)
 
 void DiagramAllAtOnceAnimation::playRound(const Xml& part, Move move, const Moves& moves, const Callback<>& then)
 {
-    const QString path = motionPathOf(part, metadata());
+    const QString path = motionPathOf(part, nodesEnter(_settings.data, _settings.isAnimateElement));
     const QString mode = move == Move::Enter || move == Move::Highlight ? u"ShowAnimation"_s : u"HideAnimation"_s;
     _step.begin(then);
     const Callback<> loaded

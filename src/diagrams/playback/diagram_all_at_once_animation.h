@@ -59,6 +59,7 @@ private:
     void hideLastNode();
     void moveItems(const XmlList& items, const Xml& motions, Move move);
     void showNode(const Xml& motions);
+    void enterNode(const XmlList& items, const Xml& motions);
     void playConnectors(const XmlList& connectors, const Callback<>& then);
     void continueEntrance();
 

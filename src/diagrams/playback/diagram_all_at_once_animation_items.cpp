@@ -1,8 +1,10 @@
 // What a step does to the items: nodes enter behind their connectors and leave, highlights come and go.
 #include "diagrams/data/items.h"
 #include "diagrams/elements/swf_loader.h"
+#include "diagrams/model/diagram_data_model.h"
 #include "diagrams/playback/diagram_all_at_once_animation.h"
 #include "diagrams/playback/highlights.h"
+#include "runtime/time/timer.h"
 
 namespace rillex::diagrams {
 
@@ -63,18 +65,33 @@ void DiagramAllAtOnceAnimation::showNode(const Xml& motions)
     XmlList items = playedItemsOf(_nodeCount);
     items.removeIf(isConnector);
     if (!connectorsLead)
-        return moveItems(items + (isGrid ? connectorsOf(_nodeCount) : connectorsInto(_nodeCount)), motions, Move::Enter);
+        return enterNode(items + (isGrid ? connectorsOf(_nodeCount) : connectorsInto(_nodeCount)), motions);
 
     const auto isHub = [this](const Xml& item) { return _nodeCount == 0 && hasHub() && item.flag(PROP_IS_COMMON); };
     XmlList hub = items;
     hub.removeIf(std::not_fn(isHub));
     items.removeIf(isHub);
-    const Callback<> enter(this, [this, items, motions] { moveItems(items, motions, Move::Enter); });
+    const Callback<> enter(this, [this, items, motions] { enterNode(items, motions); });
     const Callback<> lead(this, [this, enter] { playConnectors(connectorsInto(_nodeCount), enter); });
     if (hub.isEmpty())
         return lead();
     moveItem(hub.takeFirst(), motions, Move::Enter, lead);
     moveItems(hub, motions, Move::Enter);
+}
+
+// Along a row, the next node sets out while this one is still coming in.
+void DiagramAllAtOnceAnimation::enterNode(const XmlList& items, const Xml& motions)
+{
+    constexpr double lead = 150; // milliseconds
+
+    moveItems(items, motions, Move::Enter);
+    if (!walksAlongConnectors() || _nodeCount >= lastNode())
+        return;
+    const Callback<> goOn(this, [this, motions] {
+        ++_nodeCount;
+        showNode(motions);
+    });
+    callLater(lead / DiagramDataModel::instance().speed(), _step.await({ .finish = [] {}, .then = goOn }));
 }
 
 // "then" follows the first of them.
@@ -87,8 +104,6 @@ void DiagramAllAtOnceAnimation::playConnectors(const XmlList& connectors, const 
 
 void DiagramAllAtOnceAnimation::continueEntrance()
 {
-    if (walksAlongConnectors() && _nodeCount < lastNode())
-        return showNextNode();
     if (hasNodesLeft())
         return endAllAnimationComplete();
     if (const XmlList trailing = trailingConnectors(); !std::exchange(_hasTrailed, true) && !trailing.isEmpty()) {
@@ -128,7 +143,7 @@ bool DiagramAllAtOnceAnimation::hasConnectors() const
 // All nodes of a row enter in one step, each behind its connector.
 bool DiagramAllAtOnceAnimation::walksAlongConnectors() const
 {
-    return !isOneAtTime() && hasConnectors() && setting(PROP_DIAGRAM_TYPE) != STR_CIRCULAR && setting(PROP_DIAGRAM_LAYOUT).isEmpty();
+    return !isOneAtTime() && nodesEnter(_settings.data, _settings.isAnimateElement) == NodesEnter::InTurn;
 }
 
 bool DiagramAllAtOnceAnimation::hasHub() const

@@ -48,10 +48,18 @@ bool playsOneAtTime(const Xml& metadata)
     return metadata.attribute(u"defaultAnimationType"_s) == u"oneAtTime";
 }
 
-QString motionPathOf(const Xml& part, const Xml& metadata)
+NodesEnter nodesEnter(const Xml& data, bool hasConnectors)
+{
+    const QString type = data.attribute(PROP_DIAGRAM_TYPE);
+    const bool isRow = !isFreeType(type) && type != STR_CIRCULAR && data.attribute(PROP_DIAGRAM_LAYOUT).isEmpty();
+    return playsOneAtTime(metadataOf(data)) || (hasConnectors && isRow) ? NodesEnter::InTurn : NodesEnter::Together;
+}
+
+QString motionPathOf(const Xml& part, NodesEnter how)
 {
     const Xml paths = part.child(u"AnimationPath"_s);
-    return playsOneAtTime(metadata) ? attributeOr(paths, u"oneAtTimepath"_s, paths.attribute(PROP_PATH)) : paths.attribute(PROP_PATH);
+    const QString together = paths.attribute(PROP_PATH);
+    return how == NodesEnter::InTurn ? attributeOr(paths, u"oneAtTimepath"_s, together) : together;
 }
 
 } // namespace rillex::diagrams

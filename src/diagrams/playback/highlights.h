@@ -12,7 +12,10 @@ bool isClickableHighlight(const Xml& highlight);
 QList<int> stepHighlightsOf(const Xml& metadata); // in rising order
 std::optional<QString> linkedSlideIdOf(const Xml& highlight); // of a caption "slideid::7"
 
+// One at a time, each node has a step of its own. Those of a row with connectors enter in turn too, but in one step.
+enum class NodesEnter { Together, InTurn };
 bool playsOneAtTime(const Xml& metadata);
-QString motionPathOf(const Xml& part, const Xml& metadata); // of a description's entrance, or of one of its steps
+NodesEnter nodesEnter(const Xml& data, bool hasConnectors);
+QString motionPathOf(const Xml& part, NodesEnter how); // of a description's entrance, or of one of its steps
 
 } // namespace rillex::diagrams

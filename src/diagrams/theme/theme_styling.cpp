@@ -1,5 +1,6 @@
 #include "diagrams/theme/theme_styling.h"
 
+#include "custom/utils/editor_util.h"
 #include "diagrams/data/item_order.h"
 #include "diagrams/data/items.h"
 #include "diagrams/data/texts.h"
@@ -98,6 +99,15 @@ void tint(Control* element, quint32 color, const Highlight& highlight)
 
 // --- Shapes
 
+// An icon in an outline, or on no holder, has the slide's ground, for which not all colours of items are made.
+QString iconColorOnGround(const QString& own, const Xml& theme)
+{
+    constexpr double forShapes = 2;
+    const quint32 ground = ThemeLists::background.color(theme, 1);
+    return contrastOf(toColor(own), ground) >= forShapes ? own
+                                                         : custom::EditorUtil::getHexColorCode(shadeThatStandsOut(toColor(own), ground, forShapes));
+}
+
 QString pathColor(const Xml& path, int variant, const Xml& item, bool isOnHolder, const Xml& theme)
 {
     const QString reference = item.attribute(PROP_COLOR);
@@ -107,8 +117,10 @@ QString pathColor(const Xml& path, int variant, const Xml& item, bool isOnHolder
         return ThemeLists::background.entry(theme, 1);
     if (!reference.contains(PROP_COLOR))
         return reference;
-    return isOnHolder ? ThemeLists::onHolder.entry(theme, numberOnHolder(item, ThemeLists::onHolder, theme), variant)
-                      : ThemeLists::items.entry(theme, colorNumberOf(reference), variant);
+    if (isOnHolder)
+        return ThemeLists::onHolder.entry(theme, numberOnHolder(item, ThemeLists::onHolder, theme), variant);
+    const QString own = ThemeLists::items.entry(theme, colorNumberOf(reference), variant);
+    return item.attribute(PROP_TYPE) == STR_ICONS ? iconColorOnGround(own, theme) : own;
 }
 
 // Answers the colour of the last path: they go by their numbers, those of the background with the highest.

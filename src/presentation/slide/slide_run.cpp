@@ -182,6 +182,8 @@ void SlideRun::playGraphic(SlideElement& host, int position, Announce announce)
     const Ref<Slide> slide = _slide.lock();
     _graphicTurns.insert(position, make<GraphicTurn>(*this, host, position, announce));
     _hasGraphicStarted |= &host == slide->steppingElement();
+    if (host.isFirstElementToAnimate()) // else its entrance would keep people waiting for the title
+        callLater(host.nextSlideElementAnimationStartTime() * 1000, { this, [this, position] { advance(position, Announce::No); } });
     host.startAnimation(slide->_isAutoPlaying, slide->_highlightAnimationOn, slide->_isPlayingFromBehind);
     if (host.type() != STR_NODE_ZAVADOV)
         bringNextStep(slide->_isAutoPlaying);

@@ -166,29 +166,22 @@ QString ThemeUtils::accentOf(const Xml& slide)
 
 Xml ThemeUtils::componentThemeOn(const Xml& slide, const Xml& componentTheme)
 {
-    const Colors ground = colorsOfGround(getCurrentDocThemeData(), slide);
+    const Xml theme = getCurrentDocThemeData();
+    const Colors ground = colorsOfGround(theme, slide);
     const QString ink = componentTheme.child(u"body"_s).attribute(u"color"_s);
-    Xml readable = componentTheme;
+    Xml readable = componentTheme.copy();
     for (const QString& kind : { u"title"_s, u"subTitle"_s, u"body"_s, u"secondaryBody"_s, u"Text"_s, u"placeHolder"_s }) {
         for (const QString& attribute : { u"color"_s, u"highlightColor"_s, u"textHighlightColor"_s }) {
-            const QString color = componentTheme.child(kind).attribute(attribute);
-            const QString shown = color.isEmpty() ? color : readableOf(color, ink, ground);
-            if (shown == color)
-                continue;
-            if (readable == componentTheme)
-                readable = componentTheme.copy();
-            readable.child(kind).setAttribute(attribute, shown);
+            if (const QString color = componentTheme.child(kind).attribute(attribute); !color.isEmpty())
+                readable.child(kind).setAttribute(attribute, readableOf(color, ink, ground));
         }
     }
-    const QString ofItems = componentTheme.child(u"items"_s).attribute(u"color"_s);
     QStringList ofNumbers;
-    for (const QString& color : ofItems.split(u','))
+    for (const QString& color : componentTheme.child(u"items"_s).attribute(u"color"_s).split(u','))
         ofNumbers.append(readableOf(color.section(u'|', 0, 0), ink, ground));
-    if (ofNumbers.join(u',') != ofItems) {
-        if (readable == componentTheme)
-            readable = componentTheme.copy();
-        readable.ensureChild(u"number"_s).setAttribute(u"color"_s, ofNumbers.join(u','));
-    }
+    readable.ensureChild(u"number"_s).setAttribute(u"color"_s, ofNumbers.join(u','));
+    if (const QString painted = groundOf(theme, slide).attribute(STR_ATTRIBUTE_BG_COLOR); !painted.isEmpty())
+        readable.ensureChild(u"backGround"_s).setAttribute(u"solidColor"_s, painted.section(u',', 0, 0));
     return readable;
 }
 

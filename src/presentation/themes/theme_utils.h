@@ -24,7 +24,7 @@ public:
     static QString colorOn(const Xml& slide, const QString& attribute); // of a text beside the band
     static QString strongestInkOn(const Xml& slide);
     static QString accentOf(const Xml& slide); // of its icons
-    // Its colours are made for a ground of their own. Where texts couldn't be read on the slide, this answers a copy whose texts can.
+    // Its colours are made for a ground of their own. This answers a copy with that of the slide, and with texts that can be read there.
     static Xml componentThemeOn(const Xml& slide, const Xml& componentTheme);
 
     static Xml getSlideStyleXML(int index); // a colour set of the current theme; nothing beyond the last

@@ -24,4 +24,19 @@ quint32 seenThrough(quint32 color, double alpha, quint32 behind)
     return ColorTransform::tint(color, alpha).apply(behind, 1).rgb() & 0xFFFFFF;
 }
 
+quint32 shadeThatStandsOut(quint32 color, quint32 behind, double contrast)
+{
+    constexpr int steps = 20;
+    constexpr quint32 black = 0x000000;
+    constexpr quint32 white = 0xFFFFFF;
+    for (int step = 0; step < steps; ++step) {
+        for (const quint32 end : { black, white }) {
+            const quint32 shade = seenThrough(end, double(step) / steps, color);
+            if (contrastOf(shade, behind) >= contrast)
+                return shade;
+        }
+    }
+    return contrastOf(white, behind) > contrastOf(black, behind) ? white : black;
+}
+
 } // namespace rillex

@@ -4,6 +4,7 @@
 #include "diagrams/elements/percentage_micro_chart.h"
 #include "diagrams/elements/text_holder.h"
 #include "runtime/display/clip.h"
+#include "runtime/paint/contrast.h"
 #include "runtime/time/frames.h"
 
 namespace rillex::diagrams {
@@ -320,6 +321,31 @@ TEST_F(MicroCharts, ShowTheirShare)
         EXPECT_EQ(numberOf(*chart(each.form, each.value)), each.number);
         EXPECT_TRUE(isFull(each.full)) << each.value.toStdString();
         EXPECT_FALSE(isFull(each.faint)) << each.value.toStdString();
+    }
+}
+
+TEST_F(MicroCharts, StandOutFromTheGroundInAnyColor)
+{
+    constexpr QPoint arc(75, 2);
+    constexpr QPoint line(75, 148);
+    const std::pair<quint32, QString> cases[] = {
+        { 0xFFFFFF, u"0xFFFFFF"_s }, // a colour that can't be seen at all
+        { 0xFFFFFF, u"0xE6E9EC"_s },
+        { 0x24476B, u"0x1F3350"_s },
+        { 0x5B6875, u"0x55626F"_s },
+    };
+    for (const auto& [ground, color] : cases) {
+        SCOPED_TRACE(qPrintable(color));
+        headless->graphics().beginFill(ground);
+        headless->graphics().drawRect(0, 0, 400, 300);
+        const QString hex = QString::number(ground, 16);
+        PercentageMicroChart* ring = chart(2, u"3"_s);
+        ring->setThemeStyle(parseXml(u"<theme><backGround solidColor='0x%1'/><items color='%2'/><onHolderText innerColor='0xFFFFFF'/>"
+                                     "<body color='%3'/></theme>"_s.arg(hex, color, ground == 0xFFFFFF ? u"0x1F2933"_s : u"0xFFFFFF"_s)),
+            {}, 0, false);
+        EXPECT_GE(contrastOf(headless.pixel(arc.x(), arc.y()), ground), 2);
+        EXPECT_GE(contrastOf(headless.pixel(line.x(), line.y()), ground), 1.4);
+        EXPECT_GE(contrastOf(as<TextField>(ring->childNamed(u"mainText"_s))->format().color.value(), ground), 4.5);
     }
 }
 

@@ -95,6 +95,13 @@ TEST_F(Steps, ANodeWaitsForWhatLeadsToIt)
     EXPECT_EQ(order({ .options = circular + u"'Hub'"_s, .isOneAtTime = true, .more = connector, .last = hub }), u"sh swf1 tt1");
 }
 
+TEST_F(Steps, ARowWithConnectorsIsThereWithinThreeSeconds)
+{
+    play({ .options = wired, .highlights = u"------"_s, .more = connector });
+    headless.advance(3000);
+    EXPECT_TRUE(diagram->isAnimationCompleted());
+}
+
 TEST_F(Steps, FasterThanTheyPlayTheyEndOnTheSamePicture)
 {
     const QString number

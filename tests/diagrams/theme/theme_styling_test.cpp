@@ -48,11 +48,11 @@ TEST_F(ThemeStyling, ColoursThePathsOfAShapeByTheirNames)
         { R"(<fxg color="0x123456"/>)", "Solid", "", "0x123456 0x123456 0xfafafa 0xFFFFFF own" },
         { R"(<fxg color="color1" name="customImage"/>)", "Solid", "", "own own own own own" },
         { heldIcon, "Solid", "", "0xeeeeee 0xdddddd 0xfafafa 0xeeeeee own" },
-        { heldIcon, "Outline", "", "0x00ff00 0x00aa00 0xfafafa 0xeeeeee own" },
-        { heldIcon, "Solid", "Ring", "0x00ff00 0x00aa00 0xfafafa 0xeeeeee own" },
+        { heldIcon, "Outline", "", "0x00cc00 0x00aa00 0xfafafa 0xeeeeee own" }, // on the ground its green is too pale
+        { heldIcon, "Solid", "Ring", "0x00cc00 0x00aa00 0xfafafa 0xeeeeee own" },
         { R"(<fxg acceptedStyles="Solid"><fxg type="Icons" color="color2"/></fxg>)", "Outline", "", "0xeeeeee 0xdddddd 0xfafafa 0xeeeeee own" },
         { R"(<fxg name="Empty" onHolder="true"><fxg type="Icons" color="color2"/></fxg>)", "Solid", "Empty",
-            "0x00ff00 0x00aa00 0xfafafa 0xeeeeee own" },
+            "0x00cc00 0x00aa00 0xfafafa 0xeeeeee own" },
     };
     for (const Case& each : cases) {
         QString paths;

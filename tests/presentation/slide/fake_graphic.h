@@ -25,10 +25,12 @@ public:
             throw Error(u"it is broken"_s);
         sizeWhenDrawn = { width(), height() };
         _steps = node.integer(u"steps"_s);
+        _isFirst = node.flag(u"isFirst"_s);
         const Callback<> report(this, [this] { dispatch(Event::Complete, Bubbles::Yes); });
         node.hasAttribute(u"loads"_s) ? callLater(node.number(u"loads"_s), report) : report();
     }
 
+    bool isFirstElementToAnimate() const override { return _isFirst; }
     void setAnimateFromLast(bool fromLast) override { _fromLast = fromLast; }
     void setAnimationSpeed(double factor) override { speed = factor; }
     void playAnimation(bool) override
@@ -71,6 +73,7 @@ private:
 
     int _steps = 0;
     bool _fromLast = false;
+    bool _isFirst = false;
     Timer _motion;
 };
 

@@ -1,3 +1,4 @@
+#include "presentation/model/element_engine.h"
 #include "presentation/model/jq_events_constants.h"
 #include "presentation/slide/slide_fixture.h"
 #include "runtime/time/frames.h"
@@ -94,6 +95,25 @@ TEST_F(SlideRuns, AGraphicThatReportsTwiceCostsNoElementItsTurn)
     headless.advance(3000);
     EXPECT_EQ(slide.getSlideElement(u"subtitletext"_s)->alpha(), 1);
     EXPECT_EQ(*ends, 1);
+}
+
+TEST_F(SlideRuns, ATitleDoesNotWaitForTheEndOfAGraphicThatComesFirst)
+{
+    struct UniqueStyles : ElementEngine {
+        bool isUniqueStyle(const Xml&) const override { return true; }
+    };
+    ElementEngine::registerFor(u"chartData"_s, make<UniqueStyles>());
+    Slide& slide = drawn(texts + u"<chartData isFirst='true'/>"_s);
+    const auto ends = count(slide, runOver);
+    slide.resetText(true);
+    headless.advance(450);
+    EXPECT_EQ(shownOf(slide), u"cha"_s);
+    headless.advance(450);
+    EXPECT_EQ(shownOf(slide), u"tit sub cha"_s);
+    EXPECT_EQ(*ends, 0);
+    headless.advance(2000);
+    EXPECT_EQ(*ends, 1);
+    ElementEngine::registerFor(u"chartData"_s, nullptr);
 }
 
 TEST_F(SlideRuns, ASlideWithNothingToPlayEndsAtOnce)

@@ -157,12 +157,13 @@ TEST_F(Theming, InksFollowTheGroundThatIsPainted)
     }
 }
 
-TEST_F(Theming, NumbersOnTheGroundCanBeReadThere)
+TEST_F(Theming, WhatADiagramHasOnTheGroundCanBeReadThere)
 {
     const Xml slide = open(u"<slide id='A'><background bgColor='0x3A86FF'/></slide>"_s, u"theme='com.orvane.red'"_s).childAt(0);
     const Xml theme = parseXml(u"<theme><items color='0x08747C|0x000000,0xFFFFFF'/><body color='0x1F2933'/></theme>"_s);
     const Xml adapted = ThemeUtils::componentThemeOn(slide, theme);
     EXPECT_EQ(adapted.child(u"number"_s).attribute(u"color"_s), u"0x1F2933,0xFFFFFF");
+    EXPECT_EQ(adapted.child(u"backGround"_s).attribute(u"solidColor"_s), u"0x3A86FF") << "outlines are filled with it";
     EXPECT_EQ(adapted.child(u"items"_s).attribute(u"color"_s), theme.child(u"items"_s).attribute(u"color"_s)) << "shapes keep theirs";
 }
 
