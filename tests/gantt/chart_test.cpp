@@ -60,7 +60,7 @@ TEST_F(GanttChart, HeaderAndNamesScrollWithTheBars)
     GanttEditor& area = chart->barArea();
     EXPECT_EQ(area.rectBounds(), QRectF(112, 49, 388, 251));
     EXPECT_EQ(area.maxHorizontalScrollPosition(), 242);
-    EXPECT_EQ(area.maxVerticalScrollPosition(), 158);
+    EXPECT_EQ(area.maxVerticalScrollPosition(), 103);
     const QRectF week = placeOf(u"Mar 10, 2024"_s).value(), unnamed = placeOf(u"3"_s).value();
 
     area.doManualHorizontalScroll(200);
@@ -70,6 +70,20 @@ TEST_F(GanttChart, HeaderAndNamesScrollWithTheBars)
     EXPECT_TRUE(placeOf(u"Mar 17, 2024"_s));
     area.doManualHorizontalScroll(120);
     EXPECT_FALSE(placeOf(u"Mar 17, 2024"_s)) << "only a part of it would be in sight";
+}
+
+TEST_F(GanttChart, RowsAreWholeAndNamesInTwoLinesStandApart)
+{
+    const QString longName = u"taskName='Get a permit from the council'"_s;
+    const struct {
+        int tasks;
+        QString attributes;
+        int rowHeight;
+    } cases[] { { 5, {}, 40 }, { 5, longName, 48 }, { 6, longName, 41 }, { 7, {}, 35 }, { 8, {}, 31 }, { 9, {}, 35 }, { 200, {}, 35 } };
+    for (const auto& each : cases) {
+        show(task(u"03/04/2024"_s, 1, each.attributes).repeated(each.tasks));
+        EXPECT_EQ(chart->barArea().getGanttItemDimensions(0).value().height(), each.rowHeight) << each.tasks << " tasks";
+    }
 }
 
 TEST_F(GanttChart, MakesOnlyWhatIsInView)
@@ -106,7 +120,7 @@ TEST_F(GanttChart, TheDoneShareStaysWithinTheOutline)
 TEST_F(GanttChart, LongNamesTakeTwoLines)
 {
     const QString names[] { u"Requirements gathering"_s, u"Requirements review"_s, u"Internationalisation"_s,
-        u"Talk to everybody who lives in the street about the noise, the dust, the lorries, the fence, the trees and the hours"_s,
+        u"Talk to everybody who lives in the street about the noise, the dust, the lorries, the fence, the trees, the hours and the fees, the forms and the party in the hall"_s,
         u"Talk to everybody "_s.repeated(2000) };
     QString tasks;
     for (const QString& name : names)
@@ -117,7 +131,7 @@ TEST_F(GanttChart, LongNamesTakeTwoLines)
         if (text.box.right() > chart->barArea().x() || text.box.top() < 49)
             continue;
         EXPECT_EQ(text.shown, text.box) << "cut: " << qPrintable(text.text);
-        EXPECT_LE(text.box.height(), 40);
+        EXPECT_LE(text.box.height(), 48);
         seen.append(text.text);
     }
     EXPECT_EQ(seen.mid(0, 3), QStringList(std::begin(names), std::end(names) - 2));
@@ -253,14 +267,14 @@ TEST_F(GanttChart, TheWalkBringsEachBarIntoViewAndTellsOfIt)
     EXPECT_TRUE(placeOf(u"Tue Mar 5 2024"_s) && placeOf(u"Wed Mar 6 2024"_s) && placeOf(u"12.5"_s));
     EXPECT_FALSE(placeOf(u"Comments :- "_s));
     EXPECT_EQ(callout.direction(), u"tc"_s);
-    EXPECT_EQ(callout.rectBounds().topLeft(), QPointF(77, 89));
+    EXPECT_EQ(callout.rectBounds().topLeft(), QPointF(77, 84));
 
     for (int step = 0; step < 9; ++step)
         chart->gotoAnimateNext();
     EXPECT_EQ(chart->barArea().horizontalScrollPosition(), 32 * 30 - 388 + 10);
     EXPECT_TRUE(placeOf(u"Comments :- "_s));
     EXPECT_EQ(callout.direction(), u"br"_s);
-    EXPECT_EQ(callout.rectBounds().bottomRight(), QPointF(490, 251));
+    EXPECT_EQ(callout.rectBounds().bottomRight(), QPointF(490, 261));
     EXPECT_EQ(ends, 0);
     chart->gotoAnimateNext();
     EXPECT_EQ(ends, 1);

@@ -137,13 +137,28 @@ void VXGanttChart::resize()
     drawFrame();
 }
 
+// Where there is room, names in two lines get more. Tasks that nearly fit stand closer, and no row is cut at the lower edge.
+int VXGanttChart::heightOfRows() const
+{
+    const int usual = std::max(1, GanttConstants::intRowH);
+    const int least = std::max(1, toInteger(0.75 * usual));
+    const int most = _widestName > _title->width() ? toInteger(1.2 * usual) : usual;
+    const int room = toInteger(height() - _title->height());
+    const int ofAll = room / std::max(1, _maxRowIndex);
+    return ofAll >= least ? std::min(ofAll, most) : std::max(least, room / (room / usual + 1));
+}
+
 void VXGanttChart::pushContentSizes()
 {
     _model->setStageWidth(toInteger(width()));
-    const int rows = GanttConstants::intRowH * (_maxRowIndex + 1) + custom::EditorConstants::intScrollBarW() + scaled(1);
+    const int rowHeight = heightOfRows();
+    const int rows = rowHeight * (_maxRowIndex + 1) + custom::EditorConstants::intScrollBarW() + scaled(1);
     const QSize size(_model->timeline().contentWidth(), std::max(toInteger(height()), rows) - toInteger(_title->height()));
-    if (std::exchange(_contentSize, size) == size)
+    const bool isSameHeight = std::exchange(_rowHeight, rowHeight) == rowHeight;
+    if (std::exchange(_contentSize, size) == size && isSameHeight)
         return;
+    _taskList->setRowHeight(rowHeight);
+    _barArea->setRowHeight(rowHeight);
     _header->setContentSize(size.width(), 0);
     _taskList->setContentSize(0, size.height());
     _barArea->setContentSize(size.width(), size.height());

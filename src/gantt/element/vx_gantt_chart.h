@@ -54,6 +54,7 @@ private:
     void measureNames();
     int widthOfNames() const;
     void modelChanged();
+    int heightOfRows() const;
     void pushContentSizes();
     void drawFrame();
     void scrolled(Event& event);
@@ -75,6 +76,7 @@ private:
     table::UndoableStep::UndoRedoHook _fnUndoRedoDataUpdate;
     int _maxRowIndex = 0;
     QSize _contentSize;
+    int _rowHeight = 0;
     int _widestName = 0;
     int _widestWord = 0; // of all names
 };

@@ -59,6 +59,12 @@ void ContentScroller::setContentSize(int width, int height)
     resize();
 }
 
+void ContentScroller::setRowHeight(int height)
+{
+    for (const Ref<ChartContent>& content : std::as_const(_contents))
+        content->setRowHeight(height);
+}
+
 void ContentScroller::setDataModel(const Ref<GanttDataModel>& model)
 {
     for (const Ref<ChartContent>& content : std::as_const(_contents))

@@ -14,6 +14,7 @@ public:
     void setDataModel(const Ref<GanttDataModel>& model); // also the same one, after a change
     void setVoGanttStyle(const VOGanttStyle& style);
     void setWindow(const QRect& window);
+    void setRowHeight(int height) { _rowHeight = height; } // before the data model
 
 protected:
     using CustomSprite::CustomSprite;
@@ -28,7 +29,7 @@ protected:
     Ref<GanttDataModel> _model = make<GanttDataModel>();
     VOGanttStyle _style;
     QRect _window;
-    const int _rowHeight = std::max(1, GanttConstants::intRowH);
+    int _rowHeight = std::max(1, GanttConstants::intRowH);
 };
 
 // Shows a part of some contents, which lie one above the other. Only calls scroll it, unless a kind says otherwise.
@@ -37,6 +38,7 @@ public:
     ContentScroller();
 
     void setContentSize(int width, int height); // at least its own
+    void setRowHeight(int height); // before the data model
     void setDataModel(const Ref<GanttDataModel>& model);
     void setVoGanttStyle(const VOGanttStyle& style);
     void resize() override;

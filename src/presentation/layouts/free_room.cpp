@@ -20,7 +20,8 @@ static Xml masterOf(const Slide& slide)
 double footerReach(const Slide& slide)
 {
     constexpr double halfText = 12;
-    return masterOf(slide).child(STR_NODE_FOOTER) ? toInteger(slide.height() / 20 + halfText * slide.growth()) : 0;
+    constexpr double gap = 12; // above it
+    return masterOf(slide).child(STR_NODE_FOOTER) ? toInteger(slide.height() / 20 + (halfText + gap) * slide.growth()) : 0;
 }
 
 std::pair<double, double> logoMargins(const Slide& slide)

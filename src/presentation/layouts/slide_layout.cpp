@@ -5,6 +5,7 @@
 #include "presentation/model/document_constants.h"
 #include "presentation/model/jq_model.h"
 #include "presentation/slide/slide.h"
+#include "presentation/slide/slide_utils.h"
 #include "presentation/themes/jq_utils.h"
 #include "runtime/object/log.h"
 
@@ -95,7 +96,8 @@ void TextStack::stackTogether() const
 
 double TextStack::aboveFooter(const QString& padding) const
 {
-    const double paddingInBox = second.host ? paddingOfTexts : 0; // a title keeps none towards its subtitle, also where that is missing
+    // A title keeps none towards its subtitle, also where that is missing. Where a band fills the boxes, it must not cover the footer.
+    const double paddingInBox = second.host && !(SlideUtils::opacityOfTextBand(slide) > 0) ? paddingOfTexts : 0;
     return std::max(paddingOn(slide, padding), footerReach(slide) - paddingInBox);
 }
 

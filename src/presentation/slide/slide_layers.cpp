@@ -132,15 +132,12 @@ void Slide::drawTextBackgrund()
 {
     if (_mode == MODE_MASTER || !_spTextBackground)
         return;
-    const SpriteTextField* title = getTextBox(*this, STR_NODE_TITLE_TEXT);
-    const SpriteTextField* subtitle = getTextBox(*this, STR_NODE_SUB_TITLE_TEXT);
-    const SpriteTextField* first = title ? title : subtitle;
-    const auto shows = [](const SpriteTextField* box) { return box && box->textField()->isVisible(); };
-    const bool isShown = first && first->isVisible() && (shows(title) || shows(subtitle));
-    const double opacity = isShown ? toNumber(first->arrTextBgAlpha().value(0)) : 0;
+    const double opacity = SlideUtils::opacityOfTextBand(*this);
     _spTextBackground->graphics().redraw([&](Graphics& graphics) {
         if (!(opacity > 0))
             return;
+        const SpriteTextField* title = getTextBox(*this, STR_NODE_TITLE_TEXT);
+        const SpriteTextField* first = title ? title : getTextBox(*this, STR_NODE_SUB_TITLE_TEXT);
         for (const QRectF& band : SlideUtils::getTextFieldRects(*this)) {
             graphics.beginFill(toColor(first->arrTextBgColor().value(0)), opacity);
             graphics.drawRect(band.x(), band.y(), band.width(), band.height());

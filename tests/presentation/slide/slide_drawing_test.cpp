@@ -233,6 +233,19 @@ TEST_F(SlideDrawing, PutsTheBandOfItsTextsBehindAFooterOnAPhoto)
     }
 }
 
+TEST_F(SlideDrawing, TheBandOfTextsAtTheBottomEndsAboveTheFooter)
+{
+    open(uR"(<slide id="a" masterslideid="m" layout="textBottom">%1<background textBgColor="0x1B222B" textBgAlpha="1"/></slide>
+        <masterslides><masterslide id="m"><footer><text type="date" halign="center"/></footer></masterslide></masterslides>)"_s.arg(texts));
+    Slide& slide = beginDrawing(0);
+    finishLoads();
+    const auto& footer = *slide.getMasterSlide()->getSlideElement(u"footer"_s)->elementAs<MasterSlideFooter>();
+    const QList<QRectF> bands = SlideUtils::getTextFieldRects(slide);
+    ASSERT_EQ(bands.size(), 1);
+    EXPECT_GT(bands.first().height(), 100);
+    EXPECT_LE(bands.first().bottom(), footer.arrTextPlaceHolders().first()->boundsIn(&slide).top());
+}
+
 TEST_F(SlideDrawing, TellsTheEnginesWherePicturesLie)
 {
     const QString& base = custom::EditorModel::instance().appResourceURL;
@@ -365,7 +378,7 @@ TEST_F(SlideDrawing, OnEverySizeGraphicAndFooterLeaveTheTextsAlone)
                 const QRectF logo(0, 0, size.height() / 10 + 8, size.height() / 10 + 8);
                 for (const QRectF& other : { boxOf(u"titletext"_s), boxOf(u"subtitletext"_s), footer, logo })
                     EXPECT_FALSE(shown.intersects(other));
-                EXPECT_FALSE(boxOf(u"subtitletext"_s).adjusted(0, 0, 0, -20).intersects(footer));
+                EXPECT_FALSE(boxOf(u"subtitletext"_s).adjusted(0, 0, 0, -20 + 10).intersects(footer));
                 EXPECT_GT(footer.height(), size.height() / 60);
             }
         }
