@@ -122,15 +122,19 @@ void BaseHighlight::advance()
         _running.close();
     });
     _running.begin(linksSlide() ? showSlide : Callback<>(this, &BaseHighlight::report));
+    _leaving.clear();
+    show();
     if (!linksSlide())
         showCallout();
-    show();
     _running.close();
 }
 
+// It takes its place beside what has moved by the end of the step.
 void BaseHighlight::showCallout()
 {
+    exchangePlaces();
     _callout = createCallout();
+    exchangePlaces();
     if (!_callout)
         return;
     _callout->addEventListener(EVENT_CALLOUT_SHOW_ANIMATION_COMPLETE, _running.part<Event&>());
@@ -296,7 +300,19 @@ void BaseHighlight::tint(DisplayObject* part, Emphasis emphasis, const ColorTran
 void BaseHighlight::shift(DisplayObject* part, Emphasis emphasis, QPointF offset, double seconds)
 {
     const QPointF end = remembered(_shifted, part, QPointF(part->x(), part->y())) + (emphasis == Emphasis::On ? offset : QPointF());
+    _leaving.append({ part, end });
     tween(part, seconds, { { u"x"_s, end.x() }, { u"y"_s, end.y() } }, awaited());
+}
+
+void BaseHighlight::exchangePlaces()
+{
+    for (auto& [part, place] : _leaving) {
+        if (!part)
+            continue;
+        const QPointF now(part->x(), part->y());
+        part->move(place.x(), place.y());
+        place = now;
+    }
 }
 
 void BaseHighlight::emphasiseTexts(BaseSeriesItem& item, Emphasis emphasis, double seconds, double labelGroundAlpha)

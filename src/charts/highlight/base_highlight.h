@@ -84,6 +84,7 @@ private:
     void report();
     void shrinkGrownRow(double seconds, double delay);
     void putBackInPlace();
+    void exchangePlaces(); // of the parts that move in this step, with where they go
     HighlightController* controller() const;
 
     QList<Ref<CustomSprite>> _rows;
@@ -92,7 +93,7 @@ private:
     Ref<TavroChartCallout> _callout;
     Join _running;
     QList<std::pair<Weak<DisplayObject>, ColorTransform>> _tinted;
-    QList<std::pair<Weak<DisplayObject>, QPointF>> _shifted;
+    QList<std::pair<Weak<DisplayObject>, QPointF>> _shifted, _leaving;
     QList<Weak<BaseSeriesItem>> _emphasised; // by their texts
     QList<Weak<Sprite>> _overlays;
     Weak<CustomSprite> _grownRow;

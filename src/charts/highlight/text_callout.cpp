@@ -1,7 +1,7 @@
 #include "charts/highlight/text_callout.h"
 
+#include "charts/highlight/balloon.h"
 #include "charts/parts/legend_series_item.h"
-#include "charts/placement/spots.h"
 #include "charts/view/core/base_chart_container.h"
 
 namespace rillex::charts {
@@ -11,11 +11,9 @@ namespace {
 constexpr int outerPad = 29;
 constexpr int rowGap = 10;
 constexpr int smallestWidth = 50;
+constexpr QSize leastRoom(120, 60); // in which a few words can be read
 constexpr int emptyHeight = 25;
 constexpr double labelShare = 0.6; // of the room's height; the value has the rest
-constexpr double arrowBase = 22;
-constexpr double arrowLength = 10;
-constexpr double arrowInset = 24; // from the corner
 constexpr double bubbleSwing = 20;
 constexpr double textSwing = 10;
 
@@ -52,72 +50,22 @@ const Arrow* arrowWith(const char16_t* Arrow::* field, const QString& value)
     return found == std::end(arrows) ? nullptr : found;
 }
 
-bool isAtSide(Qt::Edge edge)
-{
-    return edge == Qt::LeftEdge || edge == Qt::RightEdge;
-}
-
 QPointF tipOf(const Arrow& arrow, QSizeF bubble)
 {
-    const double length = isAtSide(arrow.edge) ? bubble.height() : bubble.width();
-    const double along = arrow.along == Along::Begin ? arrowInset : arrow.along == Along::End ? length - arrowInset : length / 2;
+    constexpr double away = Balloon::arrowLength, inset = Balloon::arrowInset;
+    const double length = arrow.edge == Qt::LeftEdge || arrow.edge == Qt::RightEdge ? bubble.height() : bubble.width();
+    const double along = arrow.along == Along::Begin ? inset : arrow.along == Along::End ? length - inset : length / 2;
     switch (arrow.edge) {
     case Qt::LeftEdge:
-        return { -arrowLength, along };
+        return { -away, along };
     case Qt::RightEdge:
-        return { bubble.width() + arrowLength, along };
+        return { bubble.width() + away, along };
     case Qt::TopEdge:
-        return { along, -arrowLength };
+        return { along, -away };
     case Qt::BottomEdge:
-        return { along, bubble.height() + arrowLength };
+        return { along, bubble.height() + away };
     }
     return {};
-}
-
-bool isBeyond(QPointF tip, QSizeF bubble, Qt::Edge edge)
-{
-    switch (edge) {
-    case Qt::LeftEdge:
-        return tip.x() < 0;
-    case Qt::RightEdge:
-        return tip.x() > bubble.width();
-    case Qt::TopEdge:
-        return tip.y() < 0;
-    case Qt::BottomEdge:
-        return tip.y() > bubble.height();
-    }
-    return false;
-}
-
-// From which an arrow reaches the tip without much of a slant.
-std::optional<Qt::Edge> edgeFacing(QPointF tip, QSizeF bubble)
-{
-    constexpr double corner = arrowInset - arrowBase / 2;
-    for (const Qt::Edge edge : { Qt::LeftEdge, Qt::RightEdge, Qt::BottomEdge, Qt::TopEdge }) {
-        const double along = isAtSide(edge) ? tip.y() : tip.x(), length = isAtSide(edge) ? bubble.height() : bubble.width();
-        if (isBeyond(tip, bubble, edge) && along >= corner && along <= length - corner)
-            return edge;
-    }
-    return {};
-}
-
-// At a slant only where no edge faces it.
-Qt::Edge edgeTowards(QPointF tip, QSizeF bubble, Qt::Edge own)
-{
-    for (const Qt::Edge edge : { own, Qt::LeftEdge, Qt::RightEdge, Qt::BottomEdge, Qt::TopEdge }) {
-        if (isBeyond(tip, bubble, edge))
-            return edgeFacing(tip, bubble).value_or(edge);
-    }
-    return own;
-}
-
-// Where on the bubble an arrow to the tip begins.
-QPointF footOf(QPointF tip, QSizeF bubble, Qt::Edge edge)
-{
-    const double length = isAtSide(edge) ? bubble.height() : bubble.width();
-    const double along = std::clamp(isAtSide(edge) ? tip.y() : tip.x(), std::min(arrowInset, length / 2), std::max(length - arrowInset, length / 2));
-    const double across = edge == Qt::LeftEdge || edge == Qt::TopEdge ? 0 : isAtSide(edge) ? bubble.width() : bubble.height();
-    return isAtSide(edge) ? QPointF(across, along) : QPointF(along, across);
 }
 
 // Names with their swatches, values, the points of lines and the needles of dials
@@ -137,45 +85,6 @@ void addSightsIn(const Sprite& sprite, const DisplayObject& space, QList<QRectF>
     }
 }
 
-// What an arrow points at stays in sight too: it ends before it.
-QPointF endOfArrow(QPointF foot, QPointF tip, const QList<QRectF>& sights)
-{
-    for (const QRectF& box : sights) {
-        if (!box.contains(tip))
-            continue;
-        for (const QLineF& side : { QLineF(box.topLeft(), box.topRight()), QLineF(box.topLeft(), box.bottomLeft()),
-                 QLineF(box.bottomLeft(), box.bottomRight()), QLineF(box.topRight(), box.bottomRight()) }) {
-            if (QPointF end; side.intersects({ foot, tip }, &end) == QLineF::BoundedIntersection)
-                return end;
-        }
-    }
-    return tip;
-}
-
-// A bubble, and its arrow to the tip.
-struct Balloon {
-    QRectF bubble;
-    QPointF foot, end;
-
-    Balloon(const QRectF& bubble, QPointF tip, const QList<QRectF>& sights) : bubble(bubble)
-    {
-        const QPointF inBubble = tip - bubble.topLeft();
-        foot = bubble.topLeft() + footOf(inBubble, bubble.size(), edgeTowards(inBubble, bubble.size(), Qt::BottomEdge));
-        end = endOfArrow(foot, tip, sights);
-    }
-
-    bool covers(const QRectF& sight) const
-    {
-        constexpr double slack = 3;
-        const QRectF core = sight.adjusted(slack, slack, -slack, -slack);
-        if (bubble.intersects(sight))
-            return true;
-        const QPointF way = end - foot, across = QPointF(-way.y(), way.x()) * (arrowBase / 2 / std::max(std::hypot(way.x(), way.y()), 1.0));
-        const QPolygonF arrow({ foot - across, end, foot + across });
-        return arrow.boundingRect().intersects(core) && arrow.intersects(QPolygonF(core));
-    }
-};
-
 TweenEnds stateAt(QPointF position, double alpha)
 {
     return { { u"x"_s, position.x() }, { u"y"_s, position.y() }, { u"alpha"_s, alpha } };
@@ -187,19 +96,25 @@ void TextCallout::build(BaseSeriesItem* item)
 {
     if (item)
         _room = item->getCalloutSize();
+    _room = _room.expandedTo(leastRoom);
     removeChildren();
     _bubble = addChild(make<Shape>());
     _texts = addChild(make<Sprite>());
     _bubble->setAlpha(0);
     _texts->setAlpha(0);
     layOutTexts();
-    drawBubble(metadata ? placeByMetadata() : item ? placeBeside(*item) : QString());
+    if (metadata)
+        placeByMetadata();
+    else if (item)
+        placeBeside(*item);
+    drawBubble();
 }
 
 void TextCallout::setSides(const CalloutPlace& sides)
 {
     metadata = sides;
-    drawBubble(placeByMetadata());
+    placeByMetadata();
+    drawBubble();
 }
 
 qsizetype TextCallout::clearestOf(const Spots& places) const
@@ -208,13 +123,27 @@ qsizetype TextCallout::clearestOf(const Spots& places) const
     if (!chart)
         return 0;
     const QRectF room = roomIn(*chart);
-    Spots inside = places;
-    inside.removeIf([&room](const QRectF& place) { return !room.contains(place); });
-    if (inside.isEmpty())
-        return 0;
-    QList<QRectF> sights;
-    addSightsIn(*chart, *parent(), sights);
-    return places.indexOf(clearestSpot(inside, sights));
+    const auto cost = [&room, sights = sightsIn(*chart)](const QRectF& place) {
+        return room.contains(place) ? costOfSights({ place, {} }, sights) : std::numeric_limits<double>::infinity();
+    };
+    return std::ranges::min_element(places, {}, cost) - places.begin();
+}
+
+void TextCallout::stepAside(const QList<QLineF>& targets)
+{
+    const auto* chart = ancestor<BaseChartContainer>();
+    const QRectF bubble(x(), y(), unscaledWidth, unscaledHeight);
+    if (!chart || costOfSights({ bubble, {} }, sightsIn(*chart)) == 0)
+        return;
+    goTo(clearestPlace(bubble, targets, roomIn(*chart), sightsIn(*chart)).balloon);
+    drawBubble();
+}
+
+void TextCallout::goTo(const Balloon& balloon)
+{
+    const QPointF corner = balloon.bubble.topLeft();
+    move(corner.x(), corner.y());
+    _arrowTip = balloon.tip ? std::optional(*balloon.tip - corner) : std::nullopt;
 }
 
 QRectF TextCallout::roomIn(const BaseChartContainer& chart) const
@@ -222,24 +151,11 @@ QRectF TextCallout::roomIn(const BaseChartContainer& chart) const
     return { chart.mapTo(parent(), {}), chart.mapTo(parent(), { chart.width(), chart.height() }) };
 }
 
-void TextCallout::stepAside()
+QList<QRectF> TextCallout::sightsIn(const BaseChartContainer& chart) const
 {
-    const Spots places = placesAround({ QPointF(x(), y()), QSizeF(unscaledWidth, unscaledHeight) });
-    const QPointF corner = places[clearestOf(places)].topLeft();
-    move(corner.x(), corner.y());
-}
-
-// Within the chart, the nearest first.
-Spots TextCallout::placesAround(const QRectF& bubble) const
-{
-    constexpr int step = 12;
-    const auto* chart = ancestor<BaseChartContainer>();
-    if (!chart)
-        return { bubble };
-    const QRectF room = roomIn(*chart);
-    Spots places = spotsAround(bubble, { step, step }, (room.size() / step).toSize());
-    places.removeIf([&room](const QRectF& place) { return !room.contains(place); });
-    return places.isEmpty() ? Spots { bubble } : places;
+    QList<QRectF> sights;
+    addSightsIn(chart, *parent(), sights);
+    return sights;
 }
 
 // The bubble is filled with the colour that the theme has for highlighted texts, and the texts take that of their ground.
@@ -293,104 +209,79 @@ void TextCallout::layOutTexts()
     setSize(width + outerPad, (isEmpty ? emptyHeight : labelY + label->height()) + outerPad);
 }
 
-// Where a wide bubble would cover something, a narrower one may find a place.
-QString TextCallout::placeBeside(const BaseSeriesItem& item)
+// A bubble of another width may find a better place.
+void TextCallout::placeBeside(const BaseSeriesItem& item)
 {
-    constexpr int narrower[] { 240, 160 };
-    QString arrowPosition = placeAt(item);
-    for (const int width : narrower) {
-        if (_isClear || width >= _room.width())
-            continue;
-        _room.setWidth(width);
-        layOutTexts();
-        arrowPosition = placeAt(item);
+    constexpr double costOfChange = 150;
+    const int own = _room.width();
+    int best = own;
+    double least = placeAtWidth(own, item), change = 0;
+    for (const int width : { 450, 240, 160, 120 }) {
+        change += costOfChange;
+        if (change >= least)
+            break;
+        if (const double cost = change + placeAtWidth(width, item); cost < least) {
+            least = cost;
+            best = width;
+        }
     }
-    return arrowPosition;
+    if (best != _room.width())
+        placeAtWidth(best, item);
 }
 
-QString TextCallout::placeAt(const BaseSeriesItem& item)
+double TextCallout::placeAtWidth(int width, const BaseSeriesItem& item)
 {
     constexpr int distance = 30;
+    if (width != _room.width()) {
+        _room.setWidth(width);
+        layOutTexts();
+    }
     const CalloutPlace place = item.getHighlightCalloutPosition(toInteger(unscaledWidth) + distance, toInteger(unscaledHeight) + distance);
     const Arrow* found = arrowWith(&Arrow::itemPlace, place.pointerSide + place.calloutVPos);
     _pointerSide = place.pointerSide;
-    _tip.reset();
-    _isClear = true;
-    QPointF corner = (parent() ? parent()->fromStage({ place.x, place.y }) : QPointF(place.x, place.y)) + (found ? found->shift : QPoint());
-    if (const auto* chart = ancestor<BaseChartContainer>()) { // it stays within the chart
-        const QRectF room = roomIn(*chart);
-        const QSizeF size(unscaledWidth, unscaledHeight);
-        const QPointF tip = corner + (found ? tipOf(*found, size) : QPointF());
-        corner = { std::max(std::min(corner.x(), room.right() - unscaledWidth), room.left()),
-            std::max(std::min(corner.y(), room.bottom() - unscaledHeight), room.top()) };
-        if (found)
-            corner = clearCorner({ corner, size }, tip);
+    const QPointF corner = (parent() ? parent()->fromStage({ place.x, place.y }) : QPointF(place.x, place.y)) + (found ? found->shift : QPoint());
+    const QSizeF size(unscaledWidth, unscaledHeight);
+    const QPointF tip = corner + (found ? tipOf(*found, size) : QPointF());
+    QList<QLineF> targets;
+    if (found)
+        targets.append({ tip, tip });
+    if (const TextFieldSprite* value = item.chartValue(); found && value && value->isVisible()) { // it may have left its item
+        const QPointF middle = value->boundsIn(parent()).center();
+        targets.append({ middle, middle });
     }
-    move(corner.x(), corner.y());
-    return found ? QString::fromUtf16(found->name) : QString();
+    const auto* chart = ancestor<BaseChartContainer>();
+    if (!chart) {
+        goTo({ { corner, size }, found ? std::optional(tip) : std::nullopt });
+        return 0;
+    }
+    const ClearPlace clearest = clearestPlace({ corner, size }, targets, roomIn(*chart), sightsIn(*chart));
+    goTo(clearest.balloon);
+    return clearest.cost;
 }
 
-// The nearest place where bubble and arrow leave all in sight, with an arrow that isn't slanted if there is one.
-QPointF TextCallout::clearCorner(const QRectF& bubble, QPointF tip)
-{
-    QList<QRectF> sights;
-    addSightsIn(*ancestor<BaseChartContainer>(), *parent(), sights);
-    const Spots places = placesAround(bubble);
-    const auto isClear = [&](const QRectF& place, bool isFacing) {
-        const Balloon balloon(place, tip, sights);
-        const QRectF aroundEnd = QRectF(balloon.end, balloon.end).adjusted(1 - arrowLength, 1 - arrowLength, arrowLength - 1, arrowLength - 1);
-        return !place.intersects(aroundEnd) && isFacing == edgeFacing(tip - place.topLeft(), place.size()).has_value()
-            && std::ranges::none_of(sights, [&balloon](const QRectF& sight) { return balloon.covers(sight); });
-    };
-    const QRectF* chosen = nullptr;
-    for (const bool isFacing : { true, false }) {
-        if (chosen)
-            break;
-        const auto found = std::ranges::find_if(places, [&](const QRectF& place) { return isClear(place, isFacing); });
-        chosen = found == places.end() ? nullptr : &*found;
-    }
-    _isClear = chosen;
-    const QRectF place = chosen ? *chosen : clearestSpot(places, sights);
-    _tip = Balloon(place, tip, sights).end - place.topLeft();
-    return place.topLeft();
-}
-
-QString TextCallout::placeByMetadata()
+void TextCallout::placeByMetadata()
 {
     static const QHash<QString, QPoint> middles { { u"leftmiddle"_s, { 0, 0 } }, { u"rightmiddle"_s, { 0, 20 } }, { u"topcenter"_s, { 12, 20 } },
         { u"bottomcenter"_s, { 12, 20 } } };
     _pointerSide = metadata->pointerSide;
     const QString name = metadata->pointerSide + metadata->calloutVPos;
     move(x() + middles.value(name).x(), y() + middles.value(name).y());
-    return middles.contains(name) ? _pointerSide : name;
+    const Arrow* found = arrow ? arrowWith(&Arrow::name, middles.contains(name) ? _pointerSide : name) : nullptr;
+    _arrowTip = found ? std::optional(tipOf(*found, { unscaledWidth, unscaledHeight })) : std::nullopt;
 }
 
-void TextCallout::drawBubble(const QString& arrowPosition)
+void TextCallout::drawBubble()
 {
-    const quint32 color = _voData->voThemes.voHighlight.highlightTextColor;
     Graphics& graphics = _bubble->graphics();
     graphics.clear();
-    graphics.beginFill(color);
+    graphics.beginFill(_voData->voThemes.voHighlight.highlightTextColor);
     graphics.drawRoundRect(0, 0, unscaledWidth, unscaledHeight, shapeType == u"rectangel" ? 0 : 10);
     graphics.endFill();
-
-    _arrowTip.reset();
-    const Arrow* found = arrow ? arrowWith(&Arrow::name, arrowPosition) : nullptr;
-    if (!found)
+    if (!_arrowTip)
         return;
-    const QSizeF bubble(unscaledWidth, unscaledHeight);
-    const QPointF tip = _tip.value_or(tipOf(*found, bubble));
-    const Qt::Edge edge = edgeTowards(tip, bubble, found->edge);
-    const QPointF foot = footOf(tip, bubble, edge);
-    const auto pointAt = [&](double offset, double outward) {
-        const double away = edge == Qt::RightEdge || edge == Qt::BottomEdge ? outward : -outward;
-        return foot + (isAtSide(edge) ? QPointF(away, offset) : QPointF(offset, away));
-    };
-    _arrowTip = tip;
     QPainterPath outline;
-    outline.addPolygon(
-        QPolygonF({ pointAt(-arrowBase / 2, -1), pointAt(-arrowBase / 2, 0), tip, pointAt(arrowBase / 2, 0), pointAt(arrowBase / 2, -1) }));
-    graphics.beginFill(color); // it reaches into the bubble, so that no seam shows
+    outline.addPolygon(Balloon { { 0, 0, unscaledWidth, unscaledHeight }, _arrowTip }.arrow());
+    graphics.beginFill(_voData->voThemes.voHighlight.highlightTextColor);
     graphics.addPath(outline);
     graphics.endFill();
 }

@@ -7,6 +7,7 @@
 namespace rillex::charts {
 
 class BaseChartContainer;
+struct Balloon;
 
 // A bubble with a label, perhaps a value above it, and an arrow. It goes beside the item that it is given; without one, or with
 // metadata, its owner moves it once it is drawn and has its size.
@@ -21,7 +22,7 @@ public:
 
     // For an owner that places it, once it has its size: it leaves names, values and points in sight.
     qsizetype clearestOf(const Spots& places) const; // in its parent, the best first
-    void stepAside();                                // to the nearest place in the chart
+    void stepAside(const QList<QLineF>& targets = {}); // to a near place in the chart, with an arrow to the nearest of the targets
     void setSides(const CalloutPlace& sides);        // in place of its metadata
 
     std::optional<QPointF> arrowTip() const { return _arrowTip; } // in its own coordinates
@@ -34,13 +35,13 @@ protected:
 private:
     Ref<TextField> addText(const QString& text, double heightShare);
     void layOutTexts();
-    QString placeBeside(const BaseSeriesItem& item);
-    QString placeAt(const BaseSeriesItem& item); // each answers where the arrow is
-    QPointF clearCorner(const QRectF& bubble, QPointF tip);
+    void placeBeside(const BaseSeriesItem& item);
+    double placeAtWidth(int width, const BaseSeriesItem& item); // answers what speaks against the place that it finds
+    void goTo(const Balloon& balloon);
     QRectF roomIn(const BaseChartContainer& chart) const;
-    Spots placesAround(const QRectF& bubble) const;
-    QString placeByMetadata();
-    void drawBubble(const QString& arrowPosition);
+    QList<QRectF> sightsIn(const BaseChartContainer& chart) const;
+    void placeByMetadata();
+    void drawBubble();
     QPointF swing() const;
 
     QSize _room { 450, 124 };
@@ -48,8 +49,6 @@ private:
     Ref<Shape> _bubble;
     Ref<Sprite> _texts;
     std::optional<QPointF> _arrowTip;
-    std::optional<QPointF> _tip; // where its arrow ends, if its place isn't the item's own choice
-    bool _isClear = true;        // all is in sight
 };
 
 } // namespace rillex::charts

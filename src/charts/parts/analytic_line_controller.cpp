@@ -125,9 +125,9 @@ void AnalyticLineController::placeCallout()
     for (const CaptionPlace& place : places)
         spots.append({ place.corner, size });
     const CaptionPlace& chosen = places[_callout->clearestOf(spots)];
-    if (chosen.sides.pointerSide != _callout->metadata->pointerSide || chosen.sides.calloutVPos != _callout->metadata->calloutVPos)
-        _callout->setSides(chosen.sides);
+    _callout->setSides(chosen.sides);
     _callout->move(chosen.corner.x(), chosen.corner.y());
+    _callout->stepAside({ lineUnderCaption() });
 }
 
 CalloutPlace AnalyticLineController::opposite(const CalloutPlace& sides)

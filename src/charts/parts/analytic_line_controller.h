@@ -43,6 +43,7 @@ protected:
         CalloutPlace sides;
     };
     virtual QList<CaptionPlace> captionPlaces(const Caption& caption, QSizeF size) const = 0;
+    virtual QLineF lineUnderCaption() const = 0;
     static CalloutPlace opposite(const CalloutPlace& sides);
     static QList<double> outwardFrom(double middle, double step, double end); // from 0 to the end
     virtual void hideLineAtOnce() = 0;

@@ -83,6 +83,12 @@ QList<BaseLineController::CaptionPlace> BaseLineController::captionPlaces(const 
     return places;
 }
 
+QLineF BaseLineController::lineUnderCaption() const
+{
+    const QPointF begin(_line->x(), _line->y());
+    return { begin, begin + (_line->isVertical() ? QPointF(0, _line->height()) : QPointF(_line->width(), 0)) };
+}
+
 void BaseLineController::fadeGrid(double alpha, double seconds)
 {
     for (const Weak<DisplayObject>& line : _data->arrVGridLine + _data->arrHGridLine)

@@ -15,6 +15,7 @@ public:
 protected:
     std::optional<Caption> placeLine() override;
     QList<CaptionPlace> captionPlaces(const Caption& caption, QSizeF size) const override;
+    QLineF lineUnderCaption() const override;
     void hideLineAtOnce() override { wipeTo(-1, 0); }
     void showLine(double seconds, const Callback<>& shown) override { wipeTo(0, seconds, shown); }
     void hideLine(double seconds) override { wipeTo(1, seconds); }

@@ -16,6 +16,7 @@ public:
 protected:
     std::optional<Caption> placeLine() override;
     QList<CaptionPlace> captionPlaces(const Caption& caption, QSizeF size) const override;
+    QLineF lineUnderCaption() const override { return _line; }
     void hideLineAtOnce() override { growTo(0, 0); }
     void showLine(double seconds, const Callback<>& shown) override { growTo(1, seconds, shown); }
     void hideLine(double seconds) override { growTo(0, seconds); }

@@ -20,14 +20,6 @@ double coveredArea(const QRectF& spot, const QList<QRectF>& others)
     return std::accumulate(others.cbegin(), others.cend(), 0.0, [&spot](double sum, const QRectF& other) { return sum + commonArea(spot, other); });
 }
 
-// A line that passes a rectangle crosses one of its diagonals.
-bool crosses(const QLineF& line, const QRectF& spot)
-{
-    const auto meets = [&line](QPointF from, QPointF to) { return line.intersects({ from, to }, nullptr) == QLineF::BoundedIntersection; };
-    return spot.contains(line.p1()) || spot.contains(line.p2()) || meets(spot.topLeft(), spot.bottomRight())
-        || meets(spot.topRight(), spot.bottomLeft());
-}
-
 int crossingsOf(const QRectF& spot, const QList<QLineF>& lines)
 {
     return int(std::ranges::count_if(lines, [&spot](const QLineF& line) { return crosses(line, spot); }));
@@ -67,9 +59,12 @@ void putInOrder(QList<QRectF>& chosen, const QList<Label>& labels)
 
 } // namespace
 
-QRectF clearestSpot(const Spots& spots, const QList<QRectF>& taken)
+// One that passes a rectangle crosses one of its diagonals.
+bool crosses(const QLineF& line, const QRectF& spot)
 {
-    return bestSpot({ spots }, taken, {});
+    const auto meets = [&line](QPointF from, QPointF to) { return line.intersects({ from, to }, nullptr) == QLineF::BoundedIntersection; };
+    return spot.contains(line.p1()) || spot.contains(line.p2()) || meets(spot.topLeft(), spot.bottomRight())
+        || meets(spot.topRight(), spot.bottomLeft());
 }
 
 QList<QRectF> spotsApart(const QList<Label>& labels, const QList<QRectF>& taken, const QList<QLineF>& lines)

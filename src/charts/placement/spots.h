@@ -23,7 +23,7 @@ struct Label {
 // to the outside. Lines are crossed only where every spot is on one, or on something else. What is taken stays as it is.
 QList<QRectF> spotsApart(const QList<Label>& labels, const QList<QRectF>& taken = {}, const QList<QLineF>& lines = {});
 
-QRectF clearestSpot(const Spots& spots, const QList<QRectF>& taken); // the first of those that cover the least
+bool crosses(const QLineF& line, const QRectF& spot);
 
 // The labels around a circle in their order, beginning behind the widest gap. Their angles grow beyond a full turn.
 struct LabelOnCircle {

@@ -301,6 +301,10 @@ TEST_F(Highlights, ACalloutCoversNoValueAndStillPointsAtItsItem)
             "<chart name='Mon' value='687'/><chart name='Tue' value='376' highlight='true' caption='Mostly rain on the fields'/>"
             "<chart name='Wed' value='532'/><chart name='Thu' value='351' highlight='true' caption='A minute less saves nine litres'/>"
             "<chart name='Fri' value='4140'/>" },
+        { "chartName='stackedVenn' rangeType='nearby'", // whose small values lie beside each other
+            "<chart name='Mon' value='33'/><chart name='Tue' value='50' highlight='true' caption='Mostly rain on the fields'/>"
+            "<chart name='Wed' value='612'/><chart name='Thu' value='723' highlight='true' caption='A minute less saves nine litres'/>"
+            "<chart name='Fri' value='48'/><chart name='Sat' value='32'/><chart name='Sun' value='248000'/>" },
     };
     for (const auto& [type, rows] : charts) {
         draw(type, rows);
@@ -313,7 +317,7 @@ TEST_F(Highlights, ACalloutCoversNoValueAndStillPointsAtItsItem)
                     << type.data() << ' ' << row << ' ' << other;
             const QPointF tip = callout()->toStage(*as<TextCallout>(callout())->arrowTip());
             const QRectF value = onStage(item(row).chartValue());
-            EXPECT_TRUE(value.adjusted(-30, -30, 30, 30).contains(tip)) << type.data() << ' ' << row;
+            EXPECT_TRUE(value.adjusted(-20, -20, 20, 20).contains(tip)) << type.data() << ' ' << row;
         }
     }
 }
