@@ -106,7 +106,7 @@ void TextCallout::build(BaseSeriesItem* item)
     if (metadata)
         placeByMetadata();
     else if (item)
-        placeBeside(*item);
+        placeAtBestWidth([&] { return placeBeside(*item); });
     drawBubble();
 }
 
@@ -132,18 +132,23 @@ qsizetype TextCallout::clearestOf(const Spots& places) const
 void TextCallout::stepAside(const QList<QLineF>& targets)
 {
     const auto* chart = ancestor<BaseChartContainer>();
-    const QRectF bubble(x(), y(), unscaledWidth, unscaledHeight);
-    if (!chart || costOfSights({ bubble, {} }, sightsIn(*chart)) == 0)
+    const QRectF own(x(), y(), unscaledWidth, unscaledHeight);
+    if (!chart || costOfSights({ own, {} }, sightsIn(*chart)) == 0)
         return;
-    goTo(clearestPlace(bubble, targets, roomIn(*chart), sightsIn(*chart)).balloon);
+    placeAtBestWidth([&] {
+        QRectF bubble(0, 0, unscaledWidth, unscaledHeight);
+        bubble.moveCenter(own.center());
+        return goTo(clearestPlace(bubble, targets, roomIn(*chart), sightsIn(*chart)));
+    });
     drawBubble();
 }
 
-void TextCallout::goTo(const Balloon& balloon)
+double TextCallout::goTo(const ClearPlace& place)
 {
-    const QPointF corner = balloon.bubble.topLeft();
+    const QPointF corner = place.balloon.bubble.topLeft();
     move(corner.x(), corner.y());
-    _arrowTip = balloon.tip ? std::optional(*balloon.tip - corner) : std::nullopt;
+    _arrowTip = place.balloon.tip ? std::optional(*place.balloon.tip - corner) : std::nullopt;
+    return place.cost;
 }
 
 QRectF TextCallout::roomIn(const BaseChartContainer& chart) const
@@ -209,33 +214,35 @@ void TextCallout::layOutTexts()
     setSize(width + outerPad, (isEmpty ? emptyHeight : labelY + label->height()) + outerPad);
 }
 
-// A bubble of another width may find a better place.
-void TextCallout::placeBeside(const BaseSeriesItem& item)
+// Each placing answers what speaks against the place that it finds.
+void TextCallout::placeAtBestWidth(const std::function<double()>& place)
 {
     constexpr double costOfChange = 150;
-    const int own = _room.width();
-    int best = own;
-    double least = placeAtWidth(own, item), change = 0;
+    const auto placeAt = [&](int width) {
+        if (width != _room.width()) {
+            _room.setWidth(width);
+            layOutTexts();
+        }
+        return place();
+    };
+    int best = _room.width();
+    double least = place(), change = 0;
     for (const int width : { 450, 240, 160, 120 }) {
         change += costOfChange;
         if (change >= least)
             break;
-        if (const double cost = change + placeAtWidth(width, item); cost < least) {
+        if (const double cost = change + placeAt(width); cost < least) {
             least = cost;
             best = width;
         }
     }
     if (best != _room.width())
-        placeAtWidth(best, item);
+        placeAt(best);
 }
 
-double TextCallout::placeAtWidth(int width, const BaseSeriesItem& item)
+double TextCallout::placeBeside(const BaseSeriesItem& item)
 {
     constexpr int distance = 30;
-    if (width != _room.width()) {
-        _room.setWidth(width);
-        layOutTexts();
-    }
     const CalloutPlace place = item.getHighlightCalloutPosition(toInteger(unscaledWidth) + distance, toInteger(unscaledHeight) + distance);
     const Arrow* found = arrowWith(&Arrow::itemPlace, place.pointerSide + place.calloutVPos);
     _pointerSide = place.pointerSide;
@@ -249,14 +256,9 @@ double TextCallout::placeAtWidth(int width, const BaseSeriesItem& item)
         const QPointF middle = value->boundsIn(parent()).center();
         targets.append({ middle, middle });
     }
-    const auto* chart = ancestor<BaseChartContainer>();
-    if (!chart) {
-        goTo({ { corner, size }, found ? std::optional(tip) : std::nullopt });
-        return 0;
-    }
-    const ClearPlace clearest = clearestPlace({ corner, size }, targets, roomIn(*chart), sightsIn(*chart));
-    goTo(clearest.balloon);
-    return clearest.cost;
+    if (const auto* chart = ancestor<BaseChartContainer>())
+        return goTo(clearestPlace({ corner, size }, targets, roomIn(*chart), sightsIn(*chart)));
+    return goTo({ { { corner, size }, found ? std::optional(tip) : std::nullopt } });
 }
 
 void TextCallout::placeByMetadata()

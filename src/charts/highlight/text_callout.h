@@ -7,7 +7,7 @@
 namespace rillex::charts {
 
 class BaseChartContainer;
-struct Balloon;
+struct ClearPlace;
 
 // A bubble with a label, perhaps a value above it, and an arrow. It goes beside the item that it is given; without one, or with
 // metadata, its owner moves it once it is drawn and has its size.
@@ -35,9 +35,9 @@ protected:
 private:
     Ref<TextField> addText(const QString& text, double heightShare);
     void layOutTexts();
-    void placeBeside(const BaseSeriesItem& item);
-    double placeAtWidth(int width, const BaseSeriesItem& item); // answers what speaks against the place that it finds
-    void goTo(const Balloon& balloon);
+    void placeAtBestWidth(const std::function<double()>& place);
+    double placeBeside(const BaseSeriesItem& item);
+    double goTo(const ClearPlace& place);
     QRectF roomIn(const BaseChartContainer& chart) const;
     QList<QRectF> sightsIn(const BaseChartContainer& chart) const;
     void placeByMetadata();
