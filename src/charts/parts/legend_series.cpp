@@ -59,6 +59,12 @@ LegendSeries::Cells LegendSeries::cells() const
     return { perRow, (count + perRow - 1) / perRow };
 }
 
+int LegendSeries::comfortableHeight() const
+{
+    constexpr int row = 44, stackedRow = 72; // of a name on two lines; of a value above or below its name
+    return cells().rows * (isStacked(arrangementNamed(_data->voStyles->voLayout.elmentsPosType)) ? stackedRow : row);
+}
+
 void LegendSeries::createEntries()
 {
     const auto [perRow, rows] = cells();
