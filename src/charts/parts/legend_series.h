@@ -26,6 +26,7 @@ private:
         int rows = 1;
     };
 
+    bool isStacked() const; // values above or below their names
     Cells cells() const;
     void createEntries();
     void shareSpareWidth();
