@@ -48,15 +48,29 @@ void LegendSeries::resize()
     dispatch<TavroEvent>(CHANGED, record({ { u"reason"_s, u"legendSizeUpdated"_s } }), Bubbles::Yes);
 }
 
+bool LegendSeries::isStacked() const
+{
+    return charts::isStacked(arrangementNamed(_data->voStyles->voLayout.elmentsPosType));
+}
+
 LegendSeries::Cells LegendSeries::cells() const
 {
     const int count = int(_data->seriesNames.size());
     if (_data->maxAllowedSeries == 1 || count == 0)
         return {};
-    if (_data->voStyles->legendsColumnCount == 1)
-        return { 1, std::max(count, ChartModel::instance().maxAllowedSeries) };
+    if (_data->voStyles->legendsColumnCount == 1) {
+        constexpr int lowestStackedRow = 54;
+        const int most = std::max(count, ChartModel::instance().maxAllowedSeries);
+        return { 1, isStacked() ? std::clamp(toInteger(height()) / lowestStackedRow, count, most) : most };
+    }
     const int perRow = count <= 3 ? count : count <= 8 ? (count + 1) / 2 : 4;
     return { perRow, (count + perRow - 1) / perRow };
+}
+
+int LegendSeries::comfortableHeight() const
+{
+    constexpr int row = 44, stackedRow = 72; // of a name on two lines; of a value above or below its name
+    return cells().rows * (isStacked() ? stackedRow : row);
 }
 
 void LegendSeries::createEntries()

@@ -14,6 +14,7 @@ public:
     void removeAllItems() override;
 
     int fitWidth() const override { return toInteger(contentBounds().width()); }
+    int comfortableHeight() const override;
     int fitHeight() const { return toInteger(contentBounds().height()); }
     void applyLabelFontSize(int size) override; // until the next layout
     void applyValueFontSize(int size) override;
@@ -25,6 +26,7 @@ private:
         int rows = 1;
     };
 
+    bool isStacked() const; // values above or below their names
     Cells cells() const;
     void createEntries();
     void shareSpareWidth();

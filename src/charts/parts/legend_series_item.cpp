@@ -141,9 +141,9 @@ LabelValueArrangement LegendSeriesItem::arrangementInHeight() const
 {
     const LabelValueArrangement wished = arrangementNamed(_data->voStyles->voLayout.elmentsPosType);
     const VOChartTheme& theme = _data->voThemes;
-    const TextFormat smallest
-        = ChartsUtil::getTextDisplayFormat(theme.fontFamilyAxisLabels, 0, _data->voStyles->readable(smallestFont), theme.styleAxisLabels.bold);
-    if (isAlone() || !isStacked(wished) || height() / 2 >= measureText(STR_LABEL_DEFULT_TXT, smallest).height())
+    const int usual = std::max(usualSmallest, _data->voStyles->readable(pleasantFont));
+    const TextFormat format = ChartsUtil::getTextDisplayFormat(theme.fontFamilyAxisLabels, 0, usual, theme.styleAxisLabels.bold);
+    if (isAlone() || !isStacked(wished) || height() / 2 >= measureText(STR_LABEL_DEFULT_TXT, format).height())
         return wished;
     return wished == ValueAbove ? ValueFirst : LabelFirst;
 }

@@ -1,6 +1,5 @@
 #include "charts/parts/measurement_desk.h"
 
-#include "charts/parts/grid_scale.h"
 #include "charts/utils/charts_util.h"
 #include "charts/view/controls/text_field_sprite.h"
 #include "runtime/paint/contrast.h"
@@ -14,6 +13,7 @@ namespace {
 constexpr int checkedGap = 10;
 constexpr int valueMargin = 4; // between a value and the plot beside it
 constexpr int smallestValueFont = 10;
+constexpr int wellReadValueFont = 12;
 constexpr int pleasantValueFont = 14;
 constexpr int largestValueFont = 16;
 constexpr int leastLabelHeight = 22;
@@ -199,15 +199,29 @@ QList<MeasurementDesk::Label> MeasurementDesk::labelsBelow(const Steps& steps) c
     const GridScale scale(*_data, Qt::Horizontal, _layout.gridVLineCount, maxLimitValue);
     if (scale.isEmpty())
         return {};
-    const QSize box(toInteger(gridPlot.right() / (count.positive + count.negative + 1)),
-        std::max(toInteger(height() - gridPlot.bottom()), leastLabelHeight)); // below a low chart there is room
+    const QSize box(count.step, std::max(toInteger(height() - gridPlot.bottom()), leastLabelHeight)); // below a low chart there is room
+    const int every = count.step < widthOfLongest(scale, count.positive) + 2 * int5 ? 2 : 1; // what is left can be read
     QList<Label> labels;
     for (int i = 0; i < count.positive; ++i) {
         const bool isLast = i == count.positive - 1;
         const double x = isLast ? gridPlot.right() - (isInverseChart ? count.step : 0) : vBaseGap + (isInverseChart ? i : i + 1) * count.step;
-        labels.append({ scale.textAt(isInverseChart ? count.positive - i : i + 1), { QPointF(x - box.width() / 2.0, gridPlot.bottom()), box } });
+        const int step = isInverseChart ? count.positive - i : i + 1;
+        if ((count.positive - step) % every == 0)
+            labels.append(
+                { scale.textAt(step), { QPointF(x - every * box.width() / 2.0, gridPlot.bottom()), QSize(every * box.width(), box.height()) } });
     }
     return labels;
+}
+
+double MeasurementDesk::widthOfLongest(const GridScale& scale, int steps) const
+{
+    const VOChartTheme& theme = _data->voThemes;
+    const TextFormat format = ChartsUtil::getTextDisplayFormat(
+        theme.fontFamilyAxisLabels, 0, scaled(_data->voStyles->readable(wellReadValueFont)), theme.styleAxisLabels.bold);
+    double longest = 0;
+    for (int step = 1; step <= steps; ++step)
+        longest = std::max(longest, measureText(scale.textAt(step), format).width());
+    return longest;
 }
 
 QList<MeasurementDesk::Label> MeasurementDesk::labelsBeside(const Steps& steps) const
@@ -228,7 +242,7 @@ QList<MeasurementDesk::Label> MeasurementDesk::labelsBeside(const Steps& steps) 
     return labels;
 }
 
-// All take the size at which the longest fits, less the drop.
+// All take the size at which the longest fits, and none the largest that names have.
 QList<Weak<DisplayObject>> MeasurementDesk::addLabels(const QList<Label>& labels, const QString& align, int sizeDrop)
 {
     if (labels.isEmpty())
@@ -241,7 +255,7 @@ QList<Weak<DisplayObject>> MeasurementDesk::addLabels(const QList<Label>& labels
     const FittedText fit = ChartsUtil::getFixedTextFontSizeToFit(longest.text, toInteger(longest.box.width()) - int5,
         toInteger(longest.box.height()) - int5, theme.fontFamilyAxisLabels, theme.styleAxisLabels, smallest, largest);
 
-    const int size = std::max(fit.size - sizeDrop, scaled(smallest));
+    const int size = std::min(fit.size, scaled(largest - sizeDrop));
     const double alpha = alphaOfValues(theme.gridColor, _data->ground);
     QList<Weak<DisplayObject>> texts;
     for (const Label& label : labels) {

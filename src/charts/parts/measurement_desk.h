@@ -1,5 +1,6 @@
 #pragma once
 
+#include "charts/model/grid_scale.h"
 #include "charts/model/vo/vo_chart_data.h"
 #include "charts/parts/measurement_line.h"
 #include "charts/view/core/chart_parts.h"
@@ -46,6 +47,7 @@ private:
     void drawVerticalLines(const Count& count);
     void drawHorizontalLines(const Count& count);
     QList<Label> labelsBelow(const Steps& steps) const;
+    double widthOfLongest(const GridScale& scale, int steps) const;
     QList<Label> labelsBeside(const Steps& steps) const;
     QList<Weak<DisplayObject>> addLabels(const QList<Label>& labels, const QString& align, int sizeDrop);
     MeasurementLine::Looks looksOf(const QString& visualType, int thickness, double alpha) const;

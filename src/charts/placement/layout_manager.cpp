@@ -3,6 +3,7 @@
 #include "charts/model/chart_model.h"
 #include "charts/parts/base_simple_callout.h"
 #include "charts/view/controls/text_field_sprite.h"
+#include "charts/view/placeholders/place_holder.h"
 
 namespace rillex::charts {
 
@@ -25,6 +26,11 @@ void LayoutManager::changeElementFormat(DisplayObject* element, Ground ground, E
     if (const auto* callout = as<BaseSimpleCallout>(element)) {
         if (auto* value = as<TextFieldSprite>(callout->textValue()))
             value->recolor(innerColor);
+        return;
+    }
+    if (auto* placeholder = as<PlaceHolder>(element)) {
+        if (layout()->graphicPlaceholderInset && _voChartData->appearanceType != u"Outline")
+            placeholder->setColor(ground == Ground::Inner ? innerColor : outerColor);
         return;
     }
     auto* text = as<TextFieldSprite>(element);

@@ -1,5 +1,5 @@
+#include "charts/model/grid_scale.h"
 #include "charts/parts/chart_scene.h"
-#include "charts/parts/grid_scale.h"
 #include "charts/parts/measurement_desk.h"
 
 using namespace rillex;

@@ -69,8 +69,14 @@ void BaseBandSeries::drawGridArea()
 
 void BaseBandSeries::fitValueFont()
 {
-    const int smallest = isUpright() ? ChartConstants::smallestReadable : chart()->valueSizeWithin(intItemH);
+    const int smallest = isUpright() ? ChartConstants::smallestReadable : chart()->valueSizeWithin(thicknessForValue());
     calculateChartItemValuesFontSize(intValueW, intValueH, smallest, _family.largestValueFont);
+}
+
+// A lone value beside its item may use the gaps around it.
+int BaseBandSeries::thicknessForValue() const
+{
+    return itemThickness() + (hasSeveralValues() || layout().valueInset ? 0 : 2 * intTextVPad);
 }
 
 double BaseBandSeries::factorOfRange() const

@@ -140,7 +140,7 @@ bool BaseBarSeriesTavro::hasValueRow() const
 
 void BaseBarSeriesTavro::sizeValue()
 {
-    const int readable = toInteger(std::ceil(chart()->valueExtent(chart()->valueSizeWithin(intItemH)).width()));
+    const int readable = toInteger(std::ceil(chart()->valueExtent(chart()->valueSizeWithin(thicknessForValue())).width()));
     intValueW = std::max({ toInteger(intItemH * 0.6), _isLeftward ? 30 : 50, readable });
     intValueH = hasValueRow() ? reserveRow(layout().strValueVPosition) : toInteger(intItemH * 0.8);
     if (!layout().valueInset)

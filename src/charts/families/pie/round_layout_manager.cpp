@@ -25,8 +25,8 @@ constexpr Shares shares[] {
     { { 0, 0 }, { 1, 1 } },
     { { 0.65, 1 }, { 0.35, 1 } },
     { { 0.65, 1 }, { 0.35, 1 } },
-    { { 1, 0.6 }, { 1, 0.4 } },
-    { { 1, 0.6 }, { 1, 0.4 } },
+    { { 1, 0.53 }, { 1, 0.47 } },
+    { { 1, 0.53 }, { 1, 0.47 } },
 };
 
 int widthOf(const TextFieldSprite* text)
@@ -132,7 +132,9 @@ void RoundLayoutManager::fitTexts(Pass& pass) const
         changeElementFormat(label, ground);
     }
     if (TextFieldSprite* value = pass.value) {
-        const QSize room = roomOf(shares[int(pass.arrangement)].value);
+        QSize room = roomOf(shares[int(pass.arrangement)].value);
+        if (pass.label && isStacked(pass.arrangement)) // names on one line leave it more
+            room.setHeight(std::max(room.height(), toInteger(content.height() - pass.pad.height()) - _voChartData->chartLabelH));
         pass.slice.calculateChartValuesFontSize(room.width(), room.height());
         value->setTextFormat(theme.fontSizeChartItemValues(), value->fontColor(), value->fontFamily(), value->fontStyle());
         value->setSize(pass.slice.chartValueW(), pass.slice.chartValueH());

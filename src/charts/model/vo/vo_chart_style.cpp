@@ -26,6 +26,14 @@ void VOChartStyle::updatedChartSize(int width, int height)
     recompute();
 }
 
+void VOChartStyle::setLegendHeight(int needed)
+{
+    if (needed == _legendHeight)
+        return;
+    _legendHeight = needed;
+    recompute();
+}
+
 void VOChartStyle::setStyle(const QString& name)
 {
     _styleName = name;

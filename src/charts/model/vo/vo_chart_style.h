@@ -50,6 +50,7 @@ public:
     void setItemMerged(bool merged) { voLayout.itemMerged = merged; }
     void setMaxAllowedSeries(int count);
     void updatedChartSize(int width, int height);
+    void setLegendHeight(int needed); // above or below the graphic, which has the rest
 
     // "" is the default style. Tells EVENT_STYLE_XML_LOAD_COMPLETE once, possibly inside the call.
     void setStyle(const QString& name);
@@ -98,6 +99,7 @@ private:
     // vo_chart_style_areas.cpp
     void computeDefaultAreas();
     QRectF reservePlaceholder();
+    double heightOfLegend(double room) const;
     void splitVertically(const QRectF& area);
     void splitHorizontally(const QRectF& area);
     void placeHighlights();
@@ -109,6 +111,7 @@ private:
     QSize _size { 0, 0 };
     QRectF _available;
     int _maxAllowedSeries = 0;
+    int _legendHeight = 0;
 };
 
 } // namespace rillex::charts

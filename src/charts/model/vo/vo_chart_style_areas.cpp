@@ -67,6 +67,13 @@ QRectF VOChartStyle::reservePlaceholder()
     return rest;
 }
 
+double VOChartStyle::heightOfLegend(double room) const
+{
+    const double most = std::min(tallestLegend, room * (isSingleSeriesChart ? 0.25 : 0.5));
+    const bool isFitted = _legendHeight > 0 && !isSingleSeriesChart;
+    return trunc(isFitted ? std::min(most, _legendHeight / (1 - 2 * legendPadShare)) : most);
+}
+
 void VOChartStyle::splitVertically(const QRectF& area)
 {
     chartAlign = alignVertical;
@@ -74,7 +81,7 @@ void VOChartStyle::splitVertically(const QRectF& area)
 
     QSizeF legend(0, 0);
     if (!areaFillChart && hasLegend())
-        legend = { area.width(), trunc(std::min(tallestLegend, area.height() * (isSingleSeriesChart ? 0.25 : 0.75))) };
+        legend = { area.width(), heightOfLegend(area.height()) };
     QSizeF graphic(area.width(), area.height() - legend.height());
     double inset = 0;
     if (!areaFillChart && isSingleSeriesChart) {

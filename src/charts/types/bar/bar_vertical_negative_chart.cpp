@@ -7,6 +7,8 @@ using namespace ChartConstants;
 void BarVerticalNegativeSeriesTavro::setElementSize()
 {
     BarVerticalSeriesTavro::setElementSize();
+    if (_showPlaceHolders)
+        intValueH = std::min(intValueH, heightOfEach());
     reserveEnds();
     makeRoomForPushedOut();
     const double range = negativeDepth() + _numMaxSeriesValue;
@@ -18,6 +20,18 @@ void BarVerticalNegativeSeriesTavro::setElementSize()
     _voData->maxRange = range;
     if (_voData->limitCut) // these columns show no break
         setGridMaxLimitValue(range);
+}
+
+int BarVerticalNegativeSeriesTavro::intPlaceHolderSize() const
+{
+    const int size = BarVerticalSeriesTavro::intPlaceHolderSize();
+    return _showValue ? std::min(size, heightOfEach()) : size;
+}
+
+// Of an icon and of a value: above and below the zero line, both may stand beyond the columns.
+int BarVerticalNegativeSeriesTavro::heightOfEach() const
+{
+    return std::max(scaled(24), toInteger(height() * 0.14));
 }
 
 // As high in every row, so that all rows have one zero line. In a chart with pictures a row's own icon may be smaller.

@@ -49,8 +49,10 @@ protected:
     void drawGridArea() override;
     void fitValueFont() override;
     void placeItems() override;
+    int intPlaceHolderSize() const override;
 
 private:
+    int heightOfEach() const;
     int placeholderBand() const;
     int endBand() const;
     void reserveEnds();

@@ -91,6 +91,8 @@ int SliderVerticalSeriesTavro::knobSide() const
 
 void SliderVerticalSeriesTavro::setElementSize()
 {
+    constexpr double thickest = 0.35; // of the height, else a low chart would be all knobs
+    intSeriesSize = std::min(intSeriesSize, toInteger(thickest * height()) * placesInGroup());
     BaseColumnSeriesTavro::setElementSize();
     intItemY += intItemW / 2 - intTopPad;
     intItemH += intTopPad - intItemW;

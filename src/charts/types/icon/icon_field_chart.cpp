@@ -11,7 +11,7 @@ namespace {
 
 constexpr int cellsInLine = 10, allCells = 100;
 constexpr int rowsInBlock = 5;
-constexpr int rowPad = 10;
+constexpr double largestRowPad = 10;
 constexpr int cellSlideDistance = 30;
 constexpr double cellStagger = 0.04; // of a cell's time
 
@@ -30,6 +30,7 @@ void IconFieldSeries::resize()
     const QRectF block = fitTextBlock(field);
     const double rowHeight = std::trunc(block.height() / seriesItemsCount());
 
+    const double pad = std::min(largestRowPad, 0.12 * rowHeight);
     int start = 0;
     for (int row = 0; row < seriesItemsCount(); ++row) {
         const Ref<IconFieldItem> item = as<IconFieldItem>(arrItems[row]);
@@ -37,7 +38,7 @@ void IconFieldSeries::resize()
         const bool takesRest = row == seriesItemsCount() - 1 && _numTotalSeriesValue > 100 && item->numValue() > 0;
         item->setVoData(_voData);
         item->rectObjectArea = field.adjusted(40, 20, 0, -20);
-        item->rectTxtViewArea = { block.x(), block.y() + rowPad + rowHeight * row, block.width(), rowHeight - 2 * rowPad };
+        item->rectTxtViewArea = { block.x(), block.y() + pad + rowHeight * row, block.width(), rowHeight - 2 * pad };
         item->firstCell = start;
         item->cellCount = takesRest ? allCells - start : std::min(share, allCells - start);
         start += item->cellCount;

@@ -75,15 +75,15 @@ void LayerSeries::resize()
         layer->takePlace(wanted);
     }
     if (layout().valueInset)
-        tagValuesOfThinShapes(*this, [this](const CrampedValue& value) { return spotsBeside(value.text); });
+        tagValuesOfThinShapes(*this, [this](const CrampedValue& value) { return spotsBeside(value); });
 }
 
-Spots LayerSeries::spotsBeside(const QRectF& value) const
+Spots LayerSeries::spotsBeside(const CrampedValue& value) const
 {
     constexpr int gap = 6, reach = 24;
     const QPainterPath outline = silhouette();
     Spots spots;
-    for (const QRectF& level : spotsAround(value, { 0, value.height() / 4 }, { 0, reach })) {
+    for (const QRectF& level : spotsAround(value.text, { 0, value.text.height() / 4 }, { 0, reach })) {
         QPainterPath band;
         band.addRect(0, level.top(), width(), level.height());
         const QRectF shapes = (outline & band).boundingRect();

@@ -40,10 +40,8 @@ protected:
     Stacking itemStacking() const override { return Stacking::Behind; }
     virtual QList<LayerPlace> places() const = 0;
     virtual QPainterPath silhouette() const { return {}; } // beside which the values of thin layers stand
+    virtual Spots spotsBeside(const CrampedValue& value) const; // level with it, or nearly so
     virtual QSize valueRoom() const;
-
-private:
-    Spots spotsBeside(const QRectF& value) const; // level with it, or nearly so
 };
 
 } // namespace rillex::charts

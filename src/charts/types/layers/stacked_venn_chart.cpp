@@ -26,6 +26,21 @@ void VennSeries::resize()
     LayerSeries::resize();
 }
 
+QPainterPath VennSeries::silhouette() const
+{
+    const double diameter = std::min(rectViewDimensions.width(), rectViewDimensions.height());
+    QPainterPath circle;
+    circle.addEllipse((rectViewDimensions.width() - diameter) / 2, rectViewDimensions.height() - diameter, diameter, diameter);
+    return circle;
+}
+
+// A value would hide the smallest circles. It stands beside them all, and those of larger ones close to their own.
+Spots VennSeries::spotsBeside(const CrampedValue& value) const
+{
+    constexpr double smallest = 1.5; // in heights of the value
+    return value.item->height() < smallest * value.text.height() ? LayerSeries::spotsBeside(value) : Spots();
+}
+
 Moves StackedVennSeriesItemTavro::moves(const Pace& pace)
 {
     return { { arriving(this, { x() + width() / 2, y() + height() }, 0), pace.seconds, pace.delay, pace.ease } };

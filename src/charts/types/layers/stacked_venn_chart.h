@@ -22,6 +22,8 @@ public:
 protected:
     Stacking itemStacking() const override { return Stacking::InFront; }
     QList<LayerPlace> places() const override { return vennCircles(_dataValues, _numMaxSeriesValue, rectViewDimensions.size()); }
+    QPainterPath silhouette() const override;
+    Spots spotsBeside(const CrampedValue& value) const override;
 };
 
 using StackedVennSeriesTavro = SeriesOf<StackedVennSeriesItemTavro, VennSeries>;

@@ -26,8 +26,10 @@ void CurrencyPercentageSeriesItemTavro::resizeLayout()
     if (!textValue || !chart() || !isValidSize())
         return;
     const bool isInColumn = isStacked(arrangementNamed(layout().elmentsPosType));
-    formatValue(isInColumn ? QSizeF(1, 0.5) : QSizeF(0.2, 1));
-    formatLabel(isInColumn ? QSizeF(1, 0.5) : QSizeF(0.8, 1));
+    constexpr int wellRead = 16;
+    const double valueShare = std::clamp(chart()->valueExtent(wellRead).width() / std::max(rectTextBoundary.width() - 30, 1.0), 0.2, 0.5);
+    formatValue(isInColumn ? QSizeF(1, 0.5) : QSizeF(valueShare, 1));
+    formatLabel(isInColumn ? QSizeF(1, 0.5) : QSizeF(1 - valueShare, 1));
     frame(_value, layout().valueCallout, { scaled(30), scaled(4) });
     frame(_label, layout().labelCallout, { scaled(20), scaled(10) });
     placeTexts();

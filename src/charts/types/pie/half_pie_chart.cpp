@@ -1,5 +1,6 @@
 #include "charts/types/pie/half_pie_chart.h"
 
+#include "charts/placement/spots.h"
 #include "charts/types/shapes/round_outlines.h"
 
 #include <numeric>
@@ -9,6 +10,7 @@ namespace rillex::charts {
 namespace {
 
 constexpr int highestRow = 50;
+constexpr int lineHeight = 34; // of a name, with air around it
 
 struct Member {
     qsizetype slice;
@@ -41,10 +43,13 @@ QList<IdentityData> halfPieBoxesOf(const QList<double>& values, int startAngle, 
     QList<IdentityData> boxes(values.size());
     std::ranges::reverse(left); // from the top down, as the right side is
     for (const QList<Member>* side : { &right, &left }) {
+        QList<double> tops;
+        for (qsizetype row = 0; row < side->size(); ++row)
+            tops.append(side->size() > intItemLimit ? columns.top + row * height : rimY(side->at(row).middle) - height);
+        tops = placesInColumn(tops, std::min(height, lineHeight), rimY(0));
         for (qsizetype row = 0; row < side->size(); ++row) {
             const Member& member = side->at(row);
-            const double top = side->size() > intItemLimit ? columns.top + row * height : rimY(member.middle) - height;
-            const double y = top - std::trunc(series.height() / 4);
+            const double y = tops[row] - std::trunc(series.height() / 4);
             boxes[member.slice] = side == &right ? columns.right(y, height) : columns.left(y, height);
         }
     }

@@ -177,6 +177,7 @@ private:
     void layOut();
     void reserveTitles();
     void reserveGridValues();
+    int widthOfGridValues() const;
     void placeSeries(BaseSeries& series, const QRectF& slot, Force force);
 
     // base_chart_texts.cpp

@@ -192,8 +192,10 @@ void BaseChartContainer::resize()
     CustomSprite::resize();
     if (!isValidSize() || !_chart || !style())
         return;
-    if (_legend)
+    if (_legend) {
+        _voData->voStyles->setLegendHeight(_legend->comfortableHeight());
         _legend->place(style()->legendsArea);
+    }
     placeViews();
     if (_placeholder->isVisible() && style()->placeholderArea) {
         _placeholder->place(*style()->placeholderArea);

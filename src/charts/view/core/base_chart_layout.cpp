@@ -1,3 +1,4 @@
+#include "charts/model/grid_scale.h"
 #include "charts/view/core/base_chart.h"
 
 namespace rillex::charts {
@@ -95,16 +96,33 @@ void BaseChart::reserveGridValues()
         type = isHorizontal() ? alignVertical : alignHorizontal;
     const bool isBothWays = type == both || type == u"checked";
 
+    const auto widthBeside
+        = [&](double share) { return std::max(toInteger(area.width() * share), std::min(widthOfGridValues(), toInteger(area.width() * 0.15))); };
     if (type == alignVertical || (isBothWays && isHorizontal())) {
         _gridValueWidth = toInteger((area.width() - _axisLabelWidth) / std::max(layout().gridVLineCount + 1, 1));
         area.adjust(0, 0, 0, -_gridValueHeight);
     } else if (isBothWays) {
-        _gridValueWidth = toInteger(area.width() * 0.06);
+        _gridValueWidth = widthBeside(0.06);
         area.adjust(isVertical() ? _gridValueWidth : 0, 0, 0, 0);
     } else if (type == alignHorizontal) {
-        _gridValueWidth = toInteger(area.width() * 0.07);
+        _gridValueWidth = widthBeside(0.07);
         area.adjust(_gridValueWidth + intTextPad, 0, 0, 0);
     }
+}
+
+// Beside the plot, in letters that can be read well.
+int BaseChart::widthOfGridValues() const
+{
+    constexpr int pleasantSize = 14, margins = 12;
+    const VOChartStyle& style = *_voData->voStyles;
+    const TextFormat format
+        = ChartsUtil::getTextDisplayFormat(_voThemes->fontFamilyAxisLabels, 0, scaled(style.readable(pleasantSize)), _voThemes->styleAxisLabels.bold);
+    const int lines = layout().gridHLineCount;
+    const GridScale scale(*_voData, Qt::Vertical, lines, _voData->maxValue()); // the range that series choose comes later
+    double widest = 0;
+    for (int step = 1; step <= lines && !scale.isEmpty(); ++step)
+        widest = std::max(widest, measureText(scale.textAt(step), format).width());
+    return toInteger(std::ceil(widest)) + margins;
 }
 
 void BaseChart::calculateAxisLabelSize()

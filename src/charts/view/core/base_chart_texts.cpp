@@ -194,7 +194,8 @@ int BaseChart::uprightValueSize(int width) const
 int BaseChart::valueSizeWithin(int thickness) const
 {
     constexpr int smallest = 8, largest = 14;
-    return std::clamp(toInteger(thickness / appScaleFactor), smallest, largest);
+    const double shown = _voData && _voData->voStyles ? std::min(_voData->voStyles->shownScale, 1.0) : 1; // the fit makes up for it
+    return std::clamp(toInteger(thickness * shown / appScaleFactor), smallest, largest);
 }
 
 // Every series of a layout asks, and mostly for the same box.

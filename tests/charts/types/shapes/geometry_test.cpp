@@ -59,6 +59,9 @@ TEST(HalfPieBoxes, FollowFewSlicesAndStackMany)
     EXPECT_EQ(two[1].rectArea.x(), 410);
     EXPECT_NEAR(two[1].rectArea.y(), -6.07, 0.01);
 
+    const QList<IdentityData> close = halfPieBoxesOf({ 50, 0, 30, 20 }, 180, 150, { 400, 300 }, { 600, 400 });
+    EXPECT_GE(close[2].rectArea.y() - close[1].rectArea.y(), 30) << "the names of a slice of nothing and the next one";
+
     const QList<double> eight(8, 1.0);
     QList<double> tops;
     for (const IdentityData& box : halfPieBoxesOf(eight, 180, 150, { 400, 300 }, { 600, 400 }))

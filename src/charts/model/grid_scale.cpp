@@ -1,4 +1,4 @@
-#include "charts/parts/grid_scale.h"
+#include "charts/model/grid_scale.h"
 
 #include "charts/model/vo/vo_chart_data.h"
 #include "charts/utils/number_format_helper.h"

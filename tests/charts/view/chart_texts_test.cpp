@@ -1,0 +1,69 @@
+#include "charts/chart_stage.h"
+
+using namespace rillex;
+using namespace rillex::charts;
+
+namespace {
+
+// What the texts of a chart at rest look like, with the figures and in the sizes that people have.
+class ChartTexts : public ChartStage {
+protected:
+    QRectF digits(const TextFieldSprite* text) { return onStage(text->textField()).adjusted(2, 4, -2, -4); }
+    static TextFieldSprite* asText(const Weak<DisplayObject>& text) { return as<TextFieldSprite>(text.get()); }
+};
+
+} // namespace
+
+TEST_F(ChartTexts, ALegendAboveOrBelowLeavesTheChartWhatItDoesNotNeed)
+{
+    for (const QByteArray& layout : { "legendBottomNames", "legendTopNames", "legendBottomNameOverValue" }) {
+        SCOPED_TRACE(layout.data());
+        draw("chartName='barSimpleRectangle' style='basicStyle' layoutMap='" + layout + "'", rowsOf({ "20", "35", "60", "75", "95" }), { 930, 450 });
+        EXPECT_GT(view().lengthOfGrid(), 450 * 0.45);
+    }
+}
+
+TEST_F(ChartTexts, TheNumbersOfAnAxisCanBeReadWhateverTheirLength)
+{
+    struct {
+        QByteArray attributes;
+        QSizeF size;
+        QList<Weak<DisplayObject>> VOChartData::* numbers;
+    } const cases[] {
+        { "chartName='barSimpleRectangle' layoutMap='columnBothWays'", { 920, 500 }, &VOChartData::arrHGridValue },
+        { "chartName='barSimpleRectangle' layoutMap='columnPlain'", { 420, 500 }, &VOChartData::arrHGridValue },
+        { "chartName='barSlideCircle' layoutMap='barSlider'", { 450, 500 }, &VOChartData::arrVGridValue },
+    };
+    for (const auto& one : cases) {
+        SCOPED_TRACE(one.attributes.data());
+        draw(one.attributes + " style='basicStyle'", rowsOf({ "1885400", "1280000", "1590000" }), one.size);
+        QRectF former;
+        ASSERT_GT((chart->voChartData()->*one.numbers).size(), 2);
+        for (const Weak<DisplayObject>& number : chart->voChartData()->*one.numbers) {
+            EXPECT_GE(asText(number)->fontSize(), 12);
+            const QRectF now = onStage(asText(number)->textField());
+            EXPECT_FALSE(now.intersects(former));
+            EXPECT_TRUE(onStage(asText(number)).contains(now.center()) && now.width() <= onStage(asText(number)).width());
+            former = now;
+        }
+    }
+}
+
+TEST_F(ChartTexts, ValuesBesideIconsStayOffTheNamesInALowChart)
+{
+    draw("chartName='columnAcrossZero' style='basicStyle' layoutMap='columnIconsInside'",
+        rowsOf({ "980600", "127200", "1450000", "-1440000", "-1830000", "924100" }), { 860, 300 });
+    for (int row = 0; row < 6; ++row) {
+        for (int other = 0; other < 6; ++other)
+            EXPECT_FALSE(digits(item(row).chartValue()).intersects(digits(chart->voChartData()->serialLabelTxtFld[other].get()))) << row << other;
+    }
+}
+
+TEST_F(ChartTexts, TheSmallestCirclesAreSeenBesideTheirValues)
+{
+    draw("chartName='stackedVenn' style='basicStyle' layoutMap='layersGrow'", rowsOf({ "900", "80", "40", "25" }), { 900, 500 });
+    for (int row = 1; row < 4; ++row) {
+        for (int other = 1; other < 4; ++other)
+            EXPECT_FALSE(onStage(item(other).chartValue()).intersects(onStage(item(row).chartGraphics()))) << row << other;
+    }
+}
