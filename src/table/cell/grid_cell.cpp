@@ -4,11 +4,13 @@
 #include "custom/view/controls/check_box_sprite.h"
 #include "custom/view/controls/datechooser/date_chooser_wrapper.h"
 #include "grid/format/data_type_constants.h"
+#include "grid/format/formula_util.h"
 #include "grid/model/cell_address.h"
 #include "grid/model/cell_validator.h"
 #include "runtime/asset/artwork_library.h"
 #include "runtime/display/fitted_text.h"
 #include "runtime/object/log.h"
+#include "runtime/text/fitting_size.h"
 #include "runtime/time/timer.h"
 #include "runtime/xml/author_log.h"
 #include "table/cell/cell_graphic.h"
@@ -192,12 +194,60 @@ void GridCell::placeText(const QRectF& box)
 
 void GridCell::fitText(const QRectF& box)
 {
-    const double smallest = _voCell.voFont.fitText ? GridConstants::MINIMUM_CELL_FONT_SIZE : std::min(*_font.size, smallestReadableSize);
     _text->setDefaultFormat(_font);
-    const double room = box.height() - heightFromRounding - 2 * TextField::margin;
-    const bool isWhole = room <= 0 || showFitted(*_text, _voCell.displayValue, room, smallest);
+    _roomForText = box.height() - heightFromRounding - 2 * TextField::margin;
+    const bool isWhole = _roomForText <= 0 || showFittedText();
+    _isTight = _roomForText > 0 && *_text->defaultFormat().size < *_font.size;
     if (!std::exchange(_isTextCut, !isWhole) && _isTextCut)
         callLater(0, { this, &GridCell::tellOfCutText }); // the table may still find its size
+}
+
+// An amount or a date gets smaller before it takes a second line.
+bool GridCell::showFittedText()
+{
+    const auto isOneLine = [this](double size) {
+        _text->setDefaultFormat({ .size = size });
+        _text->setText(_voCell.displayValue);
+        return _text->lineCount() <= 1;
+    };
+    if (!isOneLine(*_font.size) && isOneWord())
+        _text->setDefaultFormat({ .size = fittingSize(*_font.size, smallestSize(), isOneLine) });
+    return showFitted(*_text, _voCell.displayValue, _roomForText, smallestSize());
+}
+
+double GridCell::smallestSize() const
+{
+    return _voCell.voFont.fitText ? GridConstants::MINIMUM_CELL_FONT_SIZE : std::min(*_font.size, smallestReadableSize);
+}
+
+// An amount, a date or the like
+bool GridCell::isOneWord() const
+{
+    return bool(FormulaUtil::getOnlyValueFromObject(_voCell.displayValue));
+}
+
+GridCell::Widths GridCell::widthsForText() const
+{
+    constexpr double raggedEdge = 1.15;
+    if (!showsText())
+        return {};
+    const auto text = make<TextField>();
+    text->setDefaultFormat(_font);
+    const auto widthOf = [&](const QString& shown) {
+        text->setText(shown);
+        return text->textWidth();
+    };
+    const QString words = isOneWord() ? _voCell.displayValue : _voCell.displayValue.simplified().replace(u' ', u'\n');
+    const double around = width() - _text->width() + 2 * TextField::margin + 1;
+    Widths widths;
+    for (const double size : { smallestSize(), *_font.size }) {
+        text->setDefaultFormat({ .size = size });
+        const double word = widthOf(words), line = widthOf(_voCell.displayValue);
+        const double lines = isOneWord() ? 1 : std::max(1.0, std::floor(_roomForText / text->textHeight()));
+        widths.append(toInteger(std::ceil(word + around)));
+        widths.append(toInteger(std::ceil(std::max(word, lines > 1 ? raggedEdge * line / lines : line) + around)));
+    }
+    return widths;
 }
 
 void GridCell::tellOfCutText()

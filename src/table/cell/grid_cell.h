@@ -47,6 +47,10 @@ public:
     void requestImage();
     void requestIcon();
 
+    bool isTight() const { return _isTight; } // its text is smaller than it should be
+    // In its smallest letters what keeps its words whole, and about what shows all of it, and then the same in its usual letters.
+    using Widths = QVarLengthArray<int, 4>;
+    Widths widthsForText() const; // none without a text
     int heightFromRounding = 0; // of the last row: its texts are no larger for it
     void resize() override;
     void removeAllItems() override;
@@ -60,6 +64,9 @@ private:
     void showText(const QString& text);
     void placeText(const QRectF& box);
     void fitText(const QRectF& box);
+    bool showFittedText();
+    double smallestSize() const;
+    bool isOneWord() const;
     void tellOfCutText();
     QRectF dataBarOf(const VOConditionalFormatCell& format) const;
     void placeTextAtDataBar(const VOConditionalFormatCell& format);
@@ -89,6 +96,8 @@ private:
     bool _isEditable = false;
     bool _isEditing = false;
     bool _isTextCut = false;
+    bool _isTight = false;
+    double _roomForText = 0; // its height
     bool _hasGivenEqualsSign = false; // nobody has typed it
 
     const Ref<TextField> _text;

@@ -36,6 +36,25 @@ void GridCellHolder::setRowColumnDimensions(const QList<int>& rowHeights, const 
     }
 }
 
+bool GridCellHolder::isTight() const
+{
+    return std::ranges::any_of(_cells, &GridCell::isTight);
+}
+
+QList<QList<int>> GridCellHolder::widthsForTexts() const
+{
+    QList<QList<int>> steps(4, QList<int>(_columnCount));
+    for (const GridCell* cell : _cells) {
+        int least = 0;
+        for (qsizetype step = 0; const int width : cell->widthsForText()) {
+            int& widest = steps[step++][cell->position().column];
+            least = std::max(least, width);
+            widest = std::max(widest, least);
+        }
+    }
+    return steps;
+}
+
 void GridCellHolder::setThemeStyle(const VOGridTheme& theme, const VOGridStyle& style)
 {
     _voTheme = theme;

@@ -10,6 +10,8 @@ public:
     explicit GridCellHolder(CellModel& table);
 
     void setRowColumnCount(int rows, int columns); // other counts give new cells, which show nothing until they are refreshed
+    bool isTight() const; // any of its cells
+    QList<QList<int>> widthsForTexts() const; // of the columns, for each of the widths that a cell has
     void setRowColumnDimensions(const QList<int>& rowHeights, const QList<int>& columnWidths);
     void setThemeStyle(const VOGridTheme& theme, const VOGridStyle& style); // refreshes all cells
     void setEditable(bool editable);

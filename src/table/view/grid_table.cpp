@@ -67,13 +67,16 @@ void GridTable::refreshData()
     _cells->setRowColumnCount(_rowCount, _columnCount);
     resize();
     _cells->setThemeStyle(*_voTheme, _voStyle);
+    textsChanged();
     dataRefreshed();
 }
 
 void GridTable::setVoStyle(const VOGridStyle& style)
 {
-    if (std::exchange(_voStyle, style) != style)
-        _cells->setThemeStyle(*_voTheme, style);
+    if (std::exchange(_voStyle, style) == style)
+        return;
+    _cells->setThemeStyle(*_voTheme, style);
+    textsChanged();
 }
 
 void GridTable::setEditInline(bool editInline)
@@ -119,10 +122,28 @@ void GridTable::resize()
         return;
     updateColumnRowDimensions();
     _cells->setRowColumnDimensions(_rowSizes.size, _columnSizes.size);
+    widenForTexts();
     _selector->move(_cells->x(), _cells->y());
     _selector->setSize(_cells->width(), _cells->height(), custom::Force::Yes);
     drawBG();
     resizeComplete();
+}
+
+void GridTable::textsChanged()
+{
+    if (_hasWidened || _cells->isTight())
+        resize();
+}
+
+// Columns share the width as people have said, or else equally, unless the texts of one need more.
+void GridTable::widenForTexts()
+{
+    const auto isGiven = [](const Xml& column) { return !column.attribute(GridConstants::ATTRIBUTE_PERCENT).isEmpty(); };
+    _hasWidened = _cells->isTight() && std::ranges::none_of(_cellModel->xmlColumns().elements(), isGiven);
+    if (!_hasWidened)
+        return;
+    TableUtils::balance(_columnSizes, _cells->widthsForTexts());
+    _cells->setRowColumnDimensions(_rowSizes.size, _columnSizes.size);
 }
 
 void GridTable::updateColumnRowDimensions()

@@ -100,6 +100,8 @@ protected:
 private:
     template <typename Content> void tellOfCutPaste(const QList<Content>& pasted);
     void updateColumnRowDimensions();
+    void textsChanged();
+    void widenForTexts();
     void drawBG();
     void drawLinesBetween(Line line);
 
@@ -135,6 +137,7 @@ private:
     int _fixedRowSize = 0;
     LineSizes _rowSizes;
     LineSizes _columnSizes;
+    bool _hasWidened = false; // columns, for their texts
     bool _editInline = true;
     bool _isActive = true;
     UndoableStep::SlideHook _fnChangeSlideView;

@@ -41,6 +41,7 @@ void GridTable::changeCells(const Ref<BaseOperation>& operation)
 void GridTable::cellsChanged(ModifiedCells& modified, int row, int column)
 {
     _cells->updateMultipleCells(modified);
+    textsChanged();
     if (getCellInstance(row, column))
         _selector->select({ row, column });
     selectionChanged();

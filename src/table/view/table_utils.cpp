@@ -2,6 +2,8 @@
 
 #include "table/table_constants.h"
 
+#include <numeric>
+
 namespace rillex::table {
 
 LineSizes TableUtils::shareLength(int count, const Xml& lines, double available)
@@ -33,6 +35,40 @@ LineSizes TableUtils::shareLength(int count, const Xml& lines, double available)
 LineSizes TableUtils::fixedLength(int count, int size)
 {
     return count > 0 ? LineSizes { QList<double>(count, 100.0 / count), QList<int>(count, size) } : LineSizes();
+}
+
+static int sum(const QList<int>& lengths)
+{
+    return std::accumulate(lengths.begin(), lengths.end(), 0);
+}
+
+// As far from one step to the next as the length allows
+static QList<int> between(QList<int> from, const QList<int>& to, int length)
+{
+    const double part = double(length - sum(from)) / (sum(to) - sum(from));
+    for (qsizetype index = 0; index < from.size(); ++index)
+        from[index] += toInteger(part * (to[index] - from[index]));
+    return from;
+}
+
+void TableUtils::balance(LineSizes& sizes, const QList<QList<int>>& steps)
+{
+    const int length = sum(sizes.size);
+    const auto tooLong = std::ranges::find_if(steps, [length](const QList<int>& needed) { return sum(needed) > length; });
+    if (tooLong == steps.begin())
+        return;
+    const QList<int> needed = tooLong == steps.end() ? steps.last() : between(*(tooLong - 1), *tooLong, length);
+    int lack = 0, spare = 0;
+    for (qsizetype index = 0; index < needed.size(); ++index)
+        (needed[index] > sizes.size[index] ? lack : spare) += std::abs(needed[index] - sizes.size[index]);
+    int rest = lack;
+    for (qsizetype index = 0; index < needed.size(); ++index) {
+        const int own = std::max(0, sizes.size[index] - needed[index]);
+        const int given = own > 0 ? std::min({ rest, own, toInteger(std::ceil(double(own) * lack / spare)) }) : 0;
+        rest -= given;
+        sizes.size[index] = std::max(needed[index], sizes.size[index] - given);
+        sizes.percent[index] = 100.0 * sizes.size[index] / length;
+    }
 }
 
 // Shares are stored as whole numbers. Where these would add up to more than 100, which the last line would pay for with all

@@ -26,6 +26,42 @@ TEST(TableUtilsTest, WideningTakesFromOneSide)
     EXPECT_EQ(TableUtils::widened({ 90, 5, 5 }, 0, Behind), Shares({ 90, 5, 5 }));
 }
 
+TEST(TableUtilsTest, ColumnsGetWhatTheyNeedFromThoseWithRoomToSpare)
+{
+    const struct {
+        QList<QList<int>> steps;
+        QList<int> expected;
+    } cases[] {
+        { { { 30, 90, 50 }, { 80, 100, 60 } }, { 100, 100, 100 } },
+        { { { 30, 90, 50 }, { 30, 150, 50 } }, { 70, 150, 80 } },
+        { { { 30, 90, 50 }, { 30, 350, 50 } }, { 30, 220, 50 } },
+        { { { 30, 290, 50 }, { 30, 350, 50 } }, { 100, 100, 100 } },
+    };
+    for (const auto& each : cases) {
+        LineSizes sizes = TableUtils::shareLength(3, {}, 300);
+        TableUtils::balance(sizes, each.steps);
+        EXPECT_EQ(sizes.size, each.expected) << each.steps.last()[1];
+        EXPECT_NEAR(sizes.percent[1], each.expected[1] / 3.0, 0.01);
+    }
+}
+
+TEST_F(GridTableTest, ANarrowTableBreaksNoWordOrDateWhileItHasRoom)
+{
+    const QString cells
+        = u"<cells><cell r='0' c='0'><v>6</v></cell><cell r='0' c='1'><v>Sonnenschein</v></cell>"
+          "<cell r='0' c='2'><v>12/24/2026</v><format type='date' value='MM/DD/YYYY'/></cell><cell r='0' c='3'><v>80</v></cell></cells>"_s;
+    const auto linesOf = [this](const QString& name) { return cell(name).textDisplay().lineCount(); };
+    open(u"rows='1' columns='4'"_s, cells, { 320, 100 });
+    EXPECT_EQ(linesOf(u"B1"_s), 1);
+    EXPECT_EQ(linesOf(u"C1"_s), 1);
+    EXPECT_EQ(cell(u"C1"_s).textDisplay().format().size, 20);
+    write(u"B1"_s, u"Sun"_s);
+    write(u"C1"_s, u""_s);
+    EXPECT_EQ(cell(u"B1"_s).width(), cell(u"A1"_s).width()) << "they are equal again";
+    open(u"rows='1' columns='4'"_s, u"<columns><column index='1' per='25'/></columns>"_s + cells, { 320, 100 });
+    EXPECT_NEAR(cell(u"B1"_s).width(), 80, 2) << "as its author wants it";
+}
+
 TEST_F(GridTableTest, WideningLeavesTheLastColumnItsLeastShare)
 {
     open(u"rows='2' columns='15'"_s, {}, { 902, 300 });
@@ -75,7 +111,7 @@ TEST_F(GridTableTest, CellsShowFormulasFormatsAndFittedTexts)
     write(u"A3"_s, u"-9"_s); // the others change their colours with it
     EXPECT_EQ(headless.pixel(150, 105), 0xFF0000u);
 
-    const QString words = u"More words than a small cell has room for, "_s.repeated(4);
+    const QString words = u"More words than a small cell has room for, "_s.repeated(12);
     write(u"C1"_s, words);
     EXPECT_TRUE(text(u"C1"_s).endsWith(u'…')) << qPrintable(text(u"C1"_s));
     EXPECT_LT(cell(u"C1"_s).textDisplay().textHeight(), 74);
