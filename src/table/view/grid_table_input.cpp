@@ -55,6 +55,8 @@ bool GridTable::isKeyForTable(const KeyEvent& event) const
 
 void GridTable::keyDownHandler(KeyEvent& event)
 {
+    if (event.key == Qt::Key_Tab && takesInput() && isCellEditing())
+        return endEditAtNextCell(event);
     if (!isKeyForTable(event))
         return;
     const bool isEnter = event.key == Qt::Key_Return || event.key == Qt::Key_Enter;
@@ -69,6 +71,15 @@ void GridTable::keyDownHandler(KeyEvent& event)
         event.stopImmediatePropagation(); // but the character goes on, into the field that gets the focus now
         beginCellEdit(event.text);
     }
+}
+
+// If the cell stayed selected, what is typed next would replace its text.
+void GridTable::endEditAtNextCell(KeyEvent& event)
+{
+    event.stopImmediatePropagation();
+    event.preventDefault();
+    if (!moveSelector(0, 1))
+        setSelectorIndex(_selector->firstCell().row + 1, 0);
 }
 
 // A key that is held moves the selection once.

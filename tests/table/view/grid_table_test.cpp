@@ -175,6 +175,18 @@ TEST_F(GridTableTest, KeysMoveAndType)
     EXPECT_EQ(steps, 0);
 }
 
+TEST_F(GridTableTest, TabGoesOnToTheNextCell)
+{
+    open();
+    click(u"C1"_s);
+    for (const QString& word : { u"Cabbage"_s, u"Salad"_s, u"Bread"_s }) {
+        headless.type(word);
+        headless.key(u"Tab"_s);
+    }
+    EXPECT_EQ(texts(u"C1 D1 A2"_s), u"Cabbage|Salad|Bread");
+    EXPECT_EQ(range(), u"B2");
+}
+
 TEST_F(GridTableTest, EverySignStartsAnEdit)
 {
     for (const QString& typed : { u".5"_s, u"'s"_s, u"\"quoted\""_s, u"/"_s, u"ü"_s, u"~1"_s, u"<3"_s, u"?"_s }) {
