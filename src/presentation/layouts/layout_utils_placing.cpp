@@ -189,22 +189,24 @@ void Placer::giveWay(SlideElement& host) const
     host.move(room.x(), room.y());
 }
 
-// It keeps its own size, in the middle of the slide. One that leaves the texts no room there takes the layout's place.
+// It keeps its own size, or grows with a large slide, in its middle. One that leaves the texts no room there takes the layout's place.
 VOElementBox Placer::placeVideo(SlideElement& host, const LayoutVO& item) const
 {
     QRectF room(0, 0, _slide.width(), _slide.height());
     if (DisplayObject* film = host.element()) {
         film->setScale(1);
+        const double growth = _slide.growth();
+        const QSizeF size = QSizeF(film->width(), film->height()) * growth;
         const VOElementBox box = JQUtils::getAssetDimensionsForLayout(_layoutName, &_slide, item);
         const bool hasTexts = std::ranges::any_of(QStringList { STR_NODE_TITLE_TEXT, STR_NODE_SUB_TITLE_TEXT },
             [this](const QString& kind) { return PlacedText { _elements.value(kind) }.isVisible(); });
         const auto* video = host.elementAs<VXVideo>();
-        QRectF own(QPointF(), video ? video->visibleSize() : QSizeF(film->width(), film->height()));
+        QRectF own(QPointF(), video ? video->visibleSize() * growth : size);
         own.setHeight(own.height() - 2 * paddingOfTexts); // it may reach into those of the texts
         own.moveCenter(room.center());
-        if (hasTexts && (film->width() > box.elementWidth || film->height() > box.elementHeight || freeRoom(_slide, own) != own))
+        if (hasTexts && (size.width() > box.elementWidth || size.height() > box.elementHeight || freeRoom(_slide, own) != own))
             room = QRectF(box.elementX.value_or(0), box.elementY.value_or(0), box.elementWidth, box.elementHeight);
-        film->setScale(std::min({ 1.0, room.width() / film->width(), room.height() / film->height() }));
+        film->setScale(std::min({ growth, room.width() / film->width(), room.height() / film->height() }));
     }
     host.move(room.center().x() - host.elementWidth() / 2, room.center().y() - host.elementHeight() / 2);
     host.updateElementDimensions();
