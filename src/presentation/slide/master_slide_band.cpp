@@ -97,7 +97,37 @@ void MasterSlideBand::applyTheme(const QString&, const QString&)
         text->applyTextStyles(toColor(color));
         align(*text);
     }
+    keepApart();
     resize();
+}
+
+static constexpr double gap = 16; // between texts
+
+// The longer of two texts that meet gives way, and where both are long, the other one too.
+void MasterSlideBand::keepApart()
+{
+    for (int round = 0; round < 2; ++round) {
+        for (const Ref<MasterTextPlaceholder>& text : std::as_const(_placeHolders)) {
+            for (const Ref<MasterTextPlaceholder>& other : std::as_const(_placeHolders)) {
+                const bool meet = text->x() < other->x() + other->width() + gap && other->x() < text->x() + text->width() + gap;
+                if (text == other || text->width() < other->width() || !meet)
+                    continue;
+                text->fitInto(std::max(roomBeside(*text, *other), width() / 4));
+                align(*text);
+            }
+        }
+    }
+}
+
+double MasterSlideBand::roomBeside(const MasterTextPlaceholder& text, const MasterTextPlaceholder& other) const
+{
+    const double otherRight = other.x() + other.width();
+    if (text.hAlign == STR_ATTRIBUTE_TEXT_ALIGN_LEFT)
+        return other.x() - text.x() - gap;
+    if (text.hAlign == STR_ATTRIBUTE_TEXT_ALIGN_RIGHT)
+        return text.x() + text.width() - otherRight - gap;
+    const double middle = width() / 2;
+    return 2 * ((other.x() < middle ? middle - otherRight : other.x() - middle) - gap);
 }
 
 bool MasterSlideBand::liesOnPictureOf(const Slide& slide) const

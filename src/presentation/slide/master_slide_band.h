@@ -31,6 +31,8 @@ protected:
 
 private:
     void align(MasterTextPlaceholder& text) const;
+    void keepApart();
+    double roomBeside(const MasterTextPlaceholder& text, const MasterTextPlaceholder& other) const;
     bool liesOnPictureOf(const Slide& slide) const;
     void drawGround();
 

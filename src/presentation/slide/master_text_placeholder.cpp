@@ -4,6 +4,7 @@
 #include "presentation/slide/slide.h"
 #include "presentation/themes/theme_utils.h"
 #include "presentation/themes/vx_core_utils.h"
+#include "runtime/display/fitted_text.h"
 #include "runtime/time/clock.h"
 
 #include <QLocale>
@@ -11,6 +12,8 @@
 namespace rillex::presentation {
 
 using namespace Constants;
+
+static constexpr int spareWidth = 8;
 
 static int fontSizeOf(const QString& type)
 {
@@ -65,7 +68,6 @@ void MasterTextPlaceholder::setData(const Xml& text)
 
 void MasterTextPlaceholder::applyTextStyles(quint32 color)
 {
-    constexpr int spareWidth = 8;
     const Slide* slide = ancestor<Slide>();
     if (!_textField)
         return;
@@ -80,9 +82,25 @@ void MasterTextPlaceholder::applyTextStyles(quint32 color)
         .align = TextAlign::Center,
     });
     _textField->setText(shownText());
+    takeSizeOfText();
+    applyLayout();
+}
+
+void MasterTextPlaceholder::fitInto(double width)
+{
+    constexpr double smallestPart = 0.75; // of its size
+    const TextFormat format = _textField->defaultFormat();
+    _textField->setWraps(true);
+    _textField->setWidth(width - paddingLeft - spareWidth);
+    showFitted(*_textField, shownText(), _textField->lineMetrics(0).height, smallestPart * *format.size);
+    _textField->setWraps(multiline);
+    takeSizeOfText();
+}
+
+void MasterTextPlaceholder::takeSizeOfText()
+{
     setSize(_textField->textWidth() + paddingLeft + spareWidth, _textField->textHeight() + 2 * TextField::margin);
     _textField->setWidth(width());
-    applyLayout();
 }
 
 QString MasterTextPlaceholder::shownText() const

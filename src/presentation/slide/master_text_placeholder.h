@@ -29,6 +29,7 @@ public:
     const Xml& data() const { return _data; }
     void setData(const Xml& text);
     void applyTextStyles(quint32 color);
+    void fitInto(double width); // until its styles are applied again
     void applyLayout();
 
 protected:
@@ -36,6 +37,7 @@ protected:
 
 private:
     QString shownText() const;
+    void takeSizeOfText();
 
     Xml _data;
     Ref<TextField> _textField;

@@ -233,6 +233,29 @@ TEST_F(SlideDrawing, PutsTheBandOfItsTextsBehindAFooterOnAPhoto)
     }
 }
 
+TEST_F(SlideDrawing, LongTextsOfAFooterLeaveTheOthersTheirPlace)
+{
+    const QString name = u"The allotment holders' association of Upper Millbrook and the valley"_s;
+    for (const auto& [align, others] : { std::pair(u"left"_s, u"center"_s), std::pair(u"center"_s, u"left"_s), std::pair(u"right"_s, u"center"_s) }) {
+        for (const int times : { 1, 2 }) {
+            headless->removeChildren();
+            open(uR"(<slide id="a" masterslideid="m" layout="textTop">%1<background/></slide><masterslides><masterslide id="m"><footer>
+                <text type="general" halign="%2" text="%3"/><text type="date" halign="%4"/></footer></masterslide></masterslides>)"_s.arg(
+                texts, align, name.repeated(times), others));
+            Slide& slide = beginDrawing(0, { 800, 600 });
+            slide.applyTheme();
+            finishLoads();
+            const auto shown = shownTexts(headless.stage());
+            const auto named = std::ranges::find_if(shown, [&](const ShownText& text) { return text.text.startsWith(name.left(20)); });
+            const auto date = std::ranges::find(shown, u"Thu Mar 14 2024"_s, &ShownText::text);
+            ASSERT_TRUE(named != shown.cend() && date != shown.cend());
+            EXPECT_FALSE(named->box.adjusted(-8, 0, 8, 0).intersects(date->box)) << qPrintable(align);
+            EXPECT_GE(named->box.left(), 0);
+            EXPECT_GT(named->box.width(), 180);
+        }
+    }
+}
+
 TEST_F(SlideDrawing, TextsOnAPhotoHaveABandUnlessTheirAuthorHasColouredThem)
 {
     putPicture(u"a.png"_s, 0x8fc4e8);
