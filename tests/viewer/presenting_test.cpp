@@ -255,6 +255,20 @@ TEST_F(Presenting, AFilmThatIsLargerThanTheSlideFitsIntoIt)
     EXPECT_EQ(colorAt({ 300, 700 }), QColor(Qt::white));
 }
 
+TEST_F(Presenting, AFilmGrowsWithALargeSlide)
+{
+    disk.write(u"talk/videos/a.flv"_s, Folder(u":/films"_s).read(u"red_then_blue.flv"_s).value());
+    disk.remove(u"resources/slideElements.xml"_s);
+    const auto widthOn = [this](const QString& size) {
+        disk.write(
+            u"talk/content.xml"_s, u"<slides %1><slide layout='textTop'><pvideo type='flv' url='a.flv'/></slide></slides>"_s.arg(size).toUtf8());
+        openPath(u"talk"_s);
+        return viewer->show().slide()->graphicsElement()->element()->width();
+    };
+    const double own = widthOn(u"slidewidth='1024' slideheight='768'"_s);
+    EXPECT_NEAR(widthOn(u"slidewidth='1920' slideheight='1080'"_s), own * 1080 / 768, 1);
+}
+
 TEST_F(Presenting, ABackgroundThatNamesOnlyItsStyleHasTheThemesGround)
 {
     const auto groundOf = [this](const QString& background) {

@@ -47,7 +47,9 @@ QRectF GanttWalk::groundOfCallout() const
     const auto* slide = _chart->ancestor<presentation::Slide>();
     if (!slide)
         return QRectF(0, 0, _chart->width(), _chart->height());
-    const QRectF free = presentation::freeRoom(*slide, QRectF(0, 0, slide->width(), slide->height()));
+    const double margin = 10 * slide->growth();
+    const QRectF all(margin, margin, slide->width() - 2 * margin, slide->height() - 2 * margin);
+    const QRectF free = presentation::freeRoom(*slide, all);
     return QRectF(slide->mapTo(_chart.get(), free.topLeft()), slide->mapTo(_chart.get(), free.bottomRight()));
 }
 
