@@ -79,7 +79,7 @@ TEST_F(GanttChart, RowsAreWholeAndNamesInTwoLinesStandApart)
         int tasks;
         QString attributes;
         int rowHeight;
-    } cases[] { { 5, {}, 40 }, { 5, longName, 48 }, { 6, longName, 41 }, { 7, {}, 35 }, { 8, {}, 31 }, { 9, {}, 35 }, { 200, {}, 35 } };
+    } cases[] { { 5, {}, 40 }, { 5, longName, 48 }, { 6, longName, 40 }, { 7, {}, 34 }, { 8, {}, 30 }, { 9, {}, 35 }, { 200, {}, 35 } };
     for (const auto& each : cases) {
         show(task(u"03/04/2024"_s, 1, each.attributes).repeated(each.tasks));
         EXPECT_EQ(chart->barArea().getGanttItemDimensions(0).value().height(), each.rowHeight) << each.tasks << " tasks";

@@ -145,7 +145,9 @@ int VXGanttChart::heightOfRows() const
     const int most = _widestName > _title->width() ? toInteger(1.2 * usual) : usual;
     const int room = toInteger(height() - _title->height());
     const int ofAll = room / std::max(1, _maxRowIndex);
-    return ofAll >= least ? std::min(ofAll, most) : std::max(least, room / (room / usual + 1));
+    if (ofAll < least)
+        return std::max(least, room / (room / usual + 1));
+    return std::max(1, std::min(ofAll, most) / 2 * 2); // an even one leaves the bars a row of pixels in the middle, for their tips
 }
 
 void VXGanttChart::pushContentSizes()

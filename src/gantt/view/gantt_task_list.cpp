@@ -9,6 +9,7 @@ namespace {
 
 constexpr int smallestFontSize = 9;
 constexpr int paddingAfterNames = 4;
+constexpr int gapBetweenNames = 6;
 
 custom::VOComponentStyle fontOfNames(const VOGanttStyle& style)
 {
@@ -47,7 +48,7 @@ GanttTaskListItem::GanttTaskListItem(const QString& text, const custom::VOCompon
     label->setWraps(true);
     const int rightPadding = font.hAlignText == u"left" ? scaled(paddingAfterNames) : GanttConstants::intTaskListPadding;
     label->setWidth(width() - GanttConstants::intTaskListPadding - rightPadding);
-    showFitted(*label, text, height() - scaled(2), scaled(smallestFontSize));
+    showFitted(*label, text, height() - scaled(gapBetweenNames), scaled(smallestFontSize));
     label->setHeight(toInteger(label->textHeight() + scaled(4)));
     label->move(GanttConstants::intTaskListPadding, toInteger((height() - label->textHeight()) / 2 - scaled(1)));
 }
