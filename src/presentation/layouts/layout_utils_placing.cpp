@@ -41,6 +41,8 @@ private:
     VOElementBox placeInBox(SlideElement& host, const LayoutVO& item) const;
     VOElementBox placePicture(SlideElement& host, const LayoutVO& item) const;
     void giveWay(SlideElement& host) const;
+    void standAlone(SlideElement& host) const;
+    bool hasTexts() const;
     VOElementBox placeVideo(SlideElement& host, const LayoutVO& item) const;
     double pixels(const QString& padding) const { return paddingOn(_slide, padding); }
     std::optional<double> leftOf(const LayoutVO& item, double width) const;
@@ -170,10 +172,28 @@ VOElementBox Placer::placePicture(SlideElement& host, const LayoutVO& item) cons
         const double emptyBelow = picture ? std::max(0.0, std::floor(height - picture->rectContent().height())) : 0; // in a wide view
         host.setY(*topOf(item, height - emptyBelow));
     }
+    if (picture && !hasTexts())
+        standAlone(host);
     if (!liesUnderTexts(_slide, item))
         giveWay(host);
     host.updateElementDimensions();
     return boxOf(host, host.width(), host.height());
+}
+
+// There is nothing for which the layout's place would leave room.
+void Placer::standAlone(SlideElement& host) const
+{
+    constexpr double share = 0.9;
+    const QSizeF room(std::max(host.elementWidth(), share * _slide.width()), std::max(host.elementHeight(), share * _slide.height()));
+    host.setWidth(room.width());
+    host.setHeight(room.height());
+    host.move((_slide.width() - host.elementWidth()) / 2, (_slide.height() - host.elementHeight()) / 2);
+}
+
+bool Placer::hasTexts() const
+{
+    return std::ranges::any_of(QStringList { STR_NODE_TITLE_TEXT, STR_NODE_SUB_TITLE_TEXT },
+        [this](const QString& kind) { return PlacedText { _elements.value(kind) }.isVisible(); });
 }
 
 void Placer::giveWay(SlideElement& host) const
@@ -198,13 +218,11 @@ VOElementBox Placer::placeVideo(SlideElement& host, const LayoutVO& item) const
         const double growth = _slide.growth();
         const QSizeF size = QSizeF(film->width(), film->height()) * growth;
         const VOElementBox box = JQUtils::getAssetDimensionsForLayout(_layoutName, &_slide, item);
-        const bool hasTexts = std::ranges::any_of(QStringList { STR_NODE_TITLE_TEXT, STR_NODE_SUB_TITLE_TEXT },
-            [this](const QString& kind) { return PlacedText { _elements.value(kind) }.isVisible(); });
         const auto* video = host.elementAs<VXVideo>();
         QRectF own(QPointF(), video ? video->visibleSize() * growth : size);
         own.setHeight(own.height() - 2 * paddingOfTexts); // it may reach into those of the texts
         own.moveCenter(room.center());
-        if (hasTexts && (size.width() > box.elementWidth || size.height() > box.elementHeight || freeRoom(_slide, own) != own))
+        if (hasTexts() && (size.width() > box.elementWidth || size.height() > box.elementHeight || freeRoom(_slide, own) != own))
             room = QRectF(box.elementX.value_or(0), box.elementY.value_or(0), box.elementWidth, box.elementHeight);
         film->setScale(std::min({ growth, room.width() / film->width(), room.height() / film->height() }));
     }

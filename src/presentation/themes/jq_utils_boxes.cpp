@@ -34,7 +34,7 @@ static std::optional<int> topEdge(const LayoutVO& item, double room, double grow
     return {};
 }
 
-// The box takes nine tenths of the slide's height less the texts, and keeps a hundredth away from them.
+// The box takes nine tenths of the slide's height less the texts, and keeps a hundredth away from them. Without texts it stands in the middle.
 static void fitBesideTexts(VOElementBox& box, const QString& layoutName, Slide& slide, const LayoutVO& item)
 {
     const PlacedText title { slide.getSlideElement(STR_NODE_TITLE_TEXT) };
@@ -53,6 +53,8 @@ static void fitBesideTexts(VOElementBox& box, const QString& layoutName, Slide& 
         box.elementY = toInteger(title.bottom() + gap);
     else if (item.vAlign == u"bottom"_s && title.isVisible())
         box.elementY = toInteger(title.top() - gap - box.elementHeight);
+    else if (!title.isVisible())
+        box.elementY = toInteger((slide.height() - box.elementHeight) / 2);
 }
 
 // A layout reckons with texts of a usual height on a slide of a usual size.

@@ -398,6 +398,28 @@ TEST_F(SlideDrawing, APictureBesideItsTextsStandsInTheMiddle)
     }
 }
 
+TEST_F(SlideDrawing, AGraphicWithoutTextsHasTheWholeSlide)
+{
+    putPicture(u"a.png"_s, 0x0000ff, { 400, 300 });
+    const QString master = u"<masterslides><masterslide id='m'><footer><text type='date'/></footer></masterslide></masterslides>"_s;
+    for (const QString& layout : { u"textTop"_s, u"textBottom"_s, u"sideBySide"_s }) {
+        for (const auto& [kind, graphic] : { std::pair(u"background"_s, u"<background hasImageBg='yes'><image path='a.png'/></background>"_s),
+                 std::pair(u"chartData"_s, u"<chartData/><background/>"_s) }) {
+            for (const bool hasFooter : { false, true }) {
+                headless->removeChildren();
+                open(u"<slide id='s' layout='%1' %2>%3</slide>%4"_s.arg(layout, hasFooter ? u"masterslideid='m'"_s : QString(), graphic, master));
+                Slide& slide = beginDrawing(0);
+                finishLoads();
+                const SlideElement& host = *slide.getSlideElement(kind);
+                const double below = slide.height() - host.y() - host.elementHeight();
+                EXPECT_GT(host.elementHeight(), 0.85 * slide.height()) << qPrintable(layout + kind);
+                EXPECT_NEAR(host.y(), 0.05 * slide.height(), 2) << qPrintable(layout + kind);
+                EXPECT_NEAR(below, hasFooter ? 62 : host.y(), 2) << qPrintable(layout + kind);
+            }
+        }
+    }
+}
+
 TEST_F(SlideDrawing, OnEverySizeGraphicAndFooterLeaveTheTextsAlone)
 {
     putPicture(u"a.png"_s, 0x0000ff, { 400, 300 });
