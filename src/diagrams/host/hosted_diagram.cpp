@@ -21,6 +21,8 @@ using namespace presentation;
 
 static constexpr QSizeF designedSlide(1024, 768); // sizes of fonts are those of this slide, and unique styles are drawn for it
 
+static constexpr double widestScene = 1366; // so far do their pictures reach beyond that slide
+
 static double scaleInto(QSizeF box, QSizeF size)
 {
     return std::min(box.width() / size.width(), box.height() / size.height());
@@ -200,6 +202,9 @@ QSizeF HostedDiagram::drawnSize() const
         size = QSizeF(host()->width(), host()->height()) / scaleInto(slide, designedSlide);
     } else if (!DiagramUtils::isUniqueStyle(node)) {
         size = { node.number(PROP_W), node.number(PROP_H) };
+    } else if (DiagramUtils::isLinearDiagram(node) && host()->height() > 0) { // its row takes the whole width of the scene
+        size = designedSlide;
+        size.setWidth(std::clamp(host()->width() / host()->height() * size.height(), size.width(), widestScene));
     }
     return size.isEmpty() ? designedSlide : size;
 }
