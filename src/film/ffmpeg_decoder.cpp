@@ -261,8 +261,10 @@ std::optional<FilmMoment> Decoder::next()
         const Owned<AVFrame> frame = nextFrame(_sound, _pictures);
         if (!frame)
             break;
-        _sound.reached = timeOf(*frame, _sound) + double(frame->nb_samples) / std::max(1, frame->sample_rate);
-        appendSound(*frame, moment.sound);
+        const double seconds = double(frame->nb_samples) / std::max(1, frame->sample_rate);
+        _sound.reached = timeOf(*frame, _sound) + seconds;
+        if (seconds < mostSoundBehind) // a few samples may claim to last for days
+            appendSound(*frame, moment.sound);
     }
     moment.soundEnd = _sound.reached;
     const bool goesOn = !moment.picture.isNull() || !moment.sound.isEmpty() || moment.time < std::min(_sound.reached, _info.duration);

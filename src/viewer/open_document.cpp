@@ -116,12 +116,14 @@ void OpenDocument::load()
 // Views draw often, but an author needs to read it once.
 void OpenDocument::logForAuthor(const Xml& written, const QString& line)
 {
+    if (_faults.isExceeded())
+        return;
     const QString place = SlideNodes::placeOf(xml(), written);
     const QString placed = place + u": "_s + line.simplified();
     if (place.isEmpty() || _told.contains(placed))
         return;
     _told.insert(placed);
-    log(placed);
+    log(_faults.spend(1) ? placed : u"The document has more faults than are told here"_s);
 }
 
 // Loaders know a file by its whole path, an author by the end of it, and an icon by its bare name.
@@ -131,14 +133,18 @@ void OpenDocument::logWhereNamed(const QString& file, const QString& line)
         const QString written = attribute.value.startsWith(u'/') ? attribute.value.mid(1) : attribute.value;
         return !written.isEmpty() && (file == written || file.endsWith(u'/' + written) || file.endsWith(u"/icons/fxg/%1.xml"_s.arg(written)));
     };
+    const XmlList elements = _searched.isExceeded() ? XmlList() : xml().descendants();
+    _searched.spend(elements.size());
     bool isNamed = false;
-    for (const Xml& element : xml().descendants()) {
+    for (const Xml& element : elements) {
         if (std::ranges::any_of(element.attributes(), names)) {
             isNamed = true;
             logForAuthor(element, line);
         }
     }
-    if (!isNamed)
+    if (_searched.isExceeded())
+        logInSight(line);
+    else if (!isNamed)
         log(line);
 }
 

@@ -3,6 +3,7 @@
 #include "presentation/document/app_controller.h"
 #include "presentation/model/engine_host.h"
 #include "presentation/slide/slide.h"
+#include "runtime/object/budget.h"
 #include "runtime/object/join.h"
 #include "viewer/document_store.h"
 #include "viewer/editing/written_slides.h"
@@ -56,6 +57,8 @@ private:
     Ref<presentation::AppController> _controller;
     Join _loading;
     QSet<QString> _told; // the author knows these lines
+    Budget _faults { Charge::FaultsTold };
+    Budget _searched { Charge::ElementsSearched };
     Weak<DisplayObject> _stage;
     Weak<Editor> _editor;
     WrittenSlides _written; // as long as there is an editor

@@ -235,3 +235,16 @@ TEST_F(AuthorLog, WhatLiesOutsideTheSlidesIsOfTheDocument)
     EXPECT_EQ(linesOf(slide(u"A"_s), u"slidewidth='1280px' slideheight='720px'"_s),
         QStringList { u"document: slidewidth and slideheight are needed both, as numbers of pixels; 1024 and 768 take their place"_s });
 }
+
+TEST_F(AuthorLog, EndsBeforeItKeepsPeopleWaiting)
+{
+    QString elements, fonts;
+    for (int i = 0; i < 1100; ++i) {
+        elements += u"<a%1/>"_s.arg(i);
+        fonts += u"<note fontFamily='None%1'/>"_s.arg(i);
+    }
+    const QStringList faults = linesOf(slide(u"A"_s, elements));
+    EXPECT_EQ(faults.size(), 1001);
+    EXPECT_EQ(faults.last(), u"The document has more faults than are told here"_s);
+    EXPECT_TRUE(linesOf(slide(u"A"_s, fonts)).contains(u"document: there are more fonts than can be loaded"_s));
+}

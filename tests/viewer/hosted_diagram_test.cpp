@@ -148,25 +148,27 @@ TEST_F(HostedDiagrams, ADiagramIsFittedIntoItsBoxAlsoWhenAllIsAtHand)
 
 TEST_F(HostedDiagrams, ADiagramFitsASlideOfAnySize)
 {
-    const std::array<QString, 3> designs[] {
-        { u"Quotes1STModel"_s, u"Quotes"_s, {} },
-        { u"CoverValley1STModel"_s, u"Cover Pages"_s, {} },
-        { u"StackUnderWater1STModel"_s, u"Diagrams"_s, u"UnderWater"_s },
-        { u"StackHorizontal1STModel"_s, u"Diagrams"_s, {} },
+    const std::array<QString, 4> designs[] {
+        { u"Quotes1STModel"_s, u"Quotes"_s, {}, u"1 Node"_s },
+        { u"CoverValley1STModel"_s, u"Cover Pages"_s, {}, u"1 Node"_s },
+        { u"StackUnderWater1STModel"_s, u"Diagrams"_s, u"UnderWater"_s, u"4 Nodes"_s },
+        { u"StackHorizontal1STModel"_s, u"Diagrams"_s, {}, u"4 Nodes"_s },
     };
     for (const QSize size : { QSize(1024, 768), QSize(1366, 768), QSize(1920, 1080), QSize(800, 600) }) {
         const double scale = std::min(size.width() / 1024.0, size.height() / 768.0);
-        for (const auto& [name, category, style] : designs) {
+        for (const auto& [name, category, style, nodes] : designs) {
             const QString document = uR"(<slides slidewidth="%1" slideheight="%2"><slide id="a" layout="empty"><diagramData chartType="nonDataChart"
-                diagramName="%3" diagramCategory="%4" defaultUniqueStyle="%5"/></slide></slides>)"_s;
-            disk.write(
-                u"talk/content.xml"_s, document.arg(QString::number(size.width()), QString::number(size.height()), name, category, style).toUtf8());
+                diagramName="%3" diagramCategory="%4" defaultUniqueStyle="%5" defaultNode="%6"/></slide></slides>)"_s;
+            disk.write(u"talk/content.xml"_s,
+                document.arg(QString::number(size.width()), QString::number(size.height()), name, category, style, nodes).toUtf8());
             openPath(u"talk"_s);
             const QRectF drawn = diagram().worldMatrix().mapRect(QRectF(0, 0, diagram().width(), diagram().height()));
             const QRectF box = sprite().worldMatrix().mapRect(QRectF(0, 0, sprite().width(), sprite().height()));
             EXPECT_NEAR(diagram().scaleX(), scale, 0.01) << qPrintable(name) << size.width();
             EXPECT_LT(QLineF(drawn.center(), box.center()).length(), 0.5) << qPrintable(name) << size.width();
             EXPECT_TRUE(box.adjusted(-1, -1, 1, 1).contains(drawn)) << qPrintable(name) << size.width();
+            if (!style.isEmpty())
+                EXPECT_NEAR(drawn.width(), box.width(), 1) << "its row takes the whole scene";
         }
     }
 }

@@ -64,7 +64,7 @@ void MoodsDiagramData::checkLoadStyles(const Xml& item)
         { this, [this, item](const Xml& styles) { styles ? populateMoodsDiagramData(item) : report(currentDiagramData); } });
 }
 
-// The places that the stored nodes leave empty stay in the background.
+// Where a design doesn't offer the stored count, the places that are left empty stay in the background.
 static void fadeNodesBehind(int count, const Xml& metadata)
 {
     constexpr double faint = 0.25;
@@ -78,7 +78,9 @@ void MoodsDiagramData::populateMoodsDiagramData(const Xml& item)
 {
     const Xml diagramTemplate = templateOfItem(item);
     const QStringList uniqueStyles = diagramTemplate.attribute(PROP_UNIQUE_STYLE_LIST).split(u',');
-    Xml fresh = DiagramUtils::getDiagramData(diagramTemplate, diagramTemplate.attribute(PROP_DEFAULT_NODE));
+    const QString stored = currentDiagramData.attribute(PROP_DEFAULT_NODE);
+    const bool offersStored = diagramTemplate.attribute(PROP_SUPPORTED_NODES).split(u',').contains(stored);
+    Xml fresh = DiagramUtils::getDiagramData(diagramTemplate, offersStored ? stored : diagramTemplate.attribute(PROP_DEFAULT_NODE));
     if (!fresh.hasElements())
         return report(currentDiagramData);
 
@@ -88,7 +90,7 @@ void MoodsDiagramData::populateMoodsDiagramData(const Xml& item)
     change->selectedNodeXML = fresh;
     change->origins = Origins::Remember; // edits go back to the stored data
     change->changeNodeData(false, false);
-    fadeNodesBehind(nodeCountOf(currentDiagramData.attribute(PROP_DEFAULT_NODE)), metadataOf(fresh));
+    fadeNodesBehind(nodeCountOf(stored), metadataOf(fresh));
     DiagramUtils::restoreMoodTexts(currentDiagramData, fresh);
     if (const QString carried = fresh.attribute(PROP_DEFAULT_UNIQUE_STYLE); carried.isEmpty() || !uniqueStyles.contains(carried))
         fresh.setAttribute(PROP_DEFAULT_UNIQUE_STYLE, uniqueStyles.first());

@@ -28,6 +28,7 @@ public:
     Xml xmlFontStyle; // the document theme's "textProperties"
     Xml xmlTextFilters; // and its "filters"
     std::function<Xml(const Xml& theme)> adaptTheme; // to the slide's ground
+    double sceneScale = 1; // of a unique style's picture, and of its area for the diagram
     bool boolAnimation = true;
     bool animateFromLast = false;
     int numDelayDuration = 0; // seconds before a step forward

@@ -134,8 +134,12 @@ void DiagramControlBase::drawPlainBackground()
 
 void DiagramControlBase::drawUniqueStyleBackGround(const Xml& style)
 {
+    constexpr double usualWidth = 1024;
+
+    const double widening = std::max(width() - usualWidth * sceneScale, 0.0);
     const QRectF whole(0, 0, width(), height());
-    const QRectF area = rectangleOf(style.attribute(u"diagramArea"_s)).value_or(whole);
+    const std::optional<QRectF> usualArea = rectangleOf(style.attribute(u"diagramArea"_s));
+    const QRectF area = usualArea ? QTransform::fromScale(sceneScale, sceneScale).mapRect(*usualArea).adjusted(0, 0, widening, 0) : whole;
     const double scale = whole.isEmpty() ? 1 : std::min(area.width() / width(), area.height() / height());
     createLayout(area.center() - whole.center() * scale, scale);
     if (!style.hasElements())
@@ -145,7 +149,8 @@ void DiagramControlBase::drawUniqueStyleBackGround(const Xml& style)
     movie->backgroundSWF = true;
     movie->setWidth(width());
     movie->setHeight(height());
-    movie->setScale(1);
+    movie->setScale(sceneScale);
+    movie->setX(widening / 2);
     movie->groupName = backgroundKey;
     arrDisplayObject.insert(backgroundKey, movie);
     movie->addEventListener(EVENT_UPDATE_BACKGROUND_SWF, { _drawing.get(), [this](Event& event) {

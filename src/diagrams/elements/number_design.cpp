@@ -49,6 +49,15 @@ Ref<TextField> fieldIn(const Xml& box, const QString& text, const TextFormat& fo
     return field;
 }
 
+// Fonts differ in how high their digits stand in a line.
+void centreDigitsIn(double height, TextField& field)
+{
+    constexpr double digitHeight = 0.7; // of a font's size, in most fonts
+
+    const double size = field.defaultFormat().size.value_or(0);
+    field.setY((height + digitHeight * size) / 2 - field.lineMetrics(0).ascent - TextField::margin);
+}
+
 } // namespace
 
 NumberDesign::NumberDesign(const QString& numberName)
@@ -157,7 +166,10 @@ void NumberDesign::styleText(Sprite& container, QChar sign, const Xml& textForma
     if (!isDigit(sign) || box.flag(u"fontSupport"_s)) {
         const QString text = isDigit(sign) ? container.name().section(classOf(sign) + kindOf(sign).container, 1) : QString(sign);
         container.removeChild(container.childAt(0));
-        container.addChildAt(fieldIn(box, text, { .family = textFormat.attribute(PROP_TEXT_FONT), .color = takesColor ? color : 0 }), 0);
+        const Ref<TextField> field
+            = container.addChildAt(fieldIn(box, text, { .family = textFormat.attribute(PROP_TEXT_FONT), .color = takesColor ? color : 0 }), 0);
+        if (propertiesOf(u'0').child(movieClip).flag(shapeColorSupport)) // its digits stand on tiles, and all else beside them
+            centreDigitsIn(sizeOf(sign).height(), *field);
     }
     if (isDigit(sign) && takesColor) {
         DisplayObject* colored = container.childNamed(container.name() + u"Color"_s);

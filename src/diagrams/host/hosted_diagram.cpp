@@ -21,6 +21,8 @@ using namespace presentation;
 
 static constexpr QSizeF designedSlide(1024, 768); // sizes of fonts are those of this slide, and unique styles are drawn for it
 
+static constexpr QSizeF widestScene(1366, 768); // so far do their pictures reach beyond that slide
+
 static double scaleInto(QSizeF box, QSizeF size)
 {
     return std::min(box.width() / size.width(), box.height() / size.height());
@@ -194,12 +196,16 @@ bool HostedDiagram::isLaidOutForBox() const
 QSizeF HostedDiagram::drawnSize() const
 {
     const Xml node = _diagram->data();
+    const QSizeF slide(Constants::INT_SLIDE_DEFAULT_WIDTH, Constants::INT_SLIDE_DEFAULT_HEIGHT);
+    const QSizeF box = QSizeF(host()->width(), host()->height()) / scaleInto(slide, designedSlide);
     QSizeF size(0, 0);
     if (isLaidOutForBox()) {
-        const QSizeF slide(Constants::INT_SLIDE_DEFAULT_WIDTH, Constants::INT_SLIDE_DEFAULT_HEIGHT);
-        size = QSizeF(host()->width(), host()->height()) / scaleInto(slide, designedSlide);
+        size = box;
     } else if (!DiagramUtils::isUniqueStyle(node)) {
         size = { node.number(PROP_W), node.number(PROP_H) };
+    } else if (DiagramUtils::isLinearDiagram(node)) { // a row in a scene, of which it takes the whole width
+        const QSizeF scene = designedSlide.scaled(box, Qt::KeepAspectRatio);
+        size = { std::min(box.width(), widestScene.scaled(scene, Qt::KeepAspectRatioByExpanding).width()), scene.height() };
     }
     return size.isEmpty() ? designedSlide : size;
 }
@@ -209,6 +215,7 @@ void HostedDiagram::takeDrawnSize()
     const QSizeF size = drawnSize();
     _diagram->setWidth(size.width());
     _diagram->setHeight(size.height());
+    _diagram->sceneScale = isLaidOutForBox() ? 1 : scaleInto(size, designedSlide);
 }
 
 void HostedDiagram::resize()

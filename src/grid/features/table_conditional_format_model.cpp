@@ -3,6 +3,8 @@
 #include "grid/formula/formula_manager.h"
 #include "grid/model/cell_model.h"
 #include "grid/model/sm_guid.h"
+#include "runtime/object/budget.h"
+#include "runtime/xml/author_log.h"
 
 namespace rillex::grid {
 
@@ -12,10 +14,13 @@ void TableConditionalFormatModel::setDataProvider(const Xml& conditionalFormats)
 {
     _dataProvider = conditionalFormats;
     _formats.clear();
+    Budget cells(Charge::FormulaCells);
     for (Xml format : conditionalFormats.elements()) {
         if (format.attribute(ATTRIBUTE_ID).isEmpty())
             format.setAttribute(ATTRIBUTE_ID, SMGUID::create());
         workOut(format);
+        if (!cells.spend(formulaCellsOfDetails * getConditionalFormatVO(format.attribute(ATTRIBUTE_ID))->arrCells().size()))
+            return logFault(format, u"there are more conditional formats than can be shown in time"_s);
     }
 }
 

@@ -56,12 +56,11 @@ XmlList TableHighlightsModel::steps() const
 
 QList<VOHighlightCell> TableHighlightsModel::voHighlights() const
 {
-    constexpr int cellsOfDetails = 4; // all about a cell takes as much as several that a formula reads
     Budget cells(Charge::FormulaCells);
     QList<VOHighlightCell> read;
     for (const Xml& step : steps()) {
         read.append(voHighlight(step));
-        if (!cells.spend(cellsOfDetails * read.constLast().voRange.cells.size()))
+        if (!cells.spend(formulaCellsOfDetails * read.constLast().voRange.cells.size()))
             break;
     }
     return read;

@@ -6,6 +6,8 @@
 
 namespace rillex::grid {
 
+inline constexpr int formulaCellsOfDetails = 4; // all about a cell takes as much as several that a formula reads
+
 struct VORowColumn {
     VORowColumn() = default;
     explicit VORowColumn(const Xml& cell);

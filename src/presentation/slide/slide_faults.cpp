@@ -187,7 +187,7 @@ bool isTooMuch(const Xml& element)
 
 void tellOfFaults(const Xml& slide)
 {
-    QStringList names;
+    QSet<QString> names;
     QString graphic;
     tellOfUnknownAttributes(slide);
     for (const Xml& node : slide.children()) {
@@ -203,7 +203,7 @@ void tellOfFaults(const Xml& slide)
             tellAuthor(node, u"only its first <%1> is shown"_s.arg(name));
         else if (graphicNames().contains(name) && !graphic.isEmpty())
             tellAuthor(node, u"<%1> and <%2> lie on one another, since a slide has one place for a graphic"_s.arg(graphic, name));
-        names.append(name);
+        names.insert(name);
         if (graphicNames().contains(name))
             graphic = name;
         tellOfElement(node);

@@ -5,6 +5,7 @@
 #include "presentation/model/jq_model.h"
 #include "runtime/asset/artwork_library.h"
 #include "runtime/asset/resource_set.h"
+#include "runtime/object/budget.h"
 #include "runtime/object/log.h"
 #include "runtime/xml/author_log.h"
 
@@ -60,13 +61,16 @@ bool FontLoader::isLoaded(const QString& name)
 QStringList FontLoader::fontsNamedIn(const Xml& node)
 {
     QStringList names;
+    Budget fonts(Charge::DocumentFonts);
     for (const Xml& element : node.descendants()) {
         for (const QString& attribute : { Constants::STR_ATTRIBUTE_FONT_FAMILY, Constants::STR_ATTRIBUTE_FONT_HIGHLIGHT_FAMILY }) {
             const QString name = element.attribute(attribute);
-            if (!name.trimmed().isEmpty() && !names.contains(name))
+            if (!fonts.isExceeded() && !name.trimmed().isEmpty() && !names.contains(name) && fonts.spend(1))
                 names.append(name);
         }
     }
+    if (fonts.isExceeded())
+        logFault(node, u"there are more fonts than can be loaded"_s);
     return names;
 }
 

@@ -26,6 +26,9 @@ constexpr std::array allowances {
     Allowance { Charge::FormulaLetters, 4'000'000, 0 },
     Allowance { Charge::DocumentParts, 2'000'000, 0 },
     Allowance { Charge::DocumentSlides, 10'000, 0 },
+    Allowance { Charge::DocumentFonts, 1000, 0 },
+    Allowance { Charge::ElementsSearched, 10'000'000, 0 },
+    Allowance { Charge::FaultsTold, 1000, 0 },
     Allowance { Charge::PackageFiles, 10'000, 0 },
     Allowance { Charge::PackageFolders, 1000, 0 }, // a disk may take a millisecond for each
     Allowance { Charge::PackageBytes, qint64(2) << 30, 0 },

@@ -16,10 +16,13 @@ enum class Charge {
     HeldArtwork, // objects that artwork is made of, at a time
     FramePixels, // that are painted and filtered; a large stage has more of them
     SlideLetters, // read for the elements of one slide
-    FormulaCells, // read by the formulas of one table, or by its highlights
+    FormulaCells, // read by the formulas of one table, by its highlights, or by its conditional formats
     FormulaLetters, // that the functions of one formula give on the way
     DocumentParts, // elements, texts and attributes of its XML
     DocumentSlides,
+    DocumentFonts, // by their names
+    ElementsSearched, // for those that name a file or font which is missing
+    FaultsTold, // to a document's author
     PackageFiles,
     PackageFolders,
     PackageBytes, // on the disk, once it is unpacked

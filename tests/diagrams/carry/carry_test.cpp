@@ -41,7 +41,7 @@ protected:
             <group name="Stack"><sub name="Horizontal"><item name="StackHorizontal1STModel" diagramType="Linear" metadataTypeName="Items"
                 nodeLayoutOptions="rows" diagramSubType="Horizontal" defaultNode="3 Nodes" styleList="Solid,Outline,Glass" defaultStyle="Solid"/></sub></group>
             <group name="Flow"><sub name="Flows"><item name="Arrows" diagramType="Linear" metadataTypeName="Items" nodeLayoutOptions="arrows"
-                diagramSubType="Vertical" defaultNode="3 Nodes" supportedShapes="Arrow_Node,Leaf_Node" selectedShape="Arrow_Node"
+                diagramSubType="Vertical" defaultNode="3 Nodes" supportedNodes="3 Nodes,6 Nodes" supportedShapes="Arrow_Node,Leaf_Node" selectedShape="Arrow_Node"
                 styleList="Solid,Outline,Glass" defaultStyle="Solid"/></sub></group>
             <group name="Network"><sub name="Rings"><item name="NetworkRing2NDModel" diagramType="Circular" metadataTypeName="Items"
                 diagramSubType="Ring" diagramAlignment="CircularAlign2" defaultNode="5 Nodes"/>
@@ -289,7 +289,15 @@ TEST_F(Carry, TheSelectedShapeIsKeptOnlyWhenAskedFor)
 
 // --- Moods
 
-TEST_F(Carry, AMoodsDesignHasItsOwnNodeCountAndOneThatCannotBeHadChangesNothing)
+TEST_F(Carry, AMoodsDesignHasTheStoredNodesWhereItOffersThem)
+{
+    for (const int nodes : { 2, 3, 6 }) {
+        const Xml shown = inMood(generated(ring, nodes, STR_CIRCULAR), { .assetName = u"Arrows"_s });
+        EXPECT_EQ(summaryOf(shown), u"Arrows, "_s + (nodes == 2 ? u"3 Nodes"_s : nodeCountText(nodes)));
+    }
+}
+
+TEST_F(Carry, AMoodsDesignHasItsOwnNodeCountElseAndOneThatCannotBeHadChangesNothing)
 {
     const Xml stored = generated(row, 4);
     item(stored, "tt1").setAttribute(PROP_TEXT, u"Mine"_s);

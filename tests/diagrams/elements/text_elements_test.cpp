@@ -240,6 +240,28 @@ TEST_F(Digits, RollToTheirPlaces)
     EXPECT_FALSE(Frames::isRequested());
 }
 
+TEST_F(Digits, StandInTheMiddleOfTheirTiles)
+{
+    NumberText* meter = number(u"Rolling"_s, u"numberAnimation='Ours'"_s, u"8"_s);
+    Xml entry = model().xmlNumberAnimation().elements().first().child(u"numberProperties"_s);
+    entry.child(u"movieClip"_s).setAttribute(u"shapeColorSupport"_s, true);
+    for (const double size : { 24, 40 }) {
+        entry.child(u"text"_s).setAttribute(u"fontSize"_s, size);
+        entry.child(u"text"_s).setAttribute(u"width"_s, 40);
+        entry.child(u"text"_s).setAttribute(u"height"_s, 80);
+        meter->setData(meter->data().copy());
+        QList<int> inked;
+        for (int y = 0; y < 60; ++y) {
+            for (int x = 130; x < 170; ++x) {
+                if (headless.pixel(x, y) != 0xFFFFFF)
+                    inked.append(y);
+            }
+        }
+        ASSERT_FALSE(inked.isEmpty());
+        EXPECT_NEAR((inked.first() + inked.last()) / 2.0, 29.5, 2) << size;
+    }
+}
+
 TEST_F(Digits, AHighlightDoesNotGiveThemTheColourOfTheirGround)
 {
     NumberText* rolling = number(u"Rolling"_s, u"numberAnimation='Ours'"_s, u"1,2"_s);

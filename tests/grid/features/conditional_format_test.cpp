@@ -57,6 +57,15 @@ TEST_F(ConditionalFormats, ShowWhereValuesLieInTheirRange)
     }
 }
 
+TEST_F(ConditionalFormats, AreWorkedOutAsFarAsThereIsTimeAndAllKept)
+{
+    const QString formats = u"<cf type='dataBar' range='A1:O15'/>"_s.repeated(2000);
+    read(u"<grid rows='15' columns='15'><conditionalFormats>%1</conditionalFormats></grid>"_s.arg(formats));
+    EXPECT_GT(table->conditionalFormats().voConditionalFormats().size(), 500);
+    EXPECT_LT(table->conditionalFormats().voConditionalFormats().size(), 2000);
+    EXPECT_EQ(table->xmlGrid().child(u"conditionalFormats"_s).childCount(), 2000);
+}
+
 TEST_F(ConditionalFormats, FollowTheirCells)
 {
     writeColumn({ u"1"_s, u"2"_s, u"3"_s });

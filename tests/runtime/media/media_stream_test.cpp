@@ -100,7 +100,7 @@ TEST(MediaStream, HoldsRoomForItsPicturesAndForTheFramesThatItsCodecKeeps)
     for (const auto& [room, isEnough] : { std::pair(pictures + frames, true), { pictures, false } }) {
         const Held others(Charge::HeldBytes, Budget::most(Charge::HeldBytes) - before - room);
         HeadlessStage headless;
-        Screening screening(u":/films"_s, u"red_then_blue.mp4"_s);
+        Screening screening(u":/films"_s, u"many_references.mp4"_s);
         headless.settle();
         headless.advance(3000);
         EXPECT_EQ(screening.hasEnded(), isEnough);
@@ -109,6 +109,15 @@ TEST(MediaStream, HoldsRoomForItsPicturesAndForTheFramesThatItsCodecKeeps)
         screening.picture = {};
     }
     EXPECT_EQ(Held::total(Charge::HeldBytes), before);
+}
+
+TEST(MediaStream, AFewSamplesThatClaimToLastForAnHourAreLeftOut)
+{
+    HeadlessStage headless;
+    Screening screening(u":/films"_s, u"slow_sound.mp4"_s);
+    headless.settle();
+    headless.advance(500);
+    EXPECT_LT(screening.sound.size(), 60 * 2 * filmSampleRate);
 }
 
 TEST(MediaStream, SoundsInStepWithItsPicturesAtItsVolume)

@@ -70,15 +70,18 @@ void DiagramLayoutBase::calculateArea(const Xml& metadata)
         gradeNodes();
 }
 
+// In a box that is higher than wide, a picture at the side leaves more of the width to the texts.
 void DiagramLayoutBase::makeRoomForImage(const Xml& metadata)
 {
     const bool isAtEnd = _imageAt == ImageAt::MainStart || _imageAt == ImageAt::MainEnd;
+    const bool isAtSide = isAtEnd == _axes.isHorizontal();
+    const double narrowness = isAtSide && _settings.height > 0 ? std::min(_settings.width / _settings.height, 1.0) : 1;
     double& shortened = isAtEnd ? _band.main : _band.cross;
     const double widest = 0.8 * shortened;
     _imagePlaceholderGap = _settings.isLayoutGap ? widest * 0.03 : 0;
-    const double taken = (widest - _imagePlaceholderGap) * imageShareOf(metadata);
+    const double taken = (widest - _imagePlaceholderGap) * imageShareOf(metadata) * narrowness;
     shortened -= taken + _imagePlaceholderGap;
-    _imagePlaceHolder = isAtEnd == _axes.isHorizontal() ? QSizeF(taken, _settings.graphicHeight) : QSizeF(_settings.width, taken);
+    _imagePlaceHolder = isAtSide ? QSizeF(taken, _settings.graphicHeight) : QSizeF(_settings.width, taken);
 }
 
 void DiagramLayoutBase::cutNodeAreas()
