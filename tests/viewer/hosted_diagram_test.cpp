@@ -184,6 +184,27 @@ TEST_F(HostedDiagrams, ASceneKeepsToThePlaceThatItsTextsLeave)
     EXPECT_EQ(headless.pixel(box.left() - 5, box.center().y()), 0xffffffu);
 }
 
+TEST_F(HostedDiagrams, TextsInASceneAreAsLargeInASmallPlace)
+{
+    const auto heightIn = [this](const QString& layout) {
+        disk.write(u"talk/content.xml"_s,
+            uR"(<slides slidewidth="1024" slideheight="768"><slide id="a" layout="%1"><titletext>Party</titletext>
+            <diagramData chartType="nonDataChart" diagramName="StackUnderWater1STModel" diagramCategory="Diagrams" defaultUniqueStyle="UnderWater" defaultNode="2 Nodes">
+            <metadata><text type="body" animateId="bt1" text="Bake"/></metadata></diagramData></slide></slides>)"_s.arg(layout)
+                .toUtf8());
+        openPath(u"talk"_s, Viewer::Use::Edit);
+        settle();
+        for (const ShownText& text : shownTexts(headless.stage())) {
+            if (text.text == u"Bake")
+                return text.box.height();
+        }
+        return 0.0;
+    };
+    const double onWholeSlide = heightIn(u"textInSky"_s);
+    EXPECT_GT(onWholeSlide, 0);
+    EXPECT_GE(heightIn(u"sideBySide"_s), 0.95 * onWholeSlide);
+}
+
 TEST_F(HostedDiagrams, TextsCanBeReadOnTheSlidesGround)
 {
     for (const quint32 ground : { 0xFFFFFFu, 0x00A0A0u, 0xFF8800u, 0x24476Bu }) {
