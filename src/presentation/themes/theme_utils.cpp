@@ -1,7 +1,6 @@
 #include "presentation/themes/theme_utils.h"
 
 #include "presentation/document/app_controller.h"
-#include "presentation/layouts/layout_utils.h"
 #include "presentation/model/constants.h"
 #include "presentation/model/document_constants.h"
 #include "presentation/model/jq_model.h"
@@ -103,30 +102,10 @@ static Colors colorsOfGround(const Xml& theme, const Xml& slide)
     return stops;
 }
 
-// Its layout lays them there, which a mood doesn't, and nobody has chosen colours for them.
-static bool hasPlainTextsOnPhoto(const Xml& slide)
-{
-    const MoodsController* moods = MoodsController::current();
-    const Xml background = slide.child(STR_NODE_BACKGROUND);
-    const bool hasPhoto
-        = background.attribute(u"hasImageBg"_s) == u"yes" && !background.child(STR_NODE_IMAGE).attribute(STR_ATTRIBUTE_PATH).isEmpty();
-    const bool hasColors = !slide.child(STR_NODE_TITLE_TEXT).attribute(STR_ATTRIBUTE_FONT_COLOR).isEmpty()
-        || !slide.child(STR_NODE_SUB_TITLE_TEXT).attribute(STR_ATTRIBUTE_ALT_FONT_COLOR).isEmpty();
-    if (!hasPhoto || hasColors || (moods && moods->getDocMoodsModel()))
-        return false;
-    const Ref<LayoutStructure> layout = LayoutUtils::getLayoutStructure(slide.attribute(u"layout"_s));
-    const LayoutVO* title = layout->getItemByName(STR_NODE_TITLE_TEXT);
-    const LayoutVO* graphic = layout->getItemByName(STR_NODE_BACKGROUND);
-    return (title && title->textBackground == STR_YES) || (graphic && graphic->width == u"100%" && graphic->height == u"100%");
-}
-
 SolidPaint ThemeUtils::bandOf(const Xml& slide)
 {
-    constexpr double usualOpacity = 0.86;
     const Xml background = slide.child(STR_NODE_BACKGROUND);
     const QString alpha = background.attribute(STR_ATTRIBUTE_USER_TEXT_BG_ALPHA, background.attribute(STR_ATTRIBUTE_TEXT_BG_ALPHA));
-    if (alpha.isEmpty() && background.attribute(STR_NODE_TITLE_TEXT) != u"false" && hasPlainTextsOnPhoto(slide))
-        return { groundColorsOf(slide).first(), usualOpacity };
     const double opacity = background.attribute(STR_NODE_TITLE_TEXT) == u"false" ? 0 : toNumber(alpha.section(u',', 0, 0));
     return { toColor(background.attribute(STR_ATTRIBUTE_TEXT_BG_COLOR).section(u',', 0, 0)), opacity > 0 ? std::min(opacity, 1.0) : 0 };
 }

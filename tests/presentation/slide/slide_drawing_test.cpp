@@ -256,32 +256,6 @@ TEST_F(SlideDrawing, LongTextsOfAFooterLeaveTheOthersTheirPlace)
     }
 }
 
-TEST_F(SlideDrawing, TextsOnAPhotoHaveABandUnlessTheirAuthorHasColouredThem)
-{
-    putPicture(u"a.png"_s, 0x8fc4e8);
-    const QString photo = u"hasImageBg='yes'><image path='a.png' scaleTo='2'/></background>"_s;
-    const struct {
-        const char* layout;
-        QString background;
-        QString title;
-        bool hasBand;
-    } cases[] {
-        { "cmfs", u"<background "_s + photo, u"<titletext>A</titletext>"_s, true },
-        { "textTopOver", u"<background "_s + photo, u"<titletext>A</titletext>"_s, true },
-        { "textTop", u"<background "_s + photo, u"<titletext>A</titletext>"_s, false },
-        { "cmfs", u"<background/>"_s, u"<titletext>A</titletext>"_s, false },
-        { "cmfs", u"<background textBgAlpha='0' "_s + photo, u"<titletext>A</titletext>"_s, false },
-        { "cmfs", u"<background "_s + photo, u"<titletext fontColor='0x000000'>A</titletext>"_s, false },
-    };
-    for (const auto& each : cases) {
-        headless->removeChildren();
-        open(u"<slide id='a' layout='%1'>%2%3</slide>"_s.arg(QLatin1StringView(each.layout), each.title, each.background));
-        const Slide& slide = beginDrawing(0);
-        finishLoads();
-        EXPECT_EQ(SlideUtils::opacityOfTextBand(slide) > 0.8, each.hasBand) << each.layout << qPrintable(each.background + each.title);
-    }
-}
-
 TEST_F(SlideDrawing, TheBandOfTextsAtTheBottomEndsAboveTheFooter)
 {
     open(uR"(<slide id="a" masterslideid="m" layout="textBottom">%1<background textBgColor="0x1B222B" textBgAlpha="1"/></slide>

@@ -3,7 +3,6 @@
 #include "presentation/elements/text/text_border.h"
 #include "presentation/layouts/layout_vo.h"
 #include "presentation/model/document_constants.h"
-#include "presentation/themes/theme_utils.h"
 
 namespace rillex::presentation {
 
@@ -103,10 +102,6 @@ void SpriteTextField::applyTextStyle()
     readList(STR_ATTRIBUTE_TEXT_BG_RATIO, _arrTextBgRatio);
     if (background.attribute(STR_NODE_TITLE_TEXT) == u"false")
         _arrTextBgAlpha = { u"0"_s };
-    if (const SolidPaint band = ThemeUtils::bandOf(_data.parent()); band.alpha > 0 && !background.hasAttribute(STR_ATTRIBUTE_TEXT_BG_ALPHA)) {
-        _arrTextBgColor = { toText(band.color) };
-        _arrTextBgAlpha = { toText(band.alpha) };
-    }
     _textBgGradientType = background.attribute(STR_ATTRIBUTE_TEXT_BG_GRADIENT_TYPE, _textBgGradientType);
     _textBgGradientRotation = background.integer(STR_ATTRIBUTE_TEXT_BG_GRADIENT_ROTATION, _textBgGradientRotation);
 }
