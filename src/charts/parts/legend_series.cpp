@@ -10,6 +10,8 @@ using namespace ChartConstants;
 namespace {
 
 constexpr int columnGap = 13;
+constexpr int plainRow = 44; // of a name on two lines
+constexpr int stackedRow = 72; // of a value above or below its name
 
 double widthOf(const QList<double>& columns, double gap)
 {
@@ -59,9 +61,8 @@ LegendSeries::Cells LegendSeries::cells() const
     if (_data->maxAllowedSeries == 1 || count == 0)
         return {};
     if (_data->voStyles->legendsColumnCount == 1) {
-        constexpr int lowestStackedRow = 54;
         const int most = std::max(count, ChartModel::instance().maxAllowedSeries);
-        return { 1, isStacked() ? std::clamp(toInteger(height()) / lowestStackedRow, count, most) : most };
+        return { 1, isStacked() ? std::clamp(toInteger(height()) / stackedRow, count, most) : most };
     }
     const int perRow = count <= 3 ? count : count <= 8 ? (count + 1) / 2 : 4;
     return { perRow, (count + perRow - 1) / perRow };
@@ -69,8 +70,7 @@ LegendSeries::Cells LegendSeries::cells() const
 
 int LegendSeries::comfortableHeight() const
 {
-    constexpr int row = 44, stackedRow = 72; // of a name on two lines; of a value above or below its name
-    return cells().rows * (isStacked() ? stackedRow : row);
+    return cells().rows * (isStacked() ? stackedRow : plainRow);
 }
 
 void LegendSeries::createEntries()

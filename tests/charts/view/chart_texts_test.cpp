@@ -67,3 +67,12 @@ TEST_F(ChartTexts, TheSmallestCirclesAreSeenBesideTheirValues)
             EXPECT_FALSE(onStage(item(other).chartValue()).intersects(onStage(item(row).chartGraphics()))) << row << other;
     }
 }
+
+TEST_F(ChartTexts, TwelveBarsBelowTheirNamesAreSeenInALowChart)
+{
+    draw("chartName='barFiller' style='basicStyle' layoutMap='barNamesAbove'", rowsOf(QList<QByteArray>(12, "40")), { 860, 290 });
+    for (int row = 0; row < 12; ++row) {
+        EXPECT_GE(onStage(item(row).chartGraphics()).height(), 4);
+        EXPECT_FALSE(digits(item(row).chartValue()).intersects(digits(chart->voChartData()->serialLabelTxtFld[row].get())));
+    }
+}

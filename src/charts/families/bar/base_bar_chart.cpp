@@ -125,7 +125,14 @@ void BaseBarSeriesTavro::sizeLabel()
 void BaseBarSeriesTavro::reserveLabelRow()
 {
     const int rowWidth = toInteger(width() * 0.7);
-    const int row = std::max(intSeriesSize * 0.4 < highestRow * appScaleFactor ? intSeriesSize / 4 : scaled(highestRow), scaled(20));
+    constexpr double mostOfSlot = 0.95;
+    const int leastBar = scaled(5) * placesInGroup();
+    int row = std::max(intSeriesSize * 0.4 < highestRow * appScaleFactor ? intSeriesSize / 4 : scaled(highestRow), scaled(20));
+    if (row + intTextVPad + leastBar > intSeriesSize) { // many rows: the names get lower before the bars vanish
+        intSeriesSize = toInteger(mostOfSlot * height());
+        intItemY = toInteger((height() - intSeriesSize) / 2);
+        row = std::clamp(intSeriesSize - intTextVPad - leastBar, 1, row);
+    }
     intItemH = (intSeriesSize - (row + intTextVPad)) / placesInGroup();
     calculateAlternateAxisLabelsFontSize(rowWidth, row);
     setLabelSize(rowWidth, row);

@@ -45,6 +45,7 @@ void BasePieSeriesTavro::calculateLayoutData()
 
 void BasePieSeriesTavro::placeSlices(int sweep)
 {
+    _sweep = sweep;
     if (!isValidSize())
         return;
     calculateLayoutData();

@@ -14,6 +14,7 @@ constexpr int intPartsCount = 4;
 constexpr int intTextW = 200, intTextH = 30; // of an end label
 constexpr int endLabelDrop = 30, valueDrop = 50; // below the centre
 constexpr int nameHeight = 60;
+constexpr int pleasantSize = 12, valueHeight = 22;
 constexpr double dialHole = 0.4, needleShare = 0.86; // of the radius
 
 } // namespace
@@ -56,7 +57,7 @@ Ref<TextFieldSprite> Dial::addLabel(const QString& text)
     return addInitiated(label);
 }
 
-// On a narrow dial each gets half of the width, so that they don't run into each other.
+// On a narrow dial each gets half of the width, and two lines, so that they don't run into each other.
 void Dial::placeEndLabels()
 {
     if (!textLeftLabel) {
@@ -65,9 +66,14 @@ void Dial::placeEndLabels()
     }
     const int w = std::min(intTextW, toInteger(width() / 2));
     const QString& family = _voThemes->fontFamilyValueLabels;
-    const int size = ChartsUtil::adjustFontSizeToFit(textRightLabel->text(), toInteger(0.8 * w), intTextH, family, {}, 8, 22).size;
+    const int onOneLine = ChartsUtil::adjustFontSizeToFit(textRightLabel->text(), toInteger(0.8 * w), intTextH, family, {}, 8, 22).size;
+    const bool wraps = onOneLine < scaled(pleasantSize);
+    const int size
+        = !wraps ? onOneLine : ChartsUtil::getFixedTextFontSizeToFit(textRightLabel->text(), w, intTextH, family, {}, 8, pleasantSize, 2).size;
     for (const auto& [label, x] : { std::pair(textLeftLabel, 0.0), std::pair(textRightLabel, width() - w) }) {
         label->setTextFormat(size, _fontColorValueLabel, family, {});
+        label->setWordWrap(wraps);
+        label->setMultiLine(wraps);
         label->place(QRectF(x, centerPoint().y() + endLabelDrop, w, intTextH));
     }
 }
@@ -149,7 +155,7 @@ void DialSeries::resize()
     const double column = width() / columns();
     const QPointF center(columns() > 1 ? column / 2 : std::trunc(column / 2), std::trunc(height() / 2));
     const int radius = toInteger(std::min(center.x(), center.y())) - 3 * intPadding;
-    calculateChartItemValuesFontSize(toInteger(0.8 * radius), toInteger(0.2 * radius));
+    calculateChartItemValuesFontSize(toInteger(0.8 * radius), std::max(toInteger(0.2 * radius), valueHeight));
     calculateAlternateAxisLabelsFontSize(toInteger(column), nameHeight, 2);
     for (int row = 0; const Ref<BaseSeriesItem>& dial : QList(arrItems)) {
         dial->setVoData(_voData);

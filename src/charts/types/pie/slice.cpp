@@ -42,12 +42,28 @@ void SliceSeries::resize()
     BasePieSeriesTavro::resize();
     if (isValidSize() && hasValidItems()) {
         placeItems();
+        showEmptyWhole();
         if (layout().valueInset || layout().valueInCallout)
             tagThinSlices();
         if (layout().calloutOption || layout().simpleOption)
             turnCalloutsApart();
     }
     resizeComplete();
+}
+
+// Where all figures are 0, an outline tells that there is a chart.
+void SliceSeries::showEmptyWhole()
+{
+    if (_emptyWhole)
+        _emptyWhole->removeFromParent();
+    const auto* first = as<Slice>(arrItems.value(0).get());
+    if (_numTotalSeriesValue > 0 || _sweep == 0 || !first || first->liesOnPicture())
+        return;
+    _emptyWhole = addChildAt(make<Shape>(), 0);
+    const QPointF center = sliceArea().topLeft() + pntCenterChart;
+    const QPainterPath outline
+        = _sweep == intMaxAngle ? dashedCircle(center, intRadius) : sectorOutline(center, intRadius, intStartAngle, intStartAngle + _sweep);
+    paintShape(_emptyWhole->graphics(), outline, { _voTheme->gridColor, 1 });
 }
 
 // Large values would hide thin slices and their neighbours. Those that don't fit even when they are small stand around the circle.

@@ -3,6 +3,7 @@
 #include "charts/families/pie/base_pie_series.h"
 #include "charts/types/shapes/painting.h"
 #include "charts/types/shapes/value_tags.h"
+#include "runtime/display/shape.h"
 
 // What all types with slices share. A slice's shape and its entrance are chosen apart: Growing<RingSlice>.
 namespace rillex::charts {
@@ -65,11 +66,14 @@ protected:
     virtual void tagThinSlices(); // whose values they can't hold
 
 private:
+    void showEmptyWhole();
     void placeSlicesAgain(); // where they are
     void makeRoomAround();
     QHash<const BaseSeriesItem*, QRectF> spotsOutside(const QList<CrampedValue>& values) const;
     QRectF spotOutside(double angle, QSizeF size) const;
     QRectF roomForTags() const;
+
+    Weak<Shape> _emptyWhole;
 };
 
 } // namespace rillex::charts

@@ -193,3 +193,14 @@ TEST_F(Pies, PicturesArePlacedAnewButNotRebuilt)
     begin();
     EXPECT_LT(playToEnd(), 0.1);
 }
+
+TEST_F(Pies, WithoutAnyValueAnOutlineIsLeft)
+{
+    for (const QByteArray name : { "pieChart", "doughnutChart", "halfPieChart" }) {
+        SCOPED_TRACE(name.data());
+        show(name, { "0", "0" });
+        const QRectF empty = onStage(series().childAt(0));
+        show(name, { "0", "5" });
+        EXPECT_NEAR(empty.height(), onStage(&drawing(1)).height(), 3);
+    }
+}
