@@ -57,7 +57,10 @@ QSize Layer::getCalloutSize() const
 
 CalloutPlace Layer::getHighlightCalloutPosition(int calloutWidth, int calloutHeight) const
 {
-    return calloutPlaceAt(*this, { spChartItem->x() + spChartItem->width() / 2, spChartItem->y() }, { calloutWidth, calloutHeight });
+    const QSize callout(calloutWidth, calloutHeight);
+    if (textValue && hasTag(*textValue)) // it tells thin layers apart
+        return calloutPlaceAt(*this, QRectF(textValue->mapTo(this, {}), textValue->rectBounds().size()), callout);
+    return calloutPlaceAt(*this, { spChartItem->x() + spChartItem->width() / 2, spChartItem->y() }, callout);
 }
 
 void LayerSeries::resize()

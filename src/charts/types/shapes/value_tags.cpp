@@ -73,6 +73,11 @@ void removeTag(TextFieldSprite& value)
         former->removeFromParent();
 }
 
+bool hasTag(const TextFieldSprite& value)
+{
+    return value.childNamed(tagName);
+}
+
 void addTag(TextFieldSprite& value, quint32 color)
 {
     QPainterPath outline;

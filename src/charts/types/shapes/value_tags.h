@@ -21,6 +21,7 @@ using SpotsBeside = std::function<Spots(const CrampedValue& value)>; // that are
 
 void addTag(TextFieldSprite& value, quint32 color); // a ground of its own
 void removeTag(TextFieldSprite& value);
+bool hasTag(const TextFieldSprite& value);
 
 // For a series whose items carry their values on their shapes, once all are placed. A value that its shape can't hold would be cut by
 // the neighbours, and read as another number: it gets a tag in its row's colour, close to the shape and clear of all other values.
