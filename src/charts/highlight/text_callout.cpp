@@ -106,7 +106,7 @@ void TextCallout::build(BaseSeriesItem* item)
     if (metadata)
         placeByMetadata();
     else if (item)
-        placeAtBestWidth([&] { return placeBeside(*item); });
+        placeInBestForm([&] { return placeBeside(*item); });
     drawBubble();
 }
 
@@ -135,7 +135,7 @@ void TextCallout::stepAside(const QList<QLineF>& targets)
     const QRectF own(x(), y(), unscaledWidth, unscaledHeight);
     if (!chart || costOfSights({ own, {} }, sightsIn(*chart)) == 0)
         return;
-    placeAtBestWidth([&] {
+    placeInBestForm([&] {
         QRectF bubble(0, 0, unscaledWidth, unscaledHeight);
         bubble.moveCenter(own.center());
         return goTo(clearestPlace(bubble, targets, roomIn(*chart), sightsIn(*chart)));
@@ -169,7 +169,7 @@ Ref<TextField> TextCallout::addText(const QString& text, double heightShare)
     constexpr int slack = 5;
     const VOChartTheme& theme = _voData->voThemes;
     TextFormat format { .family = theme.fontFamilyCommon,
-        .size = 22,
+        .size = _largestLetters,
         .color = theme.voHighlight.highlightTextBgColor,
         .bold = theme.styleCommonLabels.bold,
         .italic = theme.styleCommonLabels.italic,
@@ -214,30 +214,35 @@ void TextCallout::layOutTexts()
     setSize(width + outerPad, (isEmpty ? emptyHeight : labelY + label->height()) + outerPad);
 }
 
-// Each placing answers what speaks against the place that it finds.
-void TextCallout::placeAtBestWidth(const std::function<double()>& place)
+// As wide as the item suggests unless other lines find a far better place, and with smaller letters as the last resort. Each placing answers
+// what speaks against the place that it finds.
+void TextCallout::placeInBestForm(const std::function<double()>& place)
 {
     constexpr double costOfChange = 150;
-    const auto placeAt = [&](int width) {
-        if (width != _room.width()) {
-            _room.setWidth(width);
-            layOutTexts();
-        }
+    struct Form {
+        int width, letters;
+        bool operator==(const Form&) const = default;
+    };
+    const auto placeAs = [&](const Form& form) {
+        _room.setWidth(form.width);
+        _largestLetters = form.letters;
+        layOutTexts();
         return place();
     };
-    int best = _room.width();
+    Form best { _room.width(), _largestLetters }, last = best;
     double least = place(), change = 0;
-    for (const int width : { 450, 240, 160, 120 }) {
+    for (const Form& form : { Form { 450, 22 }, { 240, 22 }, { 160, 22 }, { 120, 22 }, { 240, 16 }, { 120, 16 } }) {
         change += costOfChange;
         if (change >= least)
             break;
-        if (const double cost = change + placeAt(width); cost < least) {
+        last = form;
+        if (const double cost = change + placeAs(form); cost < least) {
             least = cost;
-            best = width;
+            best = form;
         }
     }
-    if (best != _room.width())
-        placeAt(best);
+    if (best != last)
+        placeAs(best);
 }
 
 double TextCallout::placeBeside(const BaseSeriesItem& item)

@@ -35,7 +35,7 @@ protected:
 private:
     Ref<TextField> addText(const QString& text, double heightShare);
     void layOutTexts();
-    void placeAtBestWidth(const std::function<double()>& place);
+    void placeInBestForm(const std::function<double()>& place);
     double placeBeside(const BaseSeriesItem& item);
     double goTo(const ClearPlace& place);
     QRectF roomIn(const BaseChartContainer& chart) const;
@@ -45,6 +45,7 @@ private:
     QPointF swing() const;
 
     QSize _room { 450, 124 };
+    int _largestLetters = 22;
     QString _pointerSide;
     Ref<Shape> _bubble;
     Ref<Sprite> _texts;

@@ -20,14 +20,17 @@ std::optional<TrendLineController::Caption> TrendLineController::placeLine()
 
     // One corner of the caption touches the line's middle, on the side that the line leaves free.
     const QSizeF room = fullRoom * std::min({ 1.0, _viewArea.width() / 2.2 / fullRoom.width(), _viewArea.height() / 2 / fullRoom.height() });
-    const bool descends = _line.y1() <= _line.y2();
-    if (isLying())
-        return Caption { { .pointerSide = _line.center().x() < room.width() ? positionRight : positionLeft,
-                             .calloutVPos = descends ? positionTop : positionBottom },
-            room };
-    return Caption { { .pointerSide = _line.center().y() < room.height() ? positionTop : positionBottom,
-                         .calloutVPos = descends ? positionLeft : positionRight },
-        room };
+    const bool rises = (_line.dx() >= 0) != (_line.dy() >= 0); // to the right
+    if (isLying()) {
+        const bool standsRight = _line.center().x() < room.width();
+        return Caption {
+            { .pointerSide = standsRight ? positionRight : positionLeft, .calloutVPos = standsRight == rises ? positionTop : positionBottom }, room
+        };
+    }
+    const bool standsBelow = _line.center().y() < room.height();
+    return Caption {
+        { .pointerSide = standsBelow ? positionTop : positionBottom, .calloutVPos = standsBelow == rises ? positionLeft : positionRight }, room
+    };
 }
 
 QList<TrendLineController::CaptionPlace> TrendLineController::captionPlaces(const Caption& caption, QSizeF size) const

@@ -81,6 +81,22 @@ TEST_F(LinePlaces, ATrendJoinsTheMeansOfBothHalves)
     EXPECT_NEAR(beside.mapTo(chart, beside.line().p2()).x(), item(1).chartBackground()->boundsIn(chart).right(), 1) << "icons take their room";
 }
 
+TEST_F(LinePlaces, TheCaptionOfATrendLeavesItsLineFree)
+{
+    const auto expectFree = [this](const char* kind) {
+        const auto& trendLine = line<TrendLineController>();
+        caption();
+        const TextCallout& text = *trendLine.callout();
+        EXPECT_FALSE(crosses(trendLine.line(), QRectF(text.x(), text.y(), text.width(), text.height()).adjusted(2, 2, -2, -2))) << kind;
+    };
+    for (const QList<QByteArray>& rows : { QList<QByteArray> { "10", "30" }, { "30", "10" }, { "29", "30" } }) {
+        show({ .rows = rows, .attributes = trend });
+        expectFree("columns");
+        show<BarHorizontalChartTavro>({ .rows = rows, .attributes = trend, .chartName = "barRectangle", .size = { 420, 200 } });
+        expectFree("bars");
+    }
+}
+
 TEST_F(LinePlaces, UnderALimitCutLinesAndGridAgreeWithTheItems)
 {
     const QList<QByteArray> rows { "5000", "4", "2", "2" };
