@@ -97,7 +97,7 @@ void TextStack::stackTogether() const
 double TextStack::aboveFooter(const QString& padding) const
 {
     // A title keeps none towards its subtitle, also where that is missing. Where a band fills the boxes, it must not cover the footer.
-    const double paddingInBox = second.host && !(SlideUtils::opacityOfTextBand(slide) > 0) ? paddingOfTexts : 0;
+    const double paddingInBox = second.host && !(SlideUtils::bandOfTexts(slide).alpha > 0) ? paddingOfTexts : 0;
     return std::max(paddingOn(slide, padding), footerReach(slide) - paddingInBox);
 }
 

@@ -110,7 +110,7 @@ void MasterSlideBand::keepApart()
         for (const Ref<MasterTextPlaceholder>& text : std::as_const(_placeHolders)) {
             for (const Ref<MasterTextPlaceholder>& other : std::as_const(_placeHolders)) {
                 const bool meet = text->x() < other->x() + other->width() + gap && other->x() < text->x() + text->width() + gap;
-                if (text == other || text->width() < other->width() || !meet)
+                if (text == other || other->isEmpty() || text->width() < other->width() || !meet)
                     continue;
                 text->fitInto(std::max(roomBeside(*text, *other), width() / 4));
                 align(*text);

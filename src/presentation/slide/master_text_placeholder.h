@@ -27,6 +27,7 @@ public:
     bool multiline = false;
 
     const Xml& data() const { return _data; }
+    bool isEmpty() const { return shownText().isEmpty(); }
     void setData(const Xml& text);
     void applyTextStyles(quint32 color);
     void fitInto(double width); // until its styles are applied again
@@ -37,6 +38,7 @@ protected:
 
 private:
     QString shownText() const;
+    double usualSize() const; // of its letters
     void takeSizeOfText();
 
     Xml _data;

@@ -132,14 +132,12 @@ void Slide::drawTextBackgrund()
 {
     if (_mode == MODE_MASTER || !_spTextBackground)
         return;
-    const double opacity = SlideUtils::opacityOfTextBand(*this);
+    const SolidPaint paint = SlideUtils::bandOfTexts(*this);
     _spTextBackground->graphics().redraw([&](Graphics& graphics) {
-        if (!(opacity > 0))
+        if (!(paint.alpha > 0))
             return;
-        const SpriteTextField* title = getTextBox(*this, STR_NODE_TITLE_TEXT);
-        const SpriteTextField* first = title ? title : getTextBox(*this, STR_NODE_SUB_TITLE_TEXT);
         for (const QRectF& band : SlideUtils::getTextFieldRects(*this)) {
-            graphics.beginFill(toColor(first->arrTextBgColor().value(0)), opacity);
+            graphics.beginFill(paint.color, paint.alpha);
             graphics.drawRect(band.x(), band.y(), band.width(), band.height());
             graphics.endFill();
         }

@@ -101,14 +101,16 @@ QList<QRectF> getTextFieldRects(const Slide& slide)
     return { across(titleHost, height) };
 }
 
-double opacityOfTextBand(const Slide& slide)
+SolidPaint bandOfTexts(const Slide& slide)
 {
     const SpriteTextField* title = getTextBox(slide, STR_NODE_TITLE_TEXT);
     const SpriteTextField* subtitle = getTextBox(slide, STR_NODE_SUB_TITLE_TEXT);
     const SpriteTextField* first = title ? title : subtitle;
     const auto shows = [](const SpriteTextField* box) { return box && box->textField()->isVisible(); };
     const bool isShown = first && first->isVisible() && (shows(title) || shows(subtitle));
-    return isShown ? toNumber(first->arrTextBgAlpha().value(0)) : 0;
+    if (!isShown)
+        return { .alpha = 0 };
+    return { toColor(first->arrTextBgColor().value(0)), toNumber(first->arrTextBgAlpha().value(0)) };
 }
 
 } // namespace rillex::presentation::SlideUtils

@@ -55,7 +55,7 @@ bool GridTable::isKeyForTable(const KeyEvent& event) const
 
 void GridTable::keyDownHandler(KeyEvent& event)
 {
-    if (event.key == Qt::Key_Tab && takesInput() && isCellEditing())
+    if ((event.key == Qt::Key_Tab || event.key == Qt::Key_Backtab) && takesInput() && isCellEditing())
         return endEditAtNextCell(event);
     if (!isKeyForTable(event))
         return;
@@ -73,13 +73,17 @@ void GridTable::keyDownHandler(KeyEvent& event)
     }
 }
 
-// If the cell stayed selected, what is typed next would replace its text.
+// If the cell stayed selected, what is typed next would replace its text. Beyond the last one, the key goes on to the slide's texts.
 void GridTable::endEditAtNextCell(KeyEvent& event)
 {
+    const bool isBackwards = event.key == Qt::Key_Backtab || event.modifiers.testFlag(Qt::ShiftModifier);
+    const auto [row, column] = _selector->firstCell();
+    const int next = row * _columnCount + column + (isBackwards ? -1 : 1);
+    if (next < 0 || next >= _rowCount * _columnCount)
+        return clearSelector();
     event.stopImmediatePropagation();
     event.preventDefault();
-    if (!moveSelector(0, 1))
-        setSelectorIndex(_selector->firstCell().row + 1, 0);
+    setSelectorIndex(next / _columnCount, next % _columnCount);
 }
 
 // A key that is held moves the selection once.

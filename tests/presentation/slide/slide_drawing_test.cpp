@@ -256,6 +256,17 @@ TEST_F(SlideDrawing, LongTextsOfAFooterLeaveTheOthersTheirPlace)
     }
 }
 
+TEST_F(SlideDrawing, AnEmptyTextOfAFooterTakesNoRoom)
+{
+    const QString name = u"The allotment holders' association of Upper Millbrook and the valley, founded by the people of the mill in 1911"_s;
+    open(uR"(<slide id="a" masterslideid="m" layout="textTop">%1<background/></slide><masterslides><masterslide id="m"><footer>
+        <text type="general" halign="left" text="%2"/><text type="general" halign="center" text=""/></footer></masterslide></masterslides>)"_s.arg(
+        texts, name));
+    beginDrawing(0, { 800, 600 }).applyTheme();
+    finishLoads();
+    EXPECT_EQ(std::ranges::count(shownTexts(headless.stage()), name, &ShownText::text), 1);
+}
+
 TEST_F(SlideDrawing, TheBandOfTextsAtTheBottomEndsAboveTheFooter)
 {
     open(uR"(<slide id="a" masterslideid="m" layout="textBottom">%1<background textBgColor="0x1B222B" textBgAlpha="1"/></slide>

@@ -185,6 +185,16 @@ TEST_F(GridTableTest, TabGoesOnToTheNextCell)
     }
     EXPECT_EQ(texts(u"C1 D1 A2"_s), u"Cabbage|Salad|Bread");
     EXPECT_EQ(range(), u"B2");
+    headless.type(u"Plums"_s);
+    headless.key(u"Shift+Tab"_s);
+    EXPECT_EQ(range(), u"A2");
+
+    const QString last = u"D%1"_s.arg(grid().rowCount());
+    click(last);
+    headless.type(u"Leeks"_s);
+    headless.key(u"Tab"_s);
+    headless.type(u"more"_s);
+    EXPECT_EQ(texts(last), u"Leeks");
 }
 
 TEST_F(GridTableTest, EverySignStartsAnEdit)
