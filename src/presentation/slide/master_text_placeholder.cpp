@@ -68,14 +68,13 @@ void MasterTextPlaceholder::setData(const Xml& text)
 
 void MasterTextPlaceholder::applyTextStyles(quint32 color)
 {
-    const Slide* slide = ancestor<Slide>();
     if (!_textField)
         return;
     const Xml source = ThemeUtils::getCurrentDocThemeData().child(STR_NODE_TEXT_PROPERTIES).child(STR_NODE_SUB_TITLE_TEXT);
     const QString style = source.attribute(STR_ATTRIBUTE_FONT_STYLE);
     _textField->setDefaultFormat({
         .family = VXCoreUtils::getFont(source.attribute(STR_ATTRIBUTE_FONT_FAMILY)).name,
-        .size = fontSizeOf(type) * (slide ? slide->growth() : 1),
+        .size = usualSize(),
         .color = color,
         .bold = style == u"bold" || style == u"boldItalic",
         .italic = style == u"italic" || style == u"boldItalic",
@@ -86,13 +85,24 @@ void MasterTextPlaceholder::applyTextStyles(quint32 color)
     applyLayout();
 }
 
-void MasterTextPlaceholder::fitInto(double width)
+double MasterTextPlaceholder::usualSize() const
 {
-    constexpr double smallestPart = 0.75; // of its size
-    const TextFormat format = _textField->defaultFormat();
+    const Slide* slide = ancestor<Slide>();
+    return fontSizeOf(type) * (slide ? slide->growth() : 1);
+}
+
+void MasterTextPlaceholder::shrinkTo(double part)
+{
+    _textField->setDefaultFormat({ .size = part * usualSize() });
+    _textField->setText(shownText());
+    takeSizeOfText();
+}
+
+void MasterTextPlaceholder::cutTo(double width)
+{
     _textField->setWraps(true);
     _textField->setWidth(width - paddingLeft - spareWidth);
-    showFitted(*_textField, shownText(), _textField->lineMetrics(0).height, smallestPart * *format.size);
+    showFitted(*_textField, shownText(), _textField->lineMetrics(0).height, *_textField->defaultFormat().size);
     _textField->setWraps(multiline);
     takeSizeOfText();
 }

@@ -29,7 +29,8 @@ public:
     const Xml& data() const { return _data; }
     void setData(const Xml& text);
     void applyTextStyles(quint32 color);
-    void fitInto(double width); // until its styles are applied again
+    void shrinkTo(double part); // of its usual size, until its styles are applied again
+    void cutTo(double width); // and so is this
     void applyLayout();
 
 protected:
@@ -37,6 +38,7 @@ protected:
 
 private:
     QString shownText() const;
+    double usualSize() const;
     void takeSizeOfText();
 
     Xml _data;
