@@ -103,16 +103,36 @@ void MasterSlideBand::applyTheme(const QString&, const QString&)
 
 static constexpr double gap = 16; // between texts
 
-// The longer of two texts that meet gives way, and where both are long, the other one too.
+static bool meet(const MasterTextPlaceholder& text, const MasterTextPlaceholder& other)
+{
+    if (&text == &other || text.isEmpty() || other.isEmpty())
+        return false;
+    return text.x() < other.x() + other.width() + gap && other.x() < text.x() + text.width() + gap;
+}
+
+// Where texts meet, all get smaller. If that isn't enough, the longer of two is cut, and where both are long, the other one too.
 void MasterSlideBand::keepApart()
 {
+    constexpr double smallestPart = 0.75; // of their usual size
+    constexpr double step = 0.05;
+
+    const auto anyMeet = [this] {
+        return std::ranges::any_of(_placeHolders, [this](const Ref<MasterTextPlaceholder>& text) {
+            return std::ranges::any_of(_placeHolders, [&](const Ref<MasterTextPlaceholder>& other) { return meet(*text, *other); });
+        });
+    };
+    for (double part = 1 - step; part > smallestPart - step / 2 && anyMeet(); part -= step) {
+        for (const Ref<MasterTextPlaceholder>& text : std::as_const(_placeHolders)) {
+            text->shrinkTo(part);
+            align(*text);
+        }
+    }
     for (int round = 0; round < 2; ++round) {
         for (const Ref<MasterTextPlaceholder>& text : std::as_const(_placeHolders)) {
             for (const Ref<MasterTextPlaceholder>& other : std::as_const(_placeHolders)) {
-                const bool meet = text->x() < other->x() + other->width() + gap && other->x() < text->x() + text->width() + gap;
-                if (text == other || other->isEmpty() || text->width() < other->width() || !meet)
+                if (text->width() < other->width() || !meet(*text, *other))
                     continue;
-                text->fitInto(std::max(roomBeside(*text, *other), width() / 4));
+                text->cutTo(std::max(roomBeside(*text, *other), width() / 4));
                 align(*text);
             }
         }

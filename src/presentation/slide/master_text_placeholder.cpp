@@ -85,13 +85,24 @@ void MasterTextPlaceholder::applyTextStyles(quint32 color)
     applyLayout();
 }
 
-void MasterTextPlaceholder::fitInto(double width)
+double MasterTextPlaceholder::usualSize() const
 {
-    constexpr double smallestPart = 0.75; // of its size
-    _textField->setDefaultFormat({ .size = usualSize() });
+    const Slide* slide = ancestor<Slide>();
+    return fontSizeOf(type) * (slide ? slide->growth() : 1);
+}
+
+void MasterTextPlaceholder::shrinkTo(double part)
+{
+    _textField->setDefaultFormat({ .size = part * usualSize() });
+    _textField->setText(shownText());
+    takeSizeOfText();
+}
+
+void MasterTextPlaceholder::cutTo(double width)
+{
     _textField->setWraps(true);
     _textField->setWidth(width - paddingLeft - spareWidth);
-    showFitted(*_textField, shownText(), _textField->lineMetrics(0).height, smallestPart * usualSize());
+    showFitted(*_textField, shownText(), _textField->lineMetrics(0).height, *_textField->defaultFormat().size);
     _textField->setWraps(multiline);
     takeSizeOfText();
 }

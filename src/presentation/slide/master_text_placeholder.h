@@ -30,7 +30,8 @@ public:
     bool isEmpty() const { return shownText().isEmpty(); }
     void setData(const Xml& text);
     void applyTextStyles(quint32 color);
-    void fitInto(double width); // until its styles are applied again
+    void shrinkTo(double part); // of its usual size, until its styles are applied again
+    void cutTo(double width); // and so is this
     void applyLayout();
 
 protected:
@@ -38,7 +39,7 @@ protected:
 
 private:
     QString shownText() const;
-    double usualSize() const; // of its letters
+    double usualSize() const;
     void takeSizeOfText();
 
     Xml _data;

@@ -131,6 +131,10 @@ int TextLayouter::findLineEnd(const Paragraph& paragraph, std::vector<bool>& bre
         if (breaks[unit])
             return unit;
     }
+    for (int unit = end; unit > first; --unit) {
+        if (units[unit - 1].blank) // between the digits of a long number, such as that of a telephone
+            return unit;
+    }
     return std::max(end, first + 1);
 }
 

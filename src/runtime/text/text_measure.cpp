@@ -2,6 +2,8 @@
 #include "runtime/text/glyph_face.h"
 #include "runtime/text/text_layout.h"
 
+#include <QTextBoundaryFinder>
+
 namespace rillex {
 
 namespace {
@@ -56,8 +58,17 @@ bool breaksWord(const TextLayout& layout, const QString& text)
 {
     const auto isInWord = [&](qsizetype at) { return text[at].isLetterOrNumber() && text[at].script() <= QChar::Script_Hebrew; };
     const auto belongsToWord = [&](qsizetype at) { return isInWord(at) || (text[at].isPunct() && text[at].category() != QChar::Punctuation_Dash); };
-    return std::ranges::any_of(layout.lines(),
-        [&](const TextLine& line) { return line.begin > 0 && line.begin < text.size() && isInWord(line.begin - 1) && belongsToWord(line.begin); });
+    const auto mayBreak = [&](qsizetype at) { // "and/or", but not "year's" or "12,480"
+        QTextBoundaryFinder finder(QTextBoundaryFinder::Line, text);
+        finder.setPosition(at);
+        return finder.isAtBoundary();
+    };
+    return std::ranges::any_of(layout.lines(), [&](const TextLine& line) {
+        const qsizetype at = line.begin;
+        if (at <= 0 || at >= text.size() || !belongsToWord(at - 1) || !belongsToWord(at))
+            return false;
+        return isInWord(at - 1) || (isInWord(at) && !mayBreak(at));
+    });
 }
 
 QSizeF measureText(const QString& text, const TextFormat& format)

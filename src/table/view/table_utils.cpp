@@ -3,6 +3,7 @@
 #include "table/table_constants.h"
 
 #include <numeric>
+#include <ranges>
 
 namespace rillex::table {
 
@@ -51,12 +52,21 @@ static QList<int> between(QList<int> from, const QList<int>& to, int length)
     return from;
 }
 
-void TableUtils::balance(LineSizes& sizes, const QList<QList<int>>& steps)
+// Such as one with a link: it keeps its size, so that the others can still share theirs.
+static void passOverMostNeedy(QList<QList<int>>& steps, const QList<int>& sizes)
+{
+    const auto lack = [&](qsizetype index) { return steps.first()[index] - sizes[index]; };
+    const qsizetype most = std::ranges::max(std::views::iota(qsizetype(0), sizes.size()), {}, lack);
+    for (QList<int>& needed : steps)
+        needed[most] = sizes[most];
+}
+
+void TableUtils::balance(LineSizes& sizes, QList<QList<int>> steps)
 {
     const int length = sum(sizes.size);
+    while (sum(steps.first()) > length)
+        passOverMostNeedy(steps, sizes.size);
     const auto tooLong = std::ranges::find_if(steps, [length](const QList<int>& needed) { return sum(needed) > length; });
-    if (tooLong == steps.begin())
-        return;
     const QList<int> needed = tooLong == steps.end() ? steps.last() : between(*(tooLong - 1), *tooLong, length);
     int lack = 0, spare = 0;
     for (qsizetype index = 0; index < needed.size(); ++index)

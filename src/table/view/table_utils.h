@@ -18,8 +18,8 @@ LineSizes shareLength(int count, const Xml& lines, double available);
 LineSizes fixedLength(int count, int size);
 
 // What has room to spare gives it to what needs more. The steps tell what all need for the first purpose, for the next one too, and so
-// on; they get as far as the length allows. Where it isn't enough for the first, all stay as they are.
-void balance(LineSizes& sizes, const QList<QList<int>>& steps);
+// on; they get as far as the length allows. Where it isn't enough for the first, those that need most keep their size.
+void balance(LineSizes& sizes, QList<QList<int>> steps);
 
 // The shares after one of them has grown at the cost of those behind it, or of those before it.
 enum class Side { Before, Behind };

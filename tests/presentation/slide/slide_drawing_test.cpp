@@ -267,6 +267,20 @@ TEST_F(SlideDrawing, AnEmptyTextOfAFooterTakesNoRoom)
     EXPECT_EQ(std::ranges::count(shownTexts(headless.stage()), name, &ShownText::text), 1);
 }
 
+TEST_F(SlideDrawing, TextsOfAFooterShareItsWidthBeforeOneIsCut)
+{
+    const QString left = u"Anglers and Allotment Holders of Lower Millbrook"_s;
+    const QString middle = u"Annual meeting on the 14th of November in the parish hall"_s;
+    open(uR"(<slide id="a" masterslideid="m" layout="textTop">%1<background/></slide><masterslides><masterslide id="m"><footer>
+        <text type="general" halign="left" text="%2"/><text type="general" halign="center" text="%3"/></footer></masterslide></masterslides>)"_s.arg(
+        texts, left, middle));
+    beginDrawing(0).applyTheme();
+    finishLoads();
+    const auto shown = shownTexts(headless.stage());
+    for (const QString& whole : { left, middle })
+        EXPECT_NE(std::ranges::find(shown, whole, &ShownText::text), shown.cend()) << qPrintable(whole);
+}
+
 TEST_F(SlideDrawing, TheBandOfTextsAtTheBottomEndsAboveTheFooter)
 {
     open(uR"(<slide id="a" masterslideid="m" layout="textBottom">%1<background textBgColor="0x1B222B" textBgAlpha="1"/></slide>

@@ -39,13 +39,14 @@ TEST(TextMeasures, GrowEvenlyWithTheSize)
     EXPECT_EQ(measureText({}, { .size = 10 }).height(), measureText(u"x"_s, { .size = 10 }).height());
 }
 
-TEST(TextMeasures, AWordKeepsThePunctuationThatFollows)
+TEST(TextMeasures, AWordKeepsItsPunctuation)
 {
     const double width = measureText(u"responsibilities"_s, { .size = 12 }).width() + 1;
     const auto isBroken = [&](const QString& text) { return breaksWord(*layOut(text, width, true, { .size = 12 }), text); };
-    EXPECT_FALSE(isBroken(u"Our responsibilities"_s));
-    EXPECT_TRUE(isBroken(u"Our responsibilities?"_s));
-    EXPECT_FALSE(isBroken(u"responsibilities – ours"_s));
+    for (const QString& whole : { u"Our responsibilities"_s, u"responsibilities – ours"_s, u"responsibilitie/right"_s })
+        EXPECT_FALSE(isBroken(whole)) << qPrintable(whole);
+    for (const QString& broken : { u"Our responsibilities?"_s, u"responsibilitie's"_s, u"responsibilitie.pdf"_s })
+        EXPECT_TRUE(isBroken(broken)) << qPrintable(broken);
 }
 
 TEST(TextMeasures, MakeRoomForLettersOfOtherFonts)
@@ -117,6 +118,7 @@ TEST(TextLayout, BreaksLines)
         { u"level of a tank"_s, { u"level of "_s, u"a tank"_s } },
         { u"level of"_s, { u"level of"_s } },
         { u"level of   \nit"_s, { u"level of   \n"_s, u"it"_s } },
+        { u"761 44029"_s, { u"761 "_s, u"44029"_s } }, // a number is broken only where it must be
         { u"a\rb\r\nc\n"_s, { u"a\r"_s, u"b\r\n"_s, u"c\n"_s, {} } },
         { {}, { {} } },
     };

@@ -36,6 +36,7 @@ TEST(TableUtilsTest, ColumnsGetWhatTheyNeedFromThoseWithRoomToSpare)
         { { { 30, 90, 50 }, { 30, 150, 50 } }, { 70, 150, 80 } },
         { { { 30, 90, 50 }, { 30, 350, 50 } }, { 30, 220, 50 } },
         { { { 30, 290, 50 }, { 30, 350, 50 } }, { 100, 100, 100 } },
+        { { { 30, 290, 120 }, { 30, 350, 150 } }, { 50, 100, 150 } },
     };
     for (const auto& each : cases) {
         LineSizes sizes = TableUtils::shareLength(3, {}, 300);
