@@ -5,6 +5,7 @@
 #include "presentation/elements/video/vx_video.h"
 #include "presentation/elements/video/vx_video_model.h"
 #include "runtime/host/browser.h"
+#include "runtime/object/budget.h"
 
 using namespace rillex;
 using namespace rillex::presentation;
@@ -121,6 +122,22 @@ TEST_F(Video, AFilmStopsWhenItLeavesTheStageButNotWhenItIsMoved)
     video.removeFromParent();
     headless.advance(20);
     EXPECT_FALSE(video.isAnimationPlaying() || player().playing());
+}
+
+TEST_F(Video, AFilmThatWasPlayedKeepsNoMemoryOnceItsSlideIsLeft)
+{
+    const Ref<VXVideo> kept = &video;
+    const qint64 before = Held::total(Charge::HeldBytes);
+    for (const double played : { 500, 3000 }) {
+        headless->addChild(kept);
+        draw(film);
+        video.playAnimation();
+        headless.advance(played);
+        EXPECT_GT(Held::total(Charge::HeldBytes), before);
+        video.removeFromParent();
+        headless.advance(20);
+        EXPECT_EQ(Held::total(Charge::HeldBytes), before) << "after " << played << " ms";
+    }
 }
 
 TEST_F(Video, WhatCannotPlayIsLoggedCompletesAndEndsItsStepAtOnce)

@@ -75,11 +75,24 @@ void FLVPlayer::playFromStart()
 
 void FLVPlayer::pause()
 {
-    stop();
+    hold();
     _paused = true;
 }
 
 void FLVPlayer::stop()
+{
+    hold();
+    if (!_paused) // it will begin anew, and others need the memory meanwhile
+        closeStream();
+}
+
+void FLVPlayer::reset()
+{
+    hold();
+    closeStream();
+}
+
+void FLVPlayer::hold()
 {
     if (_stream)
         _stream->pause();
@@ -88,9 +101,8 @@ void FLVPlayer::stop()
     _positionTimer.stop();
 }
 
-void FLVPlayer::reset()
+void FLVPlayer::closeStream()
 {
-    stop();
     _statuses.clear();
     if (_stream)
         std::exchange(_stream, nullptr)->close();

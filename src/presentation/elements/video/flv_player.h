@@ -59,6 +59,8 @@ public:
 
 private:
     void playFromStart();
+    void hold();
+    void closeStream();
     void statusChanged(Status status);
     void takeMetadata(const FilmInfo& info);
     void tellPosition();

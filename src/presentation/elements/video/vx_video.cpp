@@ -32,7 +32,7 @@ VXVideo::VXVideo()
 {
     addEventListener(Event::RemovedFromStage, [this](Event&) {
         callLater(0, { this, [this] {
-                          if (!stage() && _isPlaying)
+                          if (!stage())
                               stopAnimation();
                       } });
     });
