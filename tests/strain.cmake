@@ -45,6 +45,8 @@ strain_case(impatient return_without_typing gantt-infographics:5:edit:wait,900/c
 strain_case(impatient title_fitted_before_its_subtitle gantt-infographics:4:edit:wait,500/click,292,92/key,Ctrl+V)
 strain_case(impatient redone_text_sizes
     slides:18:edit:wait,508/stall,340/press,508,448/release,506,449/key,Ctrl+V/click,592,366/type,0/press,972,443)
+strain_case(impatient paste_into_a_diagram_being_drawn
+    diagrams:41:edit:wait,835/press,985,133/release,1174,101/key,Ctrl+V/wait,95/key,Ctrl+Z)
 strain_case(impatient press_on_the_handle_of_a_marked_title elements:5:edit:wait,538/click,400,548/click,931,581)
 strain_case(impatient redrawing_in_mid_drag picture-charts:66:edit:wait,773/key,Ctrl+V/press,975,73/move,994,78/wait,919)
 strain_case(impatient border_at_the_edge_of_a_clip

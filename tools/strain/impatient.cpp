@@ -12,6 +12,7 @@
 #include "runtime/display/renderer.h"
 #include "runtime/object/log.h"
 #include "runtime/paint/png.h"
+#include "viewer/controls/notice.h"
 #include "viewer/editing/editor.h"
 
 #include <QCoreApplication>
@@ -145,7 +146,9 @@ void dropWhatSaysNothing(Xml node)
     if (node.name() != u"slide")
         return;
     const auto orderOf = [](const Xml& element) { return element.integer(u"aOrder"_s); };
-    if (std::ranges::is_sorted(node.elements(), {}, orderOf)) {
+    XmlList ordered = node.elements();
+    ordered.removeIf([](const Xml& element) { return !element.hasAttribute(u"aOrder"_s); });
+    if (std::ranges::is_sorted(ordered, {}, orderOf)) {
         for (Xml element : node.elements())
             element.removeAttribute(u"aOrder"_s);
     }
@@ -211,6 +214,8 @@ public:
         if (headless()->pointer().isButtonDown())
             headless()->pointerUp(headless()->pointer().position());
         headless()->pointerLeave();
+        if (std::ranges::any_of(_performance.viewer().children(), [](const auto& child) { return bool(as<Notice>(child)); }))
+            headless().key(u"Return"_s);
         rehearsal().fitStage(unwatchedWidth);
         if (show().isAutoPlaying())
             headless().key(u"A"_s);

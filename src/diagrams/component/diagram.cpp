@@ -238,8 +238,10 @@ void Diagram::updateText(const Xml& metadata, Typed typed)
         loadSequenceAnimationXMl();
 }
 
+// It may have been kept from another drawing, whose sizes are not those that are shown.
 void Diagram::adoptMetadata(const Xml& metadata)
 {
+    static const QStringList drawnSizes { u"textWidth"_s, u"textHeight"_s, PROP_IMAGE_BOUNDS, PROP_IMAGE_CLIP };
     if (!metadata || !data())
         return;
     if (metadata != xmlMetadata()) {
@@ -248,8 +250,11 @@ void Diagram::adoptMetadata(const Xml& metadata)
     }
     for (const Xml& each : metadata.elements()) {
         for (const Xml& item : XmlList { each } + contentOf(each)) {
-            if (Control* element = elementOf(item))
-                element->Control::setData(item); // without drawing
+            Control* element = elementOf(item);
+            if (!element)
+                continue;
+            copyGivenAttributes(element->data(), item, drawnSizes);
+            element->Control::setData(item); // without drawing
         }
     }
 }

@@ -311,9 +311,10 @@ void DiagramControlBase::createShape(const Xml& item, const Xml& artwork, bool i
 void DiagramControlBase::drawHeldImage(DrawShape& shape, Xml item)
 {
     const QString holdImage = u"holdImage"_s;
-    if (isCustomImage(item))
+    if (isCustomImage(item)) { // as large as the diagram's box lets it be
+        shape.formerImageArea = rectangleOf(item.attribute(PROP_IMAGE_BOUNDS));
         item.setAttribute(PROP_IMAGE_BOUNDS, u"0,0,%1,%2"_s.arg(toText(shape.width()), toText(shape.height())));
-    else if (defaultPropertiesOf(item, holdImage).flag(holdImage))
+    } else if (defaultPropertiesOf(item, holdImage).flag(holdImage))
         copyAttributes(defaultPropertiesOf(item, PROP_IMAGE_BOUNDS), item, { PROP_IMAGE_BOUNDS });
     else
         return;

@@ -82,6 +82,8 @@ void storeMoodEdit(const Xml& formerMetadata, const Xml& moodsData, const Xml& d
             target = addFurtherText(diagramData, moodsData, text);
         copyAttributes(text, target, { PROP_TEXT });
     }
+    for (const Xml& text : stored) // what drawing them would do
+        textFormatsOf(text).value(0).setText(text.attribute(PROP_TEXT));
     storeSizes(formerMetadata, metadataOf(moodsData), metadataOf(diagramData));
 }
 

@@ -31,6 +31,7 @@ public:
 
     // The picture
     bool holdImage = false;
+    std::optional<QRectF> formerImageArea; // where it may be another now: a crop that an earlier drawing has made for it ends
     QHash<QString, Weak<DisplayObject>> arrMask; // the artwork's placeholders, "placeholder1" and so on
     Sprite* getImagePlaceHolder(); // fills arrMask, and answers the group of the first one
     virtual void drawImage();

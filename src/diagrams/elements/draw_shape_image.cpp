@@ -150,7 +150,9 @@ QTransform DrawShape::placeImage(QSizeF area)
     const QTransform fitted = fitPicture(scale, ownSize(_bmpData), area, { width(), height() });
     if (scale != ImageScale::Cover || _bmpData.cacheKey() == DiagramDataModel::instance().bmpdDefaultImage.cacheKey())
         return fitted;
-    if (const std::optional<QRectF> clip = rectangleOf(item.attribute(PROP_IMAGE_CLIP)))
+    const QString stored = item.attribute(PROP_IMAGE_CLIP);
+    const bool isOfFormerArea = formerImageArea && stored == imageClipOf(fitPicture(scale, ownSize(_bmpData), formerImageArea->size()));
+    if (const std::optional<QRectF> clip = isOfFormerArea ? std::nullopt : rectangleOf(stored))
         return { clip->width(), 0, 0, clip->height(), clip->x(), clip->y() };
     if (!item.attribute(PROP_IMAGE_PATH).isEmpty())
         item.setAttribute(PROP_IMAGE_CLIP, imageClipOf(fitted));

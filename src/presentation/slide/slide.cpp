@@ -216,6 +216,9 @@ SlideElement* Slide::createSlideElement(const QString& name)
     if (!makesHost(name))
         return nullptr;
 
+    const Ref<SlideElement> former = getSlideElement(name);
+    const qsizetype place = former ? _elements.indexOf(former) : _elements.size();
+    const int layer = former ? content().childIndex(former) : -1;
     const auto host = make<SlideElement>();
     host->setOwner(this);
     host->setType(name);
@@ -226,9 +229,9 @@ SlideElement* Slide::createSlideElement(const QString& name)
         content().addChildAt(host, 0);
     } else {
         host->setData(_data.child(name));
-        content().addChild(host);
+        content().addChildAt(host, layer < 0 ? content().childCount() : layer);
     }
-    _elements.append(host);
+    _elements.insert(place, host);
     return host;
 }
 

@@ -103,6 +103,24 @@ TEST_F(Edits, ANewPictureKeepsTheCropOnlyOfAFormerOne)
     EXPECT_EQ(stacked(), u"icp1 tt1 icp2 ic2 tt2"_s);
 }
 
+TEST_F(Edits, APictureBesideTheDiagramFillsEachPlaceAnewUnlessItsCropWasChosen)
+{
+    DiagramDataModel::instance().storeImage(u"one.png"_s, blue());
+    const QString picture = uR"(<fxg type="ImagePlaceholder" name="customImage" animateId="imp9" belongTo="node1" imagePath="one.png"/>)"_s;
+    const Xml data = dataOf(2, title, u"imagePlaceHolder='true_Left'"_s, picture);
+    const auto cropIn = [&](double height) {
+        diagram->setHeight(height);
+        draw(data);
+        return item("imp9").attribute(PROP_IMAGE_CLIP);
+    };
+    const QString high = cropIn(400);
+    EXPECT_NE(high, u""_s);
+    EXPECT_NE(cropIn(200), high);
+    EXPECT_EQ(cropIn(400), high);
+    item("imp9").setAttribute(PROP_IMAGE_CLIP, u"-5,-5,99,99"_s);
+    EXPECT_EQ(cropIn(200), u"-5,-5,99,99"_s);
+}
+
 TEST_F(Edits, AChildOfAMultipleHolderIsReplacedAndPicked)
 {
     drawRow(pairHolder);
@@ -194,11 +212,13 @@ TEST_F(Edits, AThemeRecoloursEverythingAndEndsOnce)
 TEST_F(Edits, WhatIsEditedUnderAMoodOutlastsIt)
 {
     const Xml stored = dataOf(2, iconHolder + title);
+    draw(stored);
     diagram->moodsData = dataOf(2, QString(iconHolder).replace(u"Square"_s, u"Wide"_s) + title);
     draw(stored);
     const Xml changed = diagram->xmlMetadata().copy();
     changed.descendantWith(PROP_ANIMATE_ID, u"tt2"_s).setAttribute(PROP_TEXT, u"Edited"_s);
     diagram->updateText(changed);
+    EXPECT_EQ(textFormatsOf(stored.descendantWith(PROP_ANIMATE_ID, u"tt2"_s)).value(0).text(), u"Edited"_s);
     diagram->removeMoods();
     finish();
     EXPECT_EQ(diagram->data(), stored);

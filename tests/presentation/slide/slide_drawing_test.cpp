@@ -294,6 +294,17 @@ TEST_F(SlideDrawing, TheBandOfTextsAtTheBottomEndsAboveTheFooter)
     EXPECT_LE(bands.first().bottom(), footer.arrTextPlaceHolders().first()->boundsIn(&slide).top());
 }
 
+TEST_F(SlideDrawing, AnElementThatIsBuiltAnewKeepsItsPlaceAmongTheOthers)
+{
+    Slide& slide = drawn(u"<chartData/>"_s + texts);
+    const QStringList hosts = hostsOf(slide);
+    const QString stacking = stackingOf(slide);
+    slide.addSlideElement(u"chartData"_s);
+    finishLoads();
+    EXPECT_EQ(hostsOf(slide), hosts);
+    EXPECT_EQ(stackingOf(slide), stacking);
+}
+
 TEST_F(SlideDrawing, TellsTheEnginesWherePicturesLie)
 {
     const QString& base = custom::EditorModel::instance().appResourceURL;
