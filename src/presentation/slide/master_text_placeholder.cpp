@@ -107,12 +107,6 @@ void MasterTextPlaceholder::cutTo(double width)
     takeSizeOfText();
 }
 
-double MasterTextPlaceholder::usualSize() const
-{
-    const Slide* slide = ancestor<Slide>();
-    return fontSizeOf(type) * (slide ? slide->growth() : 1);
-}
-
 void MasterTextPlaceholder::takeSizeOfText()
 {
     setSize(_textField->textWidth() + paddingLeft + spareWidth, _textField->textHeight() + 2 * TextField::margin);
