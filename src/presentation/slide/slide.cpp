@@ -191,6 +191,8 @@ void Slide::createSlideElemnts()
         const QString name = node.localName();
         if (!makesHost(name) && name != STR_NODE_ANNOTATIONS) // there may be any number of others
             continue;
+        if (SlideUtils::isOnlyPrompt(_data.child(name)))
+            continue;
         names.removeOne(name);
         names.append(name);
     }

@@ -142,6 +142,7 @@ SpriteTextField* getTextBox(const ISlide& slide, const QString& kind); // null w
 int getLargestWidth(const TextField& field);
 int getLeftMostTextXPos(const TextField& field);
 QList<QRectF> getTextFieldRects(const Slide& slide); // where the band behind them lies
+bool isOnlyPrompt(const Xml& node); // an empty text, which takes no place while the slide is presented
 SolidPaint bandOfTexts(const Slide& slide); // transparent where none is shown
 
 // Pictures. Nothing is loaded: what no cache holds is left out.

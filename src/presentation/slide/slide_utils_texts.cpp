@@ -101,6 +101,13 @@ QList<QRectF> getTextFieldRects(const Slide& slide)
     return { across(titleHost, height) };
 }
 
+bool isOnlyPrompt(const Xml& node)
+{
+    const QString kind = node.localName();
+    return (kind == STR_NODE_TITLE_TEXT || kind == STR_NODE_SUB_TITLE_TEXT) && node.text().trimmed().isEmpty()
+        && JQModel::instance().main().getActiveView() == u"presentationView";
+}
+
 SolidPaint bandOfTexts(const Slide& slide)
 {
     const SpriteTextField* title = getTextBox(slide, STR_NODE_TITLE_TEXT);

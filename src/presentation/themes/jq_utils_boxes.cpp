@@ -57,6 +57,19 @@ static void fitBesideTexts(VOElementBox& box, const QString& layoutName, Slide& 
         box.elementY = toInteger((slide.height() - box.elementHeight) / 2);
 }
 
+static bool hasTexts(const Slide& slide)
+{
+    return slide.getSlideElement(STR_NODE_TITLE_TEXT) || slide.getSlideElement(STR_NODE_SUB_TITLE_TEXT);
+}
+
+// There is nothing for which the layout's place would leave room.
+static VOElementBox wholeOf(const Slide& slide)
+{
+    constexpr double share = 0.9;
+    const QSize size = (share * QSizeF(slide.width(), slide.height())).toSize();
+    return { toInteger((slide.width() - size.width()) / 2), toInteger((slide.height() - size.height()) / 2), size.width(), size.height() };
+}
+
 // A layout reckons with texts of a usual height on a slide of a usual size.
 static VOElementBox giveWay(const VOElementBox& box, const Slide& slide)
 {
@@ -79,6 +92,8 @@ VOElementBox JQUtils::getAssetDimensionsForLayout(const QString& layoutName, Sli
         slide->layout()->layoutTextFields(slide->elements());
     if (isAdaptive)
         fitBesideTexts(box, layoutName, *slide, item);
+    else if (givesWay && !hasTexts(*slide))
+        box = wholeOf(*slide);
     return givesWay ? giveWay(box, *slide) : box;
 }
 

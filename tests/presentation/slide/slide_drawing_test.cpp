@@ -168,7 +168,6 @@ TEST_F(SlideDrawing, ShowsPromptsUnlessItIsPresented)
     Slide& slide = drawn(u"<titletext fontSize='44'/><subtitletext fontSize='24'/>"_s);
     EXPECT_TRUE(shownTexts(headless.stage()).isEmpty());
     slide.unhideAllElements();
-    slide.getSlideElement(u"titletext"_s)->update();
     EXPECT_TRUE(shownTexts(headless.stage()).isEmpty());
 }
 
@@ -417,7 +416,10 @@ TEST_F(SlideDrawing, AGraphicWithoutTextsHasTheWholeSlide)
                  std::pair(u"chartData"_s, u"<chartData/><background/>"_s) }) {
             for (const bool hasFooter : { false, true }) {
                 headless->removeChildren();
-                open(u"<slide id='s' layout='%1' %2>%3</slide>%4"_s.arg(layout, hasFooter ? u"masterslideid='m'"_s : QString(), graphic, master));
+                const QString emptied = hasFooter ? u"<titletext/>"_s : QString();
+                open(u"<slide id='s' layout='%1' %2>%3</slide>%4"_s.arg(
+                    layout, hasFooter ? u"masterslideid='m'"_s : QString(), emptied + graphic, master));
+                host->activeView = u"presentationView"_s;
                 Slide& slide = beginDrawing(0);
                 finishLoads();
                 const SlideElement& host = *slide.getSlideElement(kind);
