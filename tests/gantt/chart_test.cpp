@@ -84,6 +84,8 @@ TEST_F(GanttChart, RowsAreWholeAndNamesInTwoLinesStandApart)
         show(task(u"03/04/2024"_s, 1, each.attributes).repeated(each.tasks));
         EXPECT_EQ(chart->barArea().getGanttItemDimensions(0).value().height(), each.rowHeight) << each.tasks << " tasks";
     }
+    chart->setHeight(49 + 11 * 36 + 10);
+    EXPECT_EQ(chart->barArea().height(), 11 * 36 + 1) << "the twelfth is not cut";
 }
 
 TEST_F(GanttChart, MakesOnlyWhatIsInView)

@@ -130,7 +130,7 @@ void VXGanttChart::resize()
     _header->move(left, 0);
     _header->setSize(toInteger(width() - left), _title->height());
     _taskList->move(0, top);
-    _taskList->setSize(left, toInteger(height() - top));
+    _taskList->setSize(left, toInteger(height() - top) - heightOfCutRow());
     _barArea->move(left, top);
     _barArea->setSize(_header->width(), _taskList->height());
     pushContentSizes();
@@ -148,6 +148,15 @@ int VXGanttChart::heightOfRows() const
     if (ofAll < least)
         return std::max(least, room / (room / usual + 1));
     return std::max(1, std::min(ofAll, most) / 2 * 2); // an even one leaves the bars a row of pixels in the middle, for their tips
+}
+
+// What would be seen of one more row at the lower edge, if that reaches its bar
+int VXGanttChart::heightOfCutRow() const
+{
+    const int room = toInteger(height() - _title->height());
+    const int rowHeight = heightOfRows();
+    const int rest = room % rowHeight;
+    return _maxRowIndex * rowHeight > room && rest > GanttConstants::intRowItemPaddingV ? rest : 0;
 }
 
 void VXGanttChart::pushContentSizes()

@@ -55,6 +55,7 @@ private:
     int widthOfNames() const;
     void modelChanged();
     int heightOfRows() const;
+    int heightOfCutRow() const;
     void pushContentSizes();
     void drawFrame();
     void scrolled(Event& event);
