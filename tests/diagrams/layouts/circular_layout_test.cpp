@@ -133,6 +133,17 @@ TEST(CircularLayout, StacksTwoTextsOfANode)
     EXPECT_EQ(diagram.item(u"u2"_s).attribute(PROP_TEXT_VALIGN), TOP);
 }
 
+TEST(CircularLayout, ATextAboveItsNodeStaysInTheDiagram)
+{
+    Sketch high = circle("Ring", "CircularAlign1", 2, node + title, "diagramName='High'");
+    high.design = "graphicArea='true'";
+    high.cells = "<areas name='LinearGraphicArea'><design name='High'><type name='Ring' area='100,100;100,130'/></design></areas>";
+    const LaidOut diagram(high);
+    const double above = (1.3 - 1) / 2 * 600, margin = 0.07 * 600;
+    EXPECT_GE(diagram.box(u"t1"_s).top(), above - margin);
+    EXPECT_LE(diagram.box(u"t1"_s).bottom(), diagram.box(u"a1"_s).top());
+}
+
 TEST(CircularLayout, HidesWhatItHasNoPlaceFor)
 {
     EXPECT_FALSE(LaidOut(circle("Segment", "CircularAlign1", 3, node + spoke))[u"s1"_s].isVisible());

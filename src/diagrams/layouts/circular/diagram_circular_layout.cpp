@@ -93,25 +93,26 @@ void DiagramCircularLayout::updateTextProperties(TextElement& text, const Xml& i
     Xml aligned = item;
     aligned.setAttribute(PROP_TEXT_ALIGN, place->hAlign);
     aligned.setAttribute(PROP_TEXT_VALIGN, place->vAlign);
-    const bool isOneOfTwo = _settings.noOfTextItems == 2 && item.attribute(PROP_TYPE) != STR_HIGHLIGHT;
-    const double height = place->box.height() / (isOneOfTwo ? 2 : 1);
-    const double shown = isOneOfTwo && item.flag(PROP_SECONDARY_TYPE) ? std::min(height, heightBelowPrimary(item, elements)) : height;
+    const int texts = item.attribute(PROP_TYPE) == STR_HIGHLIGHT ? 0 : _settings.noOfTextItems;
+    const bool isLast = texts == 1 || (texts == 2 && item.flag(PROP_SECONDARY_TYPE));
+    const double height = place->box.height() / (texts == 2 ? 2 : 1);
+    const double shown = isLast ? std::min(height, shownHeightOf(item, elements)) : height;
     if (shown < height)
         _lostHeights[nodeOf(item) - 1] = height - shown;
     setTextBoxWithHeight(text, item, { place->box.width(), shown });
 }
 
-// What the primary text leaves to the secondary one, before that leaves the diagram
-double DiagramCircularLayout::heightBelowPrimary(const Xml& item, const ElementMap& elements) const
+// What the texts have before they leave the diagram, and of two the primary one leaves to the other
+double DiagramCircularLayout::shownHeightOf(const Xml& item, const ElementMap& elements) const
 {
     const std::optional<TextAnchors> anchors = anchorsOf(nodeOf(item) - 1);
     const XmlList items = item.parent().elements();
     const auto primary
         = std::ranges::find_if(items, [&](const Xml& other) { return nodeOf(other) == nodeOf(item) && other.flag(PROP_PRIMARY_TYPE); });
     const LayoutItem other(primary == items.end() ? Xml() : *primary, elements);
-    if (anchors->stand() == TextAnchors::Stand::Beside || !other.isText())
+    if (anchors->stand() == TextAnchors::Stand::Beside)
         return std::numeric_limits<double>::infinity();
-    return anchors->shownHeight() - other.text().getTextHeight();
+    return anchors->shownHeight() - (other.isText() && other.xml != item ? other.text().getTextHeight() : 0);
 }
 
 // Placing
@@ -185,7 +186,8 @@ void DiagramCircularLayout::positionTextField(const LayoutItem& item, int nodeOr
     item.element->nodeOrder = nodeOrder;
     if (const std::optional<TextAnchors::TextBox> place = getAllTextProperties(item.xml)) {
         item.element->setVisible(isShown(item));
-        moveTo(*item.element, place->box.topLeft());
+        const bool isLowered = _settings.noOfTextItems == 1 && anchorsOf(item.node)->stand() == TextAnchors::Stand::Above;
+        moveTo(*item.element, place->box.topLeft() + QPointF(0, isLowered ? _lostHeights.value(item.node) : 0));
     }
 }
 

@@ -32,7 +32,7 @@ private:
     double nodeShapeSideOf(const Xml& item) const;
     std::optional<TextAnchors> anchorsOf(int node) const;
     std::optional<TextAnchors::TextBox> getAllTextProperties(const Xml& item) const;
-    double heightBelowPrimary(const Xml& item, const ElementMap& elements) const;
+    double shownHeightOf(const Xml& item, const ElementMap& elements) const;
 
     void placeHolder(const LayoutItem& item, const ElementMap& elements, int nodeOrder);
     void updateCommonShapeProperties(Control& shape);
@@ -49,7 +49,7 @@ private:
     Circle _circle;
     QHash<int, QRectF> _arrPlaceHolder; // where the nodes' shapes were put, by node from 0
     std::optional<QRectF> _commonBox;
-    QHash<int, double> _lostHeights; // of secondary texts that would leave the diagram, by node from 0
+    QHash<int, double> _lostHeights; // of texts that would leave the diagram, by node from 0
     QHash<int, double> _arrNodePlaceHolder; // the side of the square around such a shape that texts keep out of
 };
 
