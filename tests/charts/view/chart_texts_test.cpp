@@ -16,7 +16,7 @@ protected:
 
 TEST_F(ChartTexts, ALegendAboveOrBelowLeavesTheChartWhatItDoesNotNeed)
 {
-    for (const QByteArray& layout : { "legendBottomNames", "legendTopNames", "legendBottomNameOverValue" }) {
+    for (const QByteArray layout : { "legendBottomNames", "legendTopNames", "legendBottomNameOverValue" }) {
         SCOPED_TRACE(layout.data());
         draw("chartName='barSimpleRectangle' style='basicStyle' layoutMap='" + layout + "'", rowsOf({ "20", "35", "60", "75", "95" }), { 930, 450 });
         EXPECT_GT(view().lengthOfGrid(), 450 * 0.45);
