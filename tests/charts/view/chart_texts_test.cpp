@@ -76,3 +76,13 @@ TEST_F(ChartTexts, TwelveBarsBelowTheirNamesAreSeenInALowChart)
         EXPECT_FALSE(digits(item(row).chartValue()).intersects(digits(chart->voChartData()->serialLabelTxtFld[row].get())));
     }
 }
+
+TEST_F(ChartTexts, UprightNamesLeaveALineAcrossZeroItsHeight)
+{
+    QByteArray rows;
+    for (int row = 0; row < 12; ++row)
+        rows += "<chart name='Watering the vegetable garden' value='" + QByteArray(row % 2 ? "-380" : "610") + "'/>";
+    draw("chartName='lineAcrossZero'", rows, { 720, 375 });
+    ASSERT_NE(chart->voChartData()->voStyles->voLayout.axisLabelRotation, 0);
+    EXPECT_GT(item(1).edgePoint()->y() - item(0).edgePoint()->y(), 60);
+}
