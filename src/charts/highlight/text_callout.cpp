@@ -68,14 +68,18 @@ QPointF tipOf(const Arrow& arrow, QSizeF bubble)
     return {};
 }
 
-// Names with their swatches, values, the points of lines and the needles of dials
+// Names with their swatches and icons, values and marks
 void addSightsIn(const Sprite& sprite, const DisplayObject& space, QList<QRectF>& sights)
 {
     for (const Ref<DisplayObject>& child : sprite.children()) {
         if (!child->isVisible() || child->alpha() == 0 || as<TextCallout>(child.get()))
             continue;
-        if (const auto* item = as<BaseSeriesItem>(child.get()); item && item->mcPointObject())
-            sights.append(item->mcPointObject()->boundsIn(&space));
+        if (const auto* item = as<BaseSeriesItem>(child.get())) {
+            if (const QRectF mark = item->mark(); !mark.isEmpty())
+                sights.append(QRectF(item->mapTo(&space, mark.topLeft()), item->mapTo(&space, mark.bottomRight())));
+            if (const PlaceHolder* icon = item->placeholder(); icon && icon->isVisible())
+                sights.append(icon->boundsIn(&space));
+        }
         if (const auto* entry = as<LegendSeriesItem>(child.get()); entry && entry->itemIdentity())
             sights.append(entry->itemIdentity()->boundsIn(&space));
         if (const auto* text = as<TextField>(child.get()); text && !text->text().isEmpty())

@@ -313,6 +313,8 @@ void LegendSeriesItem::arrangeStacked(Places& places) const
     const int textWidth = std::max(upper.width(), lower.width());
     upper = { isSwatchLast ? 0 : afterSwatch(), 0, textWidth, upper.height() };
     lower = { upper.x(), upper.height(), textWidth, lower.height() };
+    if (_arrangement == LabelAbove) // also where other names take two lines
+        places.label.vAlign = positionBottom;
     places.swatch = { isSwatchLast ? textWidth + pad() : 0, (std::max(upper.height(), lower.height()) - swatchSize()) / 2 };
 }
 

@@ -322,6 +322,44 @@ TEST_F(Highlights, ACalloutCoversNoValueAndStillPointsAtItsItem)
     }
 }
 
+TEST_F(Highlights, ACalloutHidesNoIconAndNoMarkThatTellsAValueByItsPlace)
+{
+    const std::pair<QByteArray, QList<QByteArray>> charts[] {
+        { "chartName='columnFiller' layoutMap='columnIcons' style='basicStyle'", { "3", "12", "25", "50", "12", "50", "64" } },
+        { "chartName='columnSlideCircle' layoutMap='columnSliderIcons' style='basicStyle'", { "66", "34", "49", "45", "45", "16" } },
+        { "chartName='scatterDots' rangeType='nearby'", { "310", "295", "560", "720", "905", "880" } },
+        { "chartName='lineCurved' rangeType='nearby'", { "1990", "330", "2900", "6570", "1380", "7670" } },
+    };
+    for (const auto& [type, values] : charts) {
+        QByteArray rows;
+        for (const QByteArray& value : values)
+            rows += "<chart name='Row' value='" + value + "' highlight='true' caption='Half as much as last year'/>";
+        draw(type, rows, { 720, 375 });
+        play();
+        for (int row = 0; row < values.size(); ++row) {
+            next();
+            const QRectF bubble(callout()->toStage({}), callout()->rectBounds().size());
+            for (int other = 0; other < values.size(); ++other) {
+                const BaseSeriesItem& shown = item(other);
+                const QRectF mark(shown.toStage(shown.mark().topLeft()), shown.toStage(shown.mark().bottomRight()));
+                EXPECT_FALSE(bubble.intersects(mark)) << type.data() << ' ' << row << ' ' << other;
+                EXPECT_FALSE(shown.placeholder() && bubble.intersects(onStage(shown.placeholder()))) << type.data() << ' ' << row << ' ' << other;
+            }
+        }
+    }
+}
+
+TEST_F(Highlights, ACalloutReachesAPointWhoseValueStandsBelowIt)
+{
+    draw("chartName='lineCurved' rangeType='nearby'",
+        "<chart name='Mon' value='7670'/><chart name='Tue' value='2900' highlight='true' caption='No rain'/><chart name='Wed' value='7000'/>");
+    play();
+    ASSERT_GT(onStage(item(1).chartValue()).top(), item(1).edgePoint()->y());
+    next();
+    const QPointF tip = callout()->toStage(*as<TextCallout>(callout())->arrowTip());
+    EXPECT_LT(QLineF(tip, *item(1).edgePoint()).length(), 15);
+}
+
 TEST_F(Highlights, ACalloutLeavesTheLegendItsColours)
 {
     draw("chartName='pie'",

@@ -135,6 +135,14 @@ TEST_F(Legend, NamesBreakInNoWordAndStayAboveTheirValues)
     }
 }
 
+TEST_F(Legend, AShortNameStandsNextToItsValueAlsoBelowOneOnTwoLines)
+{
+    lay("left", 6, { "380", "210", "70" }, { 120, 220 },
+        [](VOChartData& data) { data.seriesNames = { u"Watering the vegetable garden"_s, u"Washing"_s, u"Kitchen"_s }; });
+    ASSERT_GT(entry(0).itemLabel()->textField()->lineCount(), 1);
+    EXPECT_LT(inkOf(1)[2].top() - inkOf(1)[1].bottom(), inkOf(2)[1].top() - inkOf(1)[2].bottom());
+}
+
 // A slide shows a designed chart at less than half its size.
 TEST_F(Legend, InASlimPanelNamesAreWholeAndCanBeRead)
 {

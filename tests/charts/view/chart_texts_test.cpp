@@ -16,7 +16,7 @@ protected:
 
 TEST_F(ChartTexts, ALegendAboveOrBelowLeavesTheChartWhatItDoesNotNeed)
 {
-    for (const QByteArray& layout : { "legendBottomNames", "legendTopNames", "legendBottomNameOverValue" }) {
+    for (const QByteArray layout : { "legendBottomNames", "legendTopNames", "legendBottomNameOverValue" }) {
         SCOPED_TRACE(layout.data());
         draw("chartName='barSimpleRectangle' style='basicStyle' layoutMap='" + layout + "'", rowsOf({ "20", "35", "60", "75", "95" }), { 930, 450 });
         EXPECT_GT(view().lengthOfGrid(), 450 * 0.45);
@@ -75,4 +75,14 @@ TEST_F(ChartTexts, TwelveBarsBelowTheirNamesAreSeenInALowChart)
         EXPECT_GE(onStage(item(row).chartGraphics()).height(), 4);
         EXPECT_FALSE(digits(item(row).chartValue()).intersects(digits(chart->voChartData()->serialLabelTxtFld[row].get())));
     }
+}
+
+TEST_F(ChartTexts, UprightNamesLeaveALineAcrossZeroItsHeight)
+{
+    QByteArray rows;
+    for (int row = 0; row < 12; ++row)
+        rows += "<chart name='Watering the vegetable garden' value='" + QByteArray(row % 2 ? "-380" : "610") + "'/>";
+    draw("chartName='lineAcrossZero'", rows, { 720, 375 });
+    ASSERT_NE(chart->voChartData()->voStyles->voLayout.axisLabelRotation, 0);
+    EXPECT_GT(item(1).edgePoint()->y() - item(0).edgePoint()->y(), 60);
 }

@@ -61,6 +61,13 @@ QRectF BaseLineSeriesItemTavro::dot() const
     return { point() - QPointF(radius, radius), QSizeF(2 * radius, 2 * radius) };
 }
 
+// Without a dot, the bend of the line at the point
+QRectF BaseLineSeriesItemTavro::mark() const
+{
+    const QPointF reach(intLineThickness, intLineThickness);
+    return mcPointObject() ? BaseSeriesItem::mark() : QRectF(point() - reach, point() + reach);
+}
+
 void BaseLineSeriesItemTavro::setNumPointInterpolateValue(double part)
 {
     _numPointInterpolateValue = part;

@@ -33,6 +33,7 @@ public:
     virtual void playUpArrowAnim(); // the point's pulse
 
     Clip* mcPointObject() const override { return boolHeader ? nullptr : mcDotArrow.get(); }
+    QRectF mark() const override;
     DisplayObject* spBgTxtValue() const override { return _chartCallout; }
     DisplayObject* chartCallout() const override { return _chartCallout; } // its own, whatever other lines the row has
     QPointF valuePosition() const; // above ptAnimPos, in the same coordinates

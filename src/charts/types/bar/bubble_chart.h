@@ -17,6 +17,7 @@ public:
     void setNumAnimationPosition(double radius) override;
     double itemInitPos() const override { return 0; }
     Sprite* chartHighlightGraphics(const QImage& pattern) override;
+    QRectF mark() const override { return { center() - QPointF(intRadius, intRadius) / 2, QSizeF(intRadius, intRadius) }; }
 
 protected:
     virtual QPointF centerInLayer() const = 0; // it grows from the layer's origin

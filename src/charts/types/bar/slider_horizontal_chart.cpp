@@ -26,6 +26,11 @@ Sprite* SliderHorizontalSeriesItemTavro::chartHighlightGraphics(const QImage& pa
     return drawStripes(shape.slotTo(intDrawWidth()) | shape.knobAt(intDrawWidth(), shape.knobRadius), pattern, Stripes::AlsoOnOutline);
 }
 
+QRectF SliderHorizontalSeriesItemTavro::mark() const
+{
+    return slider().knobAt(intDrawWidth(), slider().innerRadius).boundingRect();
+}
+
 void SliderHorizontalSeriesItemTavro::updateDrawArea()
 {
     constexpr int mostBeside = 70; // the room that the series keeps

@@ -14,6 +14,7 @@ public:
 
     int intDrawWidth() const override; // along the track
     Sprite* chartHighlightGraphics(const QImage& pattern) override;
+    QRectF mark() const override;
 
 protected:
     void updateDrawArea() override;

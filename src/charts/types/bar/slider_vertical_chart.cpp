@@ -25,6 +25,11 @@ Sprite* SliderVerticalSeriesItemTavro::chartHighlightGraphics(const QImage& patt
     return drawStripes(shape.slotTo(length()) | shape.knobAt(length(), shape.innerRadius), pattern, Stripes::AlsoOnOutline);
 }
 
+QRectF SliderVerticalSeriesItemTavro::mark() const
+{
+    return slider().knobAt(length(), slider().innerRadius).boundingRect();
+}
+
 void SliderVerticalSeriesItemTavro::updateDrawArea()
 {
     TrackedItem::updateDrawArea();

@@ -11,6 +11,7 @@ namespace rillex::charts {
 class SliderVerticalSeriesItemTavro : public TrackedItem<BaseColumnSeriesItemTavro> {
 public:
     Sprite* chartHighlightGraphics(const QImage& pattern) override;
+    QRectF mark() const override;
 
 protected:
     void updateDrawArea() override;

@@ -181,8 +181,9 @@ QSize IconFieldItem::getCalloutSize() const
 
 CalloutPlace IconFieldItem::getHighlightCalloutPosition(int calloutWidth, int calloutHeight) const
 {
-    return calloutPlaceAt(
-        *this, textValue ? textValue->rectBounds() | textAxisLabel->rectBounds() : rectTxtViewArea, { calloutWidth, calloutHeight });
+    constexpr int gap = 8;
+    const QRectF value = textValue ? textValue->textField()->boundsIn(this) | _dot->boundsIn(this) : rectTxtViewArea;
+    return calloutPlaceBeside(*this, value.adjusted(-gap, 0, gap, 0), { calloutWidth, calloutHeight });
 }
 
 } // namespace rillex::charts

@@ -37,10 +37,21 @@ void LineNegativeSeriesTavro::positionAxisLabel()
     textLabel->setY(textLabel->rotation() == 0 ? 0 : labelBand());
 }
 
+void LineNegativeSeriesTavro::fitValues()
+{
+    fitValuesInto(height() - labelBand() - mirroredBand());
+}
+
 void LineNegativeSeriesTavro::measurePlot()
 {
     constexpr int belowLabel = 8;
-    setPlot(labelBand() + belowLabel + valueBand(), toInteger(height()) - std::max(labelBand() - belowLabel, valueBand()));
+    setPlot(labelBand() + belowLabel + valueBand(), toInteger(height()) - std::max(mirroredBand() - belowLabel, valueBand()));
+}
+
+// Below the plot there is as much room as the names take above it. Upright names would leave nothing to the line.
+int LineNegativeSeriesTavro::mirroredBand() const
+{
+    return layout().axisLabelRotation ? 0 : labelBand();
 }
 
 void AreaNegativeSeriesTavro::measurePlot()

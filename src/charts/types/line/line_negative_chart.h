@@ -69,8 +69,11 @@ class LineNegativeSeriesTavro : public AcrossZeroSeries {
 protected:
     Ref<BaseSeriesItem> seriesItemInstance() const override { return make<LineNegativeSeriesItemTavro>(); }
     void positionAxisLabel() override;
-    void fitValues() override { fitValuesInto(height() - 2 * labelBand()); }
+    void fitValues() override;
     void measurePlot() override;
+
+private:
+    int mirroredBand() const;
 };
 
 class AreaNegativeSeriesTavro : public AcrossZeroSeries {

@@ -67,11 +67,11 @@ CalloutPlace PointItem::getHighlightCalloutPosition(int calloutWidth, int callou
     return BaseLineSeriesItemTavro::getHighlightCalloutPosition(calloutWidth, calloutHeight + calloutLift());
 }
 
-// It must not hide the value that it speaks of, which a highlight raises.
+// It must not hide the value that it speaks of, which a highlight raises, and points at the point where that stands elsewhere.
 int PointItem::calloutLift() const
 {
     const int gap = _chartCallout ? 24 : 8;
-    return textValue && layout().strValueVPosition == ChartConstants::positionTop ? intCH + gap : 0;
+    return textValue && textValue->boundsIn(this).bottom() <= point().y() ? intCH + gap : 0;
 }
 
 TweenOptions PointItem::awaited(TweenOptions options)

@@ -181,6 +181,7 @@ public:
     virtual std::optional<QPointF> edgePoint() const { return {}; } // on the stage: the moving end of a line
     virtual DisplayObject* spBgTxtValue() const { return nullptr; }
     virtual Clip* mcPointObject() const { return nullptr; }
+    virtual QRectF mark() const; // a point, needle or knob, whose place tells the value; a shape that grows has none
     virtual void hideTextValue() {}
     virtual void showTextValue() {}
     virtual void clearHighlightAnimation() {}

@@ -72,6 +72,11 @@ CalloutPlace BaseSeriesItem::getHighlightCalloutPosition(int width, int height) 
     return { .x = std::trunc(above.x()), .y = std::trunc(y), .pointerSide = fitsAbove ? positionTop : positionBottom, .calloutVPos = positionCenter };
 }
 
+QRectF BaseSeriesItem::mark() const
+{
+    return mcPointObject() ? mcPointObject()->boundsIn(this) : QRectF();
+}
+
 QRectF BaseSeriesItem::shapeBounds() const
 {
     const DisplayObject* shape = spChartItem && !spChartItem->bounds().isEmpty() ? spChartItem.get() : chartGraphics();
