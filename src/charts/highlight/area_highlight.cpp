@@ -66,7 +66,7 @@ QRectF AreaHighlight::band() const
     if (!last)
         return {};
     const double left = first->rectBounds().center().x();
-    return { left, last->y(), last->rectBounds().center().x() - left, double(last->childUsedH()) };
+    return { left, last->y() + last->childTop(), last->rectBounds().center().x() - left, double(last->childUsedH()) };
 }
 
 void AreaHighlight::drawBand(double begin, double end)

@@ -7,7 +7,8 @@ namespace rillex::charts {
 
 namespace {
 
-const QByteArray lineWithBadges = "chartName='lineSolid' layoutMap='lineCallouts' style='basicStyle' ";
+const QByteArray badges = "layoutMap='lineCallouts' style='basicStyle' ";
+const QByteArray lineWithBadges = "chartName='lineSolid' " + badges;
 
 } // namespace
 
@@ -59,6 +60,8 @@ TEST_F(HighlightModes, EachLooksTheSameHoweverAStepIsReached)
         { lineWithBadges, 2 },
         { lineWithBadges + "highlighType='area' areaHighlighItem='1,3' areaCaption='Dry'", 1 },
         { lineWithBadges + "highlighType='lineSpecial' areaHighlighItem='1,3' fstPntFstTxt='One' sndPntFstTxt='Two' areaCaption='So'", 3 },
+        { badges + "chartName='lineCurved' highlighType='area' areaHighlighItem='1,3' areaCaption='Dry'", 1 },
+        { badges + "chartName='areaAcrossZero' highlighType='singlePoint' areaHighlighItem='1' fstPntFstTxt='One' areaCaption='So'", 2 },
     };
     for (const auto& [attributes, steps] : modes) {
         SCOPED_TRACE(attributes.data());
@@ -136,6 +139,16 @@ TEST_F(HighlightModes, ABadgeStandsTenPixelsUpHoweverOftenItIsRaised)
     EXPECT_EQ(item(1).spBgTxtValue()->y(), rest - 10);
 }
 
+TEST_F(HighlightModes, ABadgeBelowZeroLeavesItsPointDownward)
+{
+    draw(badges + "chartName='lineAcrossZero' highlighType='singlePoint' areaHighlighItem='1'", "<chart value='9'/><chart value='-6'/>");
+    play();
+    headless.advance(1500);
+    const double rest = item(1).spBgTxtValue()->y();
+    next();
+    EXPECT_EQ(item(1).spBgTxtValue()->y(), rest + 10);
+}
+
 TEST_F(HighlightModes, ABandLiesBetweenTwoPointsAndHidesTheirBadges)
 {
     drawAndPlay(lineWithBadges + "highlighType='area' areaHighlighItem='9,2,3' areaCaption='slideid::Dry'");
@@ -146,6 +159,10 @@ TEST_F(HighlightModes, ABandLiesBetweenTwoPointsAndHidesTheirBadges)
     EXPECT_EQ(rowsThat([](BaseSeriesItem& item) { return item.spBgTxtValue()->alpha() == 0; }), u"..###");
     EXPECT_EQ(caption(), u"slideid::Dry");
     EXPECT_NEAR(onStage(mode().callout()).center().x(), band.center().x(), 2);
+
+    drawAndPlay(badges + "chartName='lineAcrossZero' highlighType='area' areaHighlighItem='1,3'");
+    next();
+    EXPECT_GE(onStage(mode().childAt(0)).top(), onStage(item(1).chartLabel()).bottom()) << "the names above stay free";
 }
 
 TEST_F(HighlightModes, AStoryTellsItsPointsInTheirOrderAndThenItsConclusion)

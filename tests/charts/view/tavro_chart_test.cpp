@@ -110,6 +110,32 @@ TEST_F(ChartObject, DrawsAndPlaysWithoutWhatIsMissing)
     setAuthorLog({});
 }
 
+TEST_F(ChartObject, TellsOfHighlightsAndLinesThatItDoesNotShow)
+{
+    struct Case {
+        QByteArray attributes;
+        QByteArray value;
+        QString told;
+    };
+    const QByteArray trend = " analyticLine='trendLine'", column = "chartName='barSimpleRectangle'";
+    const Case cases[] {
+        { column + " highlighType='area'", "3", u"this chart has no highlighType \"area\""_s },
+        { "chartName='lineCurved' highlighType='area'", "3", {} },
+        { column + trend, "3", {} },
+        { column + trend, "3,4", u"the analyticLine \"trendLine\" needs rows of one value"_s },
+        { "chartName='pie'" + trend, "3", u"this chart has no analyticLine \"trendLine\""_s },
+        { column + trend + " combinationChart='lineChart'", "3", u"this chart has no analyticLine \"trendLine\""_s },
+        { column + " baseLine='true' baseLineType='type 2' baseLineItem='7'", "3", u"there is no such row for the analyticLine \"baseLine\""_s },
+    };
+    setAuthorLog([this](const Xml&, const QString& line) { logged.append(line); });
+    for (const Case& one : cases) {
+        logged.clear();
+        draw(one.attributes, rowsOf({ one.value, one.value }));
+        EXPECT_EQ(logged, one.told.isEmpty() ? QStringList() : QStringList(one.told + u"; nothing takes its place"_s)) << one.attributes.data();
+    }
+    setAuthorLog({});
+}
+
 TEST_F(ChartObject, ReportsOnceForEachSize)
 {
     charts = xmlOf("<charts chartName='barSimpleRectangle'>" + rowsOf({ "1", "2" }) + "</charts>");

@@ -58,9 +58,10 @@ void VOChartData::setHighlightType(const QString& type)
     if (maxAllowedSeries <= 1)
         return;
     const bool isOfPoints = type == attrLineSpecialHighlight || type == attrSinglePointHighlight;
-    if (type == attrAreaHighlight && isLineOrArea())
+    const bool joinsRows = isLineOrArea() || voProperties.type == u"line"; // also curved, or across zero
+    if (type == attrAreaHighlight && joinsRows)
         selectHighlightRange();
-    else if (isOfPoints && (isLineOrArea() || chartId == u"doughnutIconChart"))
+    else if (isOfPoints && (joinsRows || chartId == u"doughnutIconChart"))
         selectHighlightPoints();
     else
         selectHighlightRows();

@@ -66,6 +66,9 @@ protected:
 
 // The rows' names stand above the plot.
 class LineNegativeSeriesTavro : public AcrossZeroSeries {
+public:
+    int childTop() const override { return labelBand(); }
+
 protected:
     Ref<BaseSeriesItem> seriesItemInstance() const override { return make<LineNegativeSeriesItemTavro>(); }
     void positionAxisLabel() override;

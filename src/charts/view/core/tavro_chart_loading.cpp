@@ -2,6 +2,7 @@
 #include "charts/model/chart_event_constants.h"
 #include "charts/model/chart_model.h"
 #include "charts/model/tavro_event.h"
+#include "charts/model/xml_constants.h"
 #include "charts/model/xml_loader.h"
 #include "charts/view/core/tavro_chart.h"
 #include "runtime/object/log.h"
@@ -17,6 +18,17 @@ namespace {
 
 const QString fallbackTheme = u"mnoHighlightWhitebgTurquoise"_s;
 constexpr QSize uniqueStyleSize(1024, 768);
+
+// Why the chart shows no line of that kind across its rows
+QString faultOfAnalyticLine(const VOChartData& data, const QString& kind)
+{
+    const bool takesLines = data.voProperties.hasBaseLine && !data.hasCombinationChart && !data.hasComparisonChart;
+    if (takesLines && kind == u"trendLine")
+        return u"the analyticLine \"%1\" needs rows of one value"_s;
+    if (takesLines && kind == u"baseLine")
+        return u"there is no such row for the analyticLine \"%1\""_s;
+    return u"this chart has no analyticLine \"%1\""_s;
+}
 
 } // namespace
 
@@ -247,9 +259,14 @@ void TavroChart::readData()
     _voData->xmlChartTheme = _theme;
     _voData->ground = themesOfStyle().isEmpty() ? _ground : QList<quint32>();
     const QString appearance = _dataProvider.attribute(u"appearance"_s);
+    const QString highlight = _dataProvider.attribute(XMLConstants::attrHighlightType);
+    const QString line = _dataProvider.flag(XMLConstants::attrBaseLine) ? u"baseLine"_s : _dataProvider.attribute(u"analyticLine"_s);
     const qsizetype rows = _dataProvider.elements().size();
     _voData->setDataProvider(_dataProvider);
     tellOfOtherChoice(u"this chart has no appearance \"%1\""_s, appearance, _voData->appearanceType);
+    tellOfOtherChoice(
+        u"this chart has no highlighType \"%1\""_s, highlight, _voData->highlightItems.isEmpty() ? QString() : _voData->highlightType());
+    tellOfOtherChoice(faultOfAnalyticLine(*_voData, line), line, _voData->showBaseLine ? _voData->analyticLineType : QString());
     if (const int shown = _voData->intSeriesLength; isAsWritten() && shown > 0 && rows > shown)
         tellAuthor(_dataProvider, u"this chart shows %1 of its %2 rows"_s.arg(shown).arg(rows));
     applyTiming();
