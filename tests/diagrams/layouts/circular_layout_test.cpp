@@ -72,6 +72,8 @@ TEST(CircularLayout, SizesAndPlacesItsItems)
             { { "t1", 203, 3, 594, 75 }, { "t2", 722, 153, 275, 294 }, { "c1", 215, 234, 570, 120 }, { "c2", 15, 225, 551, 120 } } },
         { "captions at the hub", circle("Hub", "CircularAlign1", 4, common + caption),
             { { "c1", 215, 363 }, { "c2", 15, 225, 422 }, { "c3", 215, 117 } } },
+        { "captions that come before the hub", circle("Hub", "CircularAlign1", 4, caption + "<fxg id='m' isCommon='true' nodes='4'/>"),
+            { { "c2", 15, 225, 422 } } },
         { "captions in segments", circle("Segment", "CircularAlign3", 6, caption),
             { { "c1", 15, 165, 470 }, { "c2", 15, 240 }, { "c4", 515, 315, 470 } } },
         { "a picture is no hub", circle("Hub", "CircularAlign1", 4, common + node + spoke + picture, "imagePlaceHolder='true_Right'"),

@@ -102,6 +102,19 @@ void DiagramCircularLayout::updateTextProperties(TextElement& text, const Xml& i
     setTextBoxWithHeight(text, item, { place->box.width(), shown });
 }
 
+// A caption stands beside the shape in the middle, whose artwork may have come after it.
+void DiagramCircularLayout::updateTextArea(const Xml& metadata, const ElementMap& elements)
+{
+    for (const QList<LayoutItem>& items : itemsByNode(metadata, elements, _settings.noOfNodes)) {
+        for (const LayoutItem& item : items) {
+            if (!item.element || item.role != Role::Caption)
+                continue;
+            updateTextProperties(item.text(), item.xml, elements);
+            item.text().reDrawText();
+        }
+    }
+}
+
 // What the texts have before they leave the diagram, and of two the primary one leaves to the other
 double DiagramCircularLayout::shownHeightOf(const Xml& item, const ElementMap& elements) const
 {
