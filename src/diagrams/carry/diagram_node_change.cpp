@@ -221,7 +221,7 @@ private:
         if (holdTypeOf(source) != STR_IMAGE && !content)
             return;
         removeOnlyChild(holder);
-        holder.setAttribute(PROP_HOLD_TYPE, holdTypeOf(source));
+        setHoldType(holder, holdTypeOf(source));
         if (holdTypeOf(source) == STR_IMAGE) {
             copyGivenAttributes(source, holder, { PROP_PLACEHOLDER_IMAGE_PATH });
             return carryContent(STR_IMAGE, source, holder);

@@ -82,7 +82,7 @@ void refillHolder(const Xml& source, Xml holder, const QString& numberCode)
         removeOnlyChild(holder);
         adopt(holder, content.copy(), id);
     }
-    holder.setAttribute(PROP_HOLD_TYPE, holdType);
+    setHoldType(holder, holdType);
     if (holdType == STR_TEXT)
         copyGivenAttributes(holder, holder.elements().first(), { PROP_FONT_GROUP_ID, PROP_FONT_SIZE });
 }

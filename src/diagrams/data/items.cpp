@@ -185,6 +185,14 @@ QString holdTypeOf(const Xml& holder)
     return said.isEmpty() ? byKind.value(holder.attribute(PROP_TYPE)) : said;
 }
 
+// A holder gives way to a micro chart, but not to the icon that takes its place.
+void setHoldType(Xml holder, const QString& holdType)
+{
+    if (holdTypeOf(holder) == STR_MICRO_CHART && holdType == STR_ICON)
+        holder.setAttribute(PROP_ON_HOLDER, true);
+    holder.setAttribute(PROP_HOLD_TYPE, holdType);
+}
+
 QString acceptedStyleOf(const Xml& item, const QString& style)
 {
     const QString accepted = item.attribute(PROP_ACCEPTED_STYLES);

@@ -50,6 +50,7 @@ bool isCustomImage(const Xml& item);
 bool isSwitchedOff(const Xml& item); // an additional holder, a primary or a secondary text that stays in the data, undrawn
 bool isAnimatedNumber(const Xml& item); // made of clips, not of text
 QString holdTypeOf(const Xml& holder); // what it says, else what its kind holds; "" for other items
+void setHoldType(Xml holder, const QString& holdType);
 QString acceptedStyleOf(const Xml& item, const QString& style); // that style, or the first of its own where it accepts others only
 QString roleOf(const Xml& item); // its id without the node's number: "icp"
 QString elementKeyOf(const Xml& item); // "text::tt1", "fxg::icp1", "swf::swf1" or "customShape"

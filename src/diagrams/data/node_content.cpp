@@ -133,7 +133,7 @@ void DiagramUtils::updateDefaultHolderProperties(Xml holder, const QString& hold
     if (holdTypeOf(holder) == holdType)
         return;
     removeOnlyChild(holder);
-    holder.setAttribute(PROP_HOLD_TYPE, holdType);
+    setHoldType(holder, holdType);
     if (holdType == STR_IMAGE)
         return;
     Xml child = newContent(holder, holdType);

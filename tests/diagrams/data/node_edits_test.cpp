@@ -71,6 +71,15 @@ TEST_F(NodeEdits, ANewNodeLooksLikeTheOthers)
     EXPECT_EQ(metadataOf(data).attribute(u"bodyFontSize2"_s), u"31"_s);
 }
 
+TEST_F(NodeEdits, AnIconInPlaceOfAMicroChartTakesTheColourForHolders)
+{
+    const Xml data = xml(R"(<diagramData><metadata>
+        <fxg type="IconPlaceholders" animateId="icp1" belongTo="node1" holdType="MicroChart"><fxg type="MicroChart" animateId="ic1"/></fxg>
+    </metadata></diagramData>)");
+    updateDefaultHolderProperties(item(data, u"icp1"_s), STR_ICON);
+    EXPECT_TRUE(item(data, u"icp1"_s).flag(PROP_ON_HOLDER));
+}
+
 TEST_F(NodeEdits, SwapsWhatHoldersHold)
 {
     const Xml data = xml(R"(<diagramData><metadata>
