@@ -7,6 +7,7 @@
 namespace rillex {
 
 static constexpr qsizetype mostMomentsAhead = 6;
+static constexpr qsizetype momentsAtRest = 4; // fewer, and a large film stutters as it starts
 static constexpr double bufferSeconds = 1; // of bytes, that a film waits for once it has run dry
 
 FilmFeed::FilmFeed(const QString& file, const Callback<>& news) : _file(file), _news(news), _thread([this] { run(); }) {}
@@ -90,10 +91,10 @@ void FilmFeed::run()
     tell();
 }
 
-// One that stands still is only one ahead: a document may have many.
+// One that has yet to start holds less: the next slide's film is ready while this one's plays.
 bool FilmFeed::needsMore() const
 {
-    return !_state.isExhausted && _moments.size() < std::clamp<qsizetype>(_taken, 1, mostMomentsAhead);
+    return !_state.isExhausted && _moments.size() < std::clamp(_taken, momentsAtRest, mostMomentsAhead);
 }
 
 void FilmFeed::decode(FilmDecoder& decoder)
