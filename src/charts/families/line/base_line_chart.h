@@ -12,7 +12,7 @@ public:
     BaseLineSeriesTavro();
 
     void resize() override;
-    int childUsedH() const override { return toInteger(height()) - intLabelH; }
+    int childUsedH() const override { return toInteger(height()) - labelBand(); }
 
     bool _boolLimitItemSize = false; // values are sized as for a row no wider than intMaxSeriesItemSize
 

@@ -48,7 +48,7 @@ public:
     void resize() override;
     bool drawn() const; // also when it has nothing to draw; it tells EVENT_SERIES_DRAW_COMPLETED
     virtual int childUsedH() const { return 0; }
-    virtual int childTop() const { return 0; } // of that height
+    virtual int childTop() const { return 0; } // where that begins
     virtual int roomAbovePlot() const { return 0; } // that its marks lack where they lie over another chart's
     virtual void setResizeGridValue(int /*size*/) {} // an item can't be smaller than that
     void updateItemValueProperties(int width, int height);
