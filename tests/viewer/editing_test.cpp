@@ -78,6 +78,26 @@ TEST_F(Editing, WhatNobodyHasChangedIsSavedAsItWasWritten)
     EXPECT_EQ(saved(u"diagramData"_s), parseXml(diagram).toString());
 }
 
+TEST_F(Editing, AChartThatWasEditedComesInWhenItDidBefore)
+{
+    layOverResources({});
+    const QString turn = u"aOrder"_s;
+    for (const QString& chosen : { QString(), u"4"_s }) {
+        Xml chart = parseXml(
+            u"<chartData><charts chartType='normalChart' chartName='barSimpleRectangle'><chart name='Beans' value='240'/></charts></chartData>"_s);
+        if (!chosen.isEmpty())
+            chart.setAttribute(turn, chosen);
+        open(slide(u"Alpha"_s, chart.toString()), Viewer::Use::Edit);
+        retype(u"Beans"_s, u"Peas"_s);
+        strike(u"Return"_s, 1000);
+        EXPECT_TRUE(viewer->show().document().xml().descendant(u"chartData"_s).hasAttribute(turn));
+        strike(u"Ctrl+S"_s);
+        const Xml saved = parseXml(*disk.read(u"talk/content.xml"_s)).descendant(u"chartData"_s);
+        EXPECT_EQ(saved.descendant(u"chart"_s).attribute(u"name"_s), u"Peas"_s);
+        EXPECT_EQ(saved.hasAttribute(turn), !chosen.isEmpty());
+    }
+}
+
 TEST_F(Editing, ATitleIsSavedWithoutWhatDrawingMadeOfTheGraphicBesideIt)
 {
     layOverResources({});

@@ -6,6 +6,8 @@ namespace rillex::viewer {
 
 using namespace presentation;
 
+static const QString turn = u"aOrder"_s;
+
 static XmlList allSlides(const Xml& document)
 {
     return SlideNodes::slides(document) + SlideNodes::highlightSlides(document);
@@ -25,10 +27,11 @@ void WrittenSlides::keep(const Xml& document)
 
 void WrittenSlides::release(const Xml& slide, const QString& kind)
 {
-    if (const auto kept = _slides.find(slide.node()); kept != _slides.end())
-        kept->elements.remove(kind);
-    else
-        _slides.clear(); // who knows which one it stands for: no edit may be lost
+    const auto kept = _slides.find(slide.node());
+    if (kept == _slides.end())
+        return _slides.clear(); // who knows which one it stands for: no edit may be lost
+    if (const Xml written = kept->elements.take(kind); written && !written.hasAttribute(turn))
+        kept->editedWithoutTurn.append(kind);
 }
 
 Xml WrittenSlides::restoredIn(const Xml& document) const
@@ -39,10 +42,13 @@ Xml WrittenSlides::restoredIn(const Xml& document) const
     const XmlList shown = allSlides(document);
     const XmlList saved = allSlides(restored);
     for (qsizetype i = 0; i < shown.size(); ++i) {
-        for (const auto& [kind, written] : _slides.value(shown[i].node()).elements.asKeyValueRange()) {
+        const Slide kept = _slides.value(shown[i].node());
+        for (const auto& [kind, written] : kept.elements.asKeyValueRange()) {
             if (Xml element = saved[i].child(kind))
                 element.replaceWith(written.copy());
         }
+        for (const QString& kind : kept.editedWithoutTurn)
+            saved[i].child(kind).removeAttribute(turn);
     }
     return restored;
 }

@@ -7,7 +7,8 @@
 namespace rillex::viewer {
 
 // Drawing completes the elements of slides with ids, sizes and defaults, or makes them anew. Here they stay as they were written, until
-// somebody edits them: so a save gives back the others.
+// somebody edits them: so a save gives back the others. An edited one has a turn of its own only where its author gave it one: next to
+// the others without one, it would be another.
 class WrittenSlides {
 public:
     void keep(const Xml& document); // before anything is drawn
@@ -18,6 +19,7 @@ private:
     struct Slide {
         Xml shown; // held, so that no other node gets its address
         QHash<QString, Xml> elements; // by their kinds
+        QStringList editedWithoutTurn;
     };
     QHash<const XmlNode*, Slide> _slides;
 };
