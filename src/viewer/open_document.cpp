@@ -142,9 +142,11 @@ void OpenDocument::logWhereNamed(const QString& file, const QString& line)
             logForAuthor(element, line);
         }
     }
+    if (isNamed)
+        return;
     if (_searched.isExceeded())
         logInSight(line);
-    else if (!isNamed)
+    else
         log(line);
 }
 

@@ -212,10 +212,16 @@ void PackageStore::save(const DocumentParts& parts, const QList<presentation::Im
         return whole;
     };
     const QList<ZipEntry> inLines = withTexts(&writeXmlInLines);
-    if (_form == Form::Archive) // one that could just be opened has no room for the lines
-        saveArchive(excessWith(inLines).isEmpty() ? inLines : withTexts(&Xml::toString));
-    else
+    if (_form != Form::Archive) {
         saveFiles(inLines);
+    } else if (excessWith(inLines).isEmpty()) {
+        saveArchive(inLines);
+    } else { // one that could just be opened has no room for the lines
+        const QList<ZipEntry> dense = withTexts(&Xml::toString);
+        if (const QString excess = excessWith(dense); !excess.isEmpty())
+            fail(u"it could not be opened again: "_s + excess);
+        saveArchive(dense);
+    }
     for (const ZipEntry& picture : pictures)
         _otherFiles.append(picture.name);
 }
@@ -245,9 +251,6 @@ QString PackageStore::excessWith(const QList<ZipEntry>& files) const
 
 void PackageStore::saveArchive(const QList<ZipEntry>& files)
 {
-    if (const QString excess = excessWith(files); !excess.isEmpty())
-        fail(u"it could not be opened again: "_s + excess);
-
     FileWriter file(_folder, _file);
     ZipWriter zip;
     bool isWhole = std::ranges::all_of(files, [&zip](const ZipEntry& entry) { return zip.add(entry.name, entry.content); });

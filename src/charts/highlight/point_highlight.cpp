@@ -45,7 +45,8 @@ void PointHighlight::emphasisePoint(int row, Emphasis emphasis, double badgeTime
         tint(badge->shape(), emphasis, colors, badgeTime);
         if (DisplayObject* text = badge->textValue())
             tint(text, emphasis, ColorTransform::solid(_voData->voThemes.voHighlight.highlightCalloutTextColor), badgeTime);
-        shift(badge, emphasis, { 0, point->numValue() < 0 ? intPixTextMove : -intPixTextMove }, badgeTime); // away from its point
+        const double awayFromPoint = point->numValue() < 0 ? intPixTextMove : -intPixTextMove;
+        shift(badge, emphasis, { 0, awayFromPoint }, badgeTime);
     }
 
     Clip* dot = point->mcPointObject();

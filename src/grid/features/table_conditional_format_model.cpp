@@ -18,9 +18,11 @@ void TableConditionalFormatModel::setDataProvider(const Xml& conditionalFormats)
     for (Xml format : conditionalFormats.elements()) {
         if (format.attribute(ATTRIBUTE_ID).isEmpty())
             format.setAttribute(ATTRIBUTE_ID, SMGUID::create());
+        if (cells.isExceeded())
+            continue;
         workOut(format);
         if (!cells.spend(formulaCellsOfDetails * getConditionalFormatVO(format.attribute(ATTRIBUTE_ID))->arrCells().size()))
-            return logFault(format, u"there are more conditional formats than can be shown in time"_s);
+            logFault(format, u"there are more conditional formats than can be shown in time"_s);
     }
 }
 
@@ -188,6 +190,8 @@ void TableConditionalFormatModel::shiftRanges(Line line, int index, Shift shift,
             continue;
         }
         format.setAttribute(ATTRIBUTE_FORMAT_CELL_RANGE, moved);
+        if (!getConditionalFormatVO(id)) // there were too many
+            continue;
         workOut(format);
         for (const VOBaseCell& cell : getConditionalFormatVO(id)->arrCells()) {
             if (shift == Shift::Inserted && (line == Line::Row ? cell.rowIndex : cell.columnIndex) == index)

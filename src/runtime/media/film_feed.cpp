@@ -6,7 +6,6 @@
 
 namespace rillex {
 
-static constexpr qsizetype mostMomentsAhead = 6;
 static constexpr qsizetype momentsAtRest = 4; // fewer, and a large film stutters as it starts
 static constexpr double bufferSeconds = 1; // of bytes, that a film waits for once it has run dry
 
@@ -94,7 +93,7 @@ void FilmFeed::run()
 // One that has yet to start holds less: the next slide's film is ready while this one's plays.
 bool FilmFeed::needsMore() const
 {
-    return !_state.isExhausted && _moments.size() < std::clamp(_taken, momentsAtRest, mostMomentsAhead);
+    return !_state.isExhausted && _moments.size() < std::min(_roomAhead, std::clamp(_taken, momentsAtRest, mostMomentsAhead));
 }
 
 void FilmFeed::decode(FilmDecoder& decoder)
@@ -107,23 +106,27 @@ void FilmFeed::decode(FilmDecoder& decoder)
         _changed.wait(lock, [this] { return _isClosing || _seekTarget || needsMore(); });
         if (_isClosing)
             return;
+        if (room.size() < size_t(_moments.size() + 2)) {
+            if (const auto more = hold(size_t(_state.info->pictureBytes))) {
+                room.push_back(more);
+            } else if (room.size() < 2) {
+                return endWithoutRoom();
+            } else {
+                _roomAhead = qsizetype(room.size()) - 1;
+                continue;
+            }
+        }
         const std::optional<double> target = std::exchange(_seekTarget, {});
         from = target.value_or(from);
-        if (room.size() < size_t(_moments.size() + 2))
-            room.push_back(hold(size_t(_state.info->pictureBytes)));
         lock.unlock();
         if (target)
             decoder.seek(*target);
-        std::optional<FilmMoment> moment = room.back() ? decoder.next() : std::nullopt;
-        const bool lacksMemory = !room.back() || decoder.lacksMemory();
+        std::optional<FilmMoment> moment = decoder.next();
         if (moment)
             moment->picture = turned(moment->picture, decoder.info().turn);
         lock.lock();
-        if (lacksMemory) {
-            _state.fault = u"There is no room for one more film of this size"_s;
-            _state.isExhausted = true;
-            return tell();
-        }
+        if (decoder.lacksMemory())
+            return endWithoutRoom();
         if (_seekTarget || (moment && moment->until <= from))
             continue;
         if (moment)
@@ -132,6 +135,13 @@ void FilmFeed::decode(FilmDecoder& decoder)
         if (!moment || _moments.size() == 1)
             tell();
     }
+}
+
+void FilmFeed::endWithoutRoom()
+{
+    _state.fault = u"There is no room for one more film of this size"_s;
+    _state.isExhausted = true;
+    tell();
 }
 
 void FilmFeed::tell()

@@ -38,10 +38,13 @@ public:
     State state(Wait wait = Wait::No);
 
 private:
+    static constexpr qsizetype mostMomentsAhead = 6;
+
     qint64 read(qint64 offset, char* into, qint64 most) override;
     qint64 size() const override;
     void run();
     void decode(FilmDecoder& decoder);
+    void endWithoutRoom();
     void tell();
     void awaitDecoder(std::unique_lock<std::mutex>& lock);
     bool needsMore() const;
@@ -56,6 +59,7 @@ private:
     State _state;
     QList<FilmMoment> _moments;
     qsizetype _taken = 0;
+    qsizetype _roomAhead = mostMomentsAhead; // less where memory is short
     std::optional<double> _seekTarget;
     qint64 _loaded = 0;
     qint64 _total = 0;

@@ -95,9 +95,9 @@ TEST(MediaStream, GoesOnWhereTheTimeOfADamagedFilmStandsStill)
 
 TEST(MediaStream, HoldsRoomForItsPicturesAndForTheFramesThatItsCodecKeeps)
 {
-    constexpr qint64 pictures = 7 * 320 * 240 * 4, frames = 20 * 320 * 240 * 2;
+    constexpr qint64 picture = 320 * 240 * 4, pictures = 7 * picture, frames = 20 * 320 * 240 * 2;
     const qint64 before = Held::total(Charge::HeldBytes);
-    for (const auto& [room, isEnough] : { std::pair(pictures + frames, true), { pictures, false } }) {
+    for (const auto& [room, isEnough] : { std::pair(pictures + frames, true), { 3 * picture + frames, true }, { pictures, false } }) {
         const Held others(Charge::HeldBytes, Budget::most(Charge::HeldBytes) - before - room);
         HeadlessStage headless;
         Screening screening(u":/films"_s, u"many_references.mp4"_s);
@@ -117,6 +117,8 @@ TEST(MediaStream, AFewSamplesThatClaimToLastForAnHourAreLeftOut)
     Screening screening(u":/films"_s, u"slow_sound.mp4"_s);
     headless.settle();
     headless.advance(500);
+    EXPECT_TRUE(screening.statuses.contains(Status::PlayStarted));
+    EXPECT_TRUE(screening.faults.isEmpty());
     EXPECT_LT(screening.sound.size(), 60 * 2 * filmSampleRate);
 }
 
