@@ -86,3 +86,16 @@ TEST_F(ChartTexts, UprightNamesLeaveALineAcrossZeroItsHeight)
     ASSERT_NE(chart->voChartData()->voStyles->voLayout.axisLabelRotation, 0);
     EXPECT_GT(item(1).edgePoint()->y() - item(0).edgePoint()->y(), 60);
 }
+
+TEST_F(ChartTexts, ColumnsWithPlacesOfTheirOwnFitIntoASmallChartWithAllTheirNames)
+{
+    draw("chartName='barSimpleRectangle' layoutMap='columnStairs' style='basicStyle'",
+        "<chart name='Watering the vegetable garden' value='38'/><chart name='Car' value='21'/><chart name='Bath' value='19'/>"
+        "<chart name='Toilets' value='12'/><chart name='Kitchen' value='30'/>",
+        { 720, 375 });
+    for (int row = 0; row < 5; ++row) {
+        const TextFieldSprite& name = *item(row).chartLabel();
+        EXPECT_TRUE(onStage(chart).contains(onStage(&name)));
+        EXPECT_LE(name.textField()->textHeight(), name.height());
+    }
+}

@@ -18,11 +18,11 @@ QString positionText(int series, int item)
     return u"%1,%2"_s.arg(series).arg(item);
 }
 
-// 7 gives 10, 57 gives 60, 120 gives 200, 0.45 gives 1.
+// 7 gives 10, 57 gives 60, 120 gives 200, 0.45 gives 1, 0.004 gives 0.01.
 double nextRoundNumber(double value)
 {
     if (value > 0 && value < 1)
-        return 1;
+        return std::pow(10, std::ceil(std::log10(value)));
     double step = 10;
     while (step * 10 <= value)
         step *= 10;

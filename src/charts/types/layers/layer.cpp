@@ -57,7 +57,7 @@ QSize Layer::getCalloutSize() const
 
 CalloutPlace Layer::getHighlightCalloutPosition(int calloutWidth, int calloutHeight) const
 {
-    if (textValue && textValue->parent() != this) // a value that the layer couldn't hold is easier to find
+    if (textValue) // the edge of the layer may be closer to its neighbour's
         return calloutPlaceAt(*this, textValue->boundsIn(this), { calloutWidth, calloutHeight });
     return calloutPlaceAt(*this, { spChartItem->x() + spChartItem->width() / 2, spChartItem->y() }, { calloutWidth, calloutHeight });
 }

@@ -57,7 +57,8 @@ void WaterfallSeriesTavro::setElementSize()
 
 void WaterfallSeriesTavro::fitValueFont()
 {
-    calculateChartItemValuesFontSize(intItemW, std::min(2 * ChartConstants::intDefaultItemValueLabelH, toInteger(0.3 * intItemH)));
+    calculateChartItemValuesFontSize(
+        intItemW - chart()->betweenValues, std::min(2 * ChartConstants::intDefaultItemValueLabelH, toInteger(0.3 * intItemH)));
 }
 
 } // namespace rillex::charts

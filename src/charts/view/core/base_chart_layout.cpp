@@ -198,18 +198,22 @@ bool BaseChart::arrangeSeriesByTable(Arrangement arrangement, Force force)
 {
     const qsizetype entry = arrItems.size() - 1;
     const QList<double> xs = layout().itemsXList.value(entry), ys = layout().itemsYList.value(entry);
-    const QSizeF size(layout().itemsMaxWList.value(entry), layout().itemsMaxHList.value(entry));
-    if (size.isEmpty() || xs.size() <= entry || ys.size() <= entry)
+    const QSizeF usual(layout().itemsMaxWList.value(entry), layout().itemsMaxHList.value(entry));
+    if (usual.isEmpty() || xs.size() <= entry || ys.size() <= entry)
         return false;
     if (force == Force::No)
         return true;
 
+    const double scale = std::min({ 1.0, width() / (std::ranges::max(xs) + usual.width()), height() / (std::ranges::max(ys) + usual.height()) });
+    const QSizeF size = usual * scale;
     intLabelW = toInteger(size.width() * (arrangement == Arrangement::Columns ? 1 : 0.25));
     if (arrangement == Arrangement::Bars)
         intLabelH = toInteger(size.height());
-    for (int i = 0; i < arrItems.size(); ++i)
-        placeSeries(*arrItems[i], { QPointF(xs[i], ys[i]), size }, force);
+    const int usualHeight = intLabelH;
     calculateAxisLabelsFontSize();
+    intLabelH = std::max(intLabelH, usualHeight); // names may take several lines
+    for (int i = 0; i < arrItems.size(); ++i)
+        placeSeries(*arrItems[i], { QPointF(xs[i], ys[i]) * scale, size }, force);
     return true;
 }
 

@@ -71,7 +71,7 @@ TEST_F(ChartData, RowsComeInTheOrderAskedFor)
 TEST_F(ChartData, TheScaleEndsWhereItsRuleSays)
 {
     const std::pair<QByteArray, double> nearby[] { { "7", 10 }, { "57", 60 }, { "120", 200 }, { "1000", 1000 }, { "12.5", 20 }, { "0.45", 1 },
-        { "0", 0 }, { "-4", 0 }, { "Infinity", 0 }, { "25000000000", 3e10 } };
+        { "0.004", 0.01 }, { "0", 0 }, { "-4", 0 }, { "Infinity", 0 }, { "25000000000", 3e10 } };
     for (const auto& [value, maximum] : nearby) {
         const auto data = read("rangeType='nearby'", rowsOf({ value }));
         EXPECT_EQ(data->maxValue(), maximum) << value.data();
