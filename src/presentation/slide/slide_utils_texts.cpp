@@ -3,6 +3,7 @@
 #include "presentation/layouts/i_slide_layout.h"
 #include "presentation/layouts/layout_utils.h"
 #include "presentation/model/document_constants.h"
+#include "presentation/model/jq_model.h"
 #include "presentation/slide/slide_utils.h"
 #include "runtime/display/text_field.h"
 

@@ -197,7 +197,7 @@ void GridCell::fitText(const QRectF& box)
     _text->setDefaultFormat(_font);
     _roomForText = box.height() - heightFromRounding - 2 * TextField::margin;
     const bool isWhole = _roomForText <= 0 || showFittedText();
-    _isTight = _roomForText > 0 && *_text->defaultFormat().size < *_font.size;
+    _isTight = _roomForText > 0 && (!isWhole || _text->breaksWord() || *_text->defaultFormat().size < *_font.size);
     if (!std::exchange(_isTextCut, !isWhole) && _isTextCut)
         callLater(0, { this, &GridCell::tellOfCutText }); // the table may still find its size
 }

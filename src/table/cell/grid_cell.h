@@ -47,7 +47,7 @@ public:
     void requestImage();
     void requestIcon();
 
-    bool isTight() const { return _isTight; } // its text is smaller than it should be
+    bool isTight() const { return _isTight; } // its text is cut, breaks a word, or is smaller than it should be
     // In its smallest letters what keeps its words whole, and about what shows all of it, and then the same in its usual letters.
     using Widths = QVarLengthArray<int, 4>;
     Widths widthsForText() const; // none without a text

@@ -59,6 +59,8 @@ TEST_F(GridTableTest, ANarrowTableBreaksNoWordOrDateWhileItHasRoom)
     write(u"B1"_s, u"Sun"_s);
     write(u"C1"_s, u""_s);
     EXPECT_EQ(cell(u"B1"_s).width(), cell(u"A1"_s).width()) << "they are equal again";
+    open(u"rows='1' columns='4'"_s, u"<cells><cell r='0' c='1'><v>Sonnenscheinwochen</v><font s='12'/></cell></cells>"_s, { 320, 100 });
+    EXPECT_EQ(linesOf(u"B1"_s), 1) << "letters that can't get smaller";
     open(u"rows='1' columns='4'"_s, u"<columns><column index='1' per='25'/></columns>"_s + cells, { 320, 100 });
     EXPECT_NEAR(cell(u"B1"_s).width(), 80, 2) << "as its author wants it";
 }

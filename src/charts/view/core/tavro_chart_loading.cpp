@@ -259,14 +259,14 @@ void TavroChart::readData()
     _voData->xmlChartTheme = _theme;
     _voData->ground = themesOfStyle().isEmpty() ? _ground : QList<quint32>();
     const QString appearance = _dataProvider.attribute(u"appearance"_s);
-    const QString highlight = _dataProvider.attribute(XMLConstants::attrHighlightType);
-    const QString line = _dataProvider.flag(XMLConstants::attrBaseLine) ? u"baseLine"_s : _dataProvider.attribute(u"analyticLine"_s);
+    const QString writtenHighlight = _dataProvider.attribute(XMLConstants::attrHighlightType);
+    const QString writtenLine = _dataProvider.flag(XMLConstants::attrBaseLine) ? u"baseLine"_s : _dataProvider.attribute(u"analyticLine"_s);
     const qsizetype rows = _dataProvider.elements().size();
     _voData->setDataProvider(_dataProvider);
     tellOfOtherChoice(u"this chart has no appearance \"%1\""_s, appearance, _voData->appearanceType);
     tellOfOtherChoice(
-        u"this chart has no highlighType \"%1\""_s, highlight, _voData->highlightItems.isEmpty() ? QString() : _voData->highlightType());
-    tellOfOtherChoice(faultOfAnalyticLine(*_voData, line), line, _voData->showBaseLine ? _voData->analyticLineType : QString());
+        u"this chart has no highlighType \"%1\""_s, writtenHighlight, _voData->highlightItems.isEmpty() ? QString() : _voData->highlightType());
+    tellOfOtherChoice(faultOfAnalyticLine(*_voData, writtenLine), writtenLine, _voData->showBaseLine ? _voData->analyticLineType : QString());
     if (const int shown = _voData->intSeriesLength; isAsWritten() && shown > 0 && rows > shown)
         tellAuthor(_dataProvider, u"this chart shows %1 of its %2 rows"_s.arg(shown).arg(rows));
     applyTiming();
