@@ -99,3 +99,11 @@ TEST_F(ChartTexts, ColumnsWithPlacesOfTheirOwnFitIntoASmallChartWithAllTheirName
         EXPECT_LE(name.textField()->textHeight(), name.height());
     }
 }
+
+TEST_F(ChartTexts, TagsWithLongValuesStandSideBySide)
+{
+    draw("chartName='comparisonPies' layoutMap='roundCallouts' style='basicStyle' suffix=' L'",
+        rowsOf({ "0.053", "0.014", "0.059", "0.007", "0.041", "0.023", "0.001" }), { 720, 375 });
+    for (int row = 1; row < 7; ++row)
+        EXPECT_LE(onStage(item(row - 1).chartCallout()).right(), onStage(item(row).chartCallout()).left());
+}
