@@ -95,7 +95,7 @@ TEST_F(ChartTexts, ColumnsWithPlacesOfTheirOwnFitIntoASmallChartWithAllTheirName
         { 720, 375 });
     for (int row = 0; row < 5; ++row) {
         const TextFieldSprite& name = *item(row).chartLabel();
-        EXPECT_TRUE(onStage(chart).contains(onStage(&name)));
+        EXPECT_TRUE(QRectF(0, 0, 720, 375).contains(onStage(&name)));
         EXPECT_LE(name.textField()->textHeight(), name.height());
     }
 }
