@@ -95,7 +95,15 @@ TEST_F(ChartTexts, ColumnsWithPlacesOfTheirOwnFitIntoASmallChartWithAllTheirName
         { 720, 375 });
     for (int row = 0; row < 5; ++row) {
         const TextFieldSprite& name = *item(row).chartLabel();
-        EXPECT_TRUE(onStage(chart).contains(onStage(&name)));
+        EXPECT_TRUE(QRectF(0, 0, 720, 375).contains(onStage(&name)));
         EXPECT_LE(name.textField()->textHeight(), name.height());
     }
+}
+
+TEST_F(ChartTexts, TagsWithLongValuesStandSideBySide)
+{
+    draw("chartName='comparisonPies' layoutMap='roundCallouts' style='basicStyle' suffix=' L'",
+        rowsOf({ "0.053", "0.014", "0.059", "0.007", "0.041", "0.023", "0.001" }), { 720, 375 });
+    for (int row = 1; row < 7; ++row)
+        EXPECT_LE(onStage(item(row - 1).chartCallout()).right(), onStage(item(row).chartCallout()).left());
 }

@@ -43,7 +43,10 @@ void BaseRealObjectColumnSeriesItemTavro::resizeValueLabel()
         return;
     if (layout().valueInCallout)
         createLabelCallout();
-    const QSize box = fitValueToCallout(*textValue, _chartCallout, { scaled(40), scaled(4) });
+    int margins = scaled(40);
+    if (_chartCallout && series()) // neighbours' must not cover its first digits
+        margins = std::clamp(toInteger(series()->width()) - scaled(4) - textValue->textWidth(), scaled(8), margins);
+    const QSize box = fitValueToCallout(*textValue, _chartCallout, { margins, scaled(4) });
     intCW = box.width();
     intCH = box.height();
 }
