@@ -139,12 +139,10 @@ ClearPlace clearestPlace(const QRectF& bubble, const QList<QLineF>& targets, con
         if (cost < clearest.cost)
             clearest = { balloon, cost };
     };
-    for (const QRectF& place : spotsAround(own, { step, step }, (room.size() / step).toSize())) {
+    for (const QRectF& place : spotsWithin(room, own, { step, step })) {
         const double moved = QLineF(own.topLeft(), place.topLeft()).length();
         if (moved >= clearest.cost)
             break;
-        if (!room.contains(place))
-            continue;
         if (targets.isEmpty())
             consider({ place, {} }, moved);
         for (const QLineF& target : targets) {

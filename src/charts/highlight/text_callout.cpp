@@ -137,12 +137,13 @@ void TextCallout::stepAside(const QList<QLineF>& targets)
 {
     const auto* chart = ancestor<BaseChartContainer>();
     const QRectF own(x(), y(), unscaledWidth, unscaledHeight);
-    if (!chart || costOfSights({ own, {} }, sightsIn(*chart)) == 0)
+    const QList<QRectF> sights = chart ? sightsIn(*chart) : QList<QRectF>();
+    if (costOfSights({ own, {} }, sights) == 0)
         return;
     placeInBestForm([&] {
         QRectF bubble(0, 0, unscaledWidth, unscaledHeight);
         bubble.moveCenter(own.center());
-        return goTo(clearestPlace(bubble, targets, roomIn(*chart), sightsIn(*chart)));
+        return goTo(clearestPlace(bubble, targets, roomIn(*chart), sights));
     });
     drawBubble();
 }

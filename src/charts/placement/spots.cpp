@@ -152,11 +152,11 @@ QRectF digitsIn(const QRectF& text)
     return text.adjusted(across, down * text.height(), -across, -down * text.height());
 }
 
-Spots spotsAround(const QRectF& spot, QSizeF step, QSize reach)
+static Spots spotsAt(const QRectF& spot, QSizeF step, const QPoint& first, const QPoint& last)
 {
     Spots spots;
-    for (int y = -reach.height(); y <= reach.height(); ++y) {
-        for (int x = -reach.width(); x <= reach.width(); ++x)
+    for (int y = first.y(); y <= last.y(); ++y) {
+        for (int x = first.x(); x <= last.x(); ++x)
             spots.append(spot.translated(x * step.width(), y * step.height()));
     }
     std::ranges::stable_sort(spots, {}, [&spot](const QRectF& other) {
@@ -164,6 +164,19 @@ Spots spotsAround(const QRectF& spot, QSizeF step, QSize reach)
         return QPointF::dotProduct(way, way);
     });
     return spots;
+}
+
+Spots spotsAround(const QRectF& spot, QSizeF step, QSize reach)
+{
+    return spotsAt(spot, step, { -reach.width(), -reach.height() }, { reach.width(), reach.height() });
+}
+
+Spots spotsWithin(const QRectF& room, const QRectF& spot, QSizeF step)
+{
+    constexpr double rounding = 0.001;
+    const auto stepsTo = [](double distance, double length) { return int(std::floor(distance / length + rounding)); };
+    return spotsAt(spot, step, { -stepsTo(spot.left() - room.left(), step.width()), -stepsTo(spot.top() - room.top(), step.height()) },
+        { stepsTo(room.right() - spot.right(), step.width()), stepsTo(room.bottom() - spot.bottom(), step.height()) });
 }
 
 } // namespace rillex::charts

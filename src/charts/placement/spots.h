@@ -42,5 +42,6 @@ QRectF digitsIn(const QRectF& text); // which leave the edges of their line free
 
 // All that can be reached from a spot by whole steps, the nearest first.
 Spots spotsAround(const QRectF& spot, QSizeF step, QSize reach);
+Spots spotsWithin(const QRectF& room, const QRectF& spot, QSizeF step);
 
 } // namespace rillex::charts
