@@ -58,9 +58,9 @@ TEST_F(GanttChart, HeaderAndNamesScrollWithTheBars)
 {
     show(chain + task(u"03/04/2024"_s, 1).repeated(7));
     GanttEditor& area = chart->barArea();
-    EXPECT_EQ(area.rectBounds(), QRectF(112, 49, 388, 251));
+    EXPECT_EQ(area.rectBounds(), QRectF(112, 49, 388, 239));
     EXPECT_EQ(area.maxHorizontalScrollPosition(), 242);
-    EXPECT_EQ(area.maxVerticalScrollPosition(), 103);
+    EXPECT_EQ(area.maxVerticalScrollPosition(), 104);
     const QRectF week = placeOf(u"Mar 10, 2024"_s).value(), unnamed = placeOf(u"3"_s).value();
 
     area.doManualHorizontalScroll(200);
@@ -79,7 +79,7 @@ TEST_F(GanttChart, RowsAreWholeAndNamesInTwoLinesStandApart)
         int tasks;
         QString attributes;
         int rowHeight;
-    } cases[] { { 5, {}, 40 }, { 5, longName, 48 }, { 6, longName, 40 }, { 7, {}, 34 }, { 8, {}, 30 }, { 9, {}, 35 }, { 200, {}, 35 } };
+    } cases[] { { 5, {}, 40 }, { 5, longName, 48 }, { 6, longName, 40 }, { 7, {}, 34 }, { 8, {}, 30 }, { 9, {}, 34 }, { 200, {}, 34 } };
     for (const auto& each : cases) {
         show(task(u"03/04/2024"_s, 1, each.attributes).repeated(each.tasks));
         EXPECT_EQ(chart->barArea().getGanttItemDimensions(0).value().height(), each.rowHeight) << each.tasks << " tasks";
@@ -269,14 +269,14 @@ TEST_F(GanttChart, TheWalkBringsEachBarIntoViewAndTellsOfIt)
     EXPECT_TRUE(placeOf(u"Tue Mar 5 2024"_s) && placeOf(u"Wed Mar 6 2024"_s) && placeOf(u"12.5"_s));
     EXPECT_FALSE(placeOf(u"Comments :- "_s));
     EXPECT_EQ(callout.direction(), u"tc"_s);
-    EXPECT_EQ(callout.rectBounds().topLeft(), QPointF(77, 84));
+    EXPECT_EQ(callout.rectBounds().topLeft(), QPointF(77, 83));
 
     for (int step = 0; step < 9; ++step)
         chart->gotoAnimateNext();
     EXPECT_EQ(chart->barArea().horizontalScrollPosition(), 32 * 30 - 388 + 10);
     EXPECT_TRUE(placeOf(u"Comments :- "_s));
     EXPECT_EQ(callout.direction(), u"br"_s);
-    EXPECT_EQ(callout.rectBounds().bottomRight(), QPointF(490, 261));
+    EXPECT_EQ(callout.rectBounds().bottomRight(), QPointF(490, 251));
     EXPECT_EQ(ends, 0);
     chart->gotoAnimateNext();
     EXPECT_EQ(ends, 1);

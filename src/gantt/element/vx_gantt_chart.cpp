@@ -145,9 +145,8 @@ int VXGanttChart::heightOfRows() const
     const int most = _widestName > _title->width() ? toInteger(1.2 * usual) : usual;
     const int room = toInteger(height() - _title->height());
     const int ofAll = room / std::max(1, _maxRowIndex);
-    if (ofAll < least)
-        return std::max(least, room / (room / usual + 1));
-    return std::max(1, std::min(ofAll, most) / 2 * 2); // an even one leaves the bars a row of pixels in the middle, for their tips
+    const int fitting = ofAll < least ? std::max(least, room / (room / usual + 1)) : std::min(ofAll, most);
+    return std::max(1, fitting / 2 * 2); // an even one leaves the bars a row of pixels in the middle, for their tips
 }
 
 // What would be seen of one more row at the lower edge, if that reaches its bar
