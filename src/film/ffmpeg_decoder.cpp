@@ -83,6 +83,7 @@ public:
     std::optional<FilmMoment> next() override;
     void seek(double seconds) override;
     bool lacksMemory() const override { return _lacksMemory; }
+    qint64 bytesToCome() const override;
 
 private:
     static int read(void* self, uint8_t* into, int most);
@@ -110,7 +111,7 @@ private:
     double _start = 0; // of the file's own times
     double _frameSeconds = 1 / usualFrameRate;
     std::atomic<int64_t> _bytesInUse = 0; // by the codec's frames
-    int64_t _bytesHeld = 0;
+    std::atomic<int64_t> _bytesHeld = 0;
     std::vector<std::shared_ptr<void>> _room;
     std::atomic<bool> _lacksMemory = false;
     Track _pictures; // after all that its frames use to the last
@@ -198,6 +199,15 @@ int Decoder::holdFrame(AVCodecContext* codec, AVFrame* frame, int flags)
     decoder._bytesInUse += bytes;
     frame->opaque_ref = av_buffer_create(nullptr, 0, release, new InUse { decoder._bytesInUse, bytes }, 0);
     return avcodec_default_get_buffer2(codec, frame, flags);
+}
+
+qint64 Decoder::bytesToCome() const
+{
+    if (!_pictures.codec)
+        return 0;
+    const AVCodecContext& codec = *_pictures.codec;
+    const int64_t frameBytes = std::max(0, av_image_get_buffer_size(codec.pix_fmt, codec.width, codec.height, 1));
+    return std::max<int64_t>(0, frameBytes * (codec.refs + codec.thread_count) - _bytesHeld);
 }
 
 bool Decoder::open()
