@@ -3,6 +3,7 @@
 #include "app/device_service.h"
 #include "runtime/object/attempt.h"
 #include "runtime/time/clock.h"
+#include "suite/model/manage_model.h"
 
 #include <QEventLoopLocker>
 
@@ -42,14 +43,31 @@ QHash<QString, DeviceQueue>& queues()
     return all;
 }
 
-void send(const Order& order, const Callback<const OrderOutcome&>& ended)
+OrderOutcome outcomeOf(const Value& reply)
 {
     using Kind = OrderOutcome::Kind;
+    if (isAccepted(reply))
+        return { Kind::Done };
+    if (reply[u"status"_s].isNone())
+        return { Kind::Unanswered }; // whatever that is, it doesn't say that nothing was done
+    return { Kind::Refused, reply[u"message"_s].toText() };
+}
+
+void send(const Order& order, const Callback<const OrderOutcome&>& ended)
+{
     const auto untilThen = std::make_shared<QEventLoopLocker>(); // the program goes on without its window
-    const auto answered = [ended, untilThen](const Value& reply) {
-        ended(isAccepted(reply) ? OrderOutcome { Kind::Done } : OrderOutcome { Kind::Refused, reply[u"message"_s].toText() });
+    const auto answered = [ended, untilThen](const Value& reply) { ended(outcomeOf(reply)); };
+    askDeviceService(order.command, order.parameters, answered, [ended, untilThen] { ended({ OrderOutcome::Kind::Unanswered }); });
+}
+
+// The next household must not read what the last one's devices did.
+Callback<const OrderOutcome&> untilOthersComeIn(const Callback<const OrderOutcome&>& ended)
+{
+    return [ended, giver = suite::ManageModel::instance().strUserId()](const OrderOutcome& outcome) {
+        const QString user = suite::ManageModel::instance().strUserId();
+        if (giver.isEmpty() || user.isEmpty() || user == giver)
+            ended(outcome);
     };
-    askDeviceService(order.command, order.parameters, answered, [ended, untilThen] { ended({ Kind::Unanswered }); });
 }
 
 void sendFirst(const QString& device);
@@ -75,10 +93,10 @@ void sendFirst(const QString& device)
 
 void giveOrder(const QString& command, const Form& parameters, const Callback<const OrderOutcome&>& ended)
 {
-    const Order order { command, parameters, ended };
+    const Order order { command, parameters, untilOthersComeIn(ended) };
     const QString device = parameters.value(u"deviceID"_s);
     if (device.isEmpty())
-        return send(order, ended);
+        return send(order, order.ended);
     queues()[device].orders.append(order);
     if (queues()[device].orders.size() == 1)
         sendFirst(device);

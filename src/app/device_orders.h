@@ -16,8 +16,8 @@ struct OrderOutcome {
     QString complaint() const; // for people; "" when it is done
 };
 
-// Orders for one device (their "deviceID") go out one after another. The outcome comes in any case, also after the screen is
-// gone, unless it is the screen's own callback that waits for it.
+// Orders for one device (their "deviceID") go out one after another. The outcome comes also after the screen is gone, unless it
+// is the screen's own callback that waits for it, but not once somebody else is signed in.
 void giveOrder(const QString& command, const Form& parameters, const Callback<const OrderOutcome&>& ended);
 
 // An order from a form. The second of two quick taps on its button says nothing new, and has the outcome of the first.

@@ -174,6 +174,7 @@ void TopLevelApplication::userRegistered(DataEvent& event)
         if (!isLoginAccepted(reply))
             return failed(reply[u"message"_s].toText());
         rememberUser(reply[u"userId"_s], mobile, AppModel::instance().isCommunityApp);
+        UserAlertsController::instance().forceClose();
         showDeviceRegistration();
     };
     askDeviceService(u"loginUser.php"_s, { { u"phonenumber"_s, mobile }, { u"password"_s, event.data[u"password"_s] } }, { _screen.get(), answered },
@@ -182,7 +183,7 @@ void TopLevelApplication::userRegistered(DataEvent& event)
 
 void TopLevelApplication::loggedIn()
 {
-    UserAlertsController::instance().tell(UserRegistrationScreen::TITLE, {}); // it may still ask them to
+    UserAlertsController::instance().forceClose(); // it may still ask them to, or speak of another household
     showDashboard();
 }
 

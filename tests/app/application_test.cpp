@@ -1,6 +1,7 @@
 #include "app/base_application.h"
 #include "app/device_orders.h"
 #include "app/screens/common/user_alerts_controller.h"
+#include "app/signed_in_user.h"
 #include "app/vx_mobile_preloader.h"
 #include "custom/utils/editor_util.h"
 #include "local_server.h"
@@ -189,6 +190,40 @@ TEST_F(Application, KnowsItsUserUntilTheyLogOut)
     EXPECT_TRUE(shows(u"Welcome to Rillex"_s));
     start();
     EXPECT_TRUE(shows(u"Welcome to Rillex"_s));
+}
+
+TEST_F(Application, TellsNoHouseholdWhatTheLastOneOrdered)
+{
+    answers["getDevices.php"] = R"({"status":0,"results":[{"ID":"M1","ALIAS":"Roof pump"}]})";
+    answers["pushDeviceCommand.php"] = R"({"status":1,"message":"It runs dry"})";
+    const auto logOut = [this] {
+        _screen->click(15, 24); // back
+        _screen->click(20, 20);
+        _screen->advance(1000);
+        tap(u"Logout"_s);
+    };
+    logIn();
+    tap(u"MOTOR"_s);
+    tap(u"OFF"_s);
+    logOut();
+    _screen->advance(600);
+    EXPECT_TRUE(shows(u"Roof pump: It runs dry"_s)) << "it is for whoever has just left";
+    answers["loginUser.php"] = R"({"success":1,"userId":"8"})";
+    logIn();
+    EXPECT_FALSE(shows(u"Roof pump: It runs dry"_s));
+
+    slow = "pushDeviceCommand.php";
+    tap(u"MOTOR"_s);
+    for (const ShownText& shown : shownTexts(stage())) {
+        if (shown.text == u"OFF")
+            _screen->click(shown.shown.center().x(), shown.shown.center().y());
+    }
+    app::forgetUser();
+    app::rememberUser(u"9"_s, {}, false);
+    settle();
+    _screen->advance(600);
+    EXPECT_EQ(asked("pushDeviceCommand.php", u"command"_s), u"1"_s);
+    EXPECT_FALSE(shows(u"Roof pump: It runs dry"_s));
 }
 
 TEST_F(Application, FindsTheContactPageOnTheServicesSite)

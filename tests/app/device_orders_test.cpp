@@ -23,6 +23,8 @@ TEST(DeviceOrders, GoOutOnceAndForEachDeviceInTheirOrder)
             std::this_thread::sleep_for(std::chrono::milliseconds(200));
             return { "", LocalServer::Then::Close };
         }
+        if (request.target.contains("command=vague"))
+            return LocalServer::ok("{}");
         return LocalServer::ok(request.target.contains("command=second") ? R"({"status":1,"message":"Too late"})" : R"({"status":"0"})");
     });
     presentation::JQModel::instance().strBaseURL = server.address().chopped(1);
@@ -36,15 +38,16 @@ TEST(DeviceOrders, GoOutOnceAndForEachDeviceInTheirOrder)
     order(u"A"_s, u"first"_s);
     order(u"A"_s, u"second"_s);
     order(u"B"_s, u"other"_s);
+    order(u"B"_s, u"vague"_s);
     afterOrders(u"A"_s, [&heard] { heard += u"A is done"_s; });
     afterOrders(u"C"_s, [&heard] { heard += u"C has nothing to do"_s; });
     EXPECT_TRUE(HeadlessStage::settle());
     setLogSink(nullptr);
 
+    const QString lost = OrderOutcome { OrderOutcome::Kind::Unanswered }.complaint();
     EXPECT_EQ(heard,
-        (QStringList { u"C has nothing to do"_s, u"other: "_s, u"first: The service didn't answer. Look whether it was done before you try again."_s,
-            u"second: Too late"_s, u"A is done"_s }));
-    EXPECT_EQ(server.requests().size(), 3);
+        (QStringList { u"C has nothing to do"_s, u"other: "_s, u"vague: "_s + lost, u"first: "_s + lost, u"second: Too late"_s, u"A is done"_s }));
+    EXPECT_EQ(server.requests().size(), 4);
 }
 
 TEST(DeviceOrders, ArriveThoughTheWindowIsClosedAtOnce)

@@ -33,6 +33,7 @@ struct HttpRequest {
     int connectSeconds = 15;
     int idleSeconds = 30; // without a byte in either direction
     int longestSeconds = 0; // in all; 0: as long as bytes come
+    int keptSeconds = 10; // a connection that has rested for longer may lead nowhere: the device has come into another network
     qint64 largestReply = 256 << 20;
     // Takes the body of a successful answer piece by piece, in the place of the reply. The total is 0 where it is not known.
     Callback<const QByteArray&, qint64 /*total*/> received {};

@@ -30,6 +30,8 @@ HttpLoop::HttpLoop()
     _timer.setSingleShot(true);
     _timer.setTimerType(Qt::PreciseTimer);
     connect(&_timer, &QTimer::timeout, this, [this] { act(CURL_SOCKET_TIMEOUT, 0); });
+    _seconds.setInterval(1000);
+    connect(&_seconds, &QTimer::timeout, this, &HttpLoop::countSecond);
 }
 
 HttpLoop::~HttpLoop()
@@ -62,6 +64,8 @@ void HttpLoop::start(Host& host, const Ref<Transfer>& transfer)
     host.running.append(transfer);
     transfer->prepare(_cookies);
     curl_multi_add_handle(_transfers, transfer->handle());
+    if (!_seconds.isActive())
+        _seconds.start();
 }
 
 void HttpLoop::startNext(const QString& name)
@@ -129,6 +133,19 @@ void HttpLoop::wakeUpInTime()
         _timer.stop();
     else
         _timer.start(int(milliseconds));
+}
+
+void HttpLoop::countSecond()
+{
+    QList<Ref<Transfer>> running;
+    for (const Host& host : std::as_const(_hosts))
+        running += host.running;
+    if (running.isEmpty())
+        _seconds.stop();
+    for (const Ref<Transfer>& transfer : std::as_const(running)) {
+        if (transfer->isUnderWay() && !transfer->outlivesSecond())
+            finish(transfer, CURLE_OPERATION_TIMEDOUT);
+    }
 }
 
 int HttpLoop::watch(CURL*, curl_socket_t socket, int events, void* self, void*)

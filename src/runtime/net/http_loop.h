@@ -10,8 +10,8 @@ class QSocketNotifier;
 namespace rillex {
 
 // Runs libcurl's transfers on Qt's event loop. Reads go out a few at a time for each host; what changes something there waits
-// for none of them. Its limits count the machine's time, whatever the application's clock does. Nobody's callback is called
-// from inside libcurl.
+// for none of them. Its limits count the seconds in which the program runs, whatever the application's clock does: while a phone
+// sleeps, an answer may well have come. Nobody's callback is called from inside libcurl.
 class HttpLoop : public QObject {
 public:
     static HttpLoop& instance();
@@ -36,6 +36,7 @@ private:
     void act(curl_socket_t socket, int events);
     void finish(const Ref<Transfer>& transfer, CURLcode result);
     void wakeUpInTime();
+    void countSecond();
     static int watch(CURL* handle, curl_socket_t socket, int events, void* self, void* data);
 
     CURLM* _transfers;
@@ -44,6 +45,7 @@ private:
     QHash<curl_socket_t, std::array<QSocketNotifier*, 2>> _notifiers;
     QList<Weak<Transfer>> _progressed;
     QTimer _timer;
+    QTimer _seconds; // while there are requests
 };
 
 } // namespace rillex

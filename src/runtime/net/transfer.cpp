@@ -81,19 +81,15 @@ void Transfer::prepare(CURLSH* cookies)
     }
 
     curl_easy_setopt(_handle, CURLOPT_CONNECTTIMEOUT, long(_request.connectSeconds));
-    curl_easy_setopt(_handle, CURLOPT_TIMEOUT, long(_request.longestSeconds));
-    curl_easy_setopt(_handle, CURLOPT_LOW_SPEED_LIMIT, 1L);
-    curl_easy_setopt(_handle, CURLOPT_LOW_SPEED_TIME, long(_request.idleSeconds));
+    curl_easy_setopt(_handle, CURLOPT_MAXAGE_CONN, long(_request.keptSeconds));
     // Otherwise the end of a request waits for a name server that does not answer, and the window with it.
     curl_easy_setopt(_handle, CURLOPT_QUICK_EXIT, 1L);
 
     curl_easy_setopt(_handle, CURLOPT_WRITEFUNCTION, &Transfer::receive);
     curl_easy_setopt(_handle, CURLOPT_WRITEDATA, this);
-    if (_progressed) {
-        curl_easy_setopt(_handle, CURLOPT_NOPROGRESS, 0L);
-        curl_easy_setopt(_handle, CURLOPT_XFERINFOFUNCTION, &Transfer::notice);
-        curl_easy_setopt(_handle, CURLOPT_XFERINFODATA, this);
-    }
+    curl_easy_setopt(_handle, CURLOPT_NOPROGRESS, 0L);
+    curl_easy_setopt(_handle, CURLOPT_XFERINFOFUNCTION, &Transfer::notice);
+    curl_easy_setopt(_handle, CURLOPT_XFERINFODATA, this);
     if (_request.method == HttpMethod::Post)
         prepareBody();
 }
@@ -147,9 +143,17 @@ int Transfer::notice(void* self, curl_off_t toReceive, curl_off_t received, curl
     const HttpProgress now { sent, toSend, received, toReceive };
     if (now != transfer->_progress) {
         transfer->_progress = now;
-        HttpLoop::instance().noteProgress(transfer);
+        transfer->_silentSeconds = 0;
+        if (transfer->_progressed)
+            HttpLoop::instance().noteProgress(transfer);
     }
     return 0;
+}
+
+bool Transfer::outlivesSecond()
+{
+    const bool isTooLong = ++_seconds > _request.longestSeconds && _request.longestSeconds > 0;
+    return ++_silentSeconds <= _request.idleSeconds && !isTooLong;
 }
 
 bool Transfer::followsRedirect()

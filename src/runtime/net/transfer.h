@@ -26,6 +26,7 @@ public:
     // Whether the server sent the request elsewhere, and it has to start once more.
     bool followsRedirect();
     HttpReply reply(CURLcode result) const;
+    bool outlivesSecond(); // counts it; false when it was one too many
 
     void report(const HttpReply& reply);
     void reportProgress();
@@ -47,6 +48,8 @@ private:
     QString _host;
     bool _isSecure = false;
     int _redirects = 0;
+    int _seconds = 0; // under way
+    int _silentSeconds = 0;
     QByteArray _body;
     qint64 _handedOver = 0; // bytes of the body that have left in pieces
     QString _refusal; // why the request ended before its time

@@ -307,6 +307,42 @@ TEST_F(DeviceScreens, RepliesThatComeTooLateChangeNothing)
     }
 }
 
+TEST_F(DeviceScreens, ShowWhatIsTrueToThoseWhoComeBack)
+{
+    const auto tank = [](int level) {
+        return QByteArray(R"({"status":0,"results":[{"ID":"A","ALIAS":"Roof","DIM":"{\"volume\":100,\"height\":100}","currentlevel":%1}]})")
+            .replace("%1", QByteArray::number(level));
+    };
+    const auto awayFor = [this](double seconds) {
+        stage->deactivate();
+        stage->isHidden = true;
+        stage.advance(1000 * seconds);
+        stage->isHidden = false;
+        stage->activate();
+    };
+    for (const auto& [screen, before, after] : { std::tuple(u"dashboard"_s, u"60%"_s, u"20%"_s), std::tuple(u"tanks"_s, u"60%"_s, u"20%"_s),
+             std::tuple(u"motors"_s, u"OFF"_s, u"ON"_s), std::tuple(u"usage"_s, u"Total : 5 litres"_s, u"Total : 9 litres"_s) }) {
+        const auto serve = [&](int level, const QByteArray& command, const QByteArray& litres) {
+            answers["getDevices.php"] = tank(level);
+            answers["getDeviceCommand.php"] = R"({"results":[{"STATUS":"C","COMMAND":)" + command + "}]}";
+            answers["getDeviceUsage2.php"]
+                = R"({"results":[{"ID":"B","deviceusage":[{"lastpingedon":"2024-03-14 09:00:00","currentlevel":)" + litres + "}]}]}";
+        };
+        serve(40, "0", "5");
+        open(screen);
+        EXPECT_TRUE(texts().contains(before)) << screen.toStdString();
+        serve(80, "1", "9");
+        awayFor(120);
+        EXPECT_FALSE(screen == u"motors"_s && texts().contains(before)) << "nobody knows how it stands by now";
+        settle();
+        EXPECT_TRUE(texts().contains(after) && !texts().contains(before)) << screen.toStdString();
+    }
+    asked(u"getDeviceUsage2.php"_s);
+    awayFor(5);
+    settle();
+    EXPECT_EQ(asked(u"getDeviceUsage2.php"_s), QStringList());
+}
+
 TEST_F(DeviceScreens, TakeBackWhatTheirRowsAsked)
 {
     LocalServer service([](const LocalServer::Request& request) {

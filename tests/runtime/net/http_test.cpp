@@ -6,7 +6,7 @@
 
 #include <gtest/gtest.h>
 
-#include <QElapsedTimer>
+#include <QCoreApplication>
 
 using namespace rillex;
 
@@ -166,6 +166,33 @@ TEST_F(Http, SharesConnectionsAmongManyRequests)
     EXPECT_GT(most, 1);
     EXPECT_LE(most, 6);
     EXPECT_LE(server.connections(), 6);
+}
+
+TEST_F(Http, LeavesAConnectionThatHasRestedForLong)
+{
+    LocalServer server([](const LocalServer::Request&) { return LocalServer::ok("{}"); });
+    const HttpRequest request { .address = server.address(), .effect = Effect::Reads, .keptSeconds = 1 };
+    ask(request);
+    ask(request);
+    EXPECT_EQ(server.connections(), 1);
+    std::this_thread::sleep_for(std::chrono::milliseconds(2100)); // the phone has left the house's network, and nobody told it
+    ask(request);
+    EXPECT_EQ(server.connections(), 2);
+}
+
+TEST_F(Http, TakesAnAnswerThatCameWhileTheProgramSlept)
+{
+    LocalServer server([](const LocalServer::Request&) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(100));
+        return LocalServer::ok("{}");
+    });
+    send({ .address = server.address(), .idleSeconds = 1, .longestSeconds = 1 });
+    while (server.requests().isEmpty())
+        QCoreApplication::processEvents();
+    std::this_thread::sleep_for(std::chrono::milliseconds(2500));
+    EXPECT_TRUE(HeadlessStage::settle());
+    ASSERT_EQ(asker->replies.size(), 1);
+    EXPECT_EQ(asker->replies.constFirst().fault, QString());
 }
 
 TEST_F(Http, FailsOnlyWhatWaitedInVain)

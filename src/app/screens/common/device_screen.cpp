@@ -3,13 +3,26 @@
 #include "app/device_orders.h"
 #include "app/screens/common/device_row.h"
 #include "app/screens/common/user_alerts_controller.h"
+#include "runtime/time/clock.h"
 #include "suite/model/manage_model.h"
 
 namespace rillex::app {
 
 using custom::Input;
 
-DeviceScreen::DeviceScreen() : CustomSprite(Input::On, Input::On) {}
+static constexpr qint64 shortAbsence = 60; // seconds
+
+DeviceScreen::DeviceScreen() : CustomSprite(Input::On, Input::On)
+{
+    addEventListener(Event::Deactivate, { this, [this](Event&) { _leftAt = Clock::today(); } });
+    addEventListener(Event::Activate, { this, &DeviceScreen::peopleCameBack });
+}
+
+void DeviceScreen::peopleCameBack()
+{
+    if (stage() && std::abs(_leftAt.secsTo(Clock::today())) > shortAbsence) // the clock may have been set back
+        readAnew();
+}
 
 void DeviceScreen::switchDevice(const Value& device, const QString& command, const Callback<>& failed)
 {

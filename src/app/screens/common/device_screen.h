@@ -3,9 +3,12 @@
 #include "app/device_reading.h"
 #include "custom/view/controls/custom_sprite.h"
 
+#include <QDateTime>
+
 namespace rillex::app {
 
-// What all screens of devices have in common: they read what they show from the service until the user leaves.
+// What all screens of devices have in common: they read what they show from the service until the user leaves. Whoever comes back
+// to the application after a while, with a phone from the pocket or a laptop that slept, finds what is true by then.
 class DeviceScreen : public custom::CustomSprite {
 public:
     DeviceScreen();
@@ -16,8 +19,14 @@ protected:
     // People hear of it when the service didn't do it, wherever they are by then; `failed` only tells the one who asked.
     static void switchDevice(const Value& device, const QString& command, const Callback<>& failed = {});
     static QString userId();
+    virtual void readAnew() {} // what stands there is old
 
     DeviceReading _reading;
+
+private:
+    void peopleCameBack();
+
+    QDateTime _leftAt; // the application, not the screen
 };
 
 } // namespace rillex::app

@@ -134,6 +134,13 @@ void DashBoardScreen::askForTanks()
     _reading.start(this, u"getDevices.php"_s, { { u"deviceType"_s, u"tank"_s }, { u"userID"_s, userId() } }, { this, &DashBoardScreen::tanksCame });
 }
 
+void DashBoardScreen::readAnew()
+{
+    _nextTank.stop();
+    intCurrentDevice = 0;
+    askForTanks();
+}
+
 void DashBoardScreen::tanksCame(const Ref<List>& tanks)
 {
     arrData = tanks;
@@ -166,8 +173,7 @@ void DashBoardScreen::showNextTank()
         return _nextTank.start(tankMilliseconds, { this, &DashBoardScreen::showNextTank });
     if (++intCurrentDevice < arrData->size())
         return showCurrentTank();
-    intCurrentDevice = 0;
-    askForTanks();
+    readAnew();
 }
 
 // Without a percentage nobody knows how full it is.

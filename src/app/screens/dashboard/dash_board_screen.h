@@ -34,6 +34,7 @@ public:
 
 protected:
     void createChildren() override;
+    void readAnew() override;
 
 private:
     void createCard();

@@ -27,6 +27,12 @@ void MotorGallery::devicesCame(const Ref<List>& motors)
         addSlideBitmap(motor, _list->rowCount());
 }
 
+void MotorGallery::readAnew()
+{
+    if (_list)
+        _list->askForStates();
+}
+
 MotorGalleryListItem* MotorGallery::addSlideBitmap(const Value& motor, int position)
 {
     return _list ? _list->addSlideBitmap(motor, position) : nullptr;

@@ -20,6 +20,7 @@ public:
 
 protected:
     void createChildren() override;
+    void readAnew() override;
 
 private:
     void devicesCame(const Ref<List>& motors);

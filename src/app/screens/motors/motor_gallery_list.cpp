@@ -35,6 +35,12 @@ MotorGalleryListItem* MotorGalleryList::addSlideBitmap(const Value& motor, int p
     return row;
 }
 
+void MotorGalleryList::askForStates()
+{
+    for (const Ref<MotorGalleryListItem>& row : std::as_const(_rows))
+        row->setDataProvider(Value(row->dataProvider()));
+}
+
 void MotorGalleryList::resize()
 {
     SpriteScroller::resize();

@@ -14,6 +14,7 @@ public:
 
     int rowCount() const { return int(_rows.size()); }
     MotorGalleryListItem* addSlideBitmap(const Value& motor, int position); // the new row; null while the list isn't shown
+    void askForStates(); // anew
 
     void resize() override;
     void removeAllItems() override;

@@ -53,6 +53,7 @@ void MotorGalleryListItem::setDataProvider(const Value& motor)
     _dataProvider = motor;
     if (textName)
         textName->setText(motor[u"ALIAS"_s].toText());
+    showState(State::Pending);
     afterOrders(motor[u"ID"_s].toText(), { this, &MotorGalleryListItem::askForState });
 }
 

@@ -16,9 +16,20 @@ void DeviceGallery::createChildren()
     listSlides->setRowHeight(scaled(100));
     resize();
     showNote(u"Loading.."_s);
+    readAnew();
+}
+
+void DeviceGallery::readAnew()
+{
     _reading.start(this, u"getDevices.php"_s,
         { { u"deviceClass"_s, _deviceType }, { u"userID"_s, userId() }, { u"isCommunity"_s, AppModel::instance().isCommunityApp } },
-        { this, &DeviceGallery::devicesCame }, { this, &DeviceGallery::noteFailure });
+        { this, &DeviceGallery::devicesCame }, { this, &DeviceGallery::devicesFailed });
+}
+
+void DeviceGallery::devicesFailed()
+{
+    if (!listSlides->dataProvider())
+        noteFailure();
 }
 
 void DeviceGallery::devicesCame(const Ref<List>& devices)

@@ -8,7 +8,7 @@ class ListView;
 
 namespace rillex::app {
 
-// The user's tanks and sumps with what they hold, as it was when the screen was opened.
+// The user's tanks and sumps with what they hold, as it was when people came to the screen.
 class DeviceGallery : public HeadedScreen {
 public:
     const QString& deviceType() const { return _deviceType; }
@@ -19,9 +19,11 @@ public:
 
 protected:
     void createChildren() override;
+    void readAnew() override;
 
 private:
     void devicesCame(const Ref<List>& devices);
+    void devicesFailed();
 
     QString _deviceType = u"TF"_s;
     ListView* listSlides = nullptr; // a child

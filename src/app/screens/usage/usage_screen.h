@@ -33,6 +33,7 @@ public:
 
 protected:
     void createChildren() override;
+    void readAnew() override { getUsage(); }
 
 private:
     custom::LabelButtonSprite* addDateButton(const QString& name, const QString& label);
