@@ -209,6 +209,8 @@ Notice& Viewer::showNotice(const QString& text)
 Notice& Viewer::showNotice(const Ref<Notice>& notice)
 {
     removeChild(_notice.get());
+    if (_editor)
+        _editor->interruptInput();
     stage()->setFocus(nullptr);
     _notice = addChild(notice);
     _notice->answered = { this, &Viewer::noticeAnswered };
@@ -251,10 +253,9 @@ void Viewer::replaceDocument(Then then)
 
 bool Viewer::mayClose()
 {
-    if (_editor)
-        _editor->finishInput();
     if (!_editor)
         return true;
+    _editor->interruptInput();
     if (!_editor->hasChanges()) {
         const Delivery delivery = _show->document().store().delivery();
         const bool isDelivered = !delivery.isWaiting && !delivery.mayAsk;
@@ -345,6 +346,8 @@ void Viewer::noticeAnswered()
         closeWhenDelivered();
     else
         tellNextWord();
+    if (_editor && !isShown(_notice))
+        _editor->resumeInput();
 }
 
 void Viewer::tellOfWaitingSaves()

@@ -1,3 +1,4 @@
+#include "runtime/display/text_field.h"
 #include "viewer/editing/editor.h"
 #include "viewer/viewer_fixture.h"
 
@@ -55,6 +56,30 @@ TEST_F(Typing, AClickOnAnotherTextKeepsTheLastAndTypesOn)
         rehearsal->runFor(1000);
         for (const QString& text : std::as_const(shown))
             EXPECT_TRUE(placeOf(text)) << qPrintable(text);
+    }
+}
+
+TEST_F(Typing, GoesOnWhereItWasAfterASaveAndAQuestion)
+{
+    for (const auto& [kind, content] : slides) {
+        open(u"<slide layout='textTop'>%1</slide>"_s.arg(content), Viewer::Use::Edit);
+        rehearsal->finishStep();
+        rehearsal->runFor(1000);
+        for (const QString& text : { u"Water"_s, u"First"_s, u"Second"_s }) {
+            SCOPED_TRACE(qPrintable(QString::fromLatin1(kind) + u": "_s + text));
+            tap(text);
+            if (as<TextField>(headless->focus()) == nullptr)
+                tap(text); // the first click has only selected the cell
+            strike(u"Home Right"_s);
+            headless.type(u"1"_s);
+            strike(u"Ctrl+S"_s);
+            headless.type(u"2"_s);
+            EXPECT_FALSE(viewer->mayClose());
+            strike(u"Escape"_s);
+            headless.type(u"3"_s);
+            strike(u"Ctrl+S"_s);
+            EXPECT_TRUE(disk.read(u"talk/content.xml"_s)->contains((text.left(1) + u"123"_s + text.mid(1)).toUtf8()));
+        }
     }
 }
 
