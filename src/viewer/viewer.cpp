@@ -45,6 +45,7 @@ Viewer::Viewer(const Ref<OpenDocument>& document, const Setup& setup)
     _editor = make<Editor>(*_show);
     _editor->addEventListener(Event::Change, { this, [this](Event&) { dispatch(TitleChange); } });
     _show->addEventListener(table::GridTable::PASTE_CUT, { this, &Viewer::tellOfCutPaste });
+    _show->addEventListener(TextField::PasteCut, { this, &Viewer::tellOfCutText });
     document->store().deliveryChanged = { this, &Viewer::deliveryChanged };
 }
 
@@ -227,6 +228,13 @@ void Viewer::tellOfCutPaste(DataEvent& event)
             parts += count == 1 ? u"the last "_s + name : u"the last %1 %2s"_s.arg(count).arg(name);
     }
     showNotice(u"The table has no room for %1 of what was pasted."_s.arg(parts.join(u" and "_s))).addAnswer(u"OK"_s, {});
+}
+
+// Not at once: the notice ends the typing, and its field is still at work.
+void Viewer::tellOfCutText(DataEvent& event)
+{
+    const QString text = u"This text has no room for the last %1 characters of what was pasted."_s.arg(event.data.toInteger());
+    callLater(0, { this, [this, text] { showNotice(text).addAnswer(u"OK"_s, {}); } });
 }
 
 void Viewer::save(Then then)
