@@ -36,6 +36,9 @@ public:
         _process.waitForFinished();
     }
 
+    void hold() { ::kill(pid_t(_process.processId()), SIGSTOP); }
+    void goOn() { ::kill(pid_t(_process.processId()), SIGCONT); }
+
     QTemporaryDir data;
     QString address;
 

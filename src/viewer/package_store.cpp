@@ -228,6 +228,11 @@ void PackageStore::save(const DocumentParts& parts, const QList<presentation::Im
 
 void PackageStore::saveFiles(const QList<ZipEntry>& files)
 {
+    const bool isGone = !_folder.has(files.last().name); // somebody has moved it, and what is saved now must be whole by itself
+    for (const QString& name : isGone ? _otherFiles : QStringList()) {
+        if (!_folder.has(name) && !_working.copy(name, _folder, name))
+            fail(u"%1 can't be written"_s.arg(name));
+    }
     for (const ZipEntry& file : files) {
         const bool isText = file.name == manifestName || &file == &files.last();
         if (!isText && _folder.has(file.name)) // it is somebody's, though no slide named it

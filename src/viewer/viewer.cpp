@@ -45,6 +45,7 @@ Viewer::Viewer(const Ref<OpenDocument>& document, const Setup& setup)
     _editor = make<Editor>(*_show);
     _editor->addEventListener(Event::Change, { this, [this](Event&) { dispatch(TitleChange); } });
     _show->addEventListener(table::GridTable::PASTE_CUT, { this, &Viewer::tellOfCutPaste });
+    _show->addEventListener(TextField::PasteCut, { this, &Viewer::tellOfCutText });
     document->store().deliveryChanged = { this, &Viewer::deliveryChanged };
 }
 
@@ -209,6 +210,8 @@ Notice& Viewer::showNotice(const QString& text)
 Notice& Viewer::showNotice(const Ref<Notice>& notice)
 {
     removeChild(_notice.get());
+    if (_editor)
+        _editor->interruptInput();
     stage()->setFocus(nullptr);
     _notice = addChild(notice);
     _notice->answered = { this, &Viewer::noticeAnswered };
@@ -225,6 +228,13 @@ void Viewer::tellOfCutPaste(DataEvent& event)
             parts += count == 1 ? u"the last "_s + name : u"the last %1 %2s"_s.arg(count).arg(name);
     }
     showNotice(u"The table has no room for %1 of what was pasted."_s.arg(parts.join(u" and "_s))).addAnswer(u"OK"_s, {});
+}
+
+// Not at once: the notice ends the typing, and its field is still at work.
+void Viewer::tellOfCutText(DataEvent& event)
+{
+    const QString text = u"This text has no room for the last %1 characters of what was pasted."_s.arg(event.data.toInteger());
+    callLater(0, { this, [this, text] { showNotice(text).addAnswer(u"OK"_s, {}); } });
 }
 
 void Viewer::save(Then then)
@@ -251,10 +261,9 @@ void Viewer::replaceDocument(Then then)
 
 bool Viewer::mayClose()
 {
-    if (_editor)
-        _editor->finishInput();
     if (!_editor)
         return true;
+    _editor->interruptInput();
     if (!_editor->hasChanges()) {
         const Delivery delivery = _show->document().store().delivery();
         const bool isDelivered = !delivery.isWaiting && !delivery.mayAsk;
@@ -345,6 +354,8 @@ void Viewer::noticeAnswered()
         closeWhenDelivered();
     else
         tellNextWord();
+    if (_editor && !isShown(_notice))
+        _editor->resumeInput();
 }
 
 void Viewer::tellOfWaitingSaves()

@@ -61,6 +61,7 @@ private:
     void deliveryChanged();
     void tellOfWaitingSaves();
     void tellOfCutPaste(DataEvent& event);
+    void tellOfCutText(DataEvent& event);
     bool tellNextWord(); // whether one shows
     void noticeAnswered();
     Notice& showNotice(const QString& text);

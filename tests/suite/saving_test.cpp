@@ -112,6 +112,33 @@ TEST_F(Store, ASaveThatWaitedReplacesNothingThatSomebodyElseHasSaved)
     EXPECT_EQ(open(u"plan"_s), u"theirs"_s);
 }
 
+TEST_F(Store, ASaveBehindOneThatHungReplacesNothingThatSomebodyElseHasSavedMeanwhile)
+{
+    const Folder docs = Storage::current().application.folder(u"docs"_s);
+    signedIn();
+    open(u"plan"_s);
+    server.hold();
+    for (const QString& text : { u"hung"_s, u"behind"_s }) {
+        controller->initFileSave(requestFor(text, false));
+        controller->replayOfflineSaves();
+    }
+    sendCommand(
+        u"updateDocXMLResources.do"_s, {}, { { u"docId"_s, u"plan"_s }, { u"resourceInfo"_s, u"<c><file path='content.xml'>theirs</file></c>"_s } });
+    headless.advance(5000);
+    server.goOn();
+    answers();
+    EXPECT_EQ(onServer(u"plan"_s), u"theirs"_s);
+    EXPECT_EQ(inFile({ docs, u"Our water plan (my changes).pptl"_s }), u"behind"_s);
+
+    open(u"plan"_s);
+    for (const QString& text : { u"quick"_s, u"quicker"_s }) {
+        controller->initFileSave(requestFor(text, false));
+        controller->replayOfflineSaves();
+    }
+    answers();
+    EXPECT_EQ(onServer(u"plan"_s), u"quicker"_s) << "one's own saves are no change";
+}
+
 TEST_F(Store, ASaveWaitsForItsOwnAccountAndServer)
 {
     signedIn();

@@ -195,6 +195,7 @@ TEST_F(AuthorLog, WhatIsShownInAnotherPlaceGivesOneLineWithItsSlide)
         { cell(u"r='1' c='0'"_s, u"<v/><f>=SUM(B1:B2))*2</f>"_s),
             u"the cell A2: =SUM(B1:B2))*2 closes a bracket that it hasn't opened; it counts without that"_s },
         { cell(u"r='1' c='0'"_s, u"1"_s), u"the cell A2 has its text in no <v>; nothing takes its place"_s },
+        { cell(u"r='1' c='0'"_s, u"<v>1</v><f>=1</f><format type='number' value='.0' taken='.0'/>"_s), {} }, // as a formula leaves it
         { cell(u"r='1' c='0'"_s, u"<v>1</v><format type='money'/>"_s), u"the cell A2: there is no format \"money\"; \"text\" takes its place"_s },
         { cell(u"r='1' c='0'"_s, u"<v/><f>=SUMM(B1)</f>"_s), u"Formula parser failed : There is no such function in =SUMM(B1)"_s },
         { slide(u"A"_s, u"<gantt><item/></gantt>"_s), u"a plan shows no <item>; its tasks stand in <data>"_s },

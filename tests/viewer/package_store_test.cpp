@@ -157,3 +157,18 @@ TEST_F(Packages, SavingKeepsAllOtherFilesByteForByte)
     EXPECT_EQ(saved.read(saved.indexOf(u"new.gif"_s)), "its own bytes");
     EXPECT_EQ(parseXml(*saved.read(saved.indexOf(u"content.xml"_s))).childCount(), 1);
 }
+
+TEST_F(Packages, AFolderThatWasMovedIsSavedWhole)
+{
+    const QByteArray xml = content(slide(u"A"_s, u"<background><image path='a.png'/></background><pvideo type='mp4' url='b.mp4'/>"_s));
+    for (const auto& [name, bytes] : std::initializer_list<std::pair<QString, QByteArray>> {
+             { u"talk/content.xml"_s, xml }, { u"talk/a.png"_s, png(0x00ff00) }, { u"talk/videos/b.mp4"_s, "a film" } })
+        disk.write(name, bytes);
+    const auto store = make<PackageStore>(disk.pathOf(u"talk"_s));
+    const DocumentParts parts = store->open(disk.folder(u"working"_s));
+    disk.move(u"talk"_s, disk, u"renamed"_s);
+    store->save(parts, {});
+    EXPECT_TRUE(disk.has(u"talk/content.xml"_s));
+    EXPECT_EQ(disk.read(u"talk/a.png"_s), png(0x00ff00));
+    EXPECT_EQ(disk.read(u"talk/videos/b.mp4"_s), "a film");
+}

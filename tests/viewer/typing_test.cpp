@@ -1,3 +1,5 @@
+#include "runtime/display/clipboard.h"
+#include "runtime/display/text_field.h"
 #include "viewer/editing/editor.h"
 #include "viewer/viewer_fixture.h"
 
@@ -55,6 +57,46 @@ TEST_F(Typing, AClickOnAnotherTextKeepsTheLastAndTypesOn)
         rehearsal->runFor(1000);
         for (const QString& text : std::as_const(shown))
             EXPECT_TRUE(placeOf(text)) << qPrintable(text);
+    }
+}
+
+TEST_F(Typing, GoesOnWhereItWasAfterASaveAndAQuestion)
+{
+    for (const auto& [kind, content] : slides) {
+        open(u"<slide layout='textTop'>%1</slide>"_s.arg(content), Viewer::Use::Edit);
+        rehearsal->finishStep();
+        rehearsal->runFor(1000);
+        for (const QString& text : { u"Water"_s, u"First"_s, u"Second"_s }) {
+            SCOPED_TRACE(qPrintable(QString::fromLatin1(kind) + u": "_s + text));
+            tap(text);
+            if (as<TextField>(headless->focus()) == nullptr)
+                tap(text); // the first click has only selected the cell
+            strike(u"Home Right"_s);
+            headless.type(u"1"_s);
+            strike(u"Ctrl+S"_s);
+            headless.type(u"2"_s);
+            EXPECT_FALSE(viewer->mayClose());
+            strike(u"Escape"_s);
+            headless.type(u"3"_s);
+            strike(u"Ctrl+S"_s);
+            EXPECT_TRUE(disk.read(u"talk/content.xml"_s)->contains((text.left(1) + u"123"_s + text.mid(1)).toUtf8()));
+        }
+    }
+}
+
+TEST_F(Typing, APasteThatIsTooLongIsToldAndTypingGoesOn)
+{
+    open(u"<slide layout='textTop'>%1</slide>"_s.arg(slides[0].second), Viewer::Use::Edit);
+    rehearsal->runFor(1000);
+    for (const auto& [text, room] : std::initializer_list<std::pair<QString, int>> { { u"Water"_s, 1000 }, { u"First"_s, 150 } }) {
+        tap(text);
+        setClipboardText(QString(room + 12, u'x'));
+        strike(u"Ctrl+A Ctrl+V"_s);
+        EXPECT_TRUE(placeOf(u"This text has no room for the last 12 characters of what was pasted."_s));
+        strike(u"Return Ctrl+A"_s);
+        headless.type(u"New "_s + text);
+        strike(u"Ctrl+S"_s);
+        EXPECT_TRUE(isStored(u"New "_s + text));
     }
 }
 

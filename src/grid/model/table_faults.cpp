@@ -85,7 +85,8 @@ static void tellOfCell(const Xml& cell)
     const QString code = formatNode.attribute(ATTRIBUTE_FORMAT_VALUE);
     if (format == TYPE_DATE && !code.isEmpty() && !isDateMask(code))
         tellAuthor(cell, u"%1: dates have no format \"%2\", but one such as \"DD/MM/YYYY\""_s.arg(name, code));
-    if (format == TYPE_NUMBER && !code.isEmpty() && !isNumberCode(code))
+    const bool isChosen = code != formatNode.attribute(ATTRIBUTE_FORMAT_TAKEN); // else a formula has written it
+    if (format == TYPE_NUMBER && !code.isEmpty() && isChosen && !isNumberCode(code))
         tellAuthorOfReplacement(cell, u"%1: numbers have no format \"%2\""_s.arg(name, code), u"0,0,0"_s);
     if (!format.isEmpty() && !formats.contains(format))
         tellAuthorOfReplacement(cell, u"%1: there is no format \"%2\""_s.arg(name, format), TYPE_TEXT);

@@ -31,6 +31,7 @@ public:
     void setOnClick(bool) { resetTextEdit(); }
     QRectF rectBounds() const; // of the edited field, else the one that was tried last
     void setRectBounds(const QRectF& bounds) { _rectBounds = bounds; }
+    void edit(int index); // none for -1
     void onTextEditFocus(); // edits the first text
     void focusOutText(); // commits a text that has changed
     void updateTextOnFocusOut();
@@ -76,7 +77,6 @@ private:
     void keyPressed(KeyEvent& event);
     void focusLeft(FocusEvent& event);
     int textAtPoint(QPointF stagePoint);
-    void edit(int index); // none for -1
     void takeFocus(InteractiveObject* object);
 
     QList<Ref<TextField>> _fields;

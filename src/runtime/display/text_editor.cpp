@@ -3,6 +3,7 @@
 #include "runtime/display/clipboard.h"
 #include "runtime/display/stage.h"
 #include "runtime/display/text_field.h"
+#include "runtime/event/data_event.h"
 
 #include <QGuiApplication>
 #include <QInputMethod>
@@ -117,8 +118,8 @@ static bool allows(const QString& rules, QChar character)
     return allowed;
 }
 
-// What of a text may be typed here, now.
-QString TextEditor::acceptable(const QString& text) const
+// What of a text may be typed here, were there room for any length.
+QString TextEditor::allowed(const QString& text) const
 {
     QString lines = text;
     lines.replace(u"\r\n"_s, u"\n"_s).replace(u'\r', u'\n').replace(QChar::ParagraphSeparator, u'\n').replace(QChar::LineSeparator, u'\n');
@@ -133,6 +134,12 @@ QString TextEditor::acceptable(const QString& text) const
         if (!isControl && allows(_field.allowedCharacters(), character))
             accepted += character;
     }
+    return accepted;
+}
+
+QString TextEditor::acceptable(const QString& text) const
+{
+    QString accepted = allowed(text);
     if (_field.maxLength() > 0) {
         const auto isCounted = [this](QChar character) { return !_field.uncountedCharacters().contains(character); };
         const QString kept = QString(_field.text()).remove(selectionBegin(), selectionEnd() - selectionBegin());
@@ -244,7 +251,12 @@ void TextEditor::cut()
 
 void TextEditor::paste()
 {
-    insert(clipboardText());
+    const Ref<TextField> alive = &_field;
+    const QString text = clipboardText();
+    const qsizetype surplus = _field.isEditable() ? allowed(text).size() - acceptable(text).size() : 0;
+    insert(text);
+    if (surplus > 0)
+        _field.dispatch<DataEvent>(TextField::PasteCut, surplus, Bubbles::Yes);
 }
 
 // --- Input methods

@@ -73,6 +73,7 @@ private:
     void replace(qsizetype begin, qsizetype end, const QString& text);
     void remember(const Edit& edit);
     void put(qsizetype begin, qsizetype end, const FormattedText& piece, Span selection);
+    QString allowed(const QString& text) const;
     QString acceptable(const QString& text) const;
     void endComposing();
 

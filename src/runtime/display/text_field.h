@@ -14,6 +14,7 @@ enum class AutoSize { None, Left, Center, Right }; // which edge stays when the 
 class TextField : public InteractiveObject {
 public:
     static constexpr double margin = 2;
+    inline static const QString PasteCut = u"pasteCut"_s; // bubbles, with the number of characters for which there was no room
 
     TextField();
     explicit TextField(const QString& text);

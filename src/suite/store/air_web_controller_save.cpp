@@ -169,8 +169,9 @@ bool AIRWebController::writeLocally(const SaveRequest& save)
                 offlineQueue::remove(offlineQueue::savesOf(documentId).last());
             throw;
         }
-        if (isQueued && reachesServer() && DocPermissionEnforcer::instance().isServersWord)
-            _freshSaves.insert(offlineQueue::savesOf(documentId).last().path());
+        const QList<Folder> waiting = isQueued ? offlineQueue::savesOf(documentId) : QList<Folder>();
+        if (waiting.size() == 1 && reachesServer() && DocPermissionEnforcer::instance().isServersWord) // it goes at once
+            _freshSaves.insert(waiting.first().path());
     });
 }
 

@@ -3,6 +3,7 @@
 #include "runtime/asset/asset_loader.h"
 #include "runtime/storage/stored_record.h"
 #include "runtime/storage/zip_archive.h"
+#include "runtime/time/clock.h"
 #include "suite/requests/command.h"
 #include "suite/requests/ui_event.h"
 #include "suite/requests/validate_response.h"
@@ -91,6 +92,7 @@ void OfflineUpdateController::compareTexts(const Xml& docInfo, const Asset& arch
 
 void OfflineUpdateController::send()
 {
+    _sentAt = Clock::now();
     const auto saver = _saver = make<UpdateDocumentXML>();
     if (!saveServiceName.isEmpty())
         saver->saveServiceName = saveServiceName;
@@ -99,13 +101,16 @@ void OfflineUpdateController::send()
     saver->saveAllChanges(_documentId, _data);
 }
 
+// Where the server took its time, somebody else may have saved since, and the revision that it has now be theirs: the next save compares
+// the texts instead.
 void OfflineUpdateController::saved()
 {
+    constexpr double moment = 2000;
     if (!offlineQueue::remove(_save))
         return failed(Reply::fault(ValidateResponse::STR_LOCAL_FAILURE, u"A save that was sent can't be taken from the queue"_s).record);
     accepted(_save);
     DocPermissionEnforcer::ask(_documentId, { this, [this](const Reply& reply) {
-                                                 if (reply.isSuccess())
+                                                 if (reply.isSuccess() && Clock::now() - _sentAt < moment)
                                                      revisionCame(_documentId, DocPermissionEnforcer::revisionIn(reply.xml()));
                                                  sendNext();
                                              } });

@@ -7,6 +7,7 @@
 #include "custom/model/vo/vo_copy_clipboard.h"
 #include "custom/model/vo/vo_paste_clipboard.h"
 #include "diagrams/component/diagram.h"
+#include "diagrams/elements/text_holder.h"
 #include "diagrams/host/chart_sprite.h"
 #include "diagrams/selection/selectors.h"
 #include "infographics/controls/fxg_text_holder.h"
@@ -19,6 +20,7 @@
 #include "runtime/display/text_field.h"
 #include "stacks/view/stack.h"
 #include "stacks/view/stack_selector.h"
+#include "table/cell/grid_cell.h"
 #include "table/editor/base_table_view.h"
 
 namespace rillex::viewer {
@@ -147,23 +149,70 @@ void Editor::finishInput()
     buildDueElements();
 }
 
-// The stage can't walk through a chart's texts: each edit builds them anew.
-bool Editor::takeKeyOfChartText(const KeyEvent& event)
+charts::TextFieldSprite* Editor::typedChartText() const
 {
     const Ref<charts::TextFieldSprite> text = as<charts::TextFieldSprite>(charts::ChartSelector::instance().selectedItem());
+    return text && text->textField()->hasFocus() ? text.get() : nullptr;
+}
+
+// The chart was built anew with the last edit.
+void Editor::typeInChart(const charts::TextMetadata& text, int step)
+{
+    auto* chart = _show.slide() ? as<diagrams::ChartSprite>(SlideUtils::getChartElement(*_show.slide())) : nullptr;
+    if (!chart || !chart->chart())
+        return;
+    chart->setEditable(true);
+    chart->chart()->chartContainer()->editTextBeside(text, step);
+}
+
+// The stage can't walk through a chart's texts.
+bool Editor::takeKeyOfChartText(const KeyEvent& event)
+{
     const bool isTab = event.key == Qt::Key_Tab || event.key == Qt::Key_Backtab;
     const bool isReturn = (event.key == Qt::Key_Return || event.key == Qt::Key_Enter) && !event.modifiers.testFlag(Qt::ShiftModifier);
-    if (!text || !text->textField()->hasFocus() || !(isTab || isReturn))
+    const charts::TextFieldSprite* text = isTab || isReturn ? typedChartText() : nullptr;
+    if (!text)
         return false;
     const Ref<charts::TextMetadata> typed = text->getMetadata();
     finishInput();
-    auto* chart = isTab ? as<diagrams::ChartSprite>(SlideUtils::getChartElement(*_show.slide())) : nullptr;
-    if (!chart || !chart->chart())
-        return true;
-    chart->setEditable(true);
-    const bool isBackwards = event.key == Qt::Key_Backtab || event.modifiers.testFlag(Qt::ShiftModifier);
-    chart->chart()->chartContainer()->editTextBeside(*typed, isBackwards ? -1 : 1);
+    if (isTab)
+        typeInChart(*typed, event.key == Qt::Key_Backtab || event.modifiers.testFlag(Qt::ShiftModifier) ? -1 : 1);
     return true;
+}
+
+// Each kind of element opens its texts in its own way.
+Callback<> Editor::beginningOf(TextField& typed)
+{
+    if (const charts::TextFieldSprite* text = typedChartText())
+        return { this, [this, metadata = Ref(text->getMetadata())] { typeInChart(*metadata, 0); } };
+    if (auto* cell = typed.ancestor<table::GridCell>())
+        return { cell, [cell] { cell->edit(); } };
+    if (auto* holder = typed.ancestor<diagrams::TextHolder>())
+        return { holder, [holder] { holder->setFocus(); } };
+    if (auto* holder = typed.ancestor<infographics::FXGTextHolder>())
+        return { holder, [holder, index = holder->intEditText()] { holder->edit(index); } };
+    return { &typed, [field = &typed] {
+                if (field->stage())
+                    field->stage()->setFocus(field);
+            } };
+}
+
+void Editor::interruptInput()
+{
+    const Ref<TextField> typed = _show.stage() ? as<TextField>(_show.stage()->focus()) : nullptr;
+    if (typed && typed->isEditable())
+        _interrupted = { beginningOf(*typed), typed->selectionBegin(), typed->selectionEnd() };
+    finishInput();
+}
+
+void Editor::resumeInput()
+{
+    const auto typing = std::exchange(_interrupted, {});
+    if (!typing || !_show.hasArrived() || as<TextField>(_show.stage()->focus()))
+        return;
+    typing->resume();
+    if (auto* field = as<TextField>(_show.stage()->focus()))
+        field->select(typing->selectionBegin, typing->selectionEnd);
 }
 
 void Editor::addStep(const Slide& slide, const QString& kind, const UndoStack::Step& step)
@@ -189,10 +238,11 @@ void Editor::redo()
 
 void Editor::save()
 {
-    finishInput();
+    interruptInput();
     _show.document().save();
     _steps.markSaved();
     dispatch(Event::Change);
+    resumeInput();
 }
 
 void Editor::storeOperation(const Ref<Object>& operation)

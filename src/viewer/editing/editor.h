@@ -3,6 +3,15 @@
 #include "viewer/editing/undo_stack.h"
 #include "viewer/slide_show.h"
 
+namespace rillex {
+class TextField;
+}
+
+namespace rillex::charts {
+class TextFieldSprite;
+struct TextMetadata;
+} // namespace rillex::charts
+
 namespace rillex::viewer {
 
 // Takes what people do to the elements of the shown slide: it writes that into the document as a step to undo, and has the
@@ -14,6 +23,8 @@ public:
     bool hasChanges() const { return !_steps.isSaved(); }
     void pressBegins(); // it may end the typing: what it presses is looked for afterwards
     void finishInput(); // what is being dragged or typed becomes a step, and what that builds anew is built
+    void interruptInput(); // the same, until resumeInput() lets people type on where they were
+    void resumeInput();
     void finishDrag(); // before what it stands on changes: the slide, its place or the document
     bool takeKeyOfChartText(const KeyEvent& event); // Return ends its typing, and Tab goes on with the next
     void undo();
@@ -42,6 +53,14 @@ public:
     bool takesThumbnails() const override { return false; }
 
 private:
+    struct Typing {
+        Callback<> resume;
+        qsizetype selectionBegin;
+        qsizetype selectionEnd;
+    };
+    Callback<> beginningOf(TextField& typed);
+    charts::TextFieldSprite* typedChartText() const;
+    void typeInChart(const charts::TextMetadata& text, int step);
     presentation::Slide* slideWith(const QString& id) const;
     void ensureVisible(const presentation::Slide& slide);
     void slideArrived();
@@ -56,6 +75,7 @@ private:
     SlideShow& _show;
     UndoStack _steps;
     QList<std::pair<Ref<presentation::Slide>, QString>> _dueElements; // by their kinds
+    std::optional<Typing> _interrupted;
     std::shared_ptr<custom::VOCopyClipboard> _copied;
     QString _textWhenCopied; // on the system's clipboard: another one means that something else has been copied since
 };

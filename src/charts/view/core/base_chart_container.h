@@ -58,7 +58,7 @@ public:
     bool isEditable() const { return _isEditable; }
     void setIsEditable(bool editable);
     void clearSelection(); // if it is in here
-    void editTextBeside(const TextMetadata& text, int step); // 1 for the one that follows, -1 for the one before; it goes round
+    void editTextBeside(const TextMetadata& text, int step); // 1 for the one that follows, -1 for the one before, 0 for itself; it goes round
     void applyFontSize(const FontSizeRequest& request);
     void updatePlaceholderIcon(const QString& path, const PlaceholderDescription& choice);
     void updatePlaceholderImage(const PlaceholderDescription& choice);

@@ -70,7 +70,7 @@ void BaseChartContainer::editTextBeside(const TextMetadata& text, int step)
     const auto place = [](const TextFieldSprite* each) { return placeInRound(*each->getMetadata()); };
     std::ranges::stable_sort(texts, {}, place);
     const auto [same, following] = std::ranges::equal_range(texts, placeInRound(text), {}, place); // a legend may repeat it
-    const qsizetype next = step > 0 ? following - texts.begin() : same - texts.begin() - 1 + texts.size();
+    const qsizetype next = step > 0 ? following - texts.begin() : same - texts.begin() + step + texts.size();
     TextFieldSprite* chosen = texts[next % texts.size()];
     chosen->beginEditing();
     chosen->textField()->select(0, chosen->textField()->text().size());
