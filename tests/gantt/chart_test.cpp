@@ -8,13 +8,13 @@ namespace rillex::gantt {
 
 namespace {
 
-// A chart of 500 by 300 in the default style. The bars' area begins at 112, 49.
+// A chart of 500 by 300 in the default style. The bars' area begins at 112, 49. Few tasks have the usual rows only in a lower one.
 struct GanttChart : testing::Test {
     void show(const QString& tasks, const QString& attributes = {})
     {
         headless->removeChildren();
         chart = make<VXGanttChart>();
-        chart->setSize(500, 300);
+        chart->setSize(500, height);
         headless->addChild(chart);
         chart->draw(ganttOf(tasks, attributes));
     }
@@ -50,6 +50,7 @@ struct GanttChart : testing::Test {
     HeadlessStage headless;
     Ref<VXGanttChart> chart;
     const VOGanttStyle style;
+    int height = 300;
 };
 
 } // namespace
@@ -79,7 +80,8 @@ TEST_F(GanttChart, RowsAreWholeAndNamesInTwoLinesStandApart)
         int tasks;
         QString attributes;
         int rowHeight;
-    } cases[] { { 5, {}, 40 }, { 5, longName, 48 }, { 6, longName, 40 }, { 7, {}, 34 }, { 8, {}, 30 }, { 9, {}, 34 }, { 200, {}, 34 } };
+    } cases[] { { 2, {}, 56 }, { 3, {}, 54 }, { 5, {}, 40 }, { 5, longName, 48 }, { 6, longName, 40 }, { 7, {}, 34 }, { 8, {}, 30 }, { 9, {}, 34 },
+        { 200, {}, 34 } };
     for (const auto& each : cases) {
         show(task(u"03/04/2024"_s, 1, each.attributes).repeated(each.tasks));
         EXPECT_EQ(chart->barArea().getGanttItemDimensions(0).value().height(), each.rowHeight) << each.tasks << " tasks";
@@ -176,6 +178,7 @@ TEST_F(GanttChart, ANewStyleShowsAtOnceAndNamesKeepTheHeadersFont)
 
 TEST_F(GanttChart, ConnectorsLeaveAndArriveByTheirKind)
 {
+    height = 165;
     const struct {
         int firstDuration;
         QString kind;
@@ -198,6 +201,7 @@ TEST_F(GanttChart, ConnectorsLeaveAndArriveByTheirKind)
 
 TEST_F(GanttChart, DragsGoByWholeDays)
 {
+    height = 200;
     const QString untouched = u"03/04+2 03/07+3<1 03/10+0<2"_s;
     const struct {
         int row, from, to;
@@ -236,6 +240,7 @@ TEST_F(GanttChart, TheEndOfEditingEndsADrag)
 
 TEST_F(GanttChart, ADragBeyondTheFirstDayRenewsTheHeader)
 {
+    height = 200;
     show(chain);
     chart->setEditInline(true);
     drag(0, 60, -30);

@@ -58,6 +58,24 @@ TEST_F(TablesTest, TextsGrowWithAHighSlideUnlessTheyHaveASizeOfTheirOwn)
     }
 }
 
+TEST_F(TablesTest, TheCalloutOfAHighlightGrowsWithAHighSlide)
+{
+    QList<double> widths;
+    for (const int height : { 768, 1536 }) {
+        const QString table = tableSlide(u"One"_s, u"<highlights><highlight range='A3:A3' desc='It leaks'/></highlights>"_s);
+        disk.write(u"high.xml"_s, u"<slides slidewidth='2000' slideheight='%1'>%2</slides>"_s.arg(height).arg(table).toUtf8());
+        openPath(u"high.xml"_s);
+        rehearsal->runFor(3000);
+        strike(u"Right"_s, 3000);
+        const auto* callout = view().walk().callout();
+        ASSERT_TRUE(callout->isVisible());
+        const QRectF place = callout->boundsIn(&view());
+        EXPECT_TRUE(QRectF(0, 0, view().width(), view().height()).adjusted(-1, -1, 1, 1).contains(place));
+        widths.append(place.width());
+    }
+    EXPECT_NEAR(widths[1], 2 * widths[0], 1);
+}
+
 TEST_F(TablesTest, EditsAreStepsOfTheDocument)
 {
     openTables(tableSlide(u"One"_s) + slide(u"Two"_s));

@@ -137,14 +137,16 @@ void VXGanttChart::resize()
     drawFrame();
 }
 
-// Where there is room, names in two lines get more. Tasks that nearly fit stand closer, and no row is cut at the lower edge.
+// Where there is room, names in two lines get more, and so do few tasks, which would leave half the sheet empty. Tasks that nearly fit
+// stand closer, and no row is cut at the lower edge.
 int VXGanttChart::heightOfRows() const
 {
     const int usual = std::max(1, GanttConstants::intRowH);
     const int least = std::max(1, toInteger(0.75 * usual));
-    const int most = _widestName > _title->width() ? toInteger(1.2 * usual) : usual;
     const int room = toInteger(height() - _title->height());
     const int ofAll = room / std::max(1, _maxRowIndex);
+    const int ofFew = std::min(toInteger(1.4 * usual), 2 * ofAll / 3);
+    const int most = std::max(_widestName > _title->width() ? toInteger(1.2 * usual) : usual, ofFew);
     const int fitting = ofAll < least ? std::max(least, room / (room / usual + 1)) : std::min(ofAll, most);
     return std::max(1, fitting / 2 * 2); // an even one leaves the bars a row of pixels in the middle, for their tips
 }

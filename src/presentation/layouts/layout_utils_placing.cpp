@@ -220,7 +220,7 @@ VOElementBox Placer::placeVideo(SlideElement& host, const LayoutVO& item) const
         const VOElementBox box = JQUtils::getAssetDimensionsForLayout(_layoutName, &_slide, item);
         const auto* video = host.elementAs<VXVideo>();
         QRectF own(QPointF(), video ? video->visibleSize() * growth : size);
-        own.setHeight(own.height() - 2 * paddingOfTexts); // it may reach into those of the texts
+        own.setHeight(own.height() - paddingOfTexts); // it may reach halfway into those of the texts
         own.moveCenter(room.center());
         if (hasTexts() && (size.width() > box.elementWidth || size.height() > box.elementHeight || freeRoom(_slide, own) != own))
             room = QRectF(box.elementX.value_or(0), box.elementY.value_or(0), box.elementWidth, box.elementHeight);

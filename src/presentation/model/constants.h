@@ -9,11 +9,11 @@ namespace rillex::presentation::Constants {
 // The slide; a document that opens brings its own size.
 inline int INT_SLIDE_DEFAULT_WIDTH = 1024;
 inline int INT_SLIDE_DEFAULT_HEIGHT = 768;
+inline constexpr double usualSlideHeight = 768; // for which layouts and looks are made
 // Of fonts, margins and whatever else has a fixed size: on a slide higher than usual it grows.
 inline double growthOn(double slideHeight)
 {
-    constexpr double usualHeight = 768;
-    return slideHeight > usualHeight ? slideHeight / usualHeight : 1;
+    return slideHeight > usualSlideHeight ? slideHeight / usualSlideHeight : 1;
 }
 inline constexpr int DEFAULT_TITLE_FONT_SIZE = 55;
 inline constexpr int DEFAULT_SUBTITLE_FONT_SIZE = 40;

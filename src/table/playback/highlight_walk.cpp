@@ -1,6 +1,7 @@
 #include "table/playback/highlight_walk.h"
 
 #include "grid/features/table_highlights_model.h"
+#include "presentation/slide/slide.h"
 #include "runtime/time/tween.h"
 #include "table/playback/highlight_callout.h"
 #include "table/view/grid_table.h"
@@ -106,11 +107,16 @@ void HighlightWalk::veilAllBut(const QRectF& range)
     g.endFill();
 }
 
+// The callout is placed in its own measure: it has a fixed size, and grows with the slide.
 void HighlightWalk::pointAt(const QRectF& range)
 {
-    const QSizeF room(_grid.width(), _grid.height());
-    if (!callout()->pointAt(range, room))
+    const auto* slide = _grid.ancestor<presentation::Slide>();
+    const double growth = slide ? slide->growth() : 1;
+    const QSizeF room = QSizeF(_grid.width(), _grid.height()) / growth;
+    if (!callout()->pointAt({ range.topLeft() / growth, range.size() / growth }, room))
         callout()->moveToCorner(room);
+    callout()->setScale(growth);
+    callout()->move(callout()->x() * growth, callout()->y() * growth);
 }
 
 } // namespace rillex::table

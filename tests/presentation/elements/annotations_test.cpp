@@ -172,4 +172,10 @@ TEST_F(Magnifier, KeepsItsNotesOnTheSlide)
 
     lay(uR"(positionX="100" positionY="120" size="600")"_s, u"Neither below nor above, where the title is"_s);
     EXPECT_EQ(notes().x(), 701);
+
+    lay(uR"(positionX="300" positionY="100")"_s, u"Leak"_s);
+    const double usual = notes().height();
+    slide().setHeight(1536);
+    notes().updateLabel();
+    EXPECT_NEAR(notes().height(), 2 * usual, 5) << "they grow with a high slide";
 }

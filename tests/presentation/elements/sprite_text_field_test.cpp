@@ -250,7 +250,8 @@ TEST_F(TextBox, ItsHandleChoosesItsLimitAndTellsTheEditor)
     const QPointF handle = title().toStage({ title().width() - 8, title().height() - 8 });
     headless.press(handle.x(), handle.y());
     headless.move(handle.x(), -50);
-    EXPECT_EQ(title().height(), 30);
+    const double least = title().height();
+    EXPECT_GT(least, 3 * 0.03 * 768) << "no lower than its lines, while they can be read";
     headless.move(handle.x(), 140);
     EXPECT_EQ(subtitle().parent()->y(), 120);
     headless.release(handle.x(), 140);

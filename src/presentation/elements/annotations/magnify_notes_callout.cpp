@@ -3,7 +3,7 @@
 #include "custom/events/editor_event.h"
 #include "custom/utils/editor_util.h"
 #include "presentation/model/document_constants.h"
-#include "presentation/slide/i_slide.h"
+#include "presentation/slide/slide.h"
 #include "presentation/themes/component_theme_loader.h"
 #include "presentation/themes/theme_utils.h"
 
@@ -14,13 +14,12 @@ static constexpr int cornerRadius = 20;
 static constexpr int padding = 15;
 static constexpr int pointerHeight = 10;
 static constexpr int pointerWidth = 22;
-static constexpr int textAllowance = 4; // not scaled
+static constexpr int textAllowance = 4; // as it is
 
 MagnifyNotesCallout::MagnifyNotesCallout()
 {
     _style.setCommonBGColor(0x000000);
     _style.setCommonFontColor(0xffffff);
-    _style.setFontSize(scaled(fontSize));
     _textField = addChild(custom::EditorUtil::createTextField({}, {}, {}, _style));
     layOut();
 }
@@ -79,12 +78,20 @@ void MagnifyNotesCallout::takeTheme()
 
 // --- Its shape
 
+// On a large slide it grows with the texts.
+int MagnifyNotesCallout::onSlide(int length) const
+{
+    const auto* slide = as<Slide>(_owner.get());
+    return toInteger(scaled(length) * (slide ? slide->growth() : 1));
+}
+
 void MagnifyNotesCallout::layOut()
 {
+    _style.setFontSize(onSlide(fontSize));
     custom::EditorUtil::applyTextFormat(_textField, _style);
     _textField->setAutoSize(AutoSize::None);
     _textField->setWraps(false);
-    const int around = 2 * scaled(padding);
+    const int around = 2 * onSlide(padding);
     const int lineWidth = toInteger(_textField->textWidth() + textAllowance);
     const bool wraps = lineWidth + around > _maxWidth;
     _textField->setWidth(wraps ? _maxWidth - around : lineWidth);
@@ -92,25 +99,25 @@ void MagnifyNotesCallout::layOut()
     _textField->setHeight(toInteger(_textField->textHeight() + textAllowance));
 
     const QSizeF former = rectBounds().size();
-    setSize(_textField->width() + around, _textField->height() + around + scaled(pointerHeight), custom::Force::Yes);
+    setSize(_textField->width() + around, _textField->height() + around + onSlide(pointerHeight), custom::Force::Yes);
     if (rectBounds().size() != former)
         dispatch<custom::EditorEvent>(DIMENSIONS_CHANGE);
 }
 
 void MagnifyNotesCallout::resize()
 {
-    _textField->move(scaled(padding), scaled(padding) + (_arrowUp ? scaled(pointerHeight) : 0));
+    _textField->move(onSlide(padding), onSlide(padding) + (_arrowUp ? onSlide(pointerHeight) : 0));
     graphics().redraw([this](Graphics& g) { drawBubble(g); });
 }
 
 void MagnifyNotesCallout::drawBubble(Graphics& g) const
 {
-    const int radius = scaled(cornerRadius);
-    const int pointer = scaled(pointerHeight);
+    const int radius = onSlide(cornerRadius);
+    const int pointer = onSlide(pointerHeight);
     g.beginFill(_style.bgColor);
     g.drawRoundRect(0, _arrowUp ? pointer : 0, unscaledWidth, unscaledHeight - pointer, radius);
     if (_arrowX) {
-        const int half = scaled(pointerWidth) / 2;
+        const int half = onSlide(pointerWidth) / 2;
         const double x = std::min<double>(std::max(*_arrowX, radius + half), unscaledWidth - radius - half);
         const double base = _arrowUp ? pointer : unscaledHeight - pointer;
         g.moveTo(x, _arrowUp ? 0 : unscaledHeight);

@@ -27,6 +27,7 @@ public:
 private:
     QString componentThemeName() const;
     void takeTheme();
+    int onSlide(int length) const;
     void layOut();
     void drawBubble(Graphics& g) const;
 

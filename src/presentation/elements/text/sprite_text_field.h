@@ -130,6 +130,8 @@ private:
 
     int measuredTextHeight() const;
     double heightLimit() const;
+    double heightGivenBy(const LayoutVO& item) const;
+    double shareOfUsual() const; // which the text takes on its slide
     void showAtSize(double size);
     double shownSize() const { return defaultTextFormat().size.value_or(0); }
     double largestSize() const;
@@ -139,6 +141,7 @@ private:
     void updateWidthOnTextSet();
     void beginResize();
     void resizeTo(PointerEvent& event);
+    int leastReadableHeight();
     void endResize();
     void tellEditorOfHeight();
     void stopFollowingPointer();

@@ -29,7 +29,9 @@ double SpriteTextField::scaleRatio()
 double SpriteTextField::ownFontSize() const
 {
     const int size = _data.integer(STR_ATTRIBUTE_FONT_SIZE);
-    return std::min(size > 0 ? size : ThemeUtils::getThemeDefaultTextSize(_type), largestFontSize) * scaleRatio();
+    const int ofTheme = ThemeUtils::getThemeDefaultTextSize(_type);
+    const double shown = size > 0 && size != ofTheme ? size : ofTheme * shareOfUsual();
+    return std::min<double>(shown, largestFontSize) * scaleRatio();
 }
 
 TextFormat SpriteTextField::getUpdatedTextFormatFromData() const

@@ -1,12 +1,15 @@
 #include "custom/utils/editor_util.h"
 #include "presentation/elements/text/sprite_text_field.h"
+#include "presentation/layouts/free_room.h"
 #include "presentation/layouts/layout_vo.h"
+#include "presentation/model/constants.h"
 #include "presentation/model/document_constants.h"
 #include "presentation/model/jq_model.h"
 #include "presentation/slide/slide.h"
 #include "runtime/asset/artwork_library.h"
 #include "runtime/display/stage.h"
 #include "runtime/text/fitting_size.h"
+#include "runtime/text/text_layout.h"
 
 namespace rillex::presentation {
 
@@ -15,7 +18,8 @@ using namespace Constants;
 static constexpr int fieldAllowance = 8; // a box is that much wider and higher than its text and its paddings
 static constexpr int smallestSize = 12; // beyond it, what has no room is cut off
 static constexpr double leastForWords = 0.33; // of its size: a word that has no room even then is broken
-static constexpr int heightAboveTop = 30; // what dragging the handle above the box leaves
+static constexpr double readableShare = 0.03; // of the slide's height: dragging the handle makes no text smaller
+static constexpr int heightAboveTop = 30; // what dragging the handle above the box leaves of an empty one
 
 // Of a layout: pixels, or a percentage of the slide's height.
 static double lengthOn(const Slide& slide, const QString& text)
@@ -54,8 +58,23 @@ double SpriteTextField::getMaxHeight(const QString& nodeName) const
         return chosen;
     const LayoutVO* item = layoutItem(nodeName);
     const double limit = slide()->getMaxHeight(nodeName, false);
-    const double given = item ? lengthOn(*slide(), item->maxHeight) : notANumber;
+    const double given = item ? heightGivenBy(*item) : notANumber;
     return given > 0 ? std::min(limit, given) : limit;
+}
+
+// Where a text is to take less than on a slide of the usual height, its paddings stay as they are.
+double SpriteTextField::heightGivenBy(const LayoutVO& item) const
+{
+    const bool isPercentage = item.maxHeight.contains(u'%');
+    const double share = isPercentage ? std::min(1.0, slide()->height() / usualSlideHeight) : shareOfUsual();
+    const double given = lengthOn(*slide(), item.maxHeight) * (isPercentage ? 1 : share);
+    return given > 0 ? given + (1 - share) * (paddingTop() + paddingBottom() + fieldAllowance) : given;
+}
+
+double SpriteTextField::shareOfUsual() const
+{
+    const LayoutVO* item = layoutItem(_type);
+    return item && item->vAlign == u"top" ? shareAboveDrawing(*slide()) : 1;
 }
 
 double SpriteTextField::heightLimit() const
@@ -90,18 +109,22 @@ void SpriteTextField::fitTextInSideAvailableHeightOnEdit()
     showAtSize(keepsWords(sizeOfWords) ? sizeOfWords : size);
 }
 
-// A title that had to shrink is never smaller than its subtitle, unless its author wants it so.
+// A title that had to shrink never looks smaller than its subtitle, unless its author wants it so. Letters of one size look larger in
+// one font than in another, and so do their lines.
 double SpriteTextField::largestSize() const
 {
     const SpriteTextField* title = isTitle() ? nullptr : otherText();
     const bool isBelowTitle = title && !title->text().isEmpty() && title->ownFontSize() >= ownFontSize();
-    return isBelowTitle ? std::min(ownFontSize(), title->shownSize()) : ownFontSize();
+    if (!isBelowTitle || title->shownSize() >= title->ownFontSize())
+        return ownFontSize();
+    const auto lineHeight = [](const SpriteTextField& text) { return measureText(u"x"_s, text.defaultTextFormat().with({ .size = 1 })).height(); };
+    return std::min(ownFontSize(), title->shownSize() * std::min(1.0, lineHeight(*title) / lineHeight(*this)));
 }
 
 void SpriteTextField::refitSubtitle()
 {
     SpriteTextField* subtitle = isTitle() ? otherText() : nullptr;
-    if (subtitle && subtitle->data() && (subtitle->shownSize() > shownSize() || subtitle->shownSize() < subtitle->ownFontSize()))
+    if (subtitle && subtitle->data() && (subtitle->shownSize() > subtitle->largestSize() || subtitle->shownSize() < subtitle->ownFontSize()))
         subtitle->resizeTextFieldOnTextSet();
 }
 
@@ -204,11 +227,22 @@ void SpriteTextField::beginResize()
 
 void SpriteTextField::resizeTo(PointerEvent& event)
 {
-    const int height = drawResize(event.stagePosition);
+    const int height = std::max(drawResize(event.stagePosition), leastReadableHeight());
     _data.setAttribute(STR_ATTRIBUTE_MAXHEIGHT, height);
     setHeight(height);
     if (slide())
         slide()->layoutTextFields();
+}
+
+int SpriteTextField::leastReadableHeight()
+{
+    if (_text.isEmpty() || !slide())
+        return 0;
+    const double shown = shownSize();
+    showAtSize(std::min(shown, readableShare * slide()->height()));
+    const int height = measuredTextHeight();
+    showAtSize(shown);
+    return height;
 }
 
 void SpriteTextField::endResize()
