@@ -167,8 +167,9 @@ TEST_F(HostedDiagrams, ADiagramFitsASlideOfAnySize)
             EXPECT_NEAR(diagram().scaleX(), scale, 0.01) << qPrintable(name) << size.width();
             EXPECT_LT(QLineF(drawn.center(), box.center()).length(), 0.5) << qPrintable(name) << size.width();
             EXPECT_TRUE(box.adjusted(-1, -1, 1, 1).contains(drawn)) << qPrintable(name) << size.width();
-            if (!style.isEmpty())
+            if (!style.isEmpty()) {
                 EXPECT_NEAR(drawn.width(), box.width(), 1) << "its row takes the whole scene";
+            }
         }
     }
 }
