@@ -189,7 +189,7 @@ TEST_F(Http, TakesAnAnswerThatCameWhileTheProgramSlept)
     });
     constexpr int limit = 5;
     send({ .address = server.address(), .idleSeconds = limit, .longestSeconds = limit });
-    while (server.requests().isEmpty())
+    while (server.requests().isEmpty() && asker->replies.isEmpty())
         QCoreApplication::processEvents();
     std::this_thread::sleep_for(std::chrono::seconds(limit + 1));
     EXPECT_TRUE(HeadlessStage::settle());
