@@ -341,6 +341,13 @@ TEST_F(DeviceScreens, ShowWhatIsTrueToThoseWhoComeBack)
     awayFor(5);
     settle();
     EXPECT_EQ(asked(u"getDeviceUsage2.php"_s), QStringList());
+
+    answers["getDevices.php"] = "sorry";
+    open(u"motors"_s);
+    answers["getDevices.php"] = tank(0);
+    awayFor(120);
+    settle();
+    EXPECT_TRUE(texts().contains(u"Roof"_s));
 }
 
 TEST_F(DeviceScreens, TakeBackWhatTheirRowsAsked)

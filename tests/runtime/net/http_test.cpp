@@ -171,11 +171,12 @@ TEST_F(Http, SharesConnectionsAmongManyRequests)
 TEST_F(Http, LeavesAConnectionThatHasRestedForLong)
 {
     LocalServer server([](const LocalServer::Request&) { return LocalServer::ok("{}"); });
-    const HttpRequest request { .address = server.address(), .effect = Effect::Reads, .keptSeconds = 1 };
+    HttpRequest request { .address = server.address(), .effect = Effect::Reads };
     ask(request);
     ask(request);
     EXPECT_EQ(server.connections(), 1);
     std::this_thread::sleep_for(std::chrono::milliseconds(2100)); // the phone has left the house's network, and nobody told it
+    request.keptSeconds = 1;
     ask(request);
     EXPECT_EQ(server.connections(), 2);
 }
@@ -186,10 +187,11 @@ TEST_F(Http, TakesAnAnswerThatCameWhileTheProgramSlept)
         std::this_thread::sleep_for(std::chrono::milliseconds(100));
         return LocalServer::ok("{}");
     });
-    send({ .address = server.address(), .idleSeconds = 1, .longestSeconds = 1 });
-    while (server.requests().isEmpty())
+    constexpr int limit = 5;
+    send({ .address = server.address(), .idleSeconds = limit, .longestSeconds = limit });
+    while (server.requests().isEmpty() && asker->replies.isEmpty())
         QCoreApplication::processEvents();
-    std::this_thread::sleep_for(std::chrono::milliseconds(2500));
+    std::this_thread::sleep_for(std::chrono::seconds(limit + 1));
     EXPECT_TRUE(HeadlessStage::settle());
     ASSERT_EQ(asker->replies.size(), 1);
     EXPECT_EQ(asker->replies.constFirst().fault, QString());

@@ -16,6 +16,13 @@ void MotorGallery::createChildren()
     resize();
     addEventListener(MotorGalleryListItem::VALUE_CHANGE, { this, &MotorGallery::switchMotor });
     showNote(u"Loading.."_s);
+    readAnew();
+}
+
+void MotorGallery::readAnew()
+{
+    if (_list->rowCount() > 0)
+        return _list->askForStates();
     _reading.start(this, u"getDevices.php"_s, { { u"deviceClass"_s, _deviceType }, { u"userID"_s, userId() } }, { this, &MotorGallery::devicesCame },
         { this, &MotorGallery::noteFailure });
 }
@@ -25,12 +32,6 @@ void MotorGallery::devicesCame(const Ref<List>& motors)
     showNote({});
     for (const Value& motor : *motors)
         addSlideBitmap(motor, _list->rowCount());
-}
-
-void MotorGallery::readAnew()
-{
-    if (_list)
-        _list->askForStates();
 }
 
 MotorGalleryListItem* MotorGallery::addSlideBitmap(const Value& motor, int position)
