@@ -92,6 +92,7 @@ TEST_F(Typing, APasteThatIsTooLongIsToldAndTypingGoesOn)
         tap(text);
         setClipboardText(QString(room + 12, u'x'));
         strike(u"Ctrl+A Ctrl+V"_s);
+        strike(u"Return"_s, 1000); // it was meant for the text
         EXPECT_TRUE(placeOf(u"This text has no room for the last 12 characters of what was pasted."_s));
         strike(u"Return Ctrl+A"_s);
         headless.type(u"New "_s + text);
