@@ -200,8 +200,10 @@ Callback<> Editor::beginningOf(TextField& typed)
 void Editor::interruptInput()
 {
     const Ref<TextField> typed = _show.stage() ? as<TextField>(_show.stage()->focus()) : nullptr;
-    if (typed && typed->isEditable())
-        _interrupted = { beginningOf(*typed), typed->selectionBegin(), typed->selectionEnd() };
+    if (typed && typed->isEditable()) {
+        const qsizetype size = typed->text().size();
+        _interrupted = { beginningOf(*typed), size - typed->selectionBegin(), size - typed->selectionEnd() };
+    }
     finishInput();
 }
 
@@ -212,7 +214,7 @@ void Editor::resumeInput()
         return;
     typing->resume();
     if (auto* field = as<TextField>(_show.stage()->focus()))
-        field->select(typing->selectionBegin, typing->selectionEnd);
+        field->select(field->text().size() - typing->behindSelectionBegin, field->text().size() - typing->behindSelectionEnd);
 }
 
 void Editor::addStep(const Slide& slide, const QString& kind, const UndoStack::Step& step)
