@@ -81,6 +81,10 @@ TEST_F(Typing, GoesOnWhereItWasAfterASaveAndAQuestion)
             strike(u"Ctrl+S"_s);
             EXPECT_TRUE(disk.read(u"talk/content.xml"_s)->contains((text.left(1) + u"123"_s + text.mid(1)).toUtf8()));
         }
+        headless.type(u"4"_s);
+        viewer->addEventListener(Viewer::Close, [this](Event&) { headless->removeChildren(); });
+        viewer->mayClose();
+        tap(u"Don't save"_s); // and nobody types on
     }
 }
 

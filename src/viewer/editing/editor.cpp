@@ -210,10 +210,11 @@ void Editor::interruptInput()
 void Editor::resumeInput()
 {
     const auto typing = std::exchange(_interrupted, {});
-    if (!typing || !_show.hasArrived() || as<TextField>(_show.stage()->focus()))
+    const Stage* stage = _show.stage(); // none where the document has been closed
+    if (!typing || !stage || !_show.hasArrived() || as<TextField>(stage->focus()))
         return;
     typing->resume();
-    if (auto* field = as<TextField>(_show.stage()->focus()))
+    if (auto* field = as<TextField>(stage->focus()))
         field->select(field->text().size() - typing->behindSelectionBegin, field->text().size() - typing->behindSelectionEnd);
 }
 
