@@ -207,6 +207,12 @@ Notice& Viewer::showNotice(const QString& text)
     return showNotice(make<Notice>(text));
 }
 
+Notice& Viewer::showNews(const Ref<Notice>& notice)
+{
+    notice->isUnexpected = true;
+    return showNotice(notice);
+}
+
 Notice& Viewer::showNotice(const Ref<Notice>& notice)
 {
     removeChild(_notice.get());
@@ -227,14 +233,14 @@ void Viewer::tellOfCutPaste(DataEvent& event)
         if (count > 0)
             parts += count == 1 ? u"the last "_s + name : u"the last %1 %2s"_s.arg(count).arg(name);
     }
-    showNotice(u"The table has no room for %1 of what was pasted."_s.arg(parts.join(u" and "_s))).addAnswer(u"OK"_s, {});
+    showNews(make<Notice>(u"The table has no room for %1 of what was pasted."_s.arg(parts.join(u" and "_s)))).addAnswer(u"OK"_s, {});
 }
 
 // Not at once: the notice ends the typing, and its field is still at work.
 void Viewer::tellOfCutText(DataEvent& event)
 {
     const QString text = u"This text has no room for the last %1 characters of what was pasted."_s.arg(event.data.toInteger());
-    callLater(0, { this, [this, text] { showNotice(text).addAnswer(u"OK"_s, {}); } });
+    callLater(0, { this, [this, text] { showNews(make<Notice>(text)).addAnswer(u"OK"_s, {}); } });
 }
 
 void Viewer::save(Then then)
@@ -328,7 +334,7 @@ void Viewer::deliveryChanged()
     if (delivery.refusal.isEmpty())
         tellNextWord();
     else
-        showNotice(outcome + delivery.refusal).addAnswer(u"OK"_s, {});
+        showNews(make<Notice>(outcome + delivery.refusal)).addAnswer(u"OK"_s, {});
 }
 
 // One at a time. While it closes, the only other notice says that it waits.
@@ -341,7 +347,7 @@ bool Viewer::tellNextWord()
     const auto word = isShown(_notice) && !_patience.isRunning() ? std::nullopt : _show->document().store().takeWord();
     if (!word)
         return false;
-    Notice& notice = showNotice(make<Notice>(word->text, Notice::Place::Bottom));
+    Notice& notice = showNews(make<Notice>(word->text, Notice::Place::Bottom));
     for (const Word::Answer& answer : word->answers)
         notice.addAnswer(answer.label, answer.chosen, answer.isFinal ? Notice::Weight::Final : Notice::Weight::Light);
     _word = &notice;

@@ -66,6 +66,7 @@ private:
     void noticeAnswered();
     Notice& showNotice(const QString& text);
     Notice& showNotice(const Ref<Notice>& notice);
+    Notice& showNews(const Ref<Notice>& notice); // that nobody has asked for
 
     SlideShow* _show;
     Ref<Presenter> _presenter;

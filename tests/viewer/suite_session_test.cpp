@@ -290,7 +290,9 @@ TEST_F(Session, ACopyIsOnlyItselfUntilPeopleJoinItWithItsOriginal)
     EXPECT_NE(title(), u"Newer"_s);
     save(u"Mine"_s);
     headless.settle(60'000);
+    headless.key(u"Enter"_s); // by somebody who types on
     ASSERT_TRUE(placeOf(only));
+    headless.advance(1000);
     headless.key(u"Enter"_s);
     save(u"Mine again"_s);
     headless.settle(60'000);

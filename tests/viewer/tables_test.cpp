@@ -116,7 +116,7 @@ TEST_F(TablesTest, APasteThatDoesNotFitIsTold)
     openTables(tableSlide(u"One"_s));
     click(1, 0);
     setClipboardText(u"a\nb\nc\nd\n"_s);
-    strike(u"Ctrl+V"_s);
+    strike(u"Ctrl+V"_s, 1000);
     EXPECT_EQ(text(1, 0) + text(2, 0), u"ab");
     ASSERT_TRUE(placeOf(u"The table has no room for the last 2 rows of what was pasted."_s));
     strike(u"Return"_s);

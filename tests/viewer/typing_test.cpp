@@ -81,6 +81,10 @@ TEST_F(Typing, GoesOnWhereItWasAfterASaveAndAQuestion)
             strike(u"Ctrl+S"_s);
             EXPECT_TRUE(disk.read(u"talk/content.xml"_s)->contains((text.left(1) + u"123"_s + text.mid(1)).toUtf8()));
         }
+        headless.type(u"4"_s);
+        viewer->addEventListener(Viewer::Close, [this](Event&) { headless->removeChildren(); });
+        viewer->mayClose();
+        tap(u"Don't save"_s); // and nobody types on
     }
 }
 
@@ -92,6 +96,7 @@ TEST_F(Typing, APasteThatIsTooLongIsToldAndTypingGoesOn)
         tap(text);
         setClipboardText(QString(room + 12, u'x'));
         strike(u"Ctrl+A Ctrl+V"_s);
+        strike(u"Return"_s, 1000); // it was meant for the text
         EXPECT_TRUE(placeOf(u"This text has no room for the last 12 characters of what was pasted."_s));
         strike(u"Return Ctrl+A"_s);
         headless.type(u"New "_s + text);

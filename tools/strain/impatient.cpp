@@ -214,6 +214,8 @@ public:
         if (headless()->pointer().isButtonDown())
             headless()->pointerUp(headless()->pointer().position());
         headless()->pointerLeave();
+        if (_performance.viewer().editor())
+            rehearsal().runFor(1000); // a notice may be on its way, and takes no key at once
         if (std::ranges::any_of(_performance.viewer().children(), [](const auto& child) { return bool(as<Notice>(child)); }))
             headless().key(u"Return"_s);
         rehearsal().fitStage(unwatchedWidth);

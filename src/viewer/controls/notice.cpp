@@ -48,6 +48,10 @@ void Notice::arrangeButtons()
 
 void Notice::takeKey(int key)
 {
+    constexpr double pause = 700;
+    const double quiet = Clock::now() - std::exchange(_lastKeyAt, Clock::now());
+    if (isUnexpected && quiet < pause)
+        return;
     if (key == Qt::Key_Escape)
         choose(std::ranges::find(_answers, Weight::Light, &Answer::weight) - _answers.begin());
     else if ((key == Qt::Key_Return || key == Qt::Key_Enter) && _answers.last().weight == Weight::Light)

@@ -17,6 +17,7 @@ public:
     enum class Weight { Light, Final };
     void addAnswer(const QString& label, const Callback<>& chosen, Weight weight = Weight::Light);
     Callback<> answered; // comes after the answer's own
+    bool isUnexpected = false; // somebody may be typing: keys count only after a pause
     void takeKey(int key);
     void fitInto(QSizeF room);
 
@@ -35,6 +36,7 @@ private:
     Sprite* _buttons;
     double _cardHeight = 0;
     const double _shownAt = Clock::now();
+    double _lastKeyAt = _shownAt;
     QList<Answer> _answers;
 };
 

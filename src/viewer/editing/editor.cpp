@@ -200,19 +200,22 @@ Callback<> Editor::beginningOf(TextField& typed)
 void Editor::interruptInput()
 {
     const Ref<TextField> typed = _show.stage() ? as<TextField>(_show.stage()->focus()) : nullptr;
-    if (typed && typed->isEditable())
-        _interrupted = { beginningOf(*typed), typed->selectionBegin(), typed->selectionEnd() };
+    if (typed && typed->isEditable()) {
+        const qsizetype size = typed->text().size();
+        _interrupted = { beginningOf(*typed), size - typed->selectionBegin(), size - typed->selectionEnd() };
+    }
     finishInput();
 }
 
 void Editor::resumeInput()
 {
     const auto typing = std::exchange(_interrupted, {});
-    if (!typing || !_show.hasArrived() || as<TextField>(_show.stage()->focus()))
+    const Stage* stage = _show.stage(); // none where the document has been closed
+    if (!typing || !stage || !_show.hasArrived() || as<TextField>(stage->focus()))
         return;
     typing->resume();
-    if (auto* field = as<TextField>(_show.stage()->focus()))
-        field->select(typing->selectionBegin, typing->selectionEnd);
+    if (auto* field = as<TextField>(stage->focus()))
+        field->select(field->text().size() - typing->behindSelectionBegin, field->text().size() - typing->behindSelectionEnd);
 }
 
 void Editor::addStep(const Slide& slide, const QString& kind, const UndoStack::Step& step)

@@ -55,8 +55,8 @@ public:
 private:
     struct Typing {
         Callback<> resume;
-        qsizetype selectionBegin;
-        qsizetype selectionEnd;
+        qsizetype behindSelectionBegin; // characters: "1,250" may have become "1250"
+        qsizetype behindSelectionEnd;
     };
     Callback<> beginningOf(TextField& typed);
     charts::TextFieldSprite* typedChartText() const;
