@@ -92,6 +92,27 @@ TEST_F(Texts, TheirBoxGrowsWithThemAndTheyWithTheirBox)
     EXPECT_EQ(high.height(), high.arrTextField().first()->height());
 }
 
+TEST_F(Texts, GetSmallerWhereTheirBoxWouldCoverItsNeighbours)
+{
+    const QString below = control(STR_TEXT, u"x='0' y='120'"_s, text(u"Below"_s, {})),
+                  beside = control(STR_TEXT, u"x='400' y='0'"_s, text(u"Beside"_s, {}));
+    for (const auto& [growth, limit] : { std::pair(u"vAutoSize='true'"_s, QSizeF(100, 110)), std::pair(u"hAutoSize='true'"_s, QSizeF(390, 100)) }) {
+        const QString format = u"font='Alike' size='20'"_s;
+        auto& grown = show<FXGTextHolder>(control(STR_TEXT, growth, text(u"Rain"_s, {}, format)) + below + beside);
+        page->setWidth(1024);
+        page->setHeight(768);
+        const TextField& field = *grown.arrTextField().first();
+        grown.updateText(u"Rain falls on every roof of the street and house"_s, 0);
+        EXPECT_LE(grown.width(), limit.width());
+        EXPECT_LE(grown.height(), limit.height());
+        EXPECT_LT(*field.format().size, 20);
+        EXPECT_GE(*field.format().size, 12);
+        EXPECT_EQ(shownSize(grown), 20) << "its own size stays";
+        grown.updateText(u"Rain"_s, 0);
+        EXPECT_EQ(field.format().size, 20);
+    }
+}
+
 TEST_F(Texts, ClicksChooseWhichIsEdited)
 {
     const QString two = text(u"a"_s, u"0,0,100,60"_s) + text(u"b"_s, u"0,40,100,40"_s);

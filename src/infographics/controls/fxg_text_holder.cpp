@@ -192,6 +192,7 @@ void FXGTextHolder::setAll(Refit refit)
     if (refit == Refit::Yes)
         setScale1();
     setScaleProperty();
+    shrinkIntoBox();
     cutToBox();
 }
 

@@ -65,7 +65,12 @@ private:
     void stepSize(int index, int step, const std::function<bool()>& isNeeded);
     void followResize(const QList<QSizeF>& formerExtents, QSizeF growth);
     void textChangeFunction(int index);
+    bool growsWithText() const;
     bool growWithText(int index); // false where the box doesn't
+    QSizeF sizeAroundText(int index) const;
+    QSizeF largestBox() const;
+    void shrinkIntoBox();
+    void shrinkText(int index, QSizeF largest);
     QSizeF minimumSize() const;
     void updateShapeToMinWidthHeight();
     void resizeTo(QSizeF box);

@@ -1,5 +1,7 @@
 #include "infographics/controls/fxg_text_holder.h"
 
+#include "runtime/text/fitting_size.h"
+
 namespace rillex::infographics {
 
 namespace {
@@ -7,6 +9,8 @@ namespace {
 constexpr double smallestFont = 4;
 constexpr double largestFont = 400;
 constexpr double slack = 20; // a text with more room to spare grows, and a growing box leaves as much
+constexpr double readableFont = 12; // a text that had no room to grow gets no smaller
+constexpr double gapToNext = 10;
 
 bool isBlank(const TextField& field)
 {
@@ -115,20 +119,73 @@ void FXGTextHolder::textChangeFunction(int index)
     setScaleProperty();
 }
 
+bool FXGTextHolder::growsWithText() const
+{
+    return _node.flag(PROP_HAUTOSIZE) || _node.flag(PROP_VAUTOSIZE);
+}
+
 bool FXGTextHolder::growWithText(int index)
 {
-    const bool byWidth = _node.flag(PROP_HAUTOSIZE);
-    if (!_fields.value(index) || (!byWidth && !_node.flag(PROP_VAUTOSIZE)))
+    if (!_fields.value(index) || !growsWithText())
         return false;
-    TextField& field = *_fields[index];
+    _fields[index]->setWraps(!_node.flag(PROP_HAUTOSIZE));
+    styleField(index);
+    const QSizeF largest = largestBox();
+    QSizeF needed = sizeAroundText(index);
+    if (needed.width() > largest.width() || needed.height() > largest.height()) {
+        shrinkText(index, largest);
+        needed = sizeAroundText(index);
+    }
+    resizeTo(needed);
+    return true;
+}
+
+QSizeF FXGTextHolder::sizeAroundText(int index) const
+{
+    const TextField& field = *_fields[index];
     const auto bounds = boundsAt(0);
     const QMarginsF margins = bounds ? marginsAround(*bounds) : QMarginsF();
-    field.setWraps(!byWidth);
-    if (byWidth)
-        resizeTo({ margins.left() + field.textWidth() + slack + margins.right(), height() });
-    else
-        resizeTo({ width(), margins.top() + field.height() + margins.bottom() });
-    return true;
+    if (_node.flag(PROP_HAUTOSIZE))
+        return { margins.left() + field.textWidth() + slack + margins.right(), height() };
+    return { width(), margins.top() + field.height() + margins.bottom() };
+}
+
+// Up to the edges of the page, and to what lies to the right and below. What it covered before it was edited stays covered.
+QSizeF FXGTextHolder::largestBox() const
+{
+    const QRectF own(QPointF(x(), y()), _isTextEdit ? sizeOf(_nodeBeforeTyping) * appScale() : box());
+    const auto* page = as<Sprite>(parent());
+    if (!page || !(page->width() > 0) || rotation() != 0)
+        return { std::numeric_limits<double>::infinity(), std::numeric_limits<double>::infinity() };
+    QRectF room(own.topLeft(), QPointF(page->width(), page->height()));
+    for (const Ref<DisplayObject>& other : page->children()) {
+        const QRectF next = other->matrix().mapRect(QRectF(0, 0, other->width(), other->height()));
+        if (next.top() >= own.bottom() && next.left() < own.right() && next.right() > own.left())
+            room.setBottom(std::min(room.bottom(), next.top() - gapToNext));
+        if (next.left() >= own.right() && next.top() < own.bottom() && next.bottom() > own.top())
+            room.setRight(std::min(room.right(), next.left() - gapToNext));
+    }
+    return room.size().expandedTo(own.size());
+}
+
+void FXGTextHolder::shrinkIntoBox()
+{
+    constexpr double rounding = 1;
+    for (int index = 0; index < _fields.size() && growsWithText(); ++index)
+        shrinkText(index, box() + QSizeF(slack, rounding)); // other programs may leave no room beside a line
+}
+
+// Only as it is shown: with more room, or fewer words, it has its own size again.
+void FXGTextHolder::shrinkText(int index, QSizeF largest)
+{
+    TextField& field = *_fields[index];
+    const auto fits = [&](double size) {
+        field.setDefaultFormat({ .size = size });
+        field.setFormat({ .size = size });
+        const QSizeF needed = sizeAroundText(index);
+        return needed.width() <= largest.width() && needed.height() <= largest.height();
+    };
+    fits(fittingSize(*field.defaultFormat().size, readableFont, fits));
 }
 
 QSizeF FXGTextHolder::minimumSize() const

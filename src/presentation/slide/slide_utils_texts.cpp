@@ -5,7 +5,9 @@
 #include "presentation/model/document_constants.h"
 #include "presentation/model/jq_model.h"
 #include "presentation/slide/slide_utils.h"
+#include "presentation/themes/theme_utils.h"
 #include "runtime/display/text_field.h"
+#include "runtime/paint/contrast.h"
 
 namespace rillex::presentation::SlideUtils {
 
@@ -109,6 +111,15 @@ bool isOnlyPrompt(const Xml& node)
         && JQModel::instance().main().getActiveView() == u"presentationView";
 }
 
+// A mood may set the texts beside the picture, on its artwork. There a band of the ground's own colour does nothing but hide that.
+static bool hidesOnlyArtwork(const SolidPaint& band, const Slide& slide)
+{
+    constexpr double hardlySeen = 1.1;
+    const LayoutVO* title = slide.layout() ? slide.layout()->getTextElementLayoutObjtect(STR_NODE_TITLE_TEXT) : nullptr;
+    return slide.moodsModel() && title && title->textBackground != STR_YES
+        && contrastOf(band.color, ThemeUtils::groundColorsOf(slide.data()).first()) < hardlySeen;
+}
+
 SolidPaint bandOfTexts(const Slide& slide)
 {
     const SpriteTextField* title = getTextBox(slide, STR_NODE_TITLE_TEXT);
@@ -118,7 +129,8 @@ SolidPaint bandOfTexts(const Slide& slide)
     const bool isShown = first && first->isVisible() && (shows(title) || shows(subtitle));
     if (!isShown)
         return { .alpha = 0 };
-    return { toColor(first->arrTextBgColor().value(0)), toNumber(first->arrTextBgAlpha().value(0)) };
+    const SolidPaint band { toColor(first->arrTextBgColor().value(0)), toNumber(first->arrTextBgAlpha().value(0)) };
+    return hidesOnlyArtwork(band, slide) ? SolidPaint { .alpha = 0 } : band;
 }
 
 } // namespace rillex::presentation::SlideUtils

@@ -176,8 +176,18 @@ void GridCell::placeText(const QRectF& box)
         return _text->setHeight(std::max(box.height(), 0.0));
     }
     fitText(box);
+    placeTextVertically(box);
+    if (const auto bars = shownFormats(_voCell, u"dataBar"); !bars.isEmpty())
+        placeTextAtDataBar(bars.first());
+}
 
+void GridCell::placeTextVertically(const QRectF& box)
+{
     const double textHeight = std::ceil(_text->textHeight());
+    if (const double whole = textHeight + 2 * TextField::margin; box.height() > 0 && whole > box.height()) { // a low row has no room for paddings
+        _text->setHeight(whole);
+        return _text->setY(std::floor((height() - _border - whole) / 2));
+    }
     const double wanted = std::max(textHeight, *_font.size) + scaled(extraHeight);
     const double fieldHeight = box.height() > 0 ? std::min(wanted, box.height()) : wanted;
     _text->setHeight(fieldHeight);
@@ -187,9 +197,6 @@ void GridCell::placeText(const QRectF& box)
         _text->setY(toInteger(box.bottom() - fieldHeight));
     else
         _text->setY(std::max<double>(box.y(), toInteger(box.y() + (box.height() - textHeight) / 2 - _border)));
-
-    if (const auto bars = shownFormats(_voCell, u"dataBar"); !bars.isEmpty())
-        placeTextAtDataBar(bars.first());
 }
 
 void GridCell::fitText(const QRectF& box)

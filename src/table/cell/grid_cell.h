@@ -63,6 +63,7 @@ private:
     void updateCheckBox();
     void showText(const QString& text);
     void placeText(const QRectF& box);
+    void placeTextVertically(const QRectF& box);
     void fitText(const QRectF& box);
     bool showFittedText();
     double smallestSize() const;

@@ -7,14 +7,19 @@
 #include "table/playback/highlight_walk.h"
 #include "table/theme/theme_style_model.h"
 
+#include <numeric>
+
 namespace rillex::table {
 
 namespace {
 
-// The last one takes the pixels that the others have left.
+// The last one takes the pixels that rounding has left. Where it would be much larger than the others, each of them takes one.
 LineSizes flushSizes(int count, const Xml& lines, int available)
 {
     LineSizes sizes = TableUtils::shareLength(count, lines, available);
+    const int lost = available - std::accumulate(sizes.size.cbegin(), sizes.size.cend(), 0);
+    if (lost > 0 && lost < count && 4 * lost > sizes.size.last())
+        std::for_each(sizes.size.end() - lost, sizes.size.end(), [](int& size) { ++size; });
     int rest = available;
     for (int& size : sizes.size) {
         size = &size == &sizes.size.last() ? rest : std::min(size, rest);

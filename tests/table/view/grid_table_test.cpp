@@ -65,6 +65,19 @@ TEST_F(GridTableTest, ANarrowTableBreaksNoWordOrDateWhileItHasRoom)
     EXPECT_NEAR(cell(u"B1"_s).width(), 80, 2) << "as its author wants it";
 }
 
+TEST_F(GridTableTest, ManyRowsOfALowTableAreEvenAndCutNoLetters)
+{
+    open(u"rows='15' columns='1'"_s, u"<cells><cell r='3' c='0'><v>Glasses, jugs</v></cell></cells>"_s, { 400, 285 });
+    QList<double> heights;
+    for (int row = 1; row <= 15; ++row)
+        heights.append(cell(u"A%1"_s.arg(row)).height());
+    EXPECT_LE(*std::ranges::max_element(heights) - *std::ranges::min_element(heights), 1);
+    const TextField& text = cell(u"A4"_s).textDisplay();
+    EXPECT_GE(text.y() + TextField::margin, 0);
+    EXPECT_LE(text.y() + TextField::margin + text.textHeight(), heights[3]);
+    EXPECT_GE(text.height(), text.textHeight() + 2 * TextField::margin);
+}
+
 TEST_F(GridTableTest, WideningLeavesTheLastColumnItsLeastShare)
 {
     open(u"rows='2' columns='15'"_s, {}, { 902, 300 });

@@ -14,7 +14,7 @@ static constexpr int cornerRadius = 20;
 static constexpr int padding = 15;
 static constexpr int pointerHeight = 10;
 static constexpr int pointerWidth = 22;
-static constexpr int textAllowance = 4; // as it is
+static constexpr int textAllowance = 4; // not scaled
 
 MagnifyNotesCallout::MagnifyNotesCallout()
 {

@@ -229,6 +229,7 @@ void SpriteTextField::resizeTo(PointerEvent& event)
 {
     const int height = std::max(drawResize(event.stagePosition), leastReadableHeight());
     _data.setAttribute(STR_ATTRIBUTE_MAXHEIGHT, height);
+    resizeTextFieldOnTextSet();
     setHeight(height);
     if (slide())
         slide()->layoutTextFields();
