@@ -16,6 +16,7 @@
 #include "diagrams/loading/diagram_assets_loader.h"
 #include "diagrams/loading/diagram_loader.h"
 #include "diagrams/model/ui_event.h"
+#include "presentation/model/constants.h"
 
 #include <QDateTime>
 
@@ -134,9 +135,10 @@ void DiagramControlBase::drawPlainBackground()
 
 void DiagramControlBase::drawUniqueStyleBackGround(const Xml& style)
 {
-    constexpr double usualWidth = 1024;
+    using presentation::Constants::usualSlide;
 
-    const double widening = std::max(width() - usualWidth * sceneScale, 0.0);
+    const double sceneScale = std::min(width() / usualSlide.width(), height() / usualSlide.height());
+    const double widening = std::max(width() - usualSlide.width() * sceneScale, 0.0);
     const QRectF whole(0, 0, width(), height());
     const std::optional<QRectF> usualArea = rectangleOf(style.attribute(u"diagramArea"_s));
     const QRectF area = usualArea ? QTransform::fromScale(sceneScale, sceneScale).mapRect(*usualArea).adjusted(0, 0, widening, 0) : whole;

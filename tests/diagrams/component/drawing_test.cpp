@@ -183,12 +183,14 @@ TEST_F(Drawing, TheNodesStandInTheAreaOfTheTemplateOrOfTheStyle)
 
     write(u"movie/library.xml"_s, R"(<library><symbol name="ink" path="M0 0H800V400H0Z" width="800" height="400"/>
         <clip name="movie" frames="1" width="800" height="400"><layer name="ink" symbol="ink"/></clip></library>)");
-    model().arrDiagramStyle.insert(u"Row"_s, xml(R"(<styles><style name="Own" diagramArea="0,0,400,400"><swf path="movie.swf"/></style></styles>)"));
+    model().arrDiagramStyle.insert(u"Row"_s, xml(R"(<styles><style name="Own" diagramArea="0,0,512,768"><swf path="movie.swf"/></style></styles>)"));
     diagram->setData(dataOf(2, title, u"defaultUniqueStyle='Own'"_s));
+    diagram->setWidth(1024); // for which styles are drawn
+    diagram->setHeight(768);
     diagram->drawDiagram();
     EXPECT_FALSE(element("tt1")); // before the movie is there
     finish();
-    EXPECT_EQ(diagram->layout()->matrix(), QTransform(0.5, 0, 0, 0.5, 0, 100));
+    EXPECT_EQ(diagram->layout()->matrix(), QTransform(0.5, 0, 0, 0.5, 0, 192));
     EXPECT_EQ(diagram->childIndex(diagram->layout()), 1);
     EXPECT_NE(headless.pixel(790, 390), 0xffffffu);
     EXPECT_TRUE(element("tt1"));
