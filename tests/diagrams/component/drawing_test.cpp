@@ -1,4 +1,5 @@
 #include "diagrams/component/drawn_diagram.h"
+#include "runtime/paint/contrast.h"
 #include "runtime/xml/author_log.h"
 
 namespace rillex::diagrams {
@@ -203,6 +204,12 @@ TEST_F(Drawing, AFreeDiagramHasItsOwnSizeAndMayShowAPictureThroughItsLetters)
         u"diagramType='NonLinear' width='640.7' height='360'"_s));
     EXPECT_EQ(QSizeF(diagram->width(), diagram->height()), QSizeF(640, 360));
     EXPECT_EQ(element("sh1")->mask(), element("tt1"));
+    EXPECT_TRUE(element("sh1")->colorTransform().isIdentity());
+
+    diagram->xmlDiagramTheme = theme();
+    diagram->xmlDiagramTheme.child(u"backGround"_s).setAttribute(u"solidColor"_s, u"0x08747c"_s); // such as that of water in a picture
+    diagram->applyTheme();
+    EXPECT_GT(contrastOf(element("sh1")->colorTransform().apply(0x08747c, 1).rgb() & 0xffffff, 0x08747c), 2);
 }
 
 TEST_F(Drawing, StylesAndThemesAreThoseThatTheDesignAllows)

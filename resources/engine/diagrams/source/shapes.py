@@ -180,7 +180,7 @@ def speech_bubble():
 def waves():
     swell = lambda y, rise: f"M0 {y} C150 {y - rise} 300 {y - rise} 460 {y} C620 {y + rise} 770 {y + rise} 920 {y} " \
                             "L920 468 Q920 480 908 480 L12 480 Q0 480 0 468 Z"
-    return Shape("Waves", (920, 480), {"Solid": [path(swell(150, 70)), path(swell(190, -50))]})
+    return Shape("Waves", (920, 480), {"Solid": [path(swell(150, 70)), path(swell(190, -50))]}, dict(aspectratio=False))
 
 
 def badge():
