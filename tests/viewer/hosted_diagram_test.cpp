@@ -238,6 +238,31 @@ TEST_F(HostedDiagrams, TypingAndPastingAreStepsToUndo)
     EXPECT_EQ(&diagram(), same);
 }
 
+TEST_F(HostedDiagrams, ALongWordArrangesTextsAnewOnceNothingIsSelected)
+{
+    QString texts;
+    for (const QString& node : { u"1"_s, u"2"_s, u"3"_s, u"4"_s, u"5"_s })
+        texts += uR"(<text type="title" animateId="tt%1" text="Head %1"/><text type="secondaryBody" animateId="abt%1" text="Before %1"/>
+            <text type="body" animateId="bt%1" text="After %1"/>)"_s.arg(node);
+    open(slide(u"Alpha"_s, uR"(<diagramData chartType="nonDataChart" diagramName="RelationshipCompare1STModel" diagramCategory="Diagrams"
+        defaultNode="5 Nodes"><metadata>%1</metadata></diagramData>)"_s.arg(texts)),
+        Viewer::Use::Edit);
+    settle();
+    const auto areSideBySide = [this](const QString& one, const QString& other) { return std::abs(placeOf(one)->y() - placeOf(other)->y()) < 10; };
+    EXPECT_TRUE(areSideBySide(u"Before 1"_s, u"After 1"_s));
+
+    retype(u"Before 1"_s, u"Responsibilities"_s);
+    tap(u"After 1"_s);
+    settle();
+    EXPECT_TRUE(areSideBySide(u"Before 2"_s, u"After 2"_s));
+    headless.click(3, 3);
+    settle();
+    EXPECT_FALSE(areSideBySide(u"Before 2"_s, u"After 2"_s));
+    viewer->editor()->undo();
+    settle();
+    EXPECT_TRUE(areSideBySide(u"Before 2"_s, u"After 2"_s));
+}
+
 TEST_F(HostedDiagrams, ASelectionEndsWithAPressBesideItAndWithItsSlide)
 {
     openRow();

@@ -299,6 +299,7 @@ void Diagram::applyTheme()
                        } });
     for (const Ref<Control>& element : ElementMap(arrDisplayObject))
         recolor(*element);
+    heroTextMasking();
     fitTexts(); // the fonts may be others
     if (isDrawn() && !isStopAnimation) // a playback has moved and hidden elements; the layout would undo that
         placeTexts();

@@ -193,6 +193,15 @@ const LayoutSettings& DiagramBase::layoutSettings() const
     return dgLayout ? dgLayout->settings() : none;
 }
 
+bool DiagramBase::wantsOtherLayout() const
+{
+    const LayoutSettings& drawn = layoutSettings();
+    const auto arrangement
+        = [](const LayoutSettings& settings) { return std::tie(settings.width, settings.diagramSubType, settings.diagramNodeOrder); };
+    useOwnCatalogues();
+    return dgLayout && arrangement(readLayoutSettings(_data, DiagramUtils::templateOf(_data), _size)) != arrangement(drawn);
+}
+
 void DiagramBase::useOwnCatalogues() const
 {
     DiagramDataModel::instance().hasCorporateAsset = hasCorporateAssets;

@@ -28,7 +28,6 @@ public:
     Xml xmlFontStyle; // the document theme's "textProperties"
     Xml xmlTextFilters; // and its "filters"
     std::function<Xml(const Xml& theme)> adaptTheme; // to the slide's ground
-    double sceneScale = 1; // of a unique style's picture, and of its area for the diagram
     bool boolAnimation = true;
     bool animateFromLast = false;
     int numDelayDuration = 0; // seconds before a step forward
@@ -56,6 +55,7 @@ public:
     QString selectedOrientation() const;
     const QString& defaultStyle() const { return _defaultStyle; } // the data's, unless the selected shape lacks it
     int nodeLength() const;
+    bool wantsOtherLayout() const; // since it was drawn: its words have become too long for it, or no longer are
     QSizeF designSize() const; // in which the items of a free diagram are placed
     QStringList diagramThemeList() const; // those that it may take; any where the list is empty
 

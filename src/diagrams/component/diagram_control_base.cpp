@@ -16,6 +16,9 @@
 #include "diagrams/loading/diagram_assets_loader.h"
 #include "diagrams/loading/diagram_loader.h"
 #include "diagrams/model/ui_event.h"
+#include "diagrams/theme/theme_colors.h"
+#include "presentation/model/constants.h"
+#include "runtime/paint/contrast.h"
 
 #include <QDateTime>
 
@@ -134,9 +137,10 @@ void DiagramControlBase::drawPlainBackground()
 
 void DiagramControlBase::drawUniqueStyleBackGround(const Xml& style)
 {
-    constexpr double usualWidth = 1024;
+    using presentation::Constants::usualSlide;
 
-    const double widening = std::max(width() - usualWidth * sceneScale, 0.0);
+    const double sceneScale = std::min(width() / usualSlide.width(), height() / usualSlide.height());
+    const double widening = std::max(width() - usualSlide.width() * sceneScale, 0.0);
     const QRectF whole(0, 0, width(), height());
     const std::optional<QRectF> usualArea = rectangleOf(style.attribute(u"diagramArea"_s));
     const QRectF area = usualArea ? QTransform::fromScale(sceneScale, sceneScale).mapRect(*usualArea).adjusted(0, 0, widening, 0) : whole;
@@ -294,16 +298,22 @@ void DiagramControlBase::markPlacedElements()
     }
 }
 
+// On a ground that is neither light nor dark, a picture in letters is paler, or some of it would be lost.
 void DiagramControlBase::heroTextMasking()
 {
+    constexpr quint32 white = 0xFFFFFF;
     const QString maskId = u"maskId"_s;
+    const double depth = contrastOf(ThemeLists::background.color(xmlDiagramTheme, 1), white);
+    const ColorTransform looks = depth > 2 && depth < 10 ? ColorTransform::tint(white, 0.55) : ColorTransform();
     const XmlList items = xmlMetadata().elements();
     for (const Xml& text : thoseWith(items, PROP_IS_MASK, u"true"_s)) {
         XmlList partners = thoseWith(items, maskId, text.attribute(maskId));
         partners.removeIf([](const Xml& item) { return item.flag(PROP_IS_MASK); });
         Control* masked = text.attribute(maskId).isEmpty() ? nullptr : elementOf(partners.value(0));
-        if (Control* mask = elementOf(text); mask && masked)
+        if (Control* mask = elementOf(text); mask && masked) {
             masked->setMask(mask);
+            masked->setColorTransform(looks);
+        }
     }
 }
 

@@ -165,6 +165,11 @@ bool TextHolder::isShrunkToFit()
     return fittingSize() < textFormat().number(PROP_TEXT_SIZE);
 }
 
+bool TextHolder::isHardToRead()
+{
+    return fittingSize() * parent()->scaleX() < DiagramUtils::smallestFontSize; // in a scene, all is smaller
+}
+
 void TextHolder::useSize(double size)
 {
     if (textFormat().number(newSize) == size && _field->format().size == size)

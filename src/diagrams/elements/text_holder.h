@@ -31,6 +31,7 @@ public:
     bool isFittedByDiagram() const; // else by itself, or it is just being typed
     double fittingSize(); // the largest that the box has room for, up to its own
     bool isShrunkToFit();
+    bool isHardToRead(); // at the size that fits
     void useSize(double size); // until it is redrawn
 
     void setText();

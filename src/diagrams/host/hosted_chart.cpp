@@ -33,7 +33,6 @@ using presentation::Constants::STR_NODE_CHART;
 namespace {
 
 const QString nodeCharts = u"charts"_s;
-constexpr QSizeF designSize(1024, 768); // of unique styles
 
 presentation::HostEditor* editor()
 {
@@ -120,7 +119,7 @@ void HostedChart::resize()
         return;
     const QSizeF box(sprite->width(), sprite->height());
     const double growth = sprite->ownerSlide() ? sprite->ownerSlide()->growth() : 1;
-    const QSizeF size = _chart->isUniqueStyle() || box.isEmpty() ? designSize : box / growth;
+    const QSizeF size = _chart->isUniqueStyle() || box.isEmpty() ? presentation::Constants::usualSlide : box / growth;
     const double scale = std::min(box.width() / size.width(), box.height() / size.height());
     _chart->setScale(scale);
     _chart->move((box.width() - size.width() * scale) / 2, (box.height() - size.height() * scale) / 2);

@@ -19,9 +19,7 @@ namespace rillex::diagrams {
 
 using namespace presentation;
 
-static constexpr QSizeF designedSlide(1024, 768); // sizes of fonts are those of this slide, and unique styles are drawn for it
-
-static constexpr QSizeF widestScene(1366, 768); // so far do their pictures reach beyond that slide
+static constexpr QSizeF widestScene(1366, 768); // so far do the pictures of unique styles reach beyond the usual slide
 
 static double scaleInto(QSizeF box, QSizeF size)
 {
@@ -197,17 +195,17 @@ QSizeF HostedDiagram::drawnSize() const
 {
     const Xml node = _diagram->data();
     const QSizeF slide(Constants::INT_SLIDE_DEFAULT_WIDTH, Constants::INT_SLIDE_DEFAULT_HEIGHT);
-    const QSizeF box = QSizeF(host()->width(), host()->height()) / scaleInto(slide, designedSlide);
+    const QSizeF box = QSizeF(host()->width(), host()->height()) / scaleInto(slide, Constants::usualSlide);
     QSizeF size(0, 0);
     if (isLaidOutForBox()) {
         size = box;
     } else if (!DiagramUtils::isUniqueStyle(node)) {
         size = { node.number(PROP_W), node.number(PROP_H) };
     } else if (DiagramUtils::isLinearDiagram(node)) { // a row in a scene, of which it takes the whole width
-        const QSizeF scene = designedSlide.scaled(box, Qt::KeepAspectRatio);
+        const QSizeF scene = Constants::usualSlide.scaled(box, Qt::KeepAspectRatio);
         size = { std::min(box.width(), widestScene.scaled(scene, Qt::KeepAspectRatioByExpanding).width()), scene.height() };
     }
-    return size.isEmpty() ? designedSlide : size;
+    return size.isEmpty() ? Constants::usualSlide : size;
 }
 
 void HostedDiagram::takeDrawnSize()
@@ -215,7 +213,6 @@ void HostedDiagram::takeDrawnSize()
     const QSizeF size = drawnSize();
     _diagram->setWidth(size.width());
     _diagram->setHeight(size.height());
-    _diagram->sceneScale = isLaidOutForBox() ? 1 : scaleInto(size, designedSlide);
 }
 
 void HostedDiagram::resize()

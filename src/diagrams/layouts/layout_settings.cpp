@@ -5,6 +5,8 @@
 #include "diagrams/layouts/layout_geometry.h"
 #include "diagrams/model/diagram_data_model.h"
 
+#include <QRegularExpression>
+
 namespace rillex::diagrams {
 
 static QString nodeItemOrderOf(const Xml& data)
@@ -98,6 +100,37 @@ static QStringList turnedSegmentTypesOf(const Xml& diagramTemplate)
     return types;
 }
 
+// What a node's texts need for their longest word at the smallest size that can be read.
+static double widthForWords(const Xml& metadata)
+{
+    constexpr double widthOfLetter = 6.6;
+    constexpr double shareOfText = 0.9; // of its node
+    static const QRegularExpression gaps(u"[\\s!/–\\p{Han}\\p{Hiragana}\\p{Katakana}\\p{Thai}-]+"_s); // or where a line may break all the same
+    qsizetype longest = 0;
+    for (const Xml& item : metadata.elements()) {
+        if (const QString type = item.attribute(PROP_TYPE); !isTextType(type) || type == STR_HIGHLIGHT || type == STR_NUMBER || isSwitchedOff(item))
+            continue;
+        for (const QString& word : item.attribute(PROP_TEXT).split(gaps))
+            longest = std::max(longest, word.size());
+    }
+    return widthOfLetter * longest / shareOfText;
+}
+
+// How many texts of a node share its width in a row, or what its holder leaves in a column.
+static int textsSideBySide(const LayoutSettings& settings)
+{
+    const bool isAcross = runsAcross(settings.diagramSubType);
+    const QString& order = settings.diagramNodeOrder;
+    const bool isDistributed = order.contains(STR_DISTRIBUTE);
+    if (isAcross != isDistributed || order.contains(STR_ITEM_ALTERNATIVE) || settings.diagramType != STR_LINEAR || !settings.diagramLayout.isEmpty())
+        return 1;
+    if (!isAcross)
+        return std::max(settings.noOfTextItems, 1);
+    const QStringList entries = order.split(u',');
+    const int before = int(std::ranges::find_if(entries, [](const QString& entry) { return entry.contains(STR_DISTRIBUTE); }) - entries.begin());
+    return std::clamp(std::max(before, int(entries.size()) - before - 1), 1, std::max(settings.noOfTextItems, 1));
+}
+
 // The share of the size which the template leaves to the nodes.
 static QSizeF graphicAreaOf(const Xml& diagramData, const Xml& diagramTemplate, QSizeF size)
 {
@@ -115,14 +148,16 @@ static QSizeF graphicAreaOf(const Xml& diagramData, const Xml& diagramTemplate, 
 }
 
 // Texts under the nodes of a row need some width. Where they lack it, the row runs down, and they stand beside their nodes.
-static void turnNarrowRow(LayoutSettings& settings, const Xml& diagramData, const Xml& diagramTemplate, QSizeF size)
+static void turnNarrowRow(LayoutSettings& settings, const Xml& diagramData, const Xml& diagramTemplate, double wordWidth)
 {
-    constexpr double leastWidth = 150;
+    constexpr double usualWidth = 150;
     constexpr double widestColumn = 1.3; // in heights: in a low place a column would have less room still
     const bool isPlainRow = settings.diagramType == STR_LINEAR && settings.diagramSubType == STR_HORIZONTAL && settings.diagramLayout.isEmpty()
-        && settings.noOfTextItems > 0 && !settings.isImagePlaceHolder && !settings.isCustomShape
+        && settings.noOfTextItems > 0 && !settings.isCustomShape && settings.imagePlacement != STR_LEFT && settings.imagePlacement != STR_RIGHT
         && !diagramTemplate.flag(STR_CUSTOMHOLDER) // its artwork can't turn
         && !DiagramUtils::namesUniqueStyle(diagramData.attribute(PROP_DEFAULT_UNIQUE_STYLE));
+    const double leastWidth = settings.isImagePlaceHolder ? wordWidth : usualWidth; // a column has less room above or below a picture
+    const QSizeF size(settings.graphicWidth + 1, settings.graphicHeight + 1);
     if (!isPlainRow || size.isEmpty() || size.width() >= leastWidth * settings.noOfNodes || size.width() > widestColumn * size.height())
         return;
     settings.diagramSubType = STR_VERTICAL;
@@ -130,12 +165,34 @@ static void turnNarrowRow(LayoutSettings& settings, const Xml& diagramData, cons
     settings.height = settings.graphicHeight;
 }
 
+// Texts that stand side by side come one below the other where their words lack the width.
+static void stackNarrowTexts(LayoutSettings& settings, const Xml& metadata, double wordWidth)
+{
+    constexpr double leastHeight = 50; // of a node in a column
+    constexpr double besidePicture = 0.55;
+    const bool isAcross = runsAcross(settings.diagramSubType);
+    const double nodeHeight = settings.height / settings.noOfNodes;
+    const double column = settings.width * (settings.isImagePlaceHolder ? besidePicture : 1);
+    const double free = isAcross ? settings.width / settings.noOfNodes : column - std::min(column / 2, nodeHeight);
+    const int texts = textsSideBySide(settings);
+    if (texts == 1 || free >= texts * wordWidth || (!isAcross && nodeHeight < leastHeight))
+        return;
+    if (isAcross) {
+        settings.diagramNodeOrder.remove(u'_' + STR_DISTRIBUTE);
+        return;
+    }
+    QStringList entries = settings.diagramNodeOrder.split(u',');
+    const XmlList items = itemsOfNode(metadata, 1);
+    const auto isHolder
+        = [&](const QString& entry) { return !isTextType(thoseWith(items, PROP_NODE_ITEM_ID, partOf(entry, 0)).value(0).attribute(PROP_TYPE)); };
+    if (const auto holder = std::ranges::find_if(entries, isHolder); holder != entries.end())
+        *holder += u'_' + STR_DISTRIBUTE;
+    settings.diagramNodeOrder = entries.join(u',');
+}
+
 LayoutSettings readLayoutSettings(const Xml& diagramData, const Xml& diagramTemplate, QSizeF size)
 {
     LayoutSettings settings;
-    const QSizeF box = graphicAreaOf(diagramData, diagramTemplate, size);
-    settings.width = box.width() - 1;
-    settings.height = box.height() - 1;
     settings.graphicWidth = size.width() - 1;
     settings.graphicHeight = size.height() - 1;
     settings.diagramWidth = diagramData.integer(PROP_W);
@@ -159,7 +216,15 @@ LayoutSettings readLayoutSettings(const Xml& diagramData, const Xml& diagramTemp
     readOptionalParts(settings, diagramData, diagramTemplate);
     countItems(settings, metadataOf(diagramData));
     readGrid(settings, diagramData, diagramTemplate);
-    turnNarrowRow(settings, diagramData, diagramTemplate, size);
+
+    const Xml metadata = metadataOf(diagramData);
+    const double wordWidth = widthForWords(metadata);
+    const QSizeF area = graphicAreaOf(diagramData, diagramTemplate, size);
+    const double forWords = runsAcross(settings.diagramSubType) ? wordWidth * settings.noOfNodes * textsSideBySide(settings) : 0;
+    settings.width = std::max(area.width(), std::min(forWords, size.width())) - 1; // few nodes take only a share, unless their words need more
+    settings.height = area.height() - 1;
+    turnNarrowRow(settings, diagramData, diagramTemplate, wordWidth);
+    stackNarrowTexts(settings, metadata, wordWidth);
     return settings;
 }
 

@@ -69,7 +69,9 @@ void fitShape(DrawShape& shape, const Xml& artwork, Xml item, const Xml& entry, 
     }
     const double scale = fittingScale(view, box);
     setArtworkSizes(shape, view, aspect);
-    resize(shape, wholePartOf(view), { scale, scale });
+    const bool fillsWidth = type == STR_CUSTOMHOLDER && entry.attribute(PROP_ASPECT_RATIO) == u"false" && !view.isEmpty();
+    const double across = fillsWidth ? box.width() / view.width() : scale;
+    resize(shape, wholePartOf(view), { across, scale });
 }
 
 void fitBitmap(DrawShape& shape, const Xml& description, QSizeF box)

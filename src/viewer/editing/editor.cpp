@@ -82,6 +82,7 @@ void Editor::pressBegins()
         finishInput();
     if (const DisplayObject* pressed = stage->pointer().reached(); _show.contains(pressed)) // else it may be a cell's calendar
         endSelections(pressed);
+    arrangeDiagramLater(_show.slide());
 }
 
 void Editor::slideDeparts()
@@ -378,13 +379,26 @@ void Editor::changeDiagramTexts(const QString& slideId, const Xml& metadata, Edi
     if (!before || before.toString() == metadata.toString())
         return;
     spriteOf()->updateText(metadata, edit == Edit::Text);
+    arrangeDiagramLater(slide);
 
     const auto goTo = [=, this](const Xml& state) {
         ensureVisible(*slide);
         if (diagrams::ChartSprite* sprite = spriteOf())
             sprite->updateText(state.copy());
+        arrangeDiagramLater(slide);
     };
     addStep(*slide, STR_NODE_DIAGRAM, { [=] { goTo(before); }, [=, after = diagram->xmlMetadata().copy()] { goTo(after); } });
+}
+
+// Long words may need another arrangement, which is drawn anew. That waits until nobody has anything selected there.
+void Editor::arrangeDiagramLater(const Weak<Slide>& slide)
+{
+    callLater(0, { this, [slide] {
+                      auto* sprite = slide ? as<diagrams::ChartSprite>(SlideUtils::getDiagramElement(*slide.get())) : nullptr;
+                      const diagrams::Diagram* diagram = sprite ? sprite->diagram() : nullptr;
+                      if (diagram && !diagram->selectedElement() && diagram->wantsOtherLayout())
+                          sprite->layoutChange();
+                  } });
 }
 
 void Editor::insertChart(const Xml& element, const QString& slideId)

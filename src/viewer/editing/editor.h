@@ -68,6 +68,7 @@ private:
     void endSelections(const DisplayObject* pressed);
     void replaceElement(const QString& slideId, const QString& kind, const Xml& changed);
     void changeDiagramTexts(const QString& slideId, const Xml& metadata, Edit edit);
+    void arrangeDiagramLater(const Weak<presentation::Slide>& slide);
     void rebuild(presentation::Slide& slide, const QString& kind);
     void buildDueElements();
     void addStep(const presentation::Slide& slide, const QString& kind, const UndoStack::Step& step);

@@ -189,6 +189,33 @@ TEST_F(Designs, NothingCollidesAndNoTextIsCutWithAnyCountOfNodes)
     EXPECT_EQ(logged, QStringList());
 }
 
+// In the box that a title beside it leaves on a slide of 4:3.
+TEST_F(Designs, LongWordsCanBeReadBesideATitle)
+{
+    constexpr double smallest = 11.5; // 1.5 % of the slide's height
+    diagram->xmlFontStyle = readResourceXml(u"themes.xml"_s).elements().first().child(u"textProperties"_s);
+    for (const Xml& menuItem : model().xmlDiagramMenu.standard.descendants(u"item"_s)) {
+        if (!menuItem.attribute(PROP_UNIQUE_STYLE_LIST).isEmpty()) // it is drawn for a whole slide
+            continue;
+        for (const int nodes : { 3, 5 }) {
+            const Xml data = freshData(menuItem, STR_CATEGORY_DIAGRAMS, nodes);
+            for (Xml item : metadataOf(data).descendants(u"text"_s)) {
+                if (item.attribute(PROP_TYPE) != STR_PLACEHOLDER_TEXT) // such as a year on its disc
+                    item.setAttribute(PROP_TEXT, u"Our communication"_s);
+            }
+            diagram->setWidth(542);
+            diagram->setHeight(614);
+            draw(data);
+            finish();
+            for (const Ref<Control>& each : diagram->elements()) {
+                if (const auto* text = as<TextHolder>(each.get()); text && text->isVisible() && text->textField())
+                    EXPECT_GE(*text->textField()->format().size * diagram->layout()->scaleX(), smallest)
+                        << qPrintable(diagram->diagramName() + u", "_s + diagram->defaultNode() + u", "_s + each->groupName);
+            }
+        }
+    }
+}
+
 TEST_F(Designs, WhatOldDocumentsNameIsThere)
 {
     QStringList oldNames = u"NetworkFlare3RD JoinHook2ND FlowTimelineVertical1ST NetworkRing1ST "

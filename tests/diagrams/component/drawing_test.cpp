@@ -1,4 +1,5 @@
 #include "diagrams/component/drawn_diagram.h"
+#include "runtime/paint/contrast.h"
 #include "runtime/xml/author_log.h"
 
 namespace rillex::diagrams {
@@ -183,12 +184,14 @@ TEST_F(Drawing, TheNodesStandInTheAreaOfTheTemplateOrOfTheStyle)
 
     write(u"movie/library.xml"_s, R"(<library><symbol name="ink" path="M0 0H800V400H0Z" width="800" height="400"/>
         <clip name="movie" frames="1" width="800" height="400"><layer name="ink" symbol="ink"/></clip></library>)");
-    model().arrDiagramStyle.insert(u"Row"_s, xml(R"(<styles><style name="Own" diagramArea="0,0,400,400"><swf path="movie.swf"/></style></styles>)"));
+    model().arrDiagramStyle.insert(u"Row"_s, xml(R"(<styles><style name="Own" diagramArea="0,0,512,768"><swf path="movie.swf"/></style></styles>)"));
     diagram->setData(dataOf(2, title, u"defaultUniqueStyle='Own'"_s));
+    diagram->setWidth(1024); // for which styles are drawn
+    diagram->setHeight(768);
     diagram->drawDiagram();
     EXPECT_FALSE(element("tt1")); // before the movie is there
     finish();
-    EXPECT_EQ(diagram->layout()->matrix(), QTransform(0.5, 0, 0, 0.5, 0, 100));
+    EXPECT_EQ(diagram->layout()->matrix(), QTransform(0.5, 0, 0, 0.5, 0, 192));
     EXPECT_EQ(diagram->childIndex(diagram->layout()), 1);
     EXPECT_NE(headless.pixel(790, 390), 0xffffffu);
     EXPECT_TRUE(element("tt1"));
@@ -201,6 +204,12 @@ TEST_F(Drawing, AFreeDiagramHasItsOwnSizeAndMayShowAPictureThroughItsLetters)
         u"diagramType='NonLinear' width='640.7' height='360'"_s));
     EXPECT_EQ(QSizeF(diagram->width(), diagram->height()), QSizeF(640, 360));
     EXPECT_EQ(element("sh1")->mask(), element("tt1"));
+    EXPECT_TRUE(element("sh1")->colorTransform().isIdentity());
+
+    diagram->xmlDiagramTheme = theme();
+    diagram->xmlDiagramTheme.child(u"backGround"_s).setAttribute(u"solidColor"_s, u"0x08747c"_s); // such as that of water in a picture
+    diagram->applyTheme();
+    EXPECT_GT(contrastOf(element("sh1")->colorTransform().apply(0x08747c, 1).rgb() & 0xffffff, 0x08747c), 2);
 }
 
 TEST_F(Drawing, StylesAndThemesAreThoseThatTheDesignAllows)

@@ -125,7 +125,8 @@ def band(name, left, right, end):
     slices = [Element("Group", path(left), id="left", x=0, y=0, w=end, h=100),
               Element("Group", path(right), id="right", x=400 - end, y=0, w=end, h=100),
               Element("Group", path(box(0, 0, 400 - 2 * end, 100)), id="center", x=end, y=0, w=400 - 2 * end, h=100)]
-    return Shape(name, (400, 100), {"Solid": slices}, dict(holding((400, 100), around(200, 50, 60), (end, 0, 400 - 2 * end, 100)), scale9grid=True))
+    slope = round(0.7 * end)  # what it takes beside a text in the middle
+    return Shape(name, (400, 100), {"Solid": slices}, dict(holding((400, 100), around(200, 50, 60), (slope, 0, 400 - 2 * slope, 100)), scale9grid=True))
 
 
 # --- Families, with a shape for each count of nodes
@@ -179,7 +180,7 @@ def speech_bubble():
 def waves():
     swell = lambda y, rise: f"M0 {y} C150 {y - rise} 300 {y - rise} 460 {y} C620 {y + rise} 770 {y + rise} 920 {y} " \
                             "L920 468 Q920 480 908 480 L12 480 Q0 480 0 468 Z"
-    return Shape("Waves", (920, 480), {"Solid": [path(swell(150, 70)), path(swell(190, -50))]})
+    return Shape("Waves", (920, 480), {"Solid": [path(swell(150, 70)), path(swell(190, -50))]}, dict(aspectratio=False))
 
 
 def badge():

@@ -45,11 +45,16 @@ static QRectF shownPartOf(const QRectF& region, const LayoutSettings& settings)
     return region.adjusted(0, hidden, 0, -hidden);
 }
 
-// In a place that is higher than wide, the texts beside the nodes need more of the width.
+// In a place that is higher than wide, the texts beside the nodes need more of the width. So do those beside a fan, which is wider than a
+// circle; up to three nodes have theirs above them.
 static double figureSide(const QRectF& region, const LayoutSettings& settings)
 {
+    constexpr double reachOfFan = 0.4; // from its middle to the texts
+    constexpr double longWord = 95;
     const double mostOfWidth = settings.graphicWidth < settings.graphicHeight ? 0.75 : 1;
-    return std::min(region.width() * mostOfWidth, region.height());
+    const double side = std::min(region.width() * mostOfWidth, region.height());
+    const bool isFan = formOf(settings.diagramSubType) == Form::Flare && settings.diagramAlignment == STR_HORIZONTAL && settings.noOfNodes > 3;
+    return isFan ? std::min(side, std::max(region.width() / 2 - longWord, region.width() / 4) / reachOfFan) : side;
 }
 
 Circle::Circle(const LayoutSettings& settings, const QRectF& nodeRegion)

@@ -1,11 +1,12 @@
 #include "diagrams/layouts/circular/diagram_circular_layout.h"
 
 #include "diagrams/data/items.h"
+#include "diagrams/data/texts.h"
 #include "diagrams/elements/fxg_shape.h"
 #include "diagrams/elements/grid.h"
 #include "diagrams/elements/png_shape.h"
 #include "diagrams/elements/swf_loader.h"
-#include "diagrams/elements/text_element.h"
+#include "diagrams/elements/text_holder.h"
 #include "diagrams/layouts/layout_geometry.h"
 #include "diagrams/layouts/shape_fit.h"
 
@@ -112,6 +113,32 @@ void DiagramCircularLayout::updateTextArea(const Xml& metadata, const ElementMap
             updateTextProperties(item.text(), item.xml, elements);
             item.text().reDrawText();
         }
+    }
+}
+
+// Beside a node, a long text takes what the title above it leaves, before its end is left out.
+void DiagramCircularLayout::makeRoomForWords(const Xml& metadata, const ElementMap& elements)
+{
+    for (const QList<LayoutItem>& items : itemsByNode(metadata, elements, _settings.noOfNodes)) {
+        const auto textWith = [&](const QString& mark) {
+            const auto found = std::ranges::find_if(items, [&](const LayoutItem& item) { return item.role == Role::Text && item.xml.flag(mark); });
+            return found == items.end() ? nullptr : as<TextHolder>(found->element);
+        };
+        TextHolder* primary = textWith(PROP_PRIMARY_TYPE);
+        TextHolder* secondary = textWith(PROP_SECONDARY_TYPE);
+        if (!primary || !secondary || !primary->isFittedByDiagram() || !secondary->isFittedByDiagram()
+            || anchorsOf(items.first().node)->stand() != TextAnchors::Stand::Beside)
+            continue;
+        const auto resize = [&](double height) {
+            setTextBox(*secondary, secondary->data(), { secondary->width(), height });
+            secondary->reDrawText();
+        };
+        if (secondary->height() != primary->height())
+            resize(primary->height());
+        if (secondary->fittingSize() > DiagramUtils::smallestFontSize)
+            continue;
+        primary->fittingSize();
+        resize(2 * primary->height() - primary->getTextHeight());
     }
 }
 

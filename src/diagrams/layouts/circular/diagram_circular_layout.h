@@ -19,6 +19,7 @@ public:
     void updateGridProperties(Grid& grid, const Xml& item) override; // but grids get no place here
     void updateTextProperties(TextElement& text, const Xml& item, const ElementMap& elements) override;
     void updateTextArea(const Xml& metadata, const ElementMap& elements) override;
+    void makeRoomForWords(const Xml& metadata, const ElementMap& elements) override;
 
     void positionNodeItems(const Xml& metadata, const ElementMap& elements) override;
     void updateTextPosition(const Xml& metadata, const ElementMap& elements) override;

@@ -215,11 +215,11 @@ void DiagramLayoutBase::updateTextArea(const Xml& metadata, const ElementMap& el
         widenTexts(itemsByNode(metadata, elements, _nodeCount));
 }
 
-// Where a word is too long for a row's nodes, their texts reach below the connectors.
+// Where a word is too long for a row's nodes, their texts reach below the connectors, or as far as their nodes.
 void DiagramLayoutBase::makeRoomForWords(const Xml& metadata, const ElementMap& elements)
 {
     constexpr double farthest = 20; // the first and the last text leave the diagram's box
-    if (_axes.isVertical() || _isGraded || _connectorRoom.main == 0)
+    if (_axes.isVertical() || _isGraded)
         return;
     QList<TextHolder*> texts;
     for (const Node& items : itemsByNode(metadata, elements, _nodeCount)) {
@@ -229,9 +229,12 @@ void DiagramLayoutBase::makeRoomForWords(const Xml& metadata, const ElementMap& 
                 texts.append(text);
         }
     }
-    const auto widen = [&](double reach) {
+    const auto widen = [&](double farthestReach) {
         for (TextHolder* text : std::as_const(texts)) {
-            const double width = textBoxOf(text->data()).width() + 2 * reach;
+            const double usual = textBoxOf(text->data()).width();
+            const double besideText = _nodeArea.main - _numOverlap - usual;
+            const double reach = _connectorRoom.main > 0 ? _connectorRoom.main / 2 : besideText < usual / 2 ? besideText / 2 : 0;
+            const double width = usual + 2 * std::min(reach, farthestReach);
             if (text->width() == width)
                 continue;
             setTextBox(*text, text->data(), { width, text->height() });
@@ -239,8 +242,9 @@ void DiagramLayoutBase::makeRoomForWords(const Xml& metadata, const ElementMap& 
         }
     };
     widen(0);
-    if (std::ranges::any_of(texts, &TextHolder::isShrunkToFit))
-        widen(std::min(_connectorRoom.main / 2, farthest));
+    const bool isConnected = _connectorRoom.main > 0; // between others, texts that reach so far almost touch
+    if (std::ranges::any_of(texts, isConnected ? &TextHolder::isShrunkToFit : &TextHolder::isHardToRead))
+        widen(farthest);
 }
 
 void DiagramLayoutBase::setTextDepth(const LayoutItem& item, double depth) const
