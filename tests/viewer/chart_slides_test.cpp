@@ -62,14 +62,12 @@ TEST_F(ChartSlides, ANodeOfNoKnownKindHoldsNothingUp)
     EXPECT_EQ(logged.size(), 1);
 }
 
-TEST_F(ChartSlides, AUniqueStyleIsScaledIntoTheBoxAndAPlainOneFillsIt)
+TEST_F(ChartSlides, AUniqueStyleFillsTheBoxLikeAPlainOne)
 {
     openChart(u"style='paperCard'"_s);
     const QRectF box(0, 0, sprite().width(), sprite().height());
     const auto shown = [&] { return sprite().chart()->matrix().mapRect(QRectF(0, 0, sprite().chart()->width(), sprite().chart()->height())); };
-    EXPECT_NEAR(shown().height(), box.height(), 0.01);
-    EXPECT_NEAR(shown().center().x(), box.center().x(), 0.01);
-    EXPECT_NEAR(shown().width() / shown().height(), 4.0 / 3, 0.001);
+    EXPECT_EQ(shown(), box);
 
     sprite().applyStyle(u"basicStyle"_s);
     rehearsal->runFor(1000);
@@ -78,7 +76,6 @@ TEST_F(ChartSlides, AUniqueStyleIsScaledIntoTheBoxAndAPlainOneFillsIt)
     EXPECT_EQ(rehearsal->takeEvents().count(u"onStyleThemeChange"_s), 1);
 }
 
-// It is drawn for a whole slide, and shown much smaller here.
 TEST_F(ChartSlides, TheTextsOfAUniqueStyleCanBeReadAtTheSizeAtWhichItIsShown)
 {
     QString rows;
@@ -122,6 +119,18 @@ TEST_F(ChartSlides, AboveALegendsPanelAChartHasTheColoursOfItsSlide)
     rehearsal->runFor(1000);
     for (const ShownText& text : shownTexts(headless.stage()))
         EXPECT_GT(contrastOf(text.color, 0x1b222b), 4.5) << qPrintable(text.text);
+}
+
+TEST_F(ChartSlides, AChartStandsBelowTheTextsAlsoWhereAPictureWouldLieUnderThem)
+{
+    open(u"<slide layout='textTopOver'><chartData><charts chartType='normalChart' chartName='barSimpleRectangle' layoutMap='legendTopNames' "
+         "style='legendAbove'><chart name='Winter' value='100'/><chart name='Summer' value='50'/></charts></chartData>"
+         "<titletext>Title</titletext><subtitletext>Subtitle</subtitletext></slide>"_s,
+        Viewer::Use::Edit);
+    rehearsal->runFor(1000);
+    const auto subtitle = placeOf(u"Subtitle"_s), legend = placeOf(u"Winter"_s);
+    ASSERT_TRUE(subtitle && legend);
+    EXPECT_GT(legend->y(), subtitle->y() + 20);
 }
 
 TEST_F(ChartSlides, ASlideArrivesWithWholeNamesAndStaysAsItIs)

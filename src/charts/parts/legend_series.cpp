@@ -47,6 +47,7 @@ void LegendSeries::resize()
         refercement();
     }
     drawHitArea();
+    drawPanel();
     dispatch<TavroEvent>(CHANGED, record({ { u"reason"_s, u"legendSizeUpdated"_s } }), Bubbles::Yes);
 }
 
@@ -64,13 +65,39 @@ LegendSeries::Cells LegendSeries::cells() const
         const int most = std::max(count, ChartModel::instance().maxAllowedSeries);
         return { 1, isStacked() ? std::clamp(toInteger(height()) / stackedRow, count, most) : most };
     }
-    const int perRow = count <= 3 ? count : count <= 8 ? (count + 1) / 2 : 4;
+    const int perRow = _perRow.value_or(count <= 3 ? count : count <= 8 ? (count + 1) / 2 : 4);
     return { perRow, (count + perRow - 1) / perRow };
 }
 
-int LegendSeries::comfortableHeight() const
+int LegendSeries::heightOfRows() const
 {
     return cells().rows * (isStacked() ? stackedRow : plainRow);
+}
+
+// Fewer stand in a row where their letters would be too small to read, and more where they would take much of a low chart.
+int LegendSeries::comfortableHeight(QSizeF chart)
+{
+    constexpr int readableFont = 12, pleasantFont = 20;
+    _perRow.reset();
+    if (_data->voStyles->legendsColumnCount == 1)
+        return heightOfRows();
+    const auto fits = [&](int perRow, int fontSize) { return perRow * LegendSeriesItem::widthOfLongest(*_data, fontSize) <= chart.width(); };
+    const Cells usual = cells();
+    for (int perRow = usual.perRow; perRow > 1 && !fits(perRow, readableFont); --perRow) {
+        const std::optional<int> kept = std::exchange(_perRow, perRow - 1);
+        if (heightOfRows() > chart.height() / 2) {
+            _perRow = kept;
+            break;
+        }
+    }
+    const int count = int(_data->seriesNames.size());
+    for (int rows = usual.rows - 1; rows > 0 && heightOfRows() > chart.height() / 4; --rows) {
+        const int perRow = (count + rows - 1) / rows;
+        if (!fits(perRow, pleasantFont))
+            break;
+        _perRow = perRow;
+    }
+    return heightOfRows();
 }
 
 void LegendSeries::createEntries()
@@ -130,16 +157,15 @@ void LegendSeries::horizantalRealignment()
 {
     const QList<double> current = columnWidths();
     const qsizetype perRow = current.size();
-    _columnWidths.resize(std::max(_columnWidths.size(), perRow));
+    if (_columnWidths.size() != perRow)
+        _columnWidths = current;
     for (qsizetype column = 0; column < perRow; ++column)
         _columnWidths[column] = std::max(_columnWidths[column], current[column]);
-    if (widthOf(_columnWidths.first(perRow), columnGap) > width())
+    if (widthOf(_columnWidths, columnGap) > width())
         _columnWidths = current;
-    const double spare = width() - widthOf(_columnWidths.first(perRow), 0);
-    const double gap = std::clamp<double>(spare / std::max<qsizetype>(perRow - 1, 1), columnGap, _data->voStyles->readable(columnGap));
     double x = 0;
     for (qsizetype i = 0; i < _entries.size(); ++i) {
-        x = i % perRow == 0 ? 0 : x + _columnWidths[i % perRow - 1] + gap;
+        x = i % perRow == 0 ? 0 : x + _columnWidths[i % perRow - 1] + columnGap;
         _entries[i]->setX(x);
     }
 }
@@ -155,6 +181,17 @@ void LegendSeries::refercement()
     const double x = isCentered ? (width() - content.width()) / 2 : position == positionLeft ? width() - content.width() : 0;
     const double y = std::max(0.0, (height() - content.height()) / 2);
     _container->move(toInteger(x - content.x()), toInteger(y - content.y()));
+}
+
+void LegendSeries::drawPanel()
+{
+    constexpr int cornerRadius = 12;
+    const LegendPanel panel = _data && _data->voStyles ? _data->voStyles->legendPanel : LegendPanel();
+    if (panel.alpha <= 0 || !isValidSize())
+        return;
+    graphics().beginFill(panel.color, panel.alpha);
+    graphics().drawRoundRect(0, 0, width(), height(), cornerRadius);
+    graphics().endFill();
 }
 
 QRectF LegendSeries::contentBounds() const

@@ -14,7 +14,7 @@ public:
     void removeAllItems() override;
 
     int fitWidth() const override { return toInteger(contentBounds().width()); }
-    int comfortableHeight() const override;
+    int comfortableHeight(QSizeF chart) override;
     int fitHeight() const { return toInteger(contentBounds().height()); }
     void applyLabelFontSize(int size) override; // until the next layout
     void applyValueFontSize(int size) override;
@@ -28,17 +28,20 @@ private:
 
     bool isStacked() const; // values above or below their names
     Cells cells() const;
+    int heightOfRows() const;
     void createEntries();
     void shareSpareWidth();
     void setExtraNameWidth(int extra);
     QList<double> columnWidths() const;
     void horizantalRealignment();
     void refercement();
+    void drawPanel();
     QRectF contentBounds() const; // in the container
 
     Ref<VOChartData> _data;
     Weak<CustomSprite> _container;
     QList<Ref<LegendSeriesItem>> _entries;
+    std::optional<int> _perRow; // where the usual one leaves letters or the graphic too small
     QList<double> _columnWidths; // of the widest content that each column has ever had
 };
 

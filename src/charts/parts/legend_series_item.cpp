@@ -17,7 +17,6 @@ constexpr int contentPad = 4;
 constexpr int largestSwatch = 20;
 constexpr int usualSmallest = 16;
 constexpr int smallestFont = 9;
-constexpr int pleasantFont = 12;
 
 struct Shares {
     QSizeF value;
@@ -46,7 +45,68 @@ QString widestOf(const QStringList& texts, const QString& family, FontStyle styl
     return texts.isEmpty() ? QString() : *std::ranges::max_element(texts, {}, [&](const QString& text) { return measureText(text, format).width(); });
 }
 
+QString textOf(const VOChartData& data, double value)
+{
+    const QString& percent = data.percentageSuffix;
+    const QString number = percent.isEmpty() ? NumberFormatHelper::abbreviated(value) : toText(std::min(data.percentageOf(value), 100.0)) + percent;
+    return data.voThemes.labelItemValuesPrefix + number + data.voThemes.labelItemValuesSuffix;
+}
+
+QString longestValueOf(const VOChartData& data)
+{
+    QStringList texts;
+    for (const QList<double>& row : data.seriesValues) {
+        for (const double value : row)
+            texts.append(textOf(data, value));
+    }
+    return widestOf(texts, data.voThemes.fontFamilyValueLabels, data.voThemes.styleValueLabels);
+}
+
+QString longestNameOf(const VOChartData& data)
+{
+    return widestOf(data.seriesNames + QStringList { STR_LABEL_DEFULT_TXT }, data.voThemes.fontFamilyAxisLabels, data.voThemes.styleAxisLabels);
+}
+
+struct Widths {
+    double name;
+    double value;
+};
+
+Widths widthsOfLongest(const VOChartData& data, int fontSize)
+{
+    const auto widthOf = [fontSize](const QString& text, const QString& family, FontStyle style) {
+        return measureText(text, ChartsUtil::getTextDisplayFormat(family, 0, fontSize, style.bold)).width() + textPad;
+    };
+    const VOChartTheme& theme = data.voThemes;
+    return { widthOf(longestNameOf(data), theme.fontFamilyAxisLabels, theme.styleAxisLabels),
+        widthOf(longestValueOf(data), theme.fontFamilyValueLabels, theme.styleValueLabels) };
+}
+
+// In a row, long values have more than their usual share.
+Shares sharesOf(const VOChartData& data, LabelValueArrangement arrangement)
+{
+    constexpr double mostOfValue = 0.5;
+    Shares of = shares[int(arrangement)];
+    if (data.maxAllowedSeries == 1 || (arrangement != ValueFirst && arrangement != LabelFirst))
+        return of;
+    const Widths widths = widthsOfLongest(data, usualSmallest);
+    of.value.setWidth(std::clamp(widths.value / (widths.name + widths.value), of.value.width(), mostOfValue));
+    of.label.setWidth(1 - of.value.width());
+    return of;
+}
+
 } // namespace
+
+double LegendSeriesItem::widthOfLongest(const VOChartData& data, int fontSize)
+{
+    const LabelValueArrangement arrangement = arrangementNamed(data.voStyles->voLayout.elmentsPosType);
+    const Widths widths = widthsOfLongest(data, fontSize);
+    const double texts = arrangement == LabelAlone ? widths.name
+        : arrangement == ValueAlone                ? widths.value
+        : charts::isStacked(arrangement)           ? std::max(widths.name, widths.value)
+                                                   : widths.name + widths.value;
+    return largestSwatch + texts + 2 * textPad;
+}
 
 LegendSeriesItem::LegendSeriesItem(VOChartData& data, int index)
     : _data(&data), _index(index), _arrangement(arrangementNamed(data.voStyles->voLayout.elmentsPosType))
@@ -90,7 +150,7 @@ void LegendSeriesItem::createValue()
 {
     const VOChartTheme& theme = _data->voThemes;
     const double value = _data->seriesValues.value(_index).value(0);
-    const auto text = ChartsUtil::createSpriteTextField(textOf(value), fontSizeChartDefault, theme.fontFamilyValueLabels);
+    const auto text = ChartsUtil::createSpriteTextField(textOf(*_data, value), fontSizeChartDefault, theme.fontFamilyValueLabels);
     _value = text;
     text->metadata(STR_VALUE, _index);
     text->allowNegativeValue = _data->voProperties.isNegativeChart;
@@ -111,13 +171,6 @@ void LegendSeriesItem::createLabel()
     text->setMultiLine(true);
     text->setWordWrap(true);
     addInitiated(text)->setItemValue(name);
-}
-
-QString LegendSeriesItem::textOf(double value) const
-{
-    const QString& percent = _data->percentageSuffix;
-    const QString number = percent.isEmpty() ? NumberFormatHelper::abbreviated(value) : toText(std::min(_data->percentageOf(value), 100.0)) + percent;
-    return _data->voThemes.labelItemValuesPrefix + number + _data->voThemes.labelItemValuesSuffix;
 }
 
 // --- Fonts
@@ -141,8 +194,7 @@ LabelValueArrangement LegendSeriesItem::arrangementInHeight() const
 {
     const LabelValueArrangement wished = arrangementNamed(_data->voStyles->voLayout.elmentsPosType);
     const VOChartTheme& theme = _data->voThemes;
-    const int usual = std::max(usualSmallest, _data->voStyles->readable(pleasantFont));
-    const TextFormat format = ChartsUtil::getTextDisplayFormat(theme.fontFamilyAxisLabels, 0, usual, theme.styleAxisLabels.bold);
+    const TextFormat format = ChartsUtil::getTextDisplayFormat(theme.fontFamilyAxisLabels, 0, usualSmallest, theme.styleAxisLabels.bold);
     if (isAlone() || !isStacked(wished) || height() / 2 >= measureText(STR_LABEL_DEFULT_TXT, format).height())
         return wished;
     return wished == ValueAbove ? ValueFirst : LabelFirst;
@@ -151,9 +203,7 @@ LabelValueArrangement LegendSeriesItem::arrangementInHeight() const
 void LegendSeriesItem::fitFonts()
 {
     VOChartTheme& theme = _data->voThemes;
-    const int smallest = _data->voStyles->readable(smallestFont);
-    const int usual = std::max(usualSmallest, smallest);
-    const Shares& share = shares[int(_arrangement)];
+    const Shares share = sharesOf(*_data, _arrangement);
     const auto roomOf
         = [this](QSizeF part) { return QSize(toInteger((width() - afterSwatch()) * part.width()), toInteger(height() * part.height())); };
     _fonts = { .entrySize = { width(), height() },
@@ -161,31 +211,29 @@ void LegendSeriesItem::fitFonts()
         .labelRoom = roomOf(share.label) + QSize(_extraNameWidth, 0),
         .valueRoom = roomOf(share.value) };
 
-    QStringList values;
-    for (const QList<double>& row : std::as_const(_data->seriesValues)) {
-        for (const double value : row)
-            values.append(textOf(value));
-    }
-    const QString longestValue = widestOf(values, theme.fontFamilyValueLabels, theme.styleValueLabels);
-    const FittedText value = ChartsUtil::adjustFontSizeToFit(longestValue, _fonts.valueRoom.width() - textPad, _fonts.valueRoom.height() - textPad,
-        theme.fontFamilyValueLabels, theme.styleValueLabels, usual, std::max(usual, isAlone() ? 120 : 26));
+    const QString longestValue = longestValueOf(*_data);
+    const auto fitValue = [&](int least) {
+        return ChartsUtil::adjustFontSizeToFit(longestValue, _fonts.valueRoom.width() - textPad, _fonts.valueRoom.height() - textPad,
+            theme.fontFamilyValueLabels, theme.styleValueLabels, least, isAlone() ? 120 : 26);
+    };
+    FittedText value = fitValue(usualSmallest);
+    if (value.w > _fonts.valueRoom.width())
+        value = fitValue(smallestFont);
     _fonts.valueSize = value.size;
     _fonts.value = _value ? paddedSizeOf(value) : QSize(0, 0);
     theme.setFontSizeChartItemValues(value.size);
 
-    const QString longestName
-        = widestOf(_data->seriesNames + QStringList { STR_LABEL_DEFULT_TXT }, theme.fontFamilyAxisLabels, theme.styleAxisLabels);
-    const int largest = std::max(isAlone() ? 28 : 22, _data->voStyles->readable(pleasantFont));
+    const int largest = isAlone() ? 28 : 22;
     // Only what would break or wrap into the text below gets smaller than usual.
     const auto fitName = [&](const QString& name) {
         const auto fitFrom = [&](int least) {
             return ChartsUtil::getFixedTextFontSizeToFit(name, _fonts.labelRoom.width() - textPad, _fonts.labelRoom.height() - textPad,
                 theme.fontFamilyAxisLabels, theme.styleAxisLabels, least, largest, 2);
         };
-        const FittedText fit = fitFrom(usual);
-        return fit.multiline || fit.rotation != 0 ? fitFrom(smallest) : fit;
+        const FittedText fit = fitFrom(usualSmallest);
+        return fit.multiline || fit.rotation != 0 ? fitFrom(smallestFont) : fit;
     };
-    FittedText label = fitName(longestName);
+    FittedText label = fitName(longestNameOf(*_data));
     QList<FittedText> fits; // a shorter name may have the longest word
     for (const QString& name : std::as_const(_data->seriesNames)) {
         if (!name.isEmpty())

@@ -15,6 +15,8 @@ public:
     LegendSeriesItem(VOChartData& data, int index);
     ~LegendSeriesItem() override;
 
+    static double widthOfLongest(const VOChartData& data, int fontSize); // that an entry would need
+
     int index() const { return _index; }
     DisplayObject* itemIdentity() const;
     TextFieldSprite* itemLabel() const { return _label.get(); } // null where the layout has no such text
@@ -64,7 +66,6 @@ private:
     int pad() const { return toInteger(0.025 * width()); }
     int swatchSize() const;
     int afterSwatch() const { return isAlone() ? 0 : swatchSize() + pad(); }
-    QString textOf(double value) const;
 
     LabelValueArrangement arrangementInHeight() const;
     void fitFonts();

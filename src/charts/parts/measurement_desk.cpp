@@ -14,7 +14,6 @@ constexpr int checkedGap = 10;
 constexpr int valueMargin = 4; // between a value and the plot beside it
 constexpr int smallestValueFont = 10;
 constexpr int wellReadValueFont = 12;
-constexpr int pleasantValueFont = 14;
 constexpr int largestValueFont = 16;
 constexpr int leastLabelHeight = 22;
 
@@ -216,8 +215,7 @@ QList<MeasurementDesk::Label> MeasurementDesk::labelsBelow(const Steps& steps) c
 double MeasurementDesk::widthOfLongest(const GridScale& scale, int steps) const
 {
     const VOChartTheme& theme = _data->voThemes;
-    const TextFormat format = ChartsUtil::getTextDisplayFormat(
-        theme.fontFamilyAxisLabels, 0, scaled(_data->voStyles->readable(wellReadValueFont)), theme.styleAxisLabels.bold);
+    const TextFormat format = ChartsUtil::getTextDisplayFormat(theme.fontFamilyAxisLabels, 0, scaled(wellReadValueFont), theme.styleAxisLabels.bold);
     double longest = 0;
     for (int step = 1; step <= steps; ++step)
         longest = std::max(longest, measureText(scale.textAt(step), format).width());
@@ -250,12 +248,10 @@ QList<Weak<DisplayObject>> MeasurementDesk::addLabels(const QList<Label>& labels
     const VOChartTheme& theme = _data->voThemes;
     const Label& longest = *std::max_element(
         labels.crbegin(), labels.crend(), [](const Label& one, const Label& other) { return one.text.size() < other.text.size(); });
-    const int smallest = _data->voStyles->readable(smallestValueFont);
-    const int largest = std::max(largestValueFont, _data->voStyles->readable(pleasantValueFont));
     const FittedText fit = ChartsUtil::getFixedTextFontSizeToFit(longest.text, toInteger(longest.box.width()) - int5,
-        toInteger(longest.box.height()) - int5, theme.fontFamilyAxisLabels, theme.styleAxisLabels, smallest, largest);
+        toInteger(longest.box.height()) - int5, theme.fontFamilyAxisLabels, theme.styleAxisLabels, smallestValueFont, largestValueFont);
 
-    const int size = std::min(fit.size, scaled(largest - sizeDrop));
+    const int size = std::min(fit.size, scaled(largestValueFont - sizeDrop));
     const double alpha = alphaOfValues(theme.gridColor, _data->ground);
     QList<Weak<DisplayObject>> texts;
     for (const Label& label : labels) {

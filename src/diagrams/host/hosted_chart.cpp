@@ -110,8 +110,7 @@ void HostedChart::clear()
         sprite->hideFloater();
 }
 
-// A unique style is drawn at its own size, and scaled into the box. So is a chart without a box: unsized, it would never report.
-// Any other one fills its box, with texts and lines that have fixed sizes.
+// It fills its box, with texts and lines that have fixed sizes. Without a box it has a size all the same: unsized, it would never report.
 void HostedChart::resize()
 {
     const Ref<ChartSprite> sprite = host();
@@ -119,12 +118,11 @@ void HostedChart::resize()
         return;
     const QSizeF box(sprite->width(), sprite->height());
     const double growth = sprite->ownerSlide() ? sprite->ownerSlide()->growth() : 1;
-    const QSizeF size = _chart->isUniqueStyle() || box.isEmpty() ? presentation::Constants::usualSlide : box / growth;
+    const QSizeF size = box.isEmpty() ? presentation::Constants::usualSlide : box / growth;
     const double scale = std::min(box.width() / size.width(), box.height() / size.height());
     _chart->setScale(scale);
     _chart->move((box.width() - size.width() * scale) / 2, (box.height() - size.height() * scale) / 2);
     _chart->setSize(size.width(), size.height());
-    _chart->setShownScale(scale / growth);
 }
 
 // No row is added or removed. A row that brings only a name takes the values of the one before. A chart that shows one value a row

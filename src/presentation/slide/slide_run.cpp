@@ -5,6 +5,7 @@
 #include "presentation/model/document_constants.h"
 #include "presentation/model/jq_events_constants.h"
 #include "presentation/model/jq_model.h"
+#include "runtime/time/clock.h"
 #include "runtime/time/tween.h"
 
 namespace rillex::presentation {
@@ -128,6 +129,16 @@ void SlideRun::advance(int position, Announce announce)
             return animateElement(*host, position, announce);
     }
     if (std::exchange(_owesEnd, false) || announce == Announce::Yes)
+        end();
+}
+
+// A graphic with little to show can be there before the texts that came first.
+void SlideRun::end()
+{
+    const double wait = _graphicTurns.isEmpty() ? 0 : _textsShownAt - Clock::now();
+    if (wait > sameMoment)
+        callLater(wait, { this, &SlideRun::playAnnotations });
+    else
         playAnnotations();
 }
 
@@ -164,6 +175,8 @@ void SlideRun::fadeIn(SlideElement& host, int position, Announce announce)
 void SlideRun::playText(SlideElement& host, int position, Announce announce)
 {
     const bool animated = _slide->_highlightAnimationOn;
+    if (animated && host.isVisible())
+        _textsShownAt = Clock::now() + 1000 * (SpriteTextField::borderLeadSeconds + SpriteTextField::fadeSeconds);
     _slide->_textAnimationPlaying = true;
     const double delay = SlideUtils::getElementAnimationOrder(u"graphic"_s).number(u"delay"_s);
     callLater(std::isfinite(delay) ? std::max(0.0, delay) * 1000 : 0, { this, [this, position, announce] { advance(position, announce); } });
@@ -191,7 +204,9 @@ void SlideRun::playGraphic(SlideElement& host, int position, Announce announce)
 
 void SlideRun::playAnnotations()
 {
-    const Ref<Slide> slide = _slide.lock();
+    const Ref<Slide> slide = this->slide();
+    if (!slide)
+        return;
     slide->refreshMagnifierSource();
     const Ref<SlideAnnotations> overlay = slide->_spAnnotations;
     if (!overlay)

@@ -32,6 +32,7 @@ private:
     void fadeIn(SlideElement& host, int position, Announce announce);
     void playText(SlideElement& host, int position, Announce announce);
     void playGraphic(SlideElement& host, int position, Announce announce);
+    void end();
     void playAnnotations();
     void annotationsPlayed(Event& event);
     void stepEnded(Event& event);
@@ -42,6 +43,7 @@ private:
     int _advances = 0;
     bool _owesEnd = false; // a graphic has ended while the elements after it were still coming in
     bool _hasGraphicStarted = false;
+    double _textsShownAt = 0; // by the clock
     QHash<int, Ref<GraphicTurn>> _graphicTurns; // by position
 };
 

@@ -79,6 +79,13 @@ static VOElementBox giveWay(const VOElementBox& box, const Slide& slide)
     return { room.x(), room.y(), room.width(), room.height() };
 }
 
+// A chart can't be read under texts, as a picture can that fills the slide.
+static bool isChartUnderTexts(const Slide& slide, const QString& layoutName, const LayoutVO& item)
+{
+    const bool fillsSlide = item.width == u"100%" && item.height == u"100%";
+    return fillsSlide && !LayoutNames::isEmpty(layoutName) && hasTexts(slide) && slide.getSlideElement(STR_NODE_CHART);
+}
+
 VOElementBox JQUtils::getAssetDimensionsForLayout(const QString& layoutName, Slide* slide, const LayoutVO& item)
 {
     VOElementBox box;
@@ -87,12 +94,13 @@ VOElementBox JQUtils::getAssetDimensionsForLayout(const QString& layoutName, Sli
     box.elementX = leftEdge(item, slide->width() - box.elementWidth, slide->growth());
     box.elementY = topEdge(item, slide->height() - box.elementHeight, slide->growth());
     const bool isAdaptive = LayoutNames::isAdaptive(layoutName);
-    const bool givesWay = !liesUnderTexts(*slide, item);
+    const bool isUnderTexts = isChartUnderTexts(*slide, layoutName, item);
+    const bool givesWay = isUnderTexts || !liesUnderTexts(*slide, item);
     if (slide->layout() && (isAdaptive || givesWay))
         slide->layout()->layoutTextFields(slide->elements());
     if (isAdaptive)
         fitBesideTexts(box, layoutName, *slide, item);
-    else if (givesWay && !hasTexts(*slide))
+    else if (isUnderTexts || (givesWay && !hasTexts(*slide)))
         box = wholeOf(*slide);
     return givesWay ? giveWay(box, *slide) : box;
 }

@@ -143,24 +143,19 @@ TEST_F(Legend, AShortNameStandsNextToItsValueAlsoBelowOneOnTwoLines)
     EXPECT_LT(inkOf(1)[2].top() - inkOf(1)[1].bottom(), inkOf(2)[1].top() - inkOf(1)[2].bottom());
 }
 
-// A slide shows a designed chart at less than half its size.
 TEST_F(Legend, InASlimPanelNamesAreWholeAndCanBeRead)
 {
-    constexpr double shownScale = 0.43;
     const QStringList names
         = u"Research and development,Customer support,Sales,Logistics,Repairs,Head office,Online shop,Human resources,Marketing"_s.split(u',');
     for (const int type : { 1, 4, 6 }) {
         SCOPED_TRACE(type);
-        lay("bottom", type, QList<QByteArray>(names.size(), "12"), { 940, 90 }, [&](VOChartData& data) {
-            data.seriesNames = names;
-            data.voStyles->shownScale = shownScale;
-        });
+        lay("bottom", type, QList<QByteArray>(names.size(), "12"), { 940, 90 }, [&](VOChartData& data) { data.seriesNames = names; });
         QList<QRectF> ink;
         for (int row = 0; row < names.size(); ++row) {
             const TextFieldSprite& name = *entry(row).itemLabel();
             EXPECT_EQ(name.text(), names[row]);
             EXPECT_EQ(name.numLines(), 1) << qPrintable(names[row]);
-            EXPECT_GE(name.fontSize() * shownScale, 9);
+            EXPECT_GE(name.fontSize(), 12);
             for (const QRectF& box : inkOf(row)) {
                 EXPECT_TRUE(std::none_of(ink.cbegin(), ink.cend(), [&](const QRectF& other) { return other.intersects(box.adjusted(0, 3, 0, -3)); }))
                     << box;
@@ -174,10 +169,7 @@ TEST_F(Legend, InASlimPanelNamesAreWholeAndCanBeRead)
 TEST_F(Legend, ANameWithoutRoomEndsWithAnEllipsisAndIsTypedWhole)
 {
     const QString longName = u"Purchasing and supplier management of all branches"_s;
-    lay("bottom", 4, QList<QByteArray>(12, "12"), { 940, 90 }, [&](VOChartData& data) {
-        data.seriesNames = QStringList(12, longName);
-        data.voStyles->shownScale = 0.43;
-    });
+    lay("bottom", 4, QList<QByteArray>(12, "12"), { 470, 45 }, [&](VOChartData& data) { data.seriesNames = QStringList(12, longName); });
     for (int row = 0; row < 12; ++row) {
         EXPECT_TRUE(entry(row).itemLabel()->text().startsWith(u"Purchasing"_s));
         EXPECT_TRUE(entry(row).itemLabel()->text().endsWith(u'…'));
@@ -207,6 +199,32 @@ TEST_F(LegendInAChart, ItStandsClearOfTheGraphicOnEverySide)
         ASSERT_EQ(chart->voChartData()->legendSeries.size(), 3);
         for (const Weak<DisplayObject>& entry : std::as_const(chart->voChartData()->legendSeries))
             EXPECT_FALSE(onStage(entry.get()).intersects(graphic)) << side.data();
+    }
+}
+
+TEST_F(LegendInAChart, InALowChartMoreEntriesStandInARow)
+{
+    const auto bottomOfLegend = [&](QSizeF size) {
+        draw("style='basicStyle' layoutMap='legendTopNameOverValue'", rowsOf({ "10", "20", "30", "40" }), size);
+        return onStage(chart->voChartData()->legendSeries.last().get()).bottom();
+    };
+    EXPECT_GT(bottomOfLegend({ 1000, 700 }), 130);
+    EXPECT_LT(bottomOfLegend({ 1000, 300 }), 100);
+}
+
+TEST_F(LegendInAChart, LongNamesStandInFewerColumnsBeforeTheyGetTooSmall)
+{
+    QByteArray rows;
+    for (const char* name :
+        { "Customer support", "Human resources", "Research", "United Kingdom", "Public relations", "Head office", "Sales", "Repairs" })
+        rows += "<chart name='" + QByteArray(name) + "' value='389300'/>";
+    for (const QByteArray map : { "legendTopNameValue", "legendTopValueName", "legendTopNames" }) {
+        draw("style='basicStyle' layoutMap='" + map + "'", rows, { 420, 480 });
+        for (const Weak<DisplayObject>& entry : std::as_const(chart->voChartData()->legendSeries)) {
+            const auto& item = *as<LegendSeriesItem>(entry.get());
+            EXPECT_GE(item.itemLabel()->fontSize(), 12) << map.data();
+            EXPECT_TRUE(QRectF(0, 0, 420, 480).contains(onStage(&item))) << map.data();
+        }
     }
 }
 

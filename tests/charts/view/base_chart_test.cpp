@@ -79,7 +79,7 @@ TEST_F(ChartView, WaitsForItsStyleClipAlsoOffTheStage)
     const Clip* clip = container().chartStyle();
     ASSERT_TRUE(clip);
     EXPECT_EQ(view().parent()->name(), u"referenceBg");
-    EXPECT_EQ(chart->rectBounds(), QRectF(0, 0, 1024, 768));
+    EXPECT_EQ(view().toStage({ 100, 100 }) - view().toStage({}), QPointF(100, 100)) << "only the clip is stretched to the chart";
     chart->removeFromParent();
 
     for (int run = 0; run < 2; ++run) {

@@ -187,9 +187,8 @@ TEST_F(ChartEditing, ANegativeValueInTheLegendSurvivesBeingOpened)
 
 TEST_F(ChartEditing, AShortenedNameInTheLegendIsOpenedWholeAndStaysSo)
 {
-    const QByteArray name = "Purchasing and supplier management of all branches";
+    const QByteArray name = QByteArray("Purchasing and supplier management of all branches, ").repeated(8) + "and more";
     edit("style='legendBelow' layoutMap='legendBottomNameValue'", QByteArray("<chart name='" + name + "' value='12'/>").repeated(10));
-    chart->setShownScale(0.43);
     const TextFieldSprite& label = *as<LegendSeriesItem>(chart->voChartData()->legendSeries.at(0).get())->itemLabel();
     const QString shortened = label.textField()->text();
     ASSERT_TRUE(shortened.endsWith(u'…'));

@@ -84,6 +84,22 @@ TEST_F(SlideRuns, BringsThemInOneAfterAnother)
     EXPECT_FALSE(Frames::isRequested());
 }
 
+TEST_F(SlideRuns, DoesNotEndBeforeItsTextsAreInHoweverShortItsGraphicIs)
+{
+    Slide& slide = drawn(texts + u"<chartData/>"_s);
+    const auto ends = count(slide, runOver);
+    int shown = 0;
+    slide.addEventListener(JQEventsConstants::EVENT_TEXT_ANIMATION_COMPLETE, [&shown](Event&) { ++shown; });
+    slide.resetText(true);
+    headless.advance(700);
+    ASSERT_EQ(graphicOf(slide).plays, 1);
+    graphicOf(slide).dispatch(SlideElementEventConstants::EVENT_ALL_ANIMATION_COMPLETE, Bubbles::Yes);
+    for (int wait = 0; *ends == 0 && wait < 3000; wait += 20)
+        headless.advance(20);
+    EXPECT_EQ(shown, 2);
+    EXPECT_EQ(*ends, 1);
+}
+
 TEST_F(SlideRuns, AGraphicThatReportsTwiceCostsNoElementItsTurn)
 {
     using namespace SlideElementEventConstants;

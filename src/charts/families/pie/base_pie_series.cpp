@@ -5,13 +5,6 @@
 
 namespace rillex::charts {
 
-namespace {
-
-constexpr int calloutTurn = 3; // degrees from one spot to the next
-constexpr int furthestTurn = 120;
-
-} // namespace
-
 void BasePieSeriesTavro::updateData()
 {
     BaseSingleSeries::updateData();
@@ -58,57 +51,26 @@ void BasePieSeriesTavro::placeSlices(int sweep)
     }
 }
 
-// A second pass follows once they are in the order of their slices again.
 void BasePieSeriesTavro::turnCalloutsApart()
 {
     QList<BasePieSeriesItemTavro*> slices;
-    QList<double> bisectors;
+    QList<double> own;
     for (int row = 0; row < seriesItemsCount(); ++row) {
         if (BasePieSeriesItemTavro* slice = sliceAt(row); slice && slice->callout()) {
             slices.append(slice);
-            bisectors.append(slice->bisector());
+            own.append(slice->bisector());
         }
     }
-    QList<BasePieSeriesItemTavro*> inOrder;
-    QList<int> own;
-    for (const auto& [slice, angle] : walkAround(bisectors)) {
-        inOrder.append(slices[slice]);
-        own.append(toInteger(angle));
-    }
-    QList<int> apart = calloutAnglesApart(inOrder, own);
-    std::ranges::sort(apart);
-    apart = calloutAnglesApart(inOrder, apart);
-    for (qsizetype i = 0; i < apart.size(); ++i) {
-        if (apart[i] != own[i])
-            inOrder[i]->turnCallout(apart[i]);
-    }
-}
-
-QList<int> BasePieSeriesTavro::calloutAnglesApart(const QList<BasePieSeriesItemTavro*>& slices, const QList<int>& wanted) const
-{
-    const QSizeF spare = rectLabelDimensions.size() - rectViewDimensions.size();
-    const QRectF chart = rectViewDimensions.adjusted(-spare.width() / 2, -spare.height() / 2, spare.width() / 2, spare.height() / 2);
-    QList<QList<int>> angles;
-    QList<Label> labels;
+    const auto spotAt = [&slices](qsizetype callout, double angle) {
+        constexpr int gap = 3;
+        const BasePieSeriesItemTavro& slice = *slices[callout];
+        return RoundLayoutManager::calloutSpot(slice, toInteger(angle)).translated(slice.x(), slice.y()).adjusted(0, 0, gap, gap);
+    };
+    const QList<double> apart = anglesApart(own, spotAt);
     for (qsizetype i = 0; i < slices.size(); ++i) {
-        const auto spotAt
-            = [slice = slices[i]](int angle) { return RoundLayoutManager::calloutSpot(*slice, angle).translated(slice->x(), slice->y()); };
-        angles.append(QList { wanted[i] });
-        labels.append({ { spotAt(wanted[i]) } });
-        for (int turn = calloutTurn; turn <= furthestTurn; turn += calloutTurn) {
-            for (const int angle : { wanted[i] + turn, wanted[i] - turn }) {
-                if (const QRectF spot = spotAt(angle); chart.contains(spot)) {
-                    angles.last().append(angle);
-                    labels.last().spots.append(spot);
-                }
-            }
-        }
+        if (const int angle = toInteger(apart[i]) % intMaxAngle; angle != toInteger(own[i]) % intMaxAngle)
+            slices[i]->turnCallout(angle);
     }
-    const QList<QRectF> chosen = spotsApart(labels);
-    QList<int> apart;
-    for (qsizetype i = 0; i < chosen.size(); ++i)
-        apart.append(angles[i][labels[i].spots.indexOf(chosen[i])]);
-    return apart;
 }
 
 void BasePieSeriesTavro::placeSlice(BaseSeriesItem& slice, double startAngle, double endAngle)

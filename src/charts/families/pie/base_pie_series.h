@@ -27,9 +27,6 @@ protected:
     int intRadius = 0;
     QPointF pntCenterChart;
     int _sweep = 0; // of all slices together, once placeSlices() has placed them
-
-private:
-    QList<int> calloutAnglesApart(const QList<BasePieSeriesItemTavro*>& slices, const QList<int>& wanted) const;
 };
 
 } // namespace rillex::charts

@@ -45,6 +45,27 @@ CalloutPlace placeAt(const BasePieSeriesItemTavro& slice, int angle, QSize size,
         toInteger(anchor.x()), toInteger(anchor.y()), size.width(), size.height());
 }
 
+// What texts on several lines beside a point above or below the pie have to give way, up or down, to be clear of it.
+double stepOffPie(const BasePieSeriesItemTavro& slice, const QRectF& texts)
+{
+    const QPointF center = slice.centerPoint();
+    const QRectF letters = texts.adjusted(textPad, textPad, -textPad, -textPad);
+    const double aside = std::max({ 0.0, letters.left() - center.x(), center.x() - letters.right() });
+    if (letters.isEmpty() || aside >= slice.radius() || std::abs(letters.center().y() - center.y()) < slice.radius() / 2.0)
+        return 0;
+    const double reach = std::sqrt(slice.radius() * slice.radius() - aside * aside);
+    return letters.center().y() > center.y() ? std::max(0.0, center.y() + reach - letters.top())
+                                             : std::min(0.0, center.y() - reach - letters.bottom());
+}
+
+QRectF textsOf(const BaseSimpleCallout& callout)
+{
+    QRectF texts;
+    for (const DisplayObject* text : { callout.textLabel(), callout.textValue() })
+        texts |= text ? QRectF(text->x(), text->y(), text->width(), text->height()) : QRectF();
+    return texts;
+}
+
 } // namespace
 
 void RoundLayoutManager::updateAlignment(const QRectF&)
@@ -65,6 +86,8 @@ void RoundLayoutManager::updateAlignment(const QRectF&)
     const QPointF corner = _fixedMove.value_or(QPointF(place.x, place.y));
     callout->move(corner.x(), corner.y());
     packTexts(pass, place.vAlignSide == positionRight);
+    if (!pass.isBoxed && !_fixedMove)
+        callout->setY(corner.y() + stepOffPie(pass.slice, textsOf(*callout).translated(corner)));
 }
 
 void RoundLayoutManager::adoptTexts(Pass& pass) const
@@ -86,15 +109,15 @@ QRectF RoundLayoutManager::calloutSpot(const BasePieSeriesItemTavro& slice, int 
     const bool isBoxed = !as<PointCallout>(&callout);
     const QSize size(toInteger(callout.width()), toInteger(callout.height()));
     const CalloutPlace place = placeAt(slice, angle, size, isBoxed), now = placeAt(slice, slice.calloutAngle(), size, isBoxed);
-    QRectF content(QPointF(), size);
-    if (!isBoxed) {
-        content = callout.shape()->boundsIn(&callout);
-        for (const DisplayObject* text : { callout.textLabel(), callout.textValue() })
-            content |= text ? QRectF(text->x(), text->y(), text->width(), text->height()) : QRectF();
-        if (place.vAlignSide != now.vAlignSide)
-            content.moveLeft(size.width() - content.right());
+    if (isBoxed)
+        return { QPointF(place.x, place.y), size };
+    QRectF texts = textsOf(callout), content = callout.shape()->boundsIn(&callout) | texts;
+    if (place.vAlignSide != now.vAlignSide) {
+        texts.moveLeft(size.width() - texts.right());
+        content.moveLeft(size.width() - content.right());
     }
-    return content.translated(place.x, place.y);
+    const double step = stepOffPie(slice, texts.translated(place.x, place.y));
+    return content.translated(place.x, place.y + step);
 }
 
 CalloutPlace RoundLayoutManager::shapeCallout(const Pass& pass, QSize size) const

@@ -10,8 +10,6 @@ namespace rillex::charts {
 struct ChartStyleSettings {
     bool hasCorporateAssets = false;
     bool isUniqueStyle = false;
-    double shownScale = 1; // the slide shows a unique style smaller than it is
-    int readable(int fontSize) const { return int(std::ceil(fontSize / std::min(shownScale, 1.0))); }
     int areaPercentage = 0;
     bool hasPlaceholder = false; // a picture stands beside the graphic
     QString placeholderAlignment = u"left"_s;
@@ -25,6 +23,12 @@ struct ChartStyleSettings {
     int backGroundStartFrame = 0, backGroundEndFrame = 0, chartShowFrame = 0;
     int intermediateStop = -1; // the frame at which it waits for the chart
     int highlightShowStart = 0, highlightShowEnd = 0, highlightHideStart = 0, highlightHideEnd = 0;
+};
+
+// What a legend stands on.
+struct LegendPanel {
+    quint32 color = 0;
+    double alpha = 0;
 };
 
 // Where a chart's graphic, legend, placeholder and highlights stand. The default style works them out from the chart's size; a
@@ -61,10 +65,11 @@ public:
     QRectF backgroundContentArea; // of the graphic
     QRectF legendsArea;
     int legendsColumnCount = 0;
+    LegendPanel legendPanel;
     std::optional<QRectF> placeholderArea;
     QString chartAlign = u"horizontal"_s; // how graphic and legend share the chart
     const QString labelTextAlign = u"center"_s;
-    static constexpr QPointF viewScale { 1, 1 };
+    QPointF viewScale() const; // of a unique style's file, which is written for 1024 by 768, to the chart
     bool showSource() const { return overWriteShowSource == u"true"; }
     bool showAxisTitle() const { return voLayout.showAxisTitle(); }
     bool showGrid() const { return voLayout.showGrid(); }
@@ -95,6 +100,8 @@ private:
     void readStyleFile();
     void placeLegendAndCallouts();
     void readHighlight();
+    QRectF rectangleIn(const Xml& element, const QString& attribute) const;
+    QRectF stretched(const QRectF& area) const;
 
     // vo_chart_style_areas.cpp
     void computeDefaultAreas();

@@ -10,11 +10,7 @@ using namespace XMLConstants;
 
 namespace {
 
-QRectF rectangleIn(const Xml& element, const QString& attribute)
-{
-    const QList<double> numbers = ChartsUtil::numbersIn(element, attribute);
-    return { numbers.value(0), numbers.value(1), numbers.value(2), numbers.value(3) };
-}
+constexpr QSizeF designSize(1024, 768);
 
 QRectF shrunk(const QRectF& area, double inset)
 {
@@ -23,11 +19,30 @@ QRectF shrunk(const QRectF& area, double inset)
 
 } // namespace
 
+QPointF VOChartStyle::viewScale() const
+{
+    return isDesigned() && !_size.isEmpty() ? QPointF(_size.width() / designSize.width(), _size.height() / designSize.height()) : QPointF(1, 1);
+}
+
+QRectF VOChartStyle::stretched(const QRectF& area) const
+{
+    const QPointF scale = viewScale();
+    return { std::trunc(area.x() * scale.x()), std::trunc(area.y() * scale.y()), std::trunc(area.width() * scale.x()),
+        std::trunc(area.height() * scale.y()) };
+}
+
+QRectF VOChartStyle::rectangleIn(const Xml& element, const QString& attribute) const
+{
+    const QList<double> numbers = ChartsUtil::numbersIn(element, attribute);
+    return stretched({ numbers.value(0), numbers.value(1), numbers.value(2), numbers.value(3) });
+}
+
 void VOChartStyle::readStyleFile()
 {
     if (const Xml background = _styleXml.child(nodeBackground)) {
         backgroundType = background.attribute(attrType);
-        backgroundPath = _folder + u'/' + background.attribute(u"path"_s);
+        const QString path = background.attribute(u"path"_s);
+        backgroundPath = path.isEmpty() ? QString() : _folder + u'/' + path;
         animation = background.flag(nodeAnimation);
         colorObject = background.flag(u"colorObject"_s);
         backgroundPlaceholder = background.flag(nodePlaceholder);
@@ -55,19 +70,21 @@ void VOChartStyle::placeLegendAndCallouts()
     const bool isLeft = voLayout.legendPosition == ChartConstants::positionLeft;
     const bool isRight = voLayout.legendPosition == ChartConstants::positionRight || voLayout.legendPosition.isEmpty();
     double inset = 0;
+    if (const Xml panel = _styleXml.child(u"legendPanel"_s))
+        legendPanel = { toColor(panel.attribute(u"color"_s)), panel.number(u"alpha"_s, 1) };
     if (hasLegend() && legend) {
         legendsColumnCount = legend.integer(u"columnCount"_s);
-        legendsArea = { legend.number(attrX), legend.number(attrY), legend.number(u"w"_s), legend.number(u"h"_s) };
+        legendsArea = stretched({ legend.number(attrX), legend.number(attrY), legend.number(u"w"_s), legend.number(u"h"_s) });
+    } else if (hasLegend() && !isLeft && !isRight) {
+        splitVertically(_available);
     } else if (hasLegend()) {
         legendsColumnCount = 1;
         inset = std::trunc(side * 0.075);
-        if (isLeft || isRight) {
-            const double length = std::max(_available.width(), _available.height()) - side;
-            const QPointF corner = centered(side + length, side);
-            chartAlign = ChartConstants::alignHorizontal;
-            backgroundContentArea = shrunk({ corner.x() + (isLeft ? length : 0), corner.y(), side, side }, inset);
-            legendsArea = { corner.x() + (isLeft ? 0 : side), corner.y(), length, side };
-        }
+        const double length = std::max(_available.width(), _available.height()) - side;
+        const QPointF corner = centered(side + length, side);
+        chartAlign = ChartConstants::alignHorizontal;
+        backgroundContentArea = shrunk({ corner.x() + (isLeft ? length : 0), corner.y(), side, side }, inset);
+        legendsArea = { corner.x() + (isLeft ? 0 : side), corner.y(), length, side };
     }
     if (hasCallouts()) {
         const double square = side < 480 ? std::trunc(side * 0.8) : 384;

@@ -192,10 +192,10 @@ void BaseChartContainer::resize()
     CustomSprite::resize();
     if (!isValidSize() || !_chart || !style())
         return;
-    if (_legend) {
-        _voData->voStyles->setLegendHeight(_legend->comfortableHeight());
-        _legend->place(style()->legendsArea);
-    }
+    if (_legend)
+        _voData->voStyles->setLegendHeight(_legend->comfortableHeight(rectBounds().size()));
+    fitChartStyle();
+    placeLegend();
     placeViews();
     if (_placeholder->isVisible() && style()->placeholderArea) {
         _placeholder->place(*style()->placeholderArea);
@@ -205,16 +205,10 @@ void BaseChartContainer::resize()
     beginStyleStep();
 }
 
-void BaseChartContainer::layOutAnew()
+void BaseChartContainer::placeLegend()
 {
-    if (!isValidSize() || !style())
-        return;
-    _isStyleComplete = false; // it reports once, at the end
-    for (CustomSprite* view : std::initializer_list<CustomSprite*> { _legend, _chart, _additionalChart }) {
-        if (view)
-            view->resize();
-    }
-    resize();
+    if (_legend)
+        _legend->place(style()->legendsArea.translated(_areViewsInStyle ? -style()->backgroundContentArea.topLeft() : QPointF()));
 }
 
 void BaseChartContainer::placeViews()

@@ -27,7 +27,6 @@ public:
     void initiator() override;
     void updateDisplay(VOChartData* data);
     void resize() override;
-    void layOutAnew(); // at the same size
     void removeAllItems() override;
 
     BaseChart* chart() const { return _chart; }
@@ -83,6 +82,7 @@ private:
     bool isBackToBack() const;
     void placeCombined(const QRectF& area);
     void placeBackToBack(const QRectF& area);
+    void placeLegend();
     void placeViews();
     void alignElementCenter();
     void drawCompleted();
@@ -95,6 +95,7 @@ private:
     void loadBackground();
     void backgroundLoaded(const LoadedLibrary& loaded);
     void setChartStyle();
+    void fitChartStyle();
     void moveViewsInto(Sprite& place);
     void endStyleStep();
     void addIntroText();

@@ -106,9 +106,31 @@ void BaseChartContainer::setChartStyle()
         else
             log(ChartConstants::STR_ERROR_CODE + style()->backgroundPath);
     }
+    fitChartStyle();
     _chart->setChartStyle(_chartStyle);
     if (_additionalChart)
         _additionalChart->setChartStyle(_chartStyle);
+}
+
+// The clip is stretched to the chart. What would look wrong then keeps its proportions, and the views their size.
+void BaseChartContainer::fitChartStyle()
+{
+    if (!_chartStyle)
+        return;
+    const QPointF scale = style()->viewScale();
+    const double even = std::min(scale.x(), scale.y());
+    const auto setScales = [](DisplayObject& object, double x, double y) {
+        object.setScaleX(x);
+        object.setScaleY(y);
+    };
+    setScales(*_chartStyle, scale.x(), scale.y());
+    for (DisplayObject* part : _chartStyle->descendantsContaining(u"unstretched"_s))
+        setScales(*part, even / scale.x(), even / scale.y());
+    if (DisplayObject* place = _areViewsInStyle ? _chartStyle->childNamed(style()->backgroundPlaceholderName) : nullptr) {
+        const QPointF corner = style()->backgroundContentArea.topLeft();
+        place->move(corner.x() / scale.x(), corner.y() / scale.y());
+        setScales(*place, 1 / scale.x(), 1 / scale.y());
+    }
 }
 
 void BaseChartContainer::moveViewsInto(Sprite& place)
@@ -121,7 +143,8 @@ void BaseChartContainer::moveViewsInto(Sprite& place)
     if (_additionalChart)
         place.addChild(_additionalChart);
     if (_legend)
-        _chartStyle->addChild(_legend);
+        place.addChild(_legend);
+    placeLegend();
     placeViews();
 }
 

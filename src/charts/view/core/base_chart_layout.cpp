@@ -114,9 +114,8 @@ void BaseChart::reserveGridValues()
 int BaseChart::widthOfGridValues() const
 {
     constexpr int pleasantSize = 14, margins = 12;
-    const VOChartStyle& style = *_voData->voStyles;
     const TextFormat format
-        = ChartsUtil::getTextDisplayFormat(_voThemes->fontFamilyAxisLabels, 0, scaled(style.readable(pleasantSize)), _voThemes->styleAxisLabels.bold);
+        = ChartsUtil::getTextDisplayFormat(_voThemes->fontFamilyAxisLabels, 0, scaled(pleasantSize), _voThemes->styleAxisLabels.bold);
     const int lines = layout().gridHLineCount;
     const GridScale scale(*_voData, Qt::Vertical, lines, _voData->maxValue()); // the range that series choose comes later
     double widest = 0;

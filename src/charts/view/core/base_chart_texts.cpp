@@ -14,11 +14,10 @@ int roundedUp(double size)
 }
 
 // The least and the largest size of a search, which scales them. A size that the user has fixed needs its room like a fitted one.
-std::pair<int, int> sizesToTry(const VOChartStyle* style, bool isFixed, int fixedSize, int smallest, int largest)
+std::pair<int, int> sizesToTry(bool isFixed, int fixedSize, int smallest, int largest)
 {
     const int fixed = roundedUp(std::max(fixedSize, 1) / ChartModel::instance().appScaleFactor());
-    const int readable = style ? style->readable(smallest) : smallest;
-    return isFixed ? std::pair(fixed, fixed) : std::pair(readable, std::max(readable, largest));
+    return isFixed ? std::pair(fixed, fixed) : std::pair(smallest, largest);
 }
 
 } // namespace
@@ -98,10 +97,8 @@ QString BaseChart::labelSample() const
 
 FittedText BaseChart::fitLabel(const QString& sample, int width, int height, int lines, int leastSize) const
 {
-    constexpr int pleasantName = 14, largestName = 22;
-    const VOChartStyle* style = _voData->voStyles.get();
-    const auto [smallest, largest] = sizesToTry(style, _voThemes->blnAxisLabelFixedFontSize, _voThemes->fixedFontSizeAxisLabels, leastSize,
-        style ? std::max(largestName, style->readable(pleasantName)) : largestName);
+    constexpr int largestName = 22;
+    const auto [smallest, largest] = sizesToTry(_voThemes->blnAxisLabelFixedFontSize, _voThemes->fixedFontSizeAxisLabels, leastSize, largestName);
     return ChartsUtil::getFixedTextFontSizeToFit(
         sample, width, height, _voThemes->fontFamilyAxisLabels, _voThemes->styleAxisLabels, smallest, largest, lines);
 }
@@ -186,7 +183,8 @@ void BaseChart::standValuesUpright(int fontSize)
 
 int BaseChart::uprightValueSize(int width) const
 {
-    const bool canLie = _voThemes->blnValueFixedFontSize || valueExtent(smallestReadable).width() + betweenValues <= width;
+    constexpr int smallestLying = 12;
+    const bool canLie = _voThemes->blnValueFixedFontSize || valueExtent(smallestLying).width() + betweenValues <= width;
     return canLie ? 0 : valueSizeWithin(width);
 }
 
@@ -194,8 +192,7 @@ int BaseChart::uprightValueSize(int width) const
 int BaseChart::valueSizeWithin(int thickness) const
 {
     constexpr int smallest = 8, largest = 14;
-    const double shown = _voData && _voData->voStyles ? std::min(_voData->voStyles->shownScale, 1.0) : 1; // the fit makes up for it
-    return std::clamp(toInteger(thickness * shown / appScaleFactor), smallest, largest);
+    return std::clamp(toInteger(thickness / appScaleFactor), smallest, largest);
 }
 
 // Every series of a layout asks, and mostly for the same box.
@@ -220,8 +217,7 @@ void BaseChart::applyValueFit(const ValueFit& box)
 // The fit of the value that needs the smallest size; among those, of the widest.
 std::optional<FittedText> BaseChart::fitValues(const ValueFit& box) const
 {
-    const auto [smallest, largest]
-        = sizesToTry(_voData->voStyles.get(), _voThemes->blnValueFixedFontSize, _voThemes->fixedFontSizeChartItemValues, box.minimum, box.maximum);
+    const auto [smallest, largest] = sizesToTry(_voThemes->blnValueFixedFontSize, _voThemes->fixedFontSizeChartItemValues, box.minimum, box.maximum);
     std::optional<FittedText> tightest;
     for (const QList<double>& row : _voData->seriesValues) {
         for (const double value : row) {

@@ -30,7 +30,7 @@ public:
 
     virtual void updateDisplay(VOChartData* data) = 0;
     virtual int fitWidth() const = 0; // that its entries take
-    virtual int comfortableHeight() const = 0; // for its rows above or below the chart, before any layout
+    virtual int comfortableHeight(QSizeF chart) = 0; // for its rows above or below the graphic, before each layout
     virtual void applyLabelFontSize(int size) = 0;
     virtual void applyValueFontSize(int size) = 0;
 };

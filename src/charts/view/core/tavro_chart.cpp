@@ -49,20 +49,6 @@ void TavroChart::setAnimationSpeed(double speed)
     applyTiming();
 }
 
-void TavroChart::setShownScale(double scale)
-{
-    if (scale == _shownScale || !std::isfinite(scale) || scale <= 0)
-        return;
-    _shownScale = scale;
-    if (!_isUniqueStyle || !_container)
-        return;
-    for (VOChartData* data : { _voData.get(), _container->voAdditonalChartData() }) {
-        if (data && data->voStyles)
-            data->voStyles->shownScale = scale;
-    }
-    _container->layOutAnew();
-}
-
 void TavroChart::applyTiming()
 {
     for (VOChartData* data : { _voData.get(), _container ? _container->voAdditonalChartData() : nullptr }) {

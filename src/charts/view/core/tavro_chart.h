@@ -31,7 +31,6 @@ public:
     void setBoolAnimation(bool animates);
     void setAnimationSpeed(double speed);
     void setGround(const QList<quint32>& colors) { _ground = colors; } // before it loads
-    void setShownScale(double scale); // of a unique style, whose texts can be read at any size
     void setSlideId(const QString& id) { _voData->slideId = id; }
     void setSlideViewChart(bool isOnSlide) { _voData->slideViewChart = isOnSlide; }
     void resize() override;
@@ -176,7 +175,6 @@ private:
     bool _edit = false;
     bool _boolAnimation = true;
     double _animationSpeed = 1;
-    double _shownScale = 1;
     QList<quint32> _ground;
 
     QStringList _layoutMapIds, _additionalLayoutMapIds, _assetIds, _defaultStyles, _specialStyles, _themes;

@@ -17,7 +17,6 @@ using namespace ChartEventConstants;
 namespace {
 
 const QString fallbackTheme = u"mnoHighlightWhitebgTurquoise"_s;
-constexpr QSize uniqueStyleSize(1024, 768);
 
 // Why the chart shows no line of that kind across its rows
 QString faultOfAnalyticLine(const VOChartData& data, const QString& kind)
@@ -294,9 +293,6 @@ void TavroChart::buildView()
         _dataProvider.setAttribute(u"showAxisTitle"_s, _style->showAxisTitle());
     _dataProvider.setAttribute(u"showSource"_s, _style->showSource());
     _opensInHighlightView = _voData->highlightViewMode && !_voData->highlightItems.isEmpty() && _voData->highlightType().isEmpty();
-    _style->shownScale = _isUniqueStyle ? _shownScale : 1;
-    if (_isUniqueStyle)
-        setSize(uniqueStyleSize.width(), uniqueStyleSize.height());
     buildContainer();
 }
 

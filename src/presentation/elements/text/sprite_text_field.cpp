@@ -17,8 +17,6 @@
 namespace rillex::presentation {
 
 static constexpr int mostCharacters = 1000;
-static constexpr double fadeSeconds = 0.6;
-static constexpr double borderLeadSeconds = 0.5;
 
 SpriteTextField::SpriteTextField(bool multiline) : _field(addChild(createTextFeild(0, 0)))
 {

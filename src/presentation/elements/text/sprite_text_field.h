@@ -46,6 +46,8 @@ public:
     bool isTop() const; // the upper of two texts that both show
 
     // Each of these ends with "textAnimationComplete". Nobody waits for the border.
+    static constexpr double borderLeadSeconds = 0.5;
+    static constexpr double fadeSeconds = 0.6;
     void playAnimation(bool /*autoPlay*/ = false) override { fadeIn(0); }
     void playBorderAnimation(bool animate = true);
     void stopAnimation() override;

@@ -103,10 +103,24 @@ TEST_F(ChartStyle, AUniqueStyleIsReadFromItsFile)
     EXPECT_EQ(style->highlightTxtArea, QRectF(1, 2, 3, 0));
     EXPECT_EQ(style->calloutScale, 0.8);
 
+    style->updatedChartSize(2048, 768);
+    EXPECT_EQ(style->legendsArea, QRectF(200, 50, 1200, 400)) << "the design is stretched to the chart";
+
     const auto copy = style->clone();
     EXPECT_EQ(QList<int>({ copy->chartShowFrame, copy->intermediateStop, copy->highlightHideEnd }), QList<int>({ 9, 20, 60 }));
     EXPECT_TRUE(copy->backgroundContentArea.isNull());
     EXPECT_FALSE(copy->voLayout.showLegends());
+}
+
+TEST_F(ChartStyle, ALegendAboveOrBelowSharesAUniqueStylesContentArea)
+{
+    prepare({ 512, 384 }, "<legend pos='bottom'/>");
+    setUnique(u"shared"_s, R"(<style><background contentArea="0,100,1024,600"/><legendPanel color="0x336699" alpha="0.5"/></style>)");
+    style->setLegendHeight(80);
+    EXPECT_EQ(style->backgroundContentArea, QRectF(0, 50, 512, 200));
+    EXPECT_EQ(style->legendsArea, QRectF(10, 260, 492, 80));
+    EXPECT_EQ(style->legendPanel.color, 0x336699u);
+    EXPECT_TRUE(style->backgroundPath.isEmpty());
 }
 
 TEST_F(ChartStyle, WithoutItsFileTheChartStandsAlone)

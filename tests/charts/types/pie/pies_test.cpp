@@ -101,6 +101,38 @@ TEST_F(Pies, AValueLiesOnNoOtherSlice)
     }
 }
 
+TEST_F(Pies, LongNamesStandAroundItInOrderClearOfEachOtherAndOfTheSlices)
+{
+    const QByteArrayList names
+        = QByteArray("North,Customer support,Online shop,Human resources,Sales,Research and development,Logistics,United Kingdom,"
+                     "Public relations,Head office,Northern Territory,Repairs and maintenance")
+              .split(',');
+    for (const qsizetype count : { 5, 12 }) {
+        QByteArray rows;
+        for (qsizetype row = 0; row < count; ++row)
+            rows += "<chart name='" + names[row] + "' value='" + QByteArray::number(295100 + 170000 * row) + "'/>";
+        draw("chartName='pieChart' layoutMap='pieSimple' style='basicStyle'", rows, { 900, count == 5 ? 400.0 : 480.0 });
+        const QPointF center = item(0).toStage(item(0).centerPoint());
+        const double radius = itemAs<BasePieSeriesItemTavro>(0).radius();
+        QList<QRectF> spots;
+        QList<double> angles;
+        for (int row = 0; row < count; ++row) {
+            const BaseSimpleCallout& callout = *itemAs<BasePieSeriesItemTavro>(row).callout();
+            const QRectF spot = (onStage(callout.textLabel()) | onStage(callout.textValue())).adjusted(6, 6, -6, -6);
+            const QPointF nearest(std::clamp(center.x(), spot.left(), spot.right()), std::clamp(center.y(), spot.top(), spot.bottom()));
+            EXPECT_GE(QLineF(center, nearest).length(), radius - 1) << row << " of " << count;
+            for (const QRectF& other : std::as_const(spots))
+                EXPECT_FALSE(other.intersects(spot)) << row << " of " << count;
+            spots.append(spot);
+            angles.append(-QLineF(center, onStage(callout.shape()).center()).angle());
+        }
+        int turns = 0;
+        for (qsizetype row = 0; row < count; ++row)
+            turns += angles[(row + 1) % count] < angles[row] ? 1 : 0;
+        EXPECT_EQ(turns, 1) << "they follow each other clockwise";
+    }
+}
+
 TEST_F(Pies, AHighlightedValueInACalloutStaysInFrontOfItsGround)
 {
     show("pieChart", { "1", "2" }, "style='basicStyle' layoutMap='pieCallout'");
