@@ -176,6 +176,8 @@ static CellFormat formatOfOperands(const ResultFormat& result, FormulaCall& call
         return { {}, {} };
     if (format.type == TYPE_TIME && result.follows != Moments) // a duration by now
         format.code.clear();
+    if (format.type == TYPE_DATE && result.type == TYPE_DATE) // a later day, without a time
+        format.code = DateFormatHelper::withTimeOf(format.code, result.given);
     return format;
 }
 

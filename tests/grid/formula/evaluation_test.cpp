@@ -82,6 +82,7 @@ TEST(Evaluation, ACellsTextCountsAsItWouldInQuotes)
         { { u"14.3.2026"_s }, u"=A1+7"_s, u"21.03.2026"_s },
         { { u"Jan 2026"_s }, u"=EDATE(A1,1)"_s, u"Feb 2026"_s },
         { { u"Jan 2026"_s }, u"=A1+45"_s, u"02/15/2026"_s },
+        { { u"3/14/2026 22:15"_s }, u"=EDATE(A1,1)"_s, u"04/14/2026"_s },
         { { u"3/14/2026"_s }, u"=\"3/24/2026\"-A1"_s, u"10"_s },
         { { u"3/14/2026"_s }, u"=TODAY()-A1"_s, u"2"_s },
         // Texts stay what they are.
