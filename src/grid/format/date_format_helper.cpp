@@ -9,6 +9,8 @@
 #include "grid/format/value_tests.h"
 #include "runtime/time/clock.h"
 
+#include <QRegularExpression>
+
 namespace rillex::grid {
 
 static double serialOf(const QString& value)
@@ -63,11 +65,30 @@ QString DateFormatHelper::typedDate(const QString& stored, const QString& mask)
     return !typed || typed->serial == date->serial ? stored : textOfMoment(date->serial, u"DD/MM/YYYY"_s);
 }
 
-QString DateFormatHelper::maskLike(const QString& written)
+static QString dayMaskLike(const QString& written)
 {
     if (written.contains(u'.'))
         return DataTypeConstants::DOTTED_DATE_FORMAT;
     return written.contains(u'D') ? DataTypeConstants::DEFAULT_DATE_FORMAT : written;
+}
+
+static QString timeMaskLike(const QString& written)
+{
+    if (!written.contains(u'N'))
+        return {};
+    const QString seconds = written.contains(u'S') ? u":SS"_s : QString();
+    return written.contains(u'A') ? u" L:NN%1 A"_s.arg(seconds) : u" J:NN"_s + seconds;
+}
+
+QString DateFormatHelper::maskLike(const QString& written)
+{
+    return withTimeOf(dayMaskLike(written), written);
+}
+
+QString DateFormatHelper::withTimeOf(const QString& mask, const QString& other)
+{
+    static const QRegularExpression time(u" *[JHKL]+:.*$"_s);
+    return QString(mask).remove(time) + timeMaskLike(other);
 }
 
 QString DateFormatHelper::elapsedTime(double days)

@@ -32,6 +32,7 @@ public:
 
     // How dates are shown that were written as DateParser's mask tells. "Jan 2026" heads a column, and is no day.
     static QString maskLike(const QString& written);
+    static QString withTimeOf(const QString& mask, const QString& other); // shows the time as the other mask does, or none
 
     static QString elapsedTime(double days); // "40:00", with seconds where there are some
 

@@ -103,6 +103,7 @@ ExpressionParser::Operator ExpressionParser::operatorOf(ExpressionTokenType type
 {
     const auto known = [](const QString& id, Level level) { return Operator { FormulaMap::getFormula(id), level }; };
     static const QHash<ExpressionTokenType, Operator> operators {
+        { StringConcat, known(u"&"_s, Level::Text) },
         { Plus, known(u"+"_s, Level::Sum) },
         { Minus, known(u"-"_s, Level::Sum) },
         { Equal, known(u"="_s, Level::Comparison) },
@@ -113,7 +114,6 @@ ExpressionParser::Operator ExpressionParser::operatorOf(ExpressionTokenType type
         { GreaterThanOrEqualTo, known(u">="_s, Level::Comparison) },
         { Multiply, known(u"*"_s, Level::Product) },
         { Divide, known(u"/"_s, Level::Product) },
-        { StringConcat, known(u"&"_s, Level::Product) },
         { UnaryMinus, known(u"sign -"_s, Level::Sign) },
         { UnaryPlus, known(u"sign +"_s, Level::Sign) },
         { Power, known(u"^"_s, Level::Power) },
@@ -132,7 +132,7 @@ void ExpressionParser::addPercent()
 void ExpressionParser::addOperator(Operator next)
 {
     const bool beginsTerm = isAtStart() || (_wantsOperand && _operators.back().level <= Level::Sum);
-    if (next.level == Level::Product && beginsTerm)
+    if (beginsTerm && (next.level == Level::Product || next.level == Level::Text))
         return; // "*2" is 2
     if (_wantsOperand != (next.level == Level::Sign))
         throw Error(u"An operand or an operator is missing"_s);

@@ -7,8 +7,9 @@ namespace rillex::grid {
 
 // Reads a formula without its leading "=". From the loosest on, operators bind so:
 //     = <> < <= > >=        on one level, from the left
+//     &                     "Left: "&20-3 is "Left: "&(20-3)
 //     + -
-//     * / &                 on one level, from the left
+//     * /
 //     the signs + and -     -2^2 is -(2^2)
 //     ^                     from the right: 2^3^2 is 2^(3^2)
 //     %                     2^3% is 2^(3%)
@@ -18,7 +19,7 @@ public:
     static Expression parse(const QString& formula); // throws an Error
 
 private:
-    enum class Level { Comparison, Sum, Product, Sign, Power };
+    enum class Level { Comparison, Text, Sum, Product, Sign, Power };
     struct Operator {
         const Formula* formula;
         Level level;

@@ -14,8 +14,10 @@ struct ResultFormat {
     enum class Follows {
         Nothing,
         Operands, // a date and a number make a date, an amount and a number an amount
+        Factors, // as Operands, but a time by 24 is a number of hours
         Dividend,
         Moments, // operands that are dates or times
+        Times, // and no others
     };
 
     QString type;
@@ -44,8 +46,10 @@ inline const ResultFormat plain { TYPE_NUMBER };
 inline const ResultFormat number { TYPE_NUMBER, Decimals };
 inline const ResultFormat total { TYPE_NUMBER, Decimals, {}, Operands };
 inline const ResultFormat difference { TYPE_NUMBER, Decimals, {}, Operands, { TYPE_DATE } };
+inline const ResultFormat multiple { TYPE_NUMBER, Decimals, {}, Factors };
 inline const ResultFormat ratio { TYPE_NUMBER, Decimals, {}, Dividend, { TYPE_DATE, TYPE_TIME, TYPE_CURRENCY } };
 inline const ResultFormat extreme { TYPE_NUMBER, Decimals, {}, Moments };
+inline const ResultFormat duration { TYPE_NUMBER, Decimals, {}, Times };
 } // namespace ResultFormats
 
 } // namespace rillex::grid

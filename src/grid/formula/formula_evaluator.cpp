@@ -162,20 +162,49 @@ static CellFormat applyDataTypeRules(FormulaCall& call, std::span<const Operand>
     return best;
 }
 
+// "=(B1-A1)*24", or in minutes or seconds
+static bool countHours(std::span<const Operand> factors)
+{
+    return std::ranges::any_of(factors, [](const Operand& factor) {
+        const auto constant = std::get_if<Value>(&factor);
+        const double number = constant && constant->isNumber() ? constant->toNumber() : notANumber;
+        return number == 24 || number == 24 * 60 || number == 24 * 60 * 60;
+    });
+}
+
+// Two dates that are apart, or two amounts in a division, make a number. Between two dates with a time are hours.
+static std::optional<CellFormat> formatOfCancelled(
+    const ResultFormat& result, FormulaCall& call, std::span<const Operand> operands, const QString& type)
+{
+    bool haveTimes = type == TYPE_DATE && result.follows == ResultFormat::Follows::Operands;
+    for (int i = 0; i < call.count(); ++i) {
+        const CellFormat format = applyDataTypeRules(call, operands, i, i + 1);
+        if (format.type != type)
+            return std::nullopt;
+        haveTimes &= format.code.contains(u":N"_s);
+    }
+    return CellFormat(haveTimes ? TYPE_TIME : QString(), {});
+}
+
 static CellFormat formatOfOperands(const ResultFormat& result, FormulaCall& call, std::span<const Operand> operands)
 {
     using enum ResultFormat::Follows;
     if (result.follows == Nothing)
         return { {}, {} };
     CellFormat format = applyDataTypeRules(call, operands, 0, result.follows == Dividend ? 1 : call.count());
-    bool isCancelled = result.cancelled.contains(format.type);
-    for (int i = 0; i < call.count() && isCancelled; ++i)
-        isCancelled = applyDataTypeRules(call, operands, i, i + 1).type == format.type;
-    const bool isMoment = format.type == TYPE_DATE || format.type == TYPE_TIME;
-    if (isCancelled || (result.follows == Moments && !isMoment))
+    if (result.cancelled.contains(format.type)) {
+        if (const auto cancelled = formatOfCancelled(result, call, operands, format.type))
+            return *cancelled;
+    }
+    const bool isTime = format.type == TYPE_TIME;
+    const bool isNumber = isTime ? result.follows == Factors && countHours(operands)
+                                 : result.follows == Times || (result.follows == Moments && format.type != TYPE_DATE);
+    if (isNumber)
         return { {}, {} };
-    if (format.type == TYPE_TIME && result.follows != Moments) // a duration by now
+    if (isTime && result.follows != Moments) // a duration by now
         format.code.clear();
+    if (format.type == TYPE_DATE && result.type == TYPE_DATE) // a later day, without a time
+        format.code = DateFormatHelper::withTimeOf(format.code, result.given);
     return format;
 }
 
@@ -203,6 +232,14 @@ static Value settled(const Value& value)
     return QString::number(number, 'g', fewDigits).toDouble() == number ? Value(number) : value;
 }
 
+// Times are whole seconds again, so that eight hours are not more than 8.
+static Value withoutSplitSeconds(const Value& time)
+{
+    const double seconds = time.toNumber() * 86400;
+    const double whole = std::round(seconds);
+    return std::abs(seconds - whole) < 1e-4 ? Value(whole / 86400) : time;
+}
+
 FormulaResult Evaluation::call(const Formula& formula, std::span<const Operand> operands) const
 {
     if (!hasOperands(formula, operands))
@@ -214,6 +251,8 @@ FormulaResult Evaluation::call(const Formula& formula, std::span<const Operand> 
     if (!call.error().isEmpty())
         return { call.error(), TYPE_TEXT, {} };
     FormulaResult result = shown(value, formula.result, formatOfOperands(formula.result, call, operands));
+    if (result.type == TYPE_TIME && result.value.isNumber())
+        result.value = withoutSplitSeconds(result.value);
     result.total = call.total();
     return result;
 }

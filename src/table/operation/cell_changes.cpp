@@ -179,13 +179,14 @@ static void writeTyped(CellModel& table, const Xml& cell, const QString& text, c
     followInGantt(table, cell, modified);
 }
 
-// A month typed over a day, or a day over a month, is shown as it was typed, unless somebody chose the format.
+// A month typed over a day, a day over a month or a time with either is shown as it was typed, unless somebody chose the format.
 static void retakeDateFormat(CellModel& table, const Xml& cell, const QString& text, ModifiedCells* modified)
 {
-    const QString format = dateFormatOf(text);
-    const bool showsDay = getFormatValue(cell, ATTRIBUTE_FORMAT_VALUE).contains(u'D');
+    const QString typed = dateFormatOf(text);
+    const QString shown = getFormatValue(cell, ATTRIBUTE_FORMAT_VALUE);
+    const QString format = typed.contains(u'D') == shown.contains(u'D') ? DateFormatHelper::withTimeOf(shown, typed) : typed;
     const bool isChosen = hasChosenFormat(cell) || hasChosenFormat(table.columns().getColumnXML(cell.integer(ATTRIBUTE_COLUMN_INDEX, -1)));
-    if (isChosen || FormulaUtil::typeSaidBy(text) != TYPE_DATE || format.contains(u'D') == showsDay)
+    if (isChosen || FormulaUtil::typeSaidBy(text) != TYPE_DATE || format == shown)
         return;
     changeDataFormat(cell, format, modified);
     markFormatAsTaken(cell);

@@ -1,6 +1,7 @@
 #include "table/view/auto_fill_controller.h"
 
 #include "grid/format/data_type_constants.h"
+#include "grid/format/date_format_helper.h"
 #include "grid/format/date_mask.h"
 #include "grid/format/formula_util.h"
 #include "grid/model/cell_validator.h"
@@ -20,6 +21,7 @@ struct FillSource {
     const QStringList* names = nullptr; // or the list that its text is in
     double place = notANumber; // the number, the day or the month of a date, the index of the name
     int dayOfMonth = 0; // where the place is a month; 31 is its last day
+    QString time {}; // behind a date that has one
 
     bool isOfSeriesWith(const FillSource& other) const { return (names || !type.isEmpty()) && type == other.type && names == other.names; }
     QString textAfter(double steps) const;
@@ -39,7 +41,7 @@ QString FillSource::textAfter(double steps) const
     if (std::isnan(place))
         return text;
     if (type == TYPE_DATE)
-        return formatDate(QDateTime(dayAfter(steps), QTime(12, 0)), DEFAULT_DATE_FORMAT);
+        return formatDate(QDateTime(dayAfter(steps), QTime(12, 0)), DEFAULT_DATE_FORMAT) + time;
     if (!names)
         return toText(Total { place, steps }.value());
     const qsizetype count = names->size();
@@ -60,6 +62,9 @@ FillSource sourceAt(CellModel& table, CellPosition position)
     } else if (cell.dataType == TYPE_DATE) {
         source.type = cell.dataType;
         source.place = cell.date.isValid() ? double(cell.date.date().toJulianDay()) : notANumber;
+        source.time = DateFormatHelper::format(u" J:NN:SS"_s, cell.originalValue);
+        if (source.time == u" 0:00:00")
+            source.time.clear();
     } else {
         for (const QStringList* names : { &shortWeekDayNames(), &weekDayNames(), &shortMonthNames(), &monthNames() }) {
             if (const qsizetype index = names->indexOf(source.text.toLower()); index >= 0)

@@ -72,6 +72,12 @@ TEST(Evaluation, ACellsTextCountsAsItWouldInQuotes)
         { { u"24:00"_s, u"8:00"_s }, u"=A1-A2"_s, u"16:00"_s },
         { { u"8:00"_s, u"$ 15"_s }, u"=A1*24*A2"_s, u"$ 120.00"_s },
         { { u"9:30 pm"_s }, u"=HOUR(A1)"_s, u"21"_s },
+        { { u"22:00"_s, u"6:30"_s }, u"=MOD(A2-A1,1)"_s, u"8:30"_s },
+        { { u"22:00"_s, u"6:30"_s }, u"=MOD(A2-A1,1)*24"_s, u"8.5"_s },
+        { { u"22:00"_s, u"6:00"_s }, u"=MOD(A2-A1,1)*24=8"_s, u"TRUE"_s },
+        { { u"8:30"_s, u"24"_s }, u"=A1*A2"_s, u"204:00"_s },
+        { { u"12/30/2027 22:15"_s, u"12/31/2027 6:45"_s }, u"=A2-A1"_s, u"8:30"_s },
+        { { u"12/30/2027 22:15"_s, u"1/2/2028"_s }, u"=INT(A2-A1)"_s, u"2"_s },
         // Dates. Beside numbers they are what these belong to.
         { { u"3/14/2026"_s, u"$ 5"_s, u"$ 7"_s }, u"=SUM(A1:A3)"_s, u"$ 12.00"_s },
         { { u"3/14/2026"_s, u"5"_s, u"7"_s }, u"=COUNT(A1:A3)"_s, u"2"_s },
@@ -82,6 +88,7 @@ TEST(Evaluation, ACellsTextCountsAsItWouldInQuotes)
         { { u"14.3.2026"_s }, u"=A1+7"_s, u"21.03.2026"_s },
         { { u"Jan 2026"_s }, u"=EDATE(A1,1)"_s, u"Feb 2026"_s },
         { { u"Jan 2026"_s }, u"=A1+45"_s, u"02/15/2026"_s },
+        { { u"3/14/2026 22:15"_s }, u"=EDATE(A1,1)"_s, u"04/14/2026"_s },
         { { u"3/14/2026"_s }, u"=\"3/24/2026\"-A1"_s, u"10"_s },
         { { u"3/14/2026"_s }, u"=TODAY()-A1"_s, u"2"_s },
         // Texts stay what they are.

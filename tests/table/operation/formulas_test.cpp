@@ -34,7 +34,7 @@ TEST_F(FormulaEditor, ShowsWhatFormulasGive)
         { u"=2^3^2"_s, u"number 0,0,0"_s, u"512"_s },
         { u"=-2^2"_s, u"number 0,0,0"_s, u"-4"_s },
         { u"=2*50%^2"_s, u"number .0"_s, u"1"_s },
-        { u"=1+2&3"_s, u"number 0,0,0"_s, u"24"_s },
+        { u"=1+2&3"_s, u"text"_s, u"33"_s },
         { u"=COUNTIF(A2:A5,\">=3\")"_s, u"number 0,0,0"_s, u"2"_s },
         { u"=COUNTIF(A2:A5,\"<>apple\")"_s, u"number 0,0,0"_s, u"4"_s },
         { u"=A6*2"_s, u"currency €"_s, u"€ 10.00"_s },

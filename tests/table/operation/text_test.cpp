@@ -111,10 +111,10 @@ TEST_F(Editor, ReadsDatesInTheOrderInWhichTheirCellShowsThem)
     }
 }
 
-TEST_F(Editor, ShowsMonthsAsTheyWereTyped)
+TEST_F(Editor, ShowsMonthsAndTimesAsTheyWereTyped)
 {
     open(u"<grid rows='1' columns='1'/>"_s);
-    for (const QString& text : { u"Jan 2026"_s, u"03/14/2026"_s, u"March 2026"_s }) {
+    for (const QString& text : { u"Jan 2026"_s, u"03/14/2026"_s, u"03/14/2026 22:15"_s, u"12/31/2026 6:45 AM"_s, u"12/31/2026"_s, u"March 2026"_s }) {
         type(u"A1"_s, text);
         EXPECT_EQ(shown(u"A1"_s), text);
     }
@@ -122,7 +122,7 @@ TEST_F(Editor, ShowsMonthsAsTheyWereTyped)
     for (const QString& content :
         { u"<cells><cell r='0' c='0'><v>3/14/2026</v>%1</cell></cells>"_s, u"<columns><column index='0'>%1</column></columns>"_s }) {
         open(u"<grid rows='1' columns='1'>%1</grid>"_s.arg(content.arg(format)));
-        for (const QString& text : { u"Jan 2026"_s, u"January 2026"_s }) {
+        for (const QString& text : { u"Jan 2026"_s, u"1/1/2026 9:30"_s }) {
             type(u"A1"_s, text);
             EXPECT_EQ(shown(u"A1"_s), u"01/01/2026") << "by a chosen format";
         }

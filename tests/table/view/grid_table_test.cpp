@@ -329,6 +329,9 @@ TEST_F(GridTableTest, TheHandleFillsSeries)
     write(u"C2"_s, u"Mon"_s);
     drag(grid().selector().toStage(grid().selector().rectSelector().bottomRight()), at(u"A2"_s));
     EXPECT_EQ(texts(u"A2 B2 C2"_s), u"Sat|Sun|Mon");
+    write(u"A1"_s, u"12/31/2026 22:15"_s);
+    drag(grid().selector().toStage(grid().selector().rectSelector().bottomRight()), at(u"B1"_s));
+    EXPECT_EQ(texts(u"A1 B1"_s), u"12/31/2026 22:15|01/01/2027 22:15");
 }
 
 TEST_F(GridTableTest, PastingKeepsTheShapeAndStopsAtTheEdge)

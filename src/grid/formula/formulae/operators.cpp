@@ -64,7 +64,7 @@ const FormulaList& operatorFormulae()
     static const FormulaList formulae {
         { u"+"_s, 2, total, added },
         { u"-"_s, 2, difference, subtracted },
-        { u"*"_s, 2, total, [](FormulaCall& call) { return Value(call.numberInLine(0) * call.numberInLine(1)); } },
+        { u"*"_s, 2, multiple, [](FormulaCall& call) { return Value(call.numberInLine(0) * call.numberInLine(1)); } },
         { u"/"_s, 2, ratio, divide },
         { u"^"_s, 2, total, power },
         { u"&"_s, 2, text, concatenate },
