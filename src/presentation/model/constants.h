@@ -10,7 +10,7 @@ namespace rillex::presentation::Constants {
 // The slide; a document that opens brings its own size.
 inline int INT_SLIDE_DEFAULT_WIDTH = 1024;
 inline int INT_SLIDE_DEFAULT_HEIGHT = 768;
-inline constexpr QSizeF usualSlide(1024, 768); // for which layouts, looks, sizes of fonts and unique styles are made
+inline constexpr QSizeF usualSlide(1024, 768); // for which layouts, looks and sizes of fonts are made
 inline constexpr double usualSlideHeight = usualSlide.height();
 // Of fonts, margins and whatever else has a fixed size: on a slide higher than usual it grows.
 inline double growthOn(double slideHeight)
