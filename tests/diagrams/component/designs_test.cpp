@@ -208,9 +208,10 @@ TEST_F(Designs, LongWordsCanBeReadBesideATitle)
             draw(data);
             finish();
             for (const Ref<Control>& each : diagram->elements()) {
-                if (const auto* text = as<TextHolder>(each.get()); text && text->isVisible() && text->textField())
+                if (const auto* text = as<TextHolder>(each.get()); text && text->isVisible() && text->textField()) {
                     EXPECT_GE(*text->textField()->format().size * diagram->layout()->scaleX(), smallest)
                         << qPrintable(diagram->diagramName() + u", "_s + diagram->defaultNode() + u", "_s + each->groupName);
+                }
             }
         }
     }
