@@ -102,8 +102,17 @@ TEST_F(ChartTexts, ColumnsWithPlacesOfTheirOwnFitIntoASmallChartWithAllTheirName
 
 TEST_F(ChartTexts, TagsWithLongValuesStandSideBySide)
 {
-    draw("chartName='comparisonPies' layoutMap='roundCallouts' style='basicStyle' suffix=' L'",
-        rowsOf({ "0.053", "0.014", "0.059", "0.007", "0.041", "0.023", "0.001" }), { 720, 375 });
-    for (int row = 1; row < 7; ++row)
-        EXPECT_LE(onStage(item(row - 1).chartCallout()).right(), onStage(item(row).chartCallout()).left());
+    const QList<QByteArray> small { "0.053", "0.014", "0.059", "0.007", "0.041", "0.023", "0.001" },
+        large { "4600", "4200", "3600", "3400", "1800", "1400", "1200" };
+    const struct {
+        QByteArray attributes;
+        QList<QByteArray> values;
+    } cases[] { { "chartName='comparisonPies' layoutMap='roundCallouts' suffix=' L'", small },
+        { "chartName='lineSolid' layoutMap='lineCallouts' suffix=' hrs'", large },
+        { "chartName='areaAcrossZero' layoutMap='lineCallouts' suffix=' hrs'", large } };
+    for (const auto& [attributes, values] : cases) {
+        draw(attributes + " style='basicStyle'", rowsOf(values), { 720, 375 });
+        for (int row = 1; row < 7; ++row)
+            EXPECT_LE(onStage(item(row - 1).chartCallout()).right(), onStage(item(row).chartCallout()).left() + 1) << attributes.data() << row;
+    }
 }

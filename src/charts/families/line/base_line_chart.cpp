@@ -40,9 +40,14 @@ void BaseLineSeriesTavro::fitValues()
     intSeriesSize = toInteger(width() * (percentageItemSize + (1 - percentageItemSize) * layout().gapPercentage()));
     if (_boolLimitItemSize)
         intSeriesSize = std::min(intSeriesSize, intMaxSeriesItemSize);
-    calculateChartItemValuesFontSize(intItemW - inset, std::max(30, toInteger(intSeriesSize * _valueShare)) - inset, smallestReadable,
+    calculateChartItemValuesFontSize(widthForValue() - inset, std::max(30, toInteger(intSeriesSize * _valueShare)) - inset, smallestReadable,
         largestSizes[std::clamp(int(arrItems.size()), 1, 3) - 1]);
     intValueH = toInteger(intItemValueLabelH + intSeriesSize * 0.065);
+}
+
+int BaseLineSeriesTavro::widthForValue() const
+{
+    return intItemW - (layout().valueInCallout ? scaled(BaseLineSeriesItemTavro::calloutRims) : 0);
 }
 
 int BaseLineSeriesTavro::topPad() const

@@ -22,6 +22,7 @@ protected:
 
     // The steps of resize(), in their order
     virtual void fitValues();            // intValueH
+    int widthForValue() const;           // of a row, without the rims of a callout
     virtual int topPad() const;  // above the plot
     virtual void measurePlot();  // intPlotTop, intAvailH and the factor
     virtual void drawGridArea();

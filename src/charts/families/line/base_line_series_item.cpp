@@ -159,7 +159,7 @@ void BaseLineSeriesItemTavro::resizeValueLabel()
         return;
     if (layout().valueInCallout)
         createValueCallout();
-    const QSize box = fitValueToCallout(*textValue, _chartCallout, { scaled(20), scaled(4) });
+    const QSize box = fitValueToCallout(*textValue, _chartCallout, { scaled(calloutRims), scaled(4) });
     intCW = box.width();
     intCH = box.height();
 }

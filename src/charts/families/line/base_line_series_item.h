@@ -19,6 +19,7 @@ public:
 
     inline static const QString assetPackage = ChartConstants::pointClipPackage;
     static constexpr int uintDotAnimationStaticFrame = 1, uintDotAnimationStartFrame = 2, uintDotAnimationEndFrame = 30;
+    static constexpr int calloutRims = 20; // beside a value, both together
 
     QPointF point() const;
     QLineF segment() const; // within the item's height

@@ -18,7 +18,7 @@ int AcrossZeroSeries::positionOf(double value) const
 
 void AcrossZeroSeries::fitValuesInto(double height)
 {
-    calculateChartItemValuesFontSize(intItemW, toInteger(std::min(1.5 * ChartConstants::intDefaultItemValueLabelH, 0.4 * height)));
+    calculateChartItemValuesFontSize(widthForValue(), toInteger(std::min(1.5 * ChartConstants::intDefaultItemValueLabelH, 0.4 * height)));
 }
 
 void AcrossZeroSeries::setPlot(int top, int bottom)
