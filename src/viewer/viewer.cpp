@@ -1,5 +1,6 @@
 #include "viewer/viewer.h"
 
+#include "diagrams/host/chart_sprite.h"
 #include "runtime/display/text_field.h"
 #include "runtime/object/log.h"
 #include "table/view/grid_table.h"
@@ -45,6 +46,7 @@ Viewer::Viewer(const Ref<OpenDocument>& document, const Setup& setup)
     _editor = make<Editor>(*_show);
     _editor->addEventListener(Event::Change, { this, [this](Event&) { dispatch(TitleChange); } });
     _show->addEventListener(table::GridTable::PASTE_CUT, { this, &Viewer::tellOfCutPaste });
+    _show->addEventListener(diagrams::ChartSprite::PASTE_CUT, { this, &Viewer::tellOfCutPaste });
     _show->addEventListener(TextField::PasteCut, { this, &Viewer::tellOfCutText });
     document->store().deliveryChanged = { this, &Viewer::deliveryChanged };
 }
@@ -233,13 +235,18 @@ void Viewer::tellOfCutPaste(DataEvent& event)
         if (count > 0)
             parts += count == 1 ? u"the last "_s + name : u"the last %1 %2s"_s.arg(count).arg(name);
     }
-    showNews(make<Notice>(u"The table has no room for %1 of what was pasted."_s.arg(parts.join(u" and "_s)))).addAnswer(u"OK"_s, {});
+    const QString graphic = event.type() == table::GridTable::PASTE_CUT ? u"table"_s : u"chart"_s;
+    tellOfCut(u"The %1 has no room for %2 of what was pasted."_s.arg(graphic, parts.join(u" and "_s)));
 }
 
-// Not at once: the notice ends the typing, and its field is still at work.
 void Viewer::tellOfCutText(DataEvent& event)
 {
-    const QString text = u"This text has no room for the last %1 characters of what was pasted."_s.arg(event.data.toInteger());
+    tellOfCut(u"This text has no room for the last %1 characters of what was pasted."_s.arg(event.data.toInteger()));
+}
+
+// Not at once: the notice ends all input, and what tells of it is still at work.
+void Viewer::tellOfCut(const QString& text)
+{
     callLater(0, { this, [this, text] { showNews(make<Notice>(text)).addAnswer(u"OK"_s, {}); } });
 }
 

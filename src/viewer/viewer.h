@@ -62,6 +62,7 @@ private:
     void tellOfWaitingSaves();
     void tellOfCutPaste(DataEvent& event);
     void tellOfCutText(DataEvent& event);
+    void tellOfCut(const QString& text);
     bool tellNextWord(); // whether one shows
     void noticeAnswered();
     Notice& showNotice(const QString& text);

@@ -204,9 +204,11 @@ TEST_F(ChartSlides, APasteFillsTheRowsThatAreThereAndCanBeUndone)
 {
     openChart(u"suffix='l'"_s, Viewer::Use::Edit);
     custom::VOPasteClipboard clipboard;
-    clipboard.arrTableRowData = { { u"x"_s }, { u"y"_s, u"1"_s, u"$1,200.50"_s }, { u"z"_s }, { u"beyond"_s } };
+    clipboard.arrTableRowData = { { u"x"_s }, { u"y"_s, u"1"_s, u"$1,200.50"_s }, { u"z"_s }, { u"beyond"_s }, { QString() } };
     sprite().pasteClipboardData(clipboard);
     rehearsal->runFor(1000);
+    EXPECT_TRUE(placeOf(u"The chart has no room for the last row of what was pasted."_s));
+    tap(u"OK"_s);
     EXPECT_EQ(rows().replace(u".50"_s, u".5"_s), u"x=10 y=1200.5 z=1200.5");
     EXPECT_EQ(stored().attribute(u"prefix"_s) + stored().attribute(u"suffix"_s), u"$l");
     EXPECT_EQ(sprite().chart()->voChartData()->maxValue(), 1200.5);

@@ -37,6 +37,7 @@ class ChartSprite : public custom::CustomSprite,
                     public presentation::ComponentThemed {
 public:
     inline static const QString UPDATE_SIDE_PANEL = u"SlideEditorUpdateSidePanelPropertiesEvent"_s; // bubbles, with each completion
+    inline static const QString PASTE_CUT = u"ChartPasteCutEvent"_s; // bubbles, with the "rows" for which there was no room
 
     ChartSprite();
     ~ChartSprite() override;

@@ -150,6 +150,11 @@ void HostedChart::paste(const custom::VOPasteClipboard& clipboard)
             row.setAttribute(u"value2"_s, values.mid(items).join(u','));
     }
     storeInEditor(changed);
+    const auto isBlank = [](const QStringList& cells) { return cells.join(QString()).isEmpty(); };
+    const auto last = std::ranges::find_if_not(clipboard.arrTableRowData.rbegin(), clipboard.arrTableRowData.rend(), isBlank);
+    const qsizetype surplus = clipboard.arrTableRowData.rend() - last - rows.size();
+    if (const Ref<ChartSprite> sprite = host(); sprite && surplus > 0)
+        sprite->dispatch<DataEvent>(ChartSprite::PASTE_CUT, record({ { u"rows"_s, surplus } }), Bubbles::Yes);
 }
 
 void HostedChart::applyTheme(const QString& themeName, const QString&)
