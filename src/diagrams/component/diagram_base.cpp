@@ -213,6 +213,7 @@ void DiagramBase::drawLayout()
     LayoutSettings settings = readLayoutSettings(_data, diagramTemplate, _size);
     settings.defaultStyle = _defaultStyle;
     settings.boolAnimateFromLast = animateFromLast;
+    settings.liesAboveFooter = liesAboveFooter;
     dgLayout = createLayout(settings);
 
     const QString firstAnimation = entryOf(diagramTemplate.attribute(PROP_SUPPORTED_ANIMATION_LIST));

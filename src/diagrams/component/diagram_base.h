@@ -28,6 +28,7 @@ public:
     Xml xmlFontStyle; // the document theme's "textProperties"
     Xml xmlTextFilters; // and its "filters"
     std::function<Xml(const Xml& theme)> adaptTheme; // to the slide's ground
+    bool liesAboveFooter = false;
     bool boolAnimation = true;
     bool animateFromLast = false;
     int numDelayDuration = 0; // seconds before a step forward

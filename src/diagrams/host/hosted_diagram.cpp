@@ -9,6 +9,7 @@
 #include "diagrams/host/chart_sprite.h"
 #include "diagrams/loading/diagram_loader.h"
 #include "presentation/document/app_controller.h"
+#include "presentation/layouts/free_room.h"
 #include "presentation/layouts/i_slide_layout.h"
 #include "presentation/model/constants.h"
 #include "presentation/model/jq_model.h"
@@ -146,6 +147,7 @@ void HostedDiagram::updateElementWidthAndHeight()
     Slide* slide = sprite->ownerSlide();
     if (!slide || !slide->layout())
         return;
+    _diagram->liesAboveFooter = footerReach(*slide) > 0;
     const QString kind = sprite->slideElement()->type();
     const Ref<LayoutVO> item = slide->layout()->getTextElementLayoutObjtect(kind);
     if (!item || item->isPartial || !(DiagramUtils::isLinearDiagram(_diagram->data()) || SlideUtils::applyLayoutOnInsertion(kind)))

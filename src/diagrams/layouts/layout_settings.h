@@ -56,12 +56,13 @@ struct LayoutSettings {
 
     QStringList turnedSegmentTypes; // types of shapes that all nodes share, each turned to its place
 
+    bool liesAboveFooter = false;
     bool isAnimationPlaying = false;
     bool boolAnimateFromLast = false;
 };
 
 // The settings of a diagram that is drawn at that size, by the model's current catalogues. What only the caller knows is left
-// to it: the state of playback, and a style that replaces the data's.
+// to it: the state of playback, a footer, and a style that replaces the data's.
 LayoutSettings readLayoutSettings(const Xml& diagramData, const Xml& diagramTemplate, QSizeF size);
 
 } // namespace rillex::diagrams

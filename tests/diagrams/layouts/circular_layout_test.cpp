@@ -1,4 +1,5 @@
 #include "diagrams/data/items.h"
+#include "diagrams/layouts/circular/circle.h"
 #include "diagrams/layouts/layout_geometry.h"
 #include "laid_out.h"
 #include "printers.h"
@@ -149,6 +150,19 @@ TEST(CircularLayout, ATextAboveItsNodeStaysInTheDiagram)
 TEST(CircularLayout, HidesWhatItHasNoPlaceFor)
 {
     EXPECT_FALSE(LaidOut(circle("Segment", "CircularAlign1", 3, node + spoke))[u"s1"_s].isVisible());
+}
+
+TEST(CircularLayout, KeepsItsTextsOffAFooter)
+{
+    constexpr double gapAboveFooter = 12;
+    LayoutSettings settings;
+    settings.noOfNodes = 6;
+    settings.width = settings.graphicWidth = 900;
+    settings.height = 690; // a circle may be higher than its place
+    settings.graphicHeight = 460;
+    settings.liesAboveFooter = true;
+    const Circle circle(settings, { 0, 0, settings.width, settings.height });
+    EXPECT_LE(circle.shownRegion.bottom(), (settings.height + settings.graphicHeight) / 2 + gapAboveFooter);
 }
 
 } // namespace

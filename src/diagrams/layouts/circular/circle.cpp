@@ -40,9 +40,11 @@ static QRectF squareIn(const QRectF& box, double side, const QString& hAlign = C
 // With a little of the margins around the box
 static QRectF shownPartOf(const QRectF& region, const LayoutSettings& settings)
 {
-    constexpr double margin = 0.05;
-    const double hidden = std::max(0.0, (settings.height - settings.graphicHeight) / 2 - settings.graphicHeight * margin);
-    return region.adjusted(0, hidden, 0, -hidden);
+    constexpr double usual = 0.05;
+    constexpr double aboveFooter = 0.025;
+    const auto hidden
+        = [&](double margin) { return std::max(0.0, (settings.height - settings.graphicHeight) / 2 - settings.graphicHeight * margin); };
+    return region.adjusted(0, hidden(usual), 0, -hidden(settings.liesAboveFooter ? aboveFooter : usual));
 }
 
 // In a place that is higher than wide, the texts beside the nodes need more of the width. So do those beside a fan, which is wider than a
