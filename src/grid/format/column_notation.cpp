@@ -24,6 +24,12 @@ bool ColumnNotation::isNeededFor(const QString& text) const
     return _hasCommas && !_hasPoints && markIn(text) == DecimalMark::Either;
 }
 
+bool ColumnNotation::isOpenToOthers(const QString& text)
+{
+    const DecimalMark mark = markIn(text);
+    return mark == DecimalMark::Either || mark == DecimalMark::Comma;
+}
+
 QString ColumnNotation::translated(QString text)
 {
     for (QChar& sign : text) {

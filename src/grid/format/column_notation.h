@@ -10,6 +10,7 @@ public:
     void add(const QString& text);
     bool isNeededFor(const QString& text) const; // it would be read otherwise
     static QString translated(QString text); // such a text as it is read
+    static bool isOpenToOthers(const QString& text); // who would read "1.250" or "2,5" by its column, or its column by it
     QString read(const QString& text) const { return isNeededFor(text) ? translated(text) : text; }
 
 private:

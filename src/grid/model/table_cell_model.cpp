@@ -32,22 +32,21 @@ void TableCellModel::setDataProvider(const Xml& cells)
     settleNotations();
 }
 
-static bool isWritten(const Xml& cell) // by an author: what people type into cells is stored as plain numbers, or as text
+static bool isWritten(const Xml& cell) // by an author, and not settled yet
 {
-    return !cell.child(NODE_CELL_FORMULA) && getFormatValue(cell, ATTRIBUTE_FORMAT_TYPE) != DataTypeConstants::TYPE_TEXT;
+    const bool isSettled = cell.child(NODE_CELL_FORMULA) || cell.child(NODE_CELL_VALUE).hasAttribute(ATTRIBUTE_VALUE_MARK);
+    return !isSettled && getFormatValue(cell, ATTRIBUTE_FORMAT_TYPE) != DataTypeConstants::TYPE_TEXT;
 }
+
+// What a number means once, it means for good, whatever else comes into its column.
 
 void TableCellModel::settleNotations()
 {
     QHash<int, ColumnNotation> notations; // of columns with commas: the others are read as usual
     for (const Xml& cell : _dataProvider.elements()) {
-        Xml value = cell.child(NODE_CELL_VALUE);
-        const bool mayBeMarked = value.hasAttribute(ATTRIBUTE_VALUE_MARK) || value.text().contains(u',');
-        if (!mayBeMarked || !isWritten(cell))
-            continue;
-        value.removeAttribute(ATTRIBUTE_VALUE_MARK); // from another day
-        if (value.text().contains(u','))
-            notations[cell.integer(ATTRIBUTE_COLUMN_INDEX, -1)].add(value.text());
+        const QString text = getCellOriginalValue(cell);
+        if (text.contains(u',') && isWritten(cell))
+            notations[cell.integer(ATTRIBUTE_COLUMN_INDEX, -1)].add(text);
     }
     for (auto notation = notations.begin(); notation != notations.end(); ++notation) {
         XmlList cells = getColumnBasedCells(notation.key());
@@ -178,7 +177,7 @@ QString TableCellModel::getCellOriginalValue(const Xml& cell)
 QString TableCellModel::getCellReading(const Xml& cell)
 {
     const Xml value = cell.child(NODE_CELL_VALUE);
-    return value.hasAttribute(ATTRIBUTE_VALUE_MARK) ? ColumnNotation::translated(value.text()) : value.text();
+    return value.attribute(ATTRIBUTE_VALUE_MARK) == u"," ? ColumnNotation::translated(value.text()) : value.text();
 }
 
 void TableCellModel::readWithCommas(const Xml& cell)
@@ -197,7 +196,10 @@ void TableCellModel::setCellValue(const Xml& cell, const QString& value, Modifie
         return;
     const bool isNew = getCellOriginalValue(cell) != value;
     setNodeText(cell, NODE_CELL_VALUE, value);
-    cell.child(NODE_CELL_VALUE).removeAttribute(ATTRIBUTE_VALUE_MARK);
+    if (ColumnNotation::isOpenToOthers(value))
+        cell.child(NODE_CELL_VALUE).setAttribute(ATTRIBUTE_VALUE_MARK, u"."_s);
+    else
+        cell.child(NODE_CELL_VALUE).removeAttribute(ATTRIBUTE_VALUE_MARK);
     recordIn(modified, cell);
     if (isNew && isStored(cell))
         _table.follow({ cell }, modified);

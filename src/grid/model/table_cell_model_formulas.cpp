@@ -24,6 +24,7 @@ void TableCellModel::setCellFormula(const Xml& node, const QString& formula, Mod
     recordIn(modified, node);
     if (isFormulaText(formula)) {
         setNodeText(node, NODE_CELL_FORMULA, formula);
+        node.child(NODE_CELL_VALUE).removeAttribute(ATTRIBUTE_VALUE_MARK);
         if (isStored(node)) {
             _links.setHoldsFormula(node, true);
             _table.bindAgain({ node }, modified);

@@ -7,15 +7,22 @@
 
 namespace rillex::table {
 
+// What stays text, such as "(1.250)", is shown as it was written. The cell holds what that means already.
+static void keepNotation(CellModel& table, const Xml& cell, const QString& written, ModifiedCells* modified)
+{
+    const bool isText = getFormatValue(cell, GridConstants::ATTRIBUTE_FORMAT_TYPE) == DataTypeConstants::TYPE_TEXT;
+    if (!isText || written == TableCellModel::getCellOriginalValue(cell))
+        return;
+    table.cells().setCellValue(cell, written, modified);
+    TableCellModel::readWithCommas(cell);
+}
+
 static void paste(CellModel& table, const Xml& cell, const QString& text, const ColumnNotation& notation, ModifiedCells* modified)
 {
     const QString reading = notation.read(text);
     pasteChange(reading)(table, cell, modified);
-    const bool staysText = getFormatValue(cell, GridConstants::ATTRIBUTE_FORMAT_TYPE) == DataTypeConstants::TYPE_TEXT; // "(1.250)"
-    if (reading == text || !staysText)
-        return;
-    table.cells().setCellValue(cell, text, modified);
-    TableCellModel::readWithCommas(cell);
+    if (reading != text)
+        keepNotation(table, cell, text, modified);
 }
 
 bool PasteClipboardTextOperation::change(CellModel& table, ModifiedCells* modified)
@@ -38,6 +45,8 @@ static void write(CellModel& table, const Xml& cell, const CellContent& content,
     if (content.format)
         table.cells().followFormat(cell, modified); // also where the value stays the same
     writeContent(table, cell, isFormulaText(content.formula) ? content.formula : content.value, modified);
+    if (!content.writtenAs.isEmpty())
+        keepNotation(table, cell, content.writtenAs, modified);
 }
 
 bool BatchTextChangeOperation::change(CellModel& table, ModifiedCells* modified)

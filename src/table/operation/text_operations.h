@@ -32,6 +32,7 @@ struct CellContent {
     Xml format {};
     Xml graphic {};
     bool deleteContent = false; // nothing else is written then
+    QString writtenAs {}; // the value in the notation of the column that it comes from: "1.250" for "1,250"
 };
 
 // Cells from this or another table, from a fill or to be emptied. What they hold decides nothing about their types.

@@ -128,9 +128,12 @@ void GridTable::pasteLocalClipboardData(const custom::VOCopyClipboard& copied)
     const int right = _selector->firstCell().column - block.integer(ATTRIBUTE_COLUMN_INDEX);
     QList<CellContent> contents;
     for (const Xml& cell : block.elements(NODE_CELL)) {
-        contents.append(
-            { cell.integer(ATTRIBUTE_ROW_INDEX) + down, cell.integer(ATTRIBUTE_COLUMN_INDEX) + right, TableCellModel::getCellReading(cell).trimmed(),
-                TableCellModel::getCellFormula(cell), cell.child(NODE_CELL_FONT), cell.child(NODE_CELL_FORMAT), cell.child(NODE_CELL_GRAPHIC) });
+        CellContent content { cell.integer(ATTRIBUTE_ROW_INDEX) + down, cell.integer(ATTRIBUTE_COLUMN_INDEX) + right,
+            TableCellModel::getCellReading(cell).trimmed(), TableCellModel::getCellFormula(cell), cell.child(NODE_CELL_FONT),
+            cell.child(NODE_CELL_FORMAT), cell.child(NODE_CELL_GRAPHIC) };
+        if (const QString written = TableCellModel::getCellOriginalValue(cell).trimmed(); written != content.value)
+            content.writtenAs = written;
+        contents.append(content);
     }
     doBatchTextChangeOperation(contents);
     contents.removeIf([](const CellContent& content) { return content.value.isEmpty() && content.formula.isEmpty(); });

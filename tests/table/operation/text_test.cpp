@@ -276,6 +276,35 @@ TEST_F(Editor, ReadsAPastedColumnInOneNotation)
     }
 }
 
+TEST_F(Editor, KeepsWhatNumbersMeanWhateverJoinsTheirColumn)
+{
+    const QString column = u"<grid rows='4' columns='1'><cells><cell r='0' c='0'><v>%1</v>%3</cell><cell r='1' c='0'><v>%2</v>%3</cell>"
+                           "<cell r='3' c='0'><f>=A2*2</f></cell></cells></grid>"_s;
+    const QString format = u"<format type='number' value='0,1,2'/>"_s;
+    const auto shownNow = [this] { return QStringList({ shown(u"A1"_s), shown(u"A2"_s), shown(u"A3"_s), shown(u"A4"_s) }).join(u'|'); };
+    const struct {
+        QString cell;
+        QString typed;
+        QString shown;
+    } cases[] {
+        { u"A3"_s, u"7,5"_s, u"2,345.65|1,250|7.5|2,500"_s },
+        { u"A3"_s, u"1.125"_s, u"2,345.65|1,250|1.12|2,500"_s },
+        { u"A1"_s, u"100"_s, u"100|1,250||2,500"_s },
+        { u"A2"_s, u"=9/8"_s, u"2,345.65|1.12||2.25"_s },
+    };
+    for (const auto& [cell, typed, shown] : cases) {
+        open(column.arg(u"2.345,65"_s, u"1.250"_s, format));
+        type(cell, typed);
+        EXPECT_EQ(shownNow(), shown);
+        open(grid.toString());
+        EXPECT_EQ(shownNow(), shown) << "opened again with " << typed.toStdString();
+    }
+    open(column.arg(u"7"_s, u"1,250"_s, format));
+    run<BatchTextChangeOperation>(QList<CellContent> { { 2, 0, u"2.345,65"_s, {}, {}, parseXml(format) } });
+    open(grid.toString());
+    EXPECT_EQ(shownNow(), u"7|1,250|2,345.65|2,500");
+}
+
 TEST_F(Editor, WritesAndEmptiesManyCellsAtOnce)
 {
     open(u"<grid rows='4' columns='4'/>"_s);

@@ -373,4 +373,15 @@ TEST_F(GridTableTest, PastingKeepsTheShapeAndStopsAtTheEdge)
     EXPECT_EQ(cut, QStringList({ u"0 1"_s, u"1 0"_s }));
 }
 
+TEST_F(GridTableTest, CopiedNumbersAreShownAsTheyWereWritten)
+{
+    open(u"rows='2' columns='3'"_s, u"<cells><cell r='0' c='0'><v>2.345,65</v></cell><cell r='1' c='0'><v>1.250</v></cell></cells>"_s);
+    grid().setSelectionBasedOnRange(u"A1:A2"_s);
+    const auto copied = grid().copyToClipboard();
+    click(u"B1"_s);
+    grid().pasteLocalClipboardData(*copied);
+    write(u"C1"_s, u"=B2*2"_s);
+    EXPECT_EQ(texts(u"B1 B2 C1"_s), u"2.345,65|1.250|2500");
+}
+
 } // namespace rillex::table
