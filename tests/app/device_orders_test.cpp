@@ -30,23 +30,24 @@ TEST(DeviceOrders, GoOutOnceAndForEachDeviceInTheirOrder)
     presentation::JQModel::instance().strBaseURL = server.address().chopped(1);
     setLogSink([](const QString&) {});
 
-    QStringList heard;
+    QMap<QString, QStringList> heard; // of each device
     const auto order = [&heard](const QString& device, const QString& command) {
         giveOrder(u"pushDeviceCommand.php"_s, { { u"deviceID"_s, device }, { u"command"_s, command } },
-            [&heard, command](const OrderOutcome& outcome) { heard += command + u": "_s + outcome.complaint(); });
+            [&heard, device, command](const OrderOutcome& outcome) { heard[device] += command + u": "_s + outcome.complaint(); });
     };
     order(u"A"_s, u"first"_s);
     order(u"A"_s, u"second"_s);
     order(u"B"_s, u"other"_s);
     order(u"B"_s, u"vague"_s);
-    afterOrders(u"A"_s, [&heard] { heard += u"A is done"_s; });
-    afterOrders(u"C"_s, [&heard] { heard += u"C has nothing to do"_s; });
+    afterOrders(u"A"_s, [&heard] { heard[u"A"_s] += u"done"_s; });
+    afterOrders(u"C"_s, [&heard] { heard[u"C"_s] += u"nothing to do"_s; });
+    EXPECT_EQ(heard.keys(), QStringList { u"C"_s }) << "all others wait";
     EXPECT_TRUE(HeadlessStage::settle());
     setLogSink(nullptr);
 
     const QString lost = OrderOutcome { OrderOutcome::Kind::Unanswered }.complaint();
-    EXPECT_EQ(heard,
-        (QStringList { u"C has nothing to do"_s, u"other: "_s, u"vague: "_s + lost, u"first: "_s + lost, u"second: Too late"_s, u"A is done"_s }));
+    EXPECT_EQ(heard[u"A"_s], (QStringList { u"first: "_s + lost, u"second: Too late"_s, u"done"_s }));
+    EXPECT_EQ(heard[u"B"_s], (QStringList { u"other: "_s, u"vague: "_s + lost }));
     EXPECT_EQ(server.requests().size(), 4);
 }
 

@@ -10,8 +10,8 @@ class QSocketNotifier;
 namespace rillex {
 
 // Runs libcurl's transfers on Qt's event loop. Reads go out a few at a time for each host; what changes something there waits
-// for none of them. Its limits count the seconds in which the program runs, whatever the application's clock does: while a phone
-// sleeps, an answer may well have come. Nobody's callback is called from inside libcurl.
+// for none of them. Once a request is connected, its limits count the seconds in which the program runs, whatever the application's
+// clock does: while a phone sleeps, an answer may well have come. Nobody's callback is called from inside libcurl.
 class HttpLoop : public QObject {
 public:
     static HttpLoop& instance();
