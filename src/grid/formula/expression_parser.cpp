@@ -131,8 +131,9 @@ void ExpressionParser::addPercent()
 
 void ExpressionParser::addOperator(Operator next)
 {
-    const bool beginsTerm = isAtStart() || (_wantsOperand && _operators.back().level <= Level::Sum);
-    if (beginsTerm && (next.level == Level::Product || next.level == Level::Text))
+    const auto joins = [](Level level) { return level == Level::Product || level == Level::Text; };
+    const bool beginsTerm = isAtStart() || (_wantsOperand && _operators.back().level <= Level::Sum && !joins(_operators.back().level));
+    if (beginsTerm && joins(next.level))
         return; // "*2" is 2
     if (_wantsOperand != (next.level == Level::Sign))
         throw Error(u"An operand or an operator is missing"_s);

@@ -39,7 +39,6 @@ static bool isWritten(const Xml& cell) // by an author, and not settled yet
 }
 
 // What a number means once, it means for good, whatever else comes into its column.
-
 void TableCellModel::settleNotations()
 {
     QHash<int, ColumnNotation> notations; // of columns with commas: the others are read as usual

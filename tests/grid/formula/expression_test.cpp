@@ -96,6 +96,7 @@ TEST_F(Expressions, WhatIsLeftOutIsForgivenWhereItMeansOneThing)
     expectResults(sheet,
         {
             { u"=*2"_s, u"2"_s },
+            { u"=1+*2"_s, u"3"_s },
             { u"=1+2)"_s, u"3"_s },
             { u"=(1+2"_s, u"3"_s },
             { u"=SUM(1,2"_s, u"3"_s },
@@ -106,8 +107,8 @@ TEST_F(Expressions, WhatIsLeftOutIsForgivenWhereItMeansOneThing)
 
 TEST_F(Expressions, UnreadableFormulasGiveNothingAndALineInTheLog)
 {
-    for (const QString& formula : { u"=A1 B1"_s, u"=2(3)"_s, u"=(1+2) 3"_s, u"=()"_s, u"=^2"_s, u"=2+^3"_s, u"=1+"_s, u"=%"_s, u"=2*/3"_s,
-             u"=Größe"_s, u"=A1\tB1"_s, u"=FOO(1)"_s, u"=1+FOO(2)"_s, u"={1,2}"_s, u"=IF(1)"_s }) {
+    for (const QString& formula : { u"=A1 B1"_s, u"=2(3)"_s, u"=(1+2) 3"_s, u"=()"_s, u"=^2"_s, u"=2+^3"_s, u"=2&&3"_s, u"=2&*3"_s, u"=1+"_s, u"=%"_s,
+             u"=2*/3"_s, u"=Größe"_s, u"=A1\tB1"_s, u"=FOO(1)"_s, u"=1+FOO(2)"_s, u"={1,2}"_s, u"=IF(1)"_s }) {
         lines.clear();
         EXPECT_EQ(sheet.result(formula), QString()) << formula.toStdString();
         EXPECT_EQ(lines.filter(u"Formula parser failed : "_s).size(), 1) << formula.toStdString();
