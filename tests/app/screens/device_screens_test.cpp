@@ -341,6 +341,10 @@ TEST_F(DeviceScreens, ShowWhatIsTrueToThoseWhoComeBack)
     awayFor(5);
     settle();
     EXPECT_EQ(asked(u"getDeviceUsage2.php"_s), QStringList());
+    EXPECT_TRUE(texts().contains(u"End date 15/3/2024"_s));
+    awayFor(2 * 24 * 3600);
+    settle();
+    EXPECT_TRUE(texts().contains(u"End date 17/3/2024"_s)) << "the last days, not those before they left";
 
     answers["getDevices.php"] = "sorry";
     open(u"motors"_s);

@@ -22,10 +22,7 @@ static constexpr double hourMilliseconds = 3600000;
 
 UsageScreen::UsageScreen()
 {
-    const QDateTime now = Clock::today();
-    const QDateTime hour(now.date(), QTime(now.time().hour(), 0));
-    dtStartRange = hour.addDays(-1);
-    dtEndRange = hour.addDays(1);
+    takeUsualRange();
 }
 
 UsageScreen::~UsageScreen() = default;
@@ -34,8 +31,8 @@ void UsageScreen::createChildren()
 {
     HeadedScreen::createChildren();
     createHeader(SlidePropertiesStyleModel::instance().style(SlideStyle::voListItem));
-    btnStartDate = addDateButton(u"btnStartDate"_s, u"Start date "_s + dtStartRange.toString(u"d/M/yyyy"_s));
-    btnEndDate = addDateButton(u"btnEndDate"_s, u"End date "_s + dtEndRange.toString(u"d/M/yyyy"_s));
+    btnStartDate = addDateButton(u"btnStartDate"_s, startLabel());
+    btnEndDate = addDateButton(u"btnEndDate"_s, endLabel());
     _list = addContent(make<ListView>());
     _list->setKeepsRows(true); // each has a switch, and asks the service
     _list->setRowFactory([] { return make<UsageListItemRenderer>(); });
@@ -73,6 +70,16 @@ void UsageScreen::removeAllItems()
 
 // --- Usage
 
+void UsageScreen::readAnew()
+{
+    if (!_isRangeChosen) {
+        takeUsualRange();
+        btnStartDate->setLabel(startLabel());
+        btnEndDate->setLabel(endLabel());
+    }
+    getUsage();
+}
+
 void UsageScreen::getUsage()
 {
     static const QString format = u"yyyy-MM-dd HH:mm:ss"_s;
@@ -109,6 +116,24 @@ void UsageScreen::usageCame(const Ref<List>& meters)
 
 // --- The range
 
+void UsageScreen::takeUsualRange()
+{
+    const QDateTime now = Clock::today();
+    const QDateTime hour(now.date(), QTime(now.time().hour(), 0));
+    dtStartRange = hour.addDays(-1);
+    dtEndRange = hour.addDays(1);
+}
+
+QString UsageScreen::startLabel() const
+{
+    return u"Start date "_s + dtStartRange.toString(u"d/M/yyyy"_s);
+}
+
+QString UsageScreen::endLabel() const
+{
+    return u"End date "_s + dtEndRange.toString(u"d/M/yyyy"_s);
+}
+
 void UsageScreen::chooseDate(Event& event)
 {
     EditorUtil::stopEventPropagation(event);
@@ -125,6 +150,7 @@ void UsageScreen::dateChosen(Event& event)
     _dates = nullptr;
     const bool isStart = target == btnStartDate->name();
     (isStart ? dtStartRange : dtEndRange) = date;
+    _isRangeChosen = true;
     (isStart ? btnStartDate : btnEndDate)->setLabel(PopupDateSelector::dateLabel(date));
     for (int i = 0; auto* row = as<UsageListItemRenderer>(_list->rowAt(i)); ++i)
         row->forgetUsage();

@@ -33,7 +33,7 @@ public:
 
 protected:
     void createChildren() override;
-    void readAnew() override { getUsage(); }
+    void readAnew() override;
 
 private:
     custom::LabelButtonSprite* addDateButton(const QString& name, const QString& label);
@@ -44,6 +44,9 @@ private:
     void usageFailed();
 
     // The range
+    void takeUsualRange();
+    QString startLabel() const; // of the usual range
+    QString endLabel() const;
     void chooseDate(Event& event);
     void dateChosen(Event& event);
 
@@ -54,6 +57,7 @@ private:
 
     QDateTime dtStartRange;
     QDateTime dtEndRange;
+    bool _isRangeChosen = false;
     Timer _hourly;
     std::optional<BusyBar> _busy;
 
