@@ -68,6 +68,20 @@ TEST_F(ChartTexts, TheSmallestCirclesAreSeenBesideTheirValues)
     }
 }
 
+TEST_F(ChartTexts, ValuesAreReadableOverNarrowShapesThatHaveRoomBeside)
+{
+    for (const QByteArray design :
+        { "columnCrayon' layoutMap='pictureColumnsRising", "swatch' layoutMap='swatchLegend", "semiSwatch' layoutMap='halfSwatchLegend" }) {
+        draw("chartName='" + design + "' style='basicStyle' suffix=' kg'",
+            rowsOf({ "1496300", "1396700", "1280000", "936800", "893000", "1590000", "682000" }), { 480, 430 });
+        for (int row = 0; row < 7; ++row) {
+            EXPECT_GE(item(row).chartValue()->fontSize(), 12) << design.data();
+            for (int other = 0; other < row; ++other)
+                EXPECT_FALSE(digits(item(row).chartValue()).intersects(digits(item(other).chartValue()))) << design.data() << row << other;
+        }
+    }
+}
+
 TEST_F(ChartTexts, TwelveBarsBelowTheirNamesAreSeenInALowChart)
 {
     draw("chartName='barFiller' style='basicStyle' layoutMap='barNamesAbove'", rowsOf(QList<QByteArray>(12, "40")), { 860, 290 });

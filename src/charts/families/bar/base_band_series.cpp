@@ -69,7 +69,8 @@ void BaseBandSeries::drawGridArea()
 
 void BaseBandSeries::fitValueFont()
 {
-    const int smallest = isUpright() ? ChartConstants::smallestReadable : chart()->valueSizeWithin(thicknessForValue());
+    const int slot = hasSeveralValues() || layout().valueInset ? intValueW : toInteger(width());
+    const int smallest = isUpright() ? chart()->leastValueSize(slot) : chart()->valueSizeWithin(thicknessForValue());
     calculateChartItemValuesFontSize(intValueW, intValueH, smallest, _family.largestValueFont);
 }
 

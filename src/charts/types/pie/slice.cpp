@@ -139,13 +139,17 @@ QRectF SliceSeries::spotOutside(double angle, QSizeF size) const
     return { middle - QPointF(size.width(), size.height()) / 2, size };
 }
 
-// Above and below, a chart is as far from its box as from a legend.
+// Above and below, a chart is as far from its box as from a legend. On the side without one, it has the room to the edge.
 QRectF SliceSeries::roomForTags() const
 {
     const auto* box = ancestor<BaseChartContainer>();
-    const double above = box ? mapTo(box, {}).y() : 0;
-    const double margin = box ? std::max(0.0, std::min(above, box->height() - above - height())) : 0;
-    return { 0, -margin, width(), height() + 2 * margin };
+    if (!box)
+        return { 0, 0, width(), height() };
+    const QPointF corner = mapTo(box, {});
+    const double margin = std::max(0.0, std::min(corner.y(), box->height() - corner.y() - height()));
+    const bool isFreeOnLeft = layout().legendPosition == ChartConstants::positionRight && _voData->comparisonChart.isEmpty();
+    const double left = isFreeOnLeft ? std::max(0.0, corner.x()) : 0;
+    return { -left, -margin, left + width(), height() + 2 * margin };
 }
 
 // The band of a ring holds them from rim to rim.

@@ -8,6 +8,7 @@ namespace rillex::charts {
 namespace {
 
 constexpr int swatchValueHeight = 35;
+constexpr int smallestValue = 12; // one that is wider than its band gets a tag
 constexpr double halfBandShare = 0.9; // of the step from one band to the next
 
 // The band's thickness is a share of its radius.
@@ -59,7 +60,7 @@ void SwatchSeriesItemTavro::resizeLayout()
 void SwatchSeriesTavro::placeItems()
 {
     const int step = toInteger(std::min(width(), height()) / 2 / seriesItemsCount());
-    calculateChartItemValuesFontSize(step, swatchValueHeight);
+    calculateChartItemValuesFontSize(step, swatchValueHeight, smallestValue);
     for (int row = 0; const Ref<BaseSeriesItem>& band : QList(arrItems)) {
         const int radius = step * ++row;
         const QRectF box(std::trunc(width() / 2 - radius), std::trunc(height() / 2 - radius), 2 * radius, 2 * radius);
@@ -92,7 +93,7 @@ void SemiSwatchSeriesItemTavro::resizeValueLabel()
 void SemiSwatchSeriesTavro::placeItems()
 {
     const int step = std::max(0, intRadius - intPadding) / seriesItemsCount();
-    calculateChartItemValuesFontSize(step, toInteger(0.6 * step));
+    calculateChartItemValuesFontSize(step, toInteger(0.6 * step), smallestValue);
     for (int row = 0; const Ref<BaseSeriesItem>& band : QList(arrItems)) {
         ++row;
         band->setTotalMaxSeriesValues(_numMaxSeriesValue, _numTotalSeriesValue);

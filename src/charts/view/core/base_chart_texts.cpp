@@ -183,9 +183,17 @@ void BaseChart::standValuesUpright(int fontSize)
 
 int BaseChart::uprightValueSize(int width) const
 {
-    constexpr int smallestLying = 12;
-    const bool canLie = _voThemes->blnValueFixedFontSize || valueExtent(smallestLying).width() + betweenValues <= width;
-    return canLie ? 0 : valueSizeWithin(width);
+    return canValuesLie(width) ? 0 : valueSizeWithin(width);
+}
+
+bool BaseChart::canValuesLie(int width) const
+{
+    return _voThemes->blnValueFixedFontSize || valueExtent(smallestLyingValue).width() + betweenValues <= width;
+}
+
+int BaseChart::leastValueSize(int slot) const
+{
+    return canValuesLie(slot) ? smallestLyingValue : smallestReadable;
 }
 
 // Digits are lower than their line.

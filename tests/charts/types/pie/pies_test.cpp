@@ -101,6 +101,19 @@ TEST_F(Pies, AValueLiesOnNoOtherSlice)
     }
 }
 
+TEST_F(Pies, ValuesOfThinSlicesUseTheRoomAwayFromTheLegend)
+{
+    for (const double width : { 440, 480, 520 }) {
+        show("pie", { "1220400", "2391600", "9000", "11000", "1661500" }, "layoutMap='pieStepDown' style='basicStyle' suffix=' kg'", { width, 500 });
+        save(u"stepDown"_s + QString::number(width));
+        const QPointF center = item(0).toStage(item(0).centerPoint());
+        for (const int row : { 2, 3 }) {
+            const QRectF digits = digitsIn(onStage(item(row).chartValue()->textField()));
+            EXPECT_GT(QLineF(center, digits.center()).length(), itemAs<BasePieSeriesItemTavro>(row).radius()) << row << " at " << width;
+        }
+    }
+}
+
 TEST_F(Pies, LongNamesStandAroundItInOrderClearOfEachOtherAndOfTheSlices)
 {
     const QByteArrayList names
