@@ -84,6 +84,7 @@ Spots LayerSeries::spotsBeside(const CrampedValue& value) const
 {
     constexpr int gap = 6, reach = 24;
     const QPainterPath outline = silhouette();
+    const QRectF room = roomForTags();
     Spots spots;
     for (const QRectF& level : spotsAround(value.text, { 0, value.text.height() / 4 }, { 0, reach })) {
         QPainterPath band;
@@ -91,7 +92,7 @@ Spots LayerSeries::spotsBeside(const CrampedValue& value) const
         const QRectF shapes = (outline & band).boundingRect();
         for (const double x : { shapes.right() + gap, shapes.left() - gap - level.width() }) {
             const QRectF spot(QPointF(x, level.top()), level.size());
-            if (!shapes.isEmpty() && rectViewDimensions.contains(spot))
+            if (!shapes.isEmpty() && room.contains(spot))
                 spots.append(spot);
         }
     }

@@ -1,7 +1,6 @@
 #include "charts/types/pie/slice.h"
 
 #include "charts/types/shapes/round_outlines.h"
-#include "charts/view/core/base_chart_container.h"
 
 namespace rillex::charts {
 
@@ -137,19 +136,6 @@ QRectF SliceSeries::spotOutside(double angle, QSizeF size) const
         ++distance;
     const QPointF middle = pointOnCircle(center, distance, angle);
     return { middle - QPointF(size.width(), size.height()) / 2, size };
-}
-
-// Above and below, a chart is as far from its box as from a legend. On the side without one, it has the room to the edge.
-QRectF SliceSeries::roomForTags() const
-{
-    const auto* box = ancestor<BaseChartContainer>();
-    if (!box)
-        return { 0, 0, width(), height() };
-    const QPointF corner = mapTo(box, {});
-    const double margin = std::max(0.0, std::min(corner.y(), box->height() - corner.y() - height()));
-    const bool isFreeOnLeft = layout().legendPosition == ChartConstants::positionRight && _voData->comparisonChart.isEmpty();
-    const double left = isFreeOnLeft ? std::max(0.0, corner.x()) : 0;
-    return { -left, -margin, left + width(), height() + 2 * margin };
 }
 
 // The band of a ring holds them from rim to rim.

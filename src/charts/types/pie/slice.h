@@ -71,7 +71,6 @@ private:
     void makeRoomAround();
     QHash<const BaseSeriesItem*, QRectF> spotsOutside(const QList<CrampedValue>& values) const;
     QRectF spotOutside(double angle, QSizeF size) const;
-    QRectF roomForTags() const;
 
     Weak<Shape> _emptyWhole;
 };

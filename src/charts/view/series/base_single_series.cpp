@@ -1,5 +1,7 @@
 #include "charts/view/series/base_single_series.h"
 
+#include "charts/view/core/base_chart_container.h"
+
 #include <numeric>
 
 namespace rillex::charts {
@@ -32,6 +34,19 @@ void BaseSingleSeries::resize()
         rectLabelDimensions = _voData->voStyles->rectChartViewArea();
     rectViewDimensions = { 0, 0, unscaledWidth, unscaledHeight };
     drawBG();
+}
+
+// Above and below, a chart is as far from its box as from a legend. On the side without one, it has the room to the edge.
+QRectF BaseSingleSeries::roomForTags() const
+{
+    const auto* box = ancestor<BaseChartContainer>();
+    if (!box)
+        return { 0, 0, width(), height() };
+    const QPointF corner = mapTo(box, {});
+    const double margin = std::max(0.0, std::min(corner.y(), box->height() - corner.y() - height()));
+    const bool isFreeOnLeft = layout().legendPosition == ChartConstants::positionRight && _voData->comparisonChart.isEmpty();
+    const double left = isFreeOnLeft ? std::max(0.0, corner.x()) : 0;
+    return { -left, -margin, left + width(), height() + 2 * margin };
 }
 
 } // namespace rillex::charts

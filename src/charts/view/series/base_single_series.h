@@ -16,6 +16,7 @@ protected:
     void updateData() override;
     ItemData itemDataAt(int position) const override;
     void showPartsOfWhole(); // for a type whose values are percentages: none is above 100
+    QRectF roomForTags() const; // of values that stand beside their shapes
 
     int intPadding = ChartConstants::intSingleSeriesPadding;
 };
