@@ -201,10 +201,8 @@ Callback<> Editor::beginningOf(TextField& typed)
 void Editor::interruptInput()
 {
     const Ref<TextField> typed = _show.stage() ? as<TextField>(_show.stage()->focus()) : nullptr;
-    if (typed && typed->isEditable()) {
-        const qsizetype size = typed->text().size();
-        _interrupted = { beginningOf(*typed), size - typed->selectionBegin(), size - typed->selectionEnd() };
-    }
+    if (typed && typed->isEditable())
+        _interrupted = { beginningOf(*typed), typed->text(), typed->selectionBegin(), typed->selectionEnd() };
     finishInput();
 }
 
@@ -215,8 +213,15 @@ void Editor::resumeInput()
     if (!typing || !stage || !_show.hasArrived() || as<TextField>(stage->focus()))
         return;
     typing->resume();
-    if (auto* field = as<TextField>(stage->focus()))
-        field->select(field->text().size() - typing->behindSelectionBegin, field->text().size() - typing->behindSelectionEnd);
+    const Ref<TextField> field = as<TextField>(stage->focus());
+    if (!field)
+        return;
+    const bool isRewritten = field->text() != typing->text;
+    if (isRewritten)
+        field->replaceText(0, field->text().size(), typing->text);
+    field->select(typing->selectionBegin, typing->selectionEnd);
+    if (isRewritten)
+        field->dispatch(Event::Change, Bubbles::Yes); // its element fits it as if it had been typed
 }
 
 void Editor::addStep(const Slide& slide, const QString& kind, const UndoStack::Step& step)

@@ -55,8 +55,9 @@ public:
 private:
     struct Typing {
         Callback<> resume;
-        qsizetype behindSelectionBegin; // characters: "1,250" may have become "1250"
-        qsizetype behindSelectionEnd;
+        QString text; // what half of it was stored as may read otherwise: "1,2" on the way to "1,250"
+        qsizetype selectionBegin;
+        qsizetype selectionEnd;
     };
     Callback<> beginningOf(TextField& typed);
     charts::TextFieldSprite* typedChartText() const;
