@@ -148,6 +148,7 @@ void Editor::finishInput()
     if (Stage* stage = _show.stage(); stage && as<TextField>(stage->focus()))
         stage->setFocus(nullptr);
     buildDueElements();
+    _steps.typingEnded();
 }
 
 charts::TextFieldSprite* Editor::typedChartText() const
@@ -201,9 +202,14 @@ Callback<> Editor::beginningOf(TextField& typed)
 void Editor::interruptInput()
 {
     const Ref<TextField> typed = _show.stage() ? as<TextField>(_show.stage()->focus()) : nullptr;
-    if (typed && typed->isEditable())
-        _interrupted = { beginningOf(*typed), typed->text(), typed->selectionBegin(), typed->selectionEnd() };
+    if (!typed || !typed->isEditable())
+        return finishInput();
+    const bool mayBeNumber = typedChartText() || typed->ancestor<table::GridCell>();
+    const qsizetype stepsBefore = _steps.done();
+    _interrupted = { beginningOf(*typed), typed->text(), typed->selectionBegin(), typed->selectionEnd() };
     finishInput();
+    if (mayBeNumber && _steps.done() == stepsBefore + 1)
+        _interrupted->stepOfHalf = _steps.done();
 }
 
 void Editor::resumeInput()
@@ -212,22 +218,27 @@ void Editor::resumeInput()
     const Stage* stage = _show.stage(); // none where the document has been closed
     if (!typing || !stage || !_show.hasArrived() || as<TextField>(stage->focus()))
         return;
+    if (typing->stepOfHalf > 0 && typing->stepOfHalf == _steps.done()) {
+        _steps.reopenLast();
+        buildDueElements();
+    }
     typing->resume();
     const Ref<TextField> field = as<TextField>(stage->focus());
     if (!field)
         return;
-    const bool isRewritten = field->text() != typing->text;
-    if (isRewritten)
+    const bool isOther = field->text() != typing->text;
+    if (isOther)
         field->replaceText(0, field->text().size(), typing->text);
     field->select(typing->selectionBegin, typing->selectionEnd);
-    if (isRewritten)
+    if (isOther)
         field->dispatch(Event::Change, Bubbles::Yes); // its element fits it as if it had been typed
 }
 
-void Editor::addStep(const Slide& slide, const QString& kind, const UndoStack::Step& step)
+void Editor::addStep(
+    const Slide& slide, const QString& kind, const Xml& outcome, const std::function<void()>& undo, const std::function<void()>& redo)
 {
     _show.document().elementEdited(slide, kind);
-    _steps.add(step);
+    _steps.add({ undo, redo, qHashMulti(0, &slide, kind, outcome.toString()) });
     dispatch(Event::Change);
 }
 
@@ -264,7 +275,8 @@ void Editor::storeOperation(const Ref<Object>& operation)
         ensureVisible(*slide);
         (edit.get()->*state)();
     };
-    addStep(*slide, edit->elementKind(), { [=] { goTo(&table::UndoableStep::undo); }, [=] { goTo(&table::UndoableStep::redo); } });
+    const QString kind = edit->elementKind();
+    addStep(*slide, kind, slide->getSlideElementXML(kind), [=] { goTo(&table::UndoableStep::undo); }, [=] { goTo(&table::UndoableStep::redo); });
 }
 
 void Editor::editElement(const QString& slideId, const QString& kind, const std::function<void(Xml node)>& change, const Refresh& refresh)
@@ -284,7 +296,8 @@ void Editor::editElement(const QString& slideId, const QString& kind, const std:
         showNode();
     };
     showNode();
-    addStep(*slide, kind, { [=] { goTo(before); }, [=, after = slide->getSlideElementXML(kind).copy()] { goTo(after); } });
+    const Xml after = slide->getSlideElementXML(kind).copy();
+    addStep(*slide, kind, after, [=] { goTo(before); }, [=] { goTo(after); });
 }
 
 void Editor::rebuild(Slide& slide, const QString& kind)
@@ -392,7 +405,8 @@ void Editor::changeDiagramTexts(const QString& slideId, const Xml& metadata, Edi
             sprite->updateText(state.copy());
         arrangeDiagramLater(slide);
     };
-    addStep(*slide, STR_NODE_DIAGRAM, { [=] { goTo(before); }, [=, after = diagram->xmlMetadata().copy()] { goTo(after); } });
+    const Xml after = diagram->xmlMetadata().copy();
+    addStep(*slide, STR_NODE_DIAGRAM, after, [=] { goTo(before); }, [=] { goTo(after); });
 }
 
 // Long words may need another arrangement, which is drawn anew. That waits until nobody has anything selected there.
