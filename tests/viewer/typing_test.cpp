@@ -139,13 +139,21 @@ TEST_F(Typing, ANumberThatWasSavedHalfwayIsOneStep)
         rehearsal->finishStep();
         rehearsal->runFor(1000);
         const QString saved = viewer->title();
+        const auto texts = [this] {
+            QStringList all;
+            for (const ShownText& shown : shownTexts(headless.stage()))
+                all += shown.text;
+            return all;
+        };
         const auto typeAndSave = [&](const QString& former, const QString& text) {
             tap(former);
             if (as<TextField>(headless->focus()) == nullptr)
                 tap(former);
             strike(u"Ctrl+A"_s);
             headless.type(text);
-            strike(u"Ctrl+S"_s);
+            const QStringList shown = texts();
+            strike(u"Ctrl+S"_s, 1000);
+            EXPECT_EQ(texts(), shown);
             EXPECT_EQ(viewer->title(), saved);
         };
         const auto endTyping = [this] {

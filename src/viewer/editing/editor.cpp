@@ -187,8 +187,13 @@ Callback<> Editor::beginningOf(TextField& typed)
 {
     if (const charts::TextFieldSprite* text = typedChartText())
         return { this, [this, metadata = Ref(text->getMetadata())] { typeInChart(*metadata, 0); } };
-    if (auto* cell = typed.ancestor<table::GridCell>())
-        return { cell, [cell] { cell->edit(); } };
+    if (auto* cell = typed.ancestor<table::GridCell>()) {
+        return { cell, [cell] {
+                    if (auto* table = cell->ancestor<table::GridTable>())
+                        table->setSelectorIndex(cell->position().row, cell->position().column);
+                    cell->edit();
+                } };
+    }
     if (auto* holder = typed.ancestor<diagrams::TextHolder>())
         return { holder, [holder] { holder->setFocus(); } };
     if (auto* holder = typed.ancestor<infographics::FXGTextHolder>())
@@ -238,7 +243,9 @@ void Editor::addStep(
     const Slide& slide, const QString& kind, const Xml& outcome, const std::function<void()>& undo, const std::function<void()>& redo)
 {
     _show.document().elementEdited(slide, kind);
-    _steps.add({ undo, redo, qHashMulti(0, &slide, kind, outcome.toString()) });
+    Xml content = outcome.copy();
+    content.removeAttribute(u"aOrder"_s); // drawing may write it between two steps that are the same
+    _steps.add({ undo, redo, qHashMulti(0, &slide, kind, content.toString()) });
     dispatch(Event::Change);
 }
 
