@@ -93,18 +93,22 @@ TEST_F(Typing, ANumberADateAndAFormulaAreStoredAsIfNothingHadComeInBetween)
 {
     const QString pie = titles + uR"(<chartData><charts chartType="normalChart" chartName="pie"><chart name="First" value="187"/>
         <chart name="Second" value="92"/></charts></chartData>)"_s;
+    const QString sum = u"5"_s;
+    const QString formula
+        = uR"(<grid rows="2" columns="2"><cells><cell id="cellA1" r="0" c="0" loc="A1"><f>=2+3</f><v>5</v></cell></cells></grid>)"_s;
     struct Case {
         const QString& content;
         QString text, begin, end, stored;
     };
-    const auto storedAfter = [this](const Case& typed, const QString& between) {
+    const auto storedAfter = [&, this](const Case& typed, const QString& between) {
         open(u"<slide layout='textTop'>%1</slide>"_s.arg(typed.content), Viewer::Use::Edit);
         rehearsal->finishStep();
         rehearsal->runFor(1000);
         tap(typed.text);
-        if (as<TextField>(headless->focus()) == nullptr)
+        if (as<TextField>(headless->focus()) == nullptr && typed.text != sum) // which is typed over
             tap(typed.text);
-        strike(u"Ctrl+A"_s);
+        if (typed.text != sum)
+            strike(u"Ctrl+A"_s);
         headless.type(typed.begin);
         if (between == u"a save") {
             strike(u"Ctrl+S"_s);
@@ -121,6 +125,7 @@ TEST_F(Typing, ANumberADateAndAFormulaAreStoredAsIfNothingHadComeInBetween)
              { slides[2].second, u"First"_s, u"3/1"_s, u"4/2026"_s, u"3/14/2026"_s },
              { slides[2].second, u"First"_s, u"0"_s, u"171 234"_s, u"0171 234"_s },
              { slides[2].second, u"First"_s, u"=1+"_s, u"2"_s, u"=1+2"_s },
+             { formula, sum, u"To"_s, u"tal"_s, u"Total"_s },
              { slides[0].second, u"10"_s, u"1250."_s, u"5"_s, u"\"1250.5\""_s },
              { slides[0].second, u"10"_s, u"1,2"_s, u"50"_s, u"\"1250\""_s },
              { pie, u"187"_s, u"0"_s, u".9"_s, u"\"0.9\""_s },

@@ -188,10 +188,11 @@ Callback<> Editor::beginningOf(TextField& typed)
     if (const charts::TextFieldSprite* text = typedChartText())
         return { this, [this, metadata = Ref(text->getMetadata())] { typeInChart(*metadata, 0); } };
     if (auto* cell = typed.ancestor<table::GridCell>()) {
-        return { cell, [cell] {
+        const auto typedOver = cell->hasGivenEqualsSign() ? std::optional(QString()) : std::nullopt;
+        return { cell, [cell, typedOver] {
                     if (auto* table = cell->ancestor<table::GridTable>())
                         table->setSelectorIndex(cell->position().row, cell->position().column);
-                    cell->edit();
+                    cell->edit(typedOver);
                 } };
     }
     if (auto* holder = typed.ancestor<diagrams::TextHolder>())
