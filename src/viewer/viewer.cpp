@@ -227,13 +227,18 @@ Notice& Viewer::showNotice(const Ref<Notice>& notice)
     return *_notice.get();
 }
 
+static QString theLast(int count, const QString& noun)
+{
+    return count == 1 ? u"the last "_s + noun : u"the last %1 %2s"_s.arg(count).arg(noun);
+}
+
 void Viewer::tellOfCutPaste(DataEvent& event)
 {
     QStringList parts;
     for (const QString& name : { u"row"_s, u"column"_s }) {
         const int count = event.data[name + u's'].toInteger();
         if (count > 0)
-            parts += count == 1 ? u"the last "_s + name : u"the last %1 %2s"_s.arg(count).arg(name);
+            parts += theLast(count, name);
     }
     const QString graphic = event.type() == table::GridTable::PASTE_CUT ? u"table"_s : u"chart"_s;
     tellOfCut(u"The %1 has no room for %2 of what was pasted."_s.arg(graphic, parts.join(u" and "_s)));
@@ -241,7 +246,7 @@ void Viewer::tellOfCutPaste(DataEvent& event)
 
 void Viewer::tellOfCutText(DataEvent& event)
 {
-    tellOfCut(u"This text has no room for the last %1 characters of what was pasted."_s.arg(event.data.toInteger()));
+    tellOfCut(u"This text has no room for %1 of what was pasted."_s.arg(theLast(event.data.toInteger(), u"character"_s)));
 }
 
 // Not at once: the notice ends all input, and what tells of it is still at work.

@@ -55,8 +55,10 @@ public:
 private:
     struct Typing {
         Callback<> resume;
-        qsizetype behindSelectionBegin; // characters: "1,250" may have become "1250"
-        qsizetype behindSelectionEnd;
+        QString text;
+        qsizetype selectionBegin;
+        qsizetype selectionEnd;
+        qsizetype stepOfHalf = 0; // none for 0. "1,2" on the way to "1,250" reads otherwise, and gives a cell its format.
     };
     Callback<> beginningOf(TextField& typed);
     charts::TextFieldSprite* typedChartText() const;
@@ -71,7 +73,8 @@ private:
     void arrangeDiagramLater(const Weak<presentation::Slide>& slide);
     void rebuild(presentation::Slide& slide, const QString& kind);
     void buildDueElements();
-    void addStep(const presentation::Slide& slide, const QString& kind, const UndoStack::Step& step);
+    void addStep(const presentation::Slide& slide, const QString& kind, const Xml& outcome, const std::function<void()>& undo,
+        const std::function<void()>& redo);
 
     SlideShow& _show;
     UndoStack _steps;

@@ -70,6 +70,8 @@ void BaseChartContainer::editTextBeside(const TextMetadata& text, int step)
     const auto place = [](const TextFieldSprite* each) { return placeInRound(*each->getMetadata()); };
     std::ranges::stable_sort(texts, {}, place);
     const auto [same, following] = std::ranges::equal_range(texts, placeInRound(text), {}, place); // a legend may repeat it
+    if (step == 0 && same == following) // it has vanished with its value
+        return;
     const qsizetype next = step > 0 ? following - texts.begin() : same - texts.begin() + step + texts.size();
     TextFieldSprite* chosen = texts[next % texts.size()];
     chosen->beginEditing();
