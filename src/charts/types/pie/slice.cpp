@@ -46,7 +46,7 @@ void SliceSeries::resize()
         if (layout().valueInset || layout().valueInCallout)
             tagThinSlices();
         if (layout().calloutOption || layout().simpleOption)
-            turnCalloutsApart();
+            moveCalloutsApart();
     }
     resizeComplete();
 }
