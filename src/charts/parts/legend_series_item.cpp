@@ -202,7 +202,6 @@ LabelValueArrangement LegendSeriesItem::arrangementInHeight() const
 
 void LegendSeriesItem::fitFonts()
 {
-    VOChartTheme& theme = _data->voThemes;
     const Shares share = sharesOf(*_data, _arrangement);
     const auto roomOf
         = [this](QSizeF part) { return QSize(toInteger((width() - afterSwatch()) * part.width()), toInteger(height() * part.height())); };
@@ -210,27 +209,51 @@ void LegendSeriesItem::fitFonts()
         .extraNameWidth = _extraNameWidth,
         .labelRoom = roomOf(share.label) + QSize(_extraNameWidth, 0),
         .valueRoom = roomOf(share.value) };
+    const int largestValue = isAlone() ? 120 : 26;
+    const bool valuesFit = fitValues(usualSmallest, largestValue);
+    fitNames(isAlone() ? 28 : 22);
+    if (!valuesFit && !isAlone() && (_arrangement == ValueFirst || _arrangement == LabelFirst))
+        fitToOneSize();
+    else if (!valuesFit)
+        fitValues(smallestFont, largestValue);
+    _data->voThemes.setFontSizeChartItemValues(_fonts.valueSize);
+    _data->voThemes.setFontSizeAxisLabels(_fonts.labelSize);
+}
 
-    const QString longestValue = longestValueOf(*_data);
-    const auto fitValue = [&](int least) {
-        return ChartsUtil::adjustFontSizeToFit(longestValue, _fonts.valueRoom.width() - textPad, _fonts.valueRoom.height() - textPad,
-            theme.fontFamilyValueLabels, theme.styleValueLabels, least, isAlone() ? 120 : 26);
-    };
-    FittedText value = fitValue(usualSmallest);
-    if (value.w > _fonts.valueRoom.width())
-        value = fitValue(smallestFont);
+// Names take all that the values beside them leave.
+void LegendSeriesItem::fitToOneSize()
+{
+    const int room = _fonts.labelRoom.width() + _fonts.valueRoom.width();
+    for (int size = usualSmallest; size >= smallestFont; --size) {
+        fitValues(size, size);
+        _fonts.valueRoom.setWidth(_fonts.value.width());
+        _fonts.labelRoom.setWidth(std::max(0, room - _fonts.value.width()));
+        fitNames(size);
+        if (_fonts.labelSize == _fonts.valueSize && !_fonts.cutsNames)
+            return;
+    }
+}
+
+bool LegendSeriesItem::fitValues(int least, int largest)
+{
+    const VOChartTheme& theme = _data->voThemes;
+    const FittedText value = ChartsUtil::adjustFontSizeToFit(longestValueOf(*_data), _fonts.valueRoom.width() - textPad,
+        _fonts.valueRoom.height() - textPad, theme.fontFamilyValueLabels, theme.styleValueLabels, least, largest);
     _fonts.valueSize = value.size;
     _fonts.value = _value ? paddedSizeOf(value) : QSize(0, 0);
-    theme.setFontSizeChartItemValues(value.size);
+    return value.w <= _fonts.valueRoom.width();
+}
 
-    const int largest = isAlone() ? 28 : 22;
+void LegendSeriesItem::fitNames(int largest)
+{
+    const VOChartTheme& theme = _data->voThemes;
     // Only what would break or wrap into the text below gets smaller than usual.
     const auto fitName = [&](const QString& name) {
         const auto fitFrom = [&](int least) {
             return ChartsUtil::getFixedTextFontSizeToFit(name, _fonts.labelRoom.width() - textPad, _fonts.labelRoom.height() - textPad,
                 theme.fontFamilyAxisLabels, theme.styleAxisLabels, least, largest, 2);
         };
-        const FittedText fit = fitFrom(usualSmallest);
+        const FittedText fit = fitFrom(std::min(usualSmallest, largest));
         return fit.multiline || fit.rotation != 0 ? fitFrom(smallestFont) : fit;
     };
     FittedText label = fitName(longestNameOf(*_data));
@@ -242,6 +265,7 @@ void LegendSeriesItem::fitFonts()
     for (const FittedText& own : std::as_const(fits))
         label.size = std::min(label.size, own.size);
     const double fullHeight = _fonts.labelRoom.height() - textPad;
+    _fonts.cutsNames = false;
     for (const FittedText& own : std::as_const(fits)) {
         _fonts.cutsNames |= own.rotation != 0 || (own.multiline && own.h >= fullHeight);
         const double shrunk = double(label.size) / own.size;
@@ -250,7 +274,6 @@ void LegendSeriesItem::fitFonts()
     }
     _fonts.labelSize = label.size;
     _fonts.label = _label ? paddedSizeOf(label) : QSize(0, 0);
-    theme.setFontSizeAxisLabels(label.size);
 }
 
 // --- Layout

@@ -69,6 +69,9 @@ private:
 
     LabelValueArrangement arrangementInHeight() const;
     void fitFonts();
+    void fitToOneSize();
+    bool fitValues(int least, int largest); // whether they have room
+    void fitNames(int largest);
     void shortenLabel();
     int ownLabelWidth() const;
     Places arrange() const;

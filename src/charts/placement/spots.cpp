@@ -59,6 +59,14 @@ void putInOrder(QList<QRectF>& chosen, const QList<Label>& labels)
 
 } // namespace
 
+double commonArea(const QList<QRectF>& spots)
+{
+    double area = 0;
+    for (qsizetype i = 0; i < spots.size(); ++i)
+        area += coveredArea(spots[i], spots.first(i));
+    return area;
+}
+
 // One that passes a rectangle crosses one of its diagonals.
 bool crosses(const QLineF& line, const QRectF& spot)
 {
@@ -109,27 +117,53 @@ QList<LabelOnCircle> walkAround(const QList<double>& angles)
     return walk;
 }
 
+// All give way to both sides alike, as far as half a turn, so that they stay near their own angles.
+static QList<double> spreadAround(QList<double> angles, const std::function<bool(qsizetype, double, double)>& isInWay)
+{
+    bool hasMoved = true;
+    for (int turned = 0; std::exchange(hasMoved, false) && turned < fullTurn / 2; ++turned) {
+        for (qsizetype i = 0; i < angles.size(); ++i) {
+            const qsizetype before = i > 0 ? i - 1 : angles.size() - 1;
+            if (isInWay(i, angles[before] - (i > 0 ? 0 : fullTurn), angles[i])) {
+                --angles[before];
+                ++angles[i];
+                hasMoved = true;
+            }
+        }
+    }
+    return angles;
+}
+
 QList<double> anglesApart(const QList<double>& own, const std::function<QRectF(qsizetype, double)>& spotAt)
 {
     const QList<LabelOnCircle> walk = walkAround(own);
+    const qsizetype count = walk.size();
+    const auto labelAt = [&](qsizetype i) { return walk[(i + count) % count].label; };
     // Each gives way to the one before it, clockwise or, with a step of -1, from the last one back.
     const auto apart = [&](QList<double> angles, int step) {
-        for (qsizetype i = step > 0 ? 1 : angles.size() - 2; i >= 0 && i < angles.size(); i += step) {
+        for (qsizetype i = step > 0 ? 1 : count - 2; i >= 0 && i < count; i += step) {
             const double neighbour = angles[i - step], furthest = angles[i] + step * fullTurn / 2;
-            const QRectF taken = spotAt(walk[i - step].label, neighbour);
-            while ((furthest - angles[i]) * step > 0 && ((angles[i] - neighbour) * step < 0 || spotAt(walk[i].label, angles[i]).intersects(taken)))
+            const QRectF taken = spotAt(labelAt(i - step), neighbour);
+            while ((furthest - angles[i]) * step > 0 && ((angles[i] - neighbour) * step < 0 || spotAt(labelAt(i), angles[i]).intersects(taken)))
                 angles[i] += step;
         }
         return angles;
     };
-    QList<double> along;
-    std::ranges::transform(walk, std::back_inserter(along), &LabelOnCircle::angle);
-    const QList<double> onward = apart(along, 1), back = apart(along, -1);
-    std::ranges::transform(onward, back, along.begin(), [](double one, double other) { return (one + other) / 2; });
-    along = apart(along, 1); // what two labels need differs around the circle
+    QList<double> wanted;
+    std::ranges::transform(walk, std::back_inserter(wanted), &LabelOnCircle::angle);
+    const QList<double> onward = apart(wanted, 1), back = apart(wanted, -1);
+    QList<double> between(count);
+    std::ranges::transform(onward, back, between.begin(), [](double one, double other) { return (one + other) / 2; });
+    QList<double> along = apart(between, 1); // what two labels need differs around the circle
 
-    QList<double> angles(own.size());
-    for (qsizetype i = 0; i < walk.size(); ++i)
+    const auto isInWay = [&](qsizetype i, double before, double angle) {
+        return angle < before || spotAt(labelAt(i), angle).intersects(spotAt(labelAt(i - 1), before));
+    };
+    if (count > 1 && isInWay(0, along.last() - fullTurn, along.first()))
+        along = spreadAround(between, isInWay);
+
+    QList<double> angles(count);
+    for (qsizetype i = 0; i < count; ++i)
         angles[walk[i].label] = along[i];
     return angles;
 }

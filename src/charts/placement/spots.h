@@ -23,6 +23,8 @@ struct Label {
 // to the outside. Lines are crossed only where every spot is on one, or on something else. What is taken stays as it is.
 QList<QRectF> spotsApart(const QList<Label>& labels, const QList<QRectF>& taken = {}, const QList<QLineF>& lines = {});
 
+double commonArea(const QList<QRectF>& spots); // that lies under more than one of them
+
 bool crosses(const QLineF& line, const QRectF& spot);
 
 // The labels around a circle in their order, beginning behind the widest gap. Their angles grow beyond a full turn.

@@ -223,6 +223,10 @@ TEST_F(LegendInAChart, LongNamesStandInFewerColumnsBeforeTheyGetTooSmall)
         for (const Weak<DisplayObject>& entry : std::as_const(chart->voChartData()->legendSeries)) {
             const auto& item = *as<LegendSeriesItem>(entry.get());
             EXPECT_GE(item.itemLabel()->fontSize(), 12) << map.data();
+            if (const TextFieldSprite* value = item.itemValue()) {
+                EXPECT_GE(value->fontSize(), item.itemLabel()->fontSize()) << map.data();
+                EXPECT_LE(value->textWidth(), value->width()) << map.data();
+            }
             EXPECT_TRUE(QRectF(0, 0, 420, 480).contains(onStage(&item))) << map.data();
         }
     }

@@ -1,4 +1,5 @@
 #include "charts/placement/spots.h"
+#include "charts/types/shapes/round_outlines.h"
 
 #include <gtest/gtest.h>
 
@@ -51,4 +52,15 @@ TEST(Spots, AroundACircleLabelsStandSideBySideInTheirOrder)
 {
     const auto spotAt = [](qsizetype, double angle) { return QRectF(angle, 0, 30, 10); };
     EXPECT_EQ(anglesApart({ 100, 200, 90, 110 }, spotAt), (QList<double> { 100, 200, 70, 130 }));
+}
+
+TEST(Spots, AroundAFullCircleTheLastLeavesTheFirstAloneAndAllStayNearTheirOwnAngles)
+{
+    const auto spotAt = [](qsizetype, double angle) { return QRectF(pointOnCircle({}, 100, angle), QSizeF(46, 36)); };
+    const QList<double> own { 0, 4, 8, 60, 100, 140, 180, 220, 260, 300, 352, 356 };
+    const QList<double> apart = anglesApart(own, spotAt);
+    for (qsizetype i = 0; i < own.size(); ++i) {
+        EXPECT_FALSE(spotAt(i, apart[i]).intersects(spotAt(0, apart[(i + 1) % own.size()]))) << i;
+        EXPECT_LT(std::abs(std::remainder(apart[i] - own[i], 360)), 60) << i;
+    }
 }

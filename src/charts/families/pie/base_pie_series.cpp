@@ -5,6 +5,15 @@
 
 namespace rillex::charts {
 
+namespace {
+
+QRectF calloutSpot(const BasePieSeriesItemTavro* slice, const CalloutStand& stand)
+{
+    return RoundLayoutManager::calloutSpot(*slice, stand).translated(slice->x(), slice->y());
+}
+
+} // namespace
+
 void BasePieSeriesTavro::updateData()
 {
     BaseSingleSeries::updateData();
@@ -51,32 +60,55 @@ void BasePieSeriesTavro::placeSlices(int sweep)
     }
 }
 
-void BasePieSeriesTavro::turnCalloutsApart()
+// Where a circle around the pie has no room for all, they stand on an oval that is higher.
+void BasePieSeriesTavro::moveCalloutsApart()
 {
+    constexpr double step = 0.1, highest = 2.5;
     QList<BasePieSeriesItemTavro*> slices;
-    QList<double> own;
     for (int row = 0; row < seriesItemsCount(); ++row) {
-        if (BasePieSeriesItemTavro* slice = sliceAt(row); slice && slice->callout()) {
+        if (BasePieSeriesItemTavro* slice = sliceAt(row); slice && slice->callout())
             slices.append(slice);
-            own.append(slice->bisector());
+    }
+    const double above = (rectLabelDimensions.height() - rectViewDimensions.height()) / 2;
+    const QRectF room = rectViewDimensions.adjusted(0, -above, 0, above);
+    QList<CalloutStand> best;
+    double least = std::numeric_limits<double>::max();
+    for (double height = 1; least > 0 && height <= highest; height += step) {
+        const QList<CalloutStand> stands = calloutsApart(slices, height);
+        QList<QRectF> spots;
+        std::ranges::transform(slices, stands, std::back_inserter(spots), calloutSpot);
+        const auto leavesRoom = [&room](const QRectF& spot) { return spot.top() < room.top() || spot.bottom() > room.bottom(); };
+        if (height > 1 && std::ranges::any_of(spots, leavesRoom))
+            break;
+        if (const double common = commonArea(spots); common < least) {
+            least = common;
+            best = stands;
         }
     }
-    const auto spotAt = [&slices](qsizetype callout, double angle) {
-        constexpr int gap = 3;
-        const BasePieSeriesItemTavro& slice = *slices[callout];
-        return RoundLayoutManager::calloutSpot(slice, toInteger(angle)).translated(slice.x(), slice.y()).adjusted(0, 0, gap, gap);
-    };
-    const QList<double> apart = anglesApart(own, spotAt);
     for (qsizetype i = 0; i < slices.size(); ++i) {
-        if (const int angle = toInteger(apart[i]) % intMaxAngle; angle != toInteger(own[i]) % intMaxAngle)
-            slices[i]->turnCallout(angle);
+        if (best[i] != CalloutStand { slices[i]->bisector() % intMaxAngle })
+            slices[i]->moveCallout(best[i]);
     }
+}
+
+QList<CalloutStand> BasePieSeriesTavro::calloutsApart(const QList<BasePieSeriesItemTavro*>& slices, double height)
+{
+    QList<double> own;
+    std::ranges::transform(slices, std::back_inserter(own), &BasePieSeriesItemTavro::bisector);
+    const auto spotAt = [&](qsizetype callout, double angle) {
+        constexpr int gap = 3;
+        return calloutSpot(slices[callout], { toInteger(angle), height }).adjusted(0, 0, gap, gap);
+    };
+    QList<CalloutStand> stands;
+    for (const double angle : anglesApart(own, spotAt))
+        stands.append({ toInteger(angle) % intMaxAngle, height });
+    return stands;
 }
 
 void BasePieSeriesTavro::placeSlice(BaseSeriesItem& slice, double startAngle, double endAngle)
 {
     if (auto* round = as<BasePieSeriesItemTavro>(&slice))
-        round->turnCallout({});
+        round->moveCallout({});
     slice.setVoData(_voData);
     slice.setTotalMaxSeriesValues(_numMaxSeriesValue, _numTotalSeriesValue);
     slice.setCircleValues(pntCenterChart, intRadius, startAngle, endAngle, endAngle - startAngle);

@@ -19,7 +19,7 @@ protected:
     virtual void calculateLayoutData(); // with connectors, gives each slice its box; it comes before their angles
     void placeSlices(int sweep = intMaxAngle); // the boxes, and each slice its share of the sweep; the last ends exactly
     void placeSlice(BaseSeriesItem& slice, double startAngle, double endAngle);
-    void turnCalloutsApart(); // around the pie, once all are placed
+    void moveCalloutsApart(); // around the pie, once all are placed
     virtual QRectF sliceArea() const { return rectViewDimensions; } // the centre counts from its corner
     BasePieSeriesItemTavro* sliceAt(int row) const { return as<BasePieSeriesItemTavro>(arrItems.value(row).get()); }
 
@@ -27,6 +27,9 @@ protected:
     int intRadius = 0;
     QPointF pntCenterChart;
     int _sweep = 0; // of all slices together, once placeSlices() has placed them
+
+private:
+    static QList<CalloutStand> calloutsApart(const QList<BasePieSeriesItemTavro*>& slices, double height);
 };
 
 } // namespace rillex::charts

@@ -68,9 +68,9 @@ QPointF BasePieSeriesItemTavro::getDrawPointNew(int angle, int radius) const
     return ChartsUtil::getDrawCirclePoint(0, centerPoint(), angle, radius, 0);
 }
 
-void BasePieSeriesItemTavro::turnCallout(std::optional<int> angle)
+void BasePieSeriesItemTavro::moveCallout(std::optional<CalloutStand> stand)
 {
-    if (std::exchange(_calloutAngle, angle) != angle && angle)
+    if (std::exchange(_calloutStand, stand) != stand && stand)
         resizeLayout();
 }
 

@@ -7,6 +7,13 @@
 
 namespace rillex::charts {
 
+// Where a callout stands around the pie: on a circle or, with more height, on an oval.
+struct CalloutStand {
+    int angle;
+    double height = 1;
+    bool operator==(const CalloutStand&) const = default;
+};
+
 // One slice, with its callout and its connector. It covers the whole series.
 //
 // A type draws it in drawChartItem() and traces its outline in drawGraphic(). Its entrance, whichever it is, ends with
@@ -27,8 +34,8 @@ public:
     virtual void setAngle(double angle) { _numAngle = angle; }
     int chartStartAngle() const { return _chartStartAngle; }
     int bisector() const { return toInteger(_numStartAngle + (_numEndAngle - _numStartAngle) / 2); }
-    int calloutAngle() const { return _calloutAngle.value_or(bisector()); } // where its callout stands
-    void turnCallout(std::optional<int> angle); // away from the middle of the slice, until the next layout
+    CalloutStand calloutStand() const { return _calloutStand.value_or(CalloutStand { bisector() }); }
+    void moveCallout(std::optional<CalloutStand> stand); // away from the middle of the slice, until the next layout
     virtual QPointF getDrawPoint(int angle) const; // on its rim, which may be stepped down
     QPointF getDrawPointNew(int angle, int radius) const;
     std::optional<IdentityData> identityData; // for the next layout
@@ -85,7 +92,7 @@ private:
 
     Ref<BaseSimpleCallout> _callout;
     Ref<Connector> _connector;
-    std::optional<int> _calloutAngle;
+    std::optional<CalloutStand> _calloutStand;
     Join _entranceStep;
     bool _isDrawingAway = false; // from its place, in the plain entrance
 };

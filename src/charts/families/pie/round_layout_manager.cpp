@@ -35,12 +35,12 @@ int widthOf(const TextFieldSprite* text)
 }
 
 // A box needs little distance from the rim, since its arrow points there.
-CalloutPlace placeAt(const BasePieSeriesItemTavro& slice, int angle, QSize size, bool isBoxed)
+CalloutPlace placeAt(const BasePieSeriesItemTavro& slice, const CalloutStand& stand, QSize size, bool isBoxed)
 {
-    const QPointF rim = slice.getDrawPointNew(angle, slice.radius());
-    const QPointF anchor = slice.centerPoint() + (rim - slice.centerPoint()) * (isBoxed ? 1.05 : 1.2);
+    const QPointF way = (slice.getDrawPointNew(stand.angle, slice.radius()) - slice.centerPoint()) * (isBoxed ? 1.05 : 1.2);
+    const QPointF anchor = slice.centerPoint() + QPointF(way.x(), way.y() * stand.height);
     const auto measure = isBoxed ? ChartsUtil::getCalloutMesurement : ChartsUtil::getPointCalloutMesurement;
-    const int folded = ChartsUtil::getPerfectAngel(angle);
+    const int folded = ChartsUtil::getPerfectAngel(stand.angle);
     return measure(BasePieSeriesItemTavro::arrCalloutMeasurement, folded >= 0 && folded <= 360 ? folded : (folded % 360 + 360) % 360,
         toInteger(anchor.x()), toInteger(anchor.y()), size.width(), size.height());
 }
@@ -103,12 +103,12 @@ void RoundLayoutManager::adoptTexts(Pass& pass) const
     }
 }
 
-QRectF RoundLayoutManager::calloutSpot(const BasePieSeriesItemTavro& slice, int angle)
+QRectF RoundLayoutManager::calloutSpot(const BasePieSeriesItemTavro& slice, const CalloutStand& stand)
 {
     const BaseSimpleCallout& callout = *slice.callout();
     const bool isBoxed = !as<PointCallout>(&callout);
     const QSize size(toInteger(callout.width()), toInteger(callout.height()));
-    const CalloutPlace place = placeAt(slice, angle, size, isBoxed), now = placeAt(slice, slice.calloutAngle(), size, isBoxed);
+    const CalloutPlace place = placeAt(slice, stand, size, isBoxed), now = placeAt(slice, slice.calloutStand(), size, isBoxed);
     if (isBoxed)
         return { QPointF(place.x, place.y), size };
     QRectF texts = textsOf(callout), content = callout.shape()->boundsIn(&callout) | texts;
@@ -123,12 +123,12 @@ QRectF RoundLayoutManager::calloutSpot(const BasePieSeriesItemTavro& slice, int 
 CalloutPlace RoundLayoutManager::shapeCallout(const Pass& pass, QSize size) const
 {
     const BasePieSeriesItemTavro& slice = pass.slice;
-    CalloutPlace place = placeAt(slice, slice.calloutAngle(), size, pass.isBoxed);
+    CalloutPlace place = placeAt(slice, slice.calloutStand(), size, pass.isBoxed);
     if (_fixedMove && slice.identityData)
         place.vAlignSide = slice.identityData->position;
     pass.callout.updateProperties(place);
     const QPointF rim = slice.getDrawPointNew(slice.bisector(), slice.radius()) - QPointF(place.x, place.y);
-    pass.callout.pointTo(slice.calloutAngle() != slice.bisector() ? std::optional(rim) : std::nullopt);
+    pass.callout.pointTo(slice.calloutStand() != CalloutStand { slice.bisector() } ? std::optional(rim) : std::nullopt);
     pass.callout.setSize(size.width(), size.height(), Force::Yes);
     return place;
 }

@@ -8,6 +8,7 @@ namespace rillex::charts {
 
 class BasePieSeriesItemTavro;
 class BaseSimpleCallout;
+struct CalloutStand;
 
 // Puts a slice's label and value into its callout, and that beside the slice or, with a fixed position, there. The first of the two
 // texts is the one nearest to the pie.
@@ -15,7 +16,7 @@ class RoundLayoutManager : public LayoutManager {
 public:
     void updateAlignment(const QRectF& shape) override; // it goes by the slice's angles instead
 
-    static QRectF calloutSpot(const BasePieSeriesItemTavro& slice, int angle); // where its texts would stand at that angle
+    static QRectF calloutSpot(const BasePieSeriesItemTavro& slice, const CalloutStand& stand); // that its texts would cover there
 
 private:
     // What one layout works on.

@@ -45,7 +45,7 @@ void SliceSeries::resize()
         if (layout().valueInset || layout().valueInCallout)
             tagThinSlices();
         if (layout().calloutOption || layout().simpleOption)
-            turnCalloutsApart();
+            moveCalloutsApart();
     }
     resizeComplete();
 }

@@ -120,11 +120,11 @@ TEST_F(Pies, LongNamesStandAroundItInOrderClearOfEachOtherAndOfTheSlices)
         = QByteArray("North,Customer support,Online shop,Human resources,Sales,Research and development,Logistics,United Kingdom,"
                      "Public relations,Head office,Northern Territory,Repairs and maintenance")
               .split(',');
-    for (const qsizetype count : { 5, 12 }) {
+    for (const auto& [count, size] : { std::pair(5, QSizeF(900, 400)), { 12, { 900, 480 } }, { 9, { 424, 480 } }, { 12, { 543, 614 } } }) {
         QByteArray rows;
         for (qsizetype row = 0; row < count; ++row)
             rows += "<chart name='" + names[row] + "' value='" + QByteArray::number(295100 + 170000 * row) + "'/>";
-        draw("chartName='pieChart' layoutMap='pieSimple' style='basicStyle'", rows, { 900, count == 5 ? 400.0 : 480.0 });
+        draw("chartName='pieChart' layoutMap='pieSimple' style='basicStyle'", rows, size);
         const QPointF center = item(0).toStage(item(0).centerPoint());
         const double radius = itemAs<BasePieSeriesItemTavro>(0).radius();
         QList<QRectF> spots;
