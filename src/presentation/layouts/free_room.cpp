@@ -2,7 +2,6 @@
 
 #include "presentation/layouts/i_slide_layout.h"
 #include "presentation/layouts/placed_text.h"
-#include "presentation/model/constants.h"
 #include "presentation/model/document_constants.h"
 #include "presentation/slide/slide.h"
 #include "presentation/slide/slide_utils.h"
@@ -37,34 +36,6 @@ bool liesUnderTexts(const Slide& slide, const LayoutVO& graphic)
 {
     const LayoutVO* title = slide.layout() ? slide.layout()->getTextElementLayoutObjtect(STR_NODE_TITLE_TEXT) : nullptr;
     return (title && title->textBackground == STR_YES) || (graphic.width == u"100%" && graphic.height == u"100%");
-}
-
-// The part of its height above the first thing that it shows
-static double freeTopOf(const QImage& drawing)
-{
-    constexpr int samples = 64; // each way
-    constexpr int noise = 4;
-    const int ground = qGray(drawing.pixel(0, 0));
-    for (int y = 0; y < drawing.height(); y += drawing.height() / samples + 1) {
-        for (int x = 0; x < drawing.width(); x += drawing.width() / samples + 1) {
-            if (std::abs(qGray(drawing.pixel(x, y)) - ground) >= noise)
-                return double(y) / drawing.height();
-        }
-    }
-    return 1;
-}
-
-// A drawing that leaves a strip free above it does so for texts on a slide of the usual height. It shrinks with a lower one.
-double shareAboveDrawing(const Slide& slide)
-{
-    constexpr double leastStrip = 0.12;
-    constexpr double enough = 0.4; // for all texts
-    const SlideElement* host = slide.getSlideElement(STR_NODE_BACKGROUND);
-    const SlideBackground* ground = host ? host->background() : nullptr;
-    if (slide.height() >= usualSlideHeight || !ground || ground->bgImagePath.isEmpty() || ground->bmpd.isNull())
-        return 1;
-    const double strip = freeTopOf(ground->bmpd);
-    return strip > leastStrip && strip < enough ? slide.height() / usualSlideHeight : 1;
 }
 
 static QList<QRectF> takenRooms(const Slide& slide)

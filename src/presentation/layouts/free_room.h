@@ -14,9 +14,6 @@ QRectF freeRoom(const Slide& slide, const QRectF& place);
 
 bool liesUnderTexts(const Slide& slide, const LayoutVO& graphic); // where the layout wants it so
 
-// How much smaller texts are above a drawing on the slide's ground; 1 without one.
-double shareAboveDrawing(const Slide& slide);
-
 double footerReach(const Slide& slide); // of the footer's texts, from the slide's lower edge; 0 without a footer
 std::pair<double, double> logoMargins(const Slide& slide); // what the logo takes at the left and at the right edge, one of them 0
 
