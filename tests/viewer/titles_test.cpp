@@ -62,4 +62,36 @@ TEST_F(TitlesTest, APictureBehindThemLeavesThemTheirSize)
     }
 }
 
+TEST_F(TitlesTest, LieOverPicturesAndOverNothingThatHasToBeRead)
+{
+    const auto diagram = [](const QString& attributes) { return u"<diagramData chartType='nonDataChart' %1/>"_s.arg(attributes); };
+    const QString edgeToEdge = diagram(u"diagramName='FlowLinear4THModel' diagramCategory='Diagrams' defaultNode='4 Nodes'"_s);
+    struct Case {
+        QString layout;
+        QString graphic;
+        bool isUnderTitle;
+    };
+    const Case cases[] {
+        { u"cmfs"_s, u"<grid rows='3' columns='3' theme='theme11'/>"_s, false },
+        { u"textTopOver"_s, u"<grid rows='3' columns='3' theme='theme11'/>"_s, false },
+        { u"cmfs"_s, u"<gantt><data><task id='1' name='Dig' start='03/04/2024' end='03/08/2024'/></data></gantt>"_s, false },
+        { u"cmfs"_s, u"<chartData><charts chartType='normalChart'><chart name='Winter' value='1'/></charts></chartData>"_s, false },
+        { u"cmfs"_s, diagram(u"diagramName='StackHorizontal1STModel' diagramCategory='Diagrams' defaultNode='4 Nodes'"_s), false },
+        { u"cmfs"_s, edgeToEdge, false },
+        { u"textTopOver"_s, edgeToEdge, true }, // the layout is made for it
+        { u"cmfs"_s, diagram(u"diagramName='CoverValley1STModel' diagramCategory='Cover Pages' defaultNode='1 Node'"_s), true },
+        { u"cmfs"_s, u"<icon path='Drop' name='Drop'/>"_s, true },
+    };
+    for (const auto& [layout, graphic, isUnderTitle] : cases) {
+        show({ 1024, 768 }, layout, u"Our summer"_s, u"What we spent"_s, graphic);
+        rehearsal->runFor(1000);
+        const presentation::Slide& slide = *viewer->show().slide();
+        ASSERT_TRUE(slide.graphicsElement()) << qPrintable(graphic);
+        const auto place
+            = [](const presentation::SlideElement& host) { return QRectF(host.x(), host.y(), host.elementWidth(), host.elementHeight()); };
+        const QRectF letters = field(u"titletext"_s).boundsIn(&slide);
+        EXPECT_EQ(place(*slide.graphicsElement()).intersects(letters), isUnderTitle) << qPrintable(layout + graphic);
+    }
+}
+
 } // namespace rillex::viewer

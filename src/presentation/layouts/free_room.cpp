@@ -1,8 +1,10 @@
 #include "presentation/layouts/free_room.h"
 
 #include "presentation/layouts/i_slide_layout.h"
+#include "presentation/layouts/layout_utils.h"
 #include "presentation/layouts/placed_text.h"
 #include "presentation/model/document_constants.h"
+#include "presentation/model/element_engine.h"
 #include "presentation/slide/slide.h"
 #include "presentation/slide/slide_utils.h"
 
@@ -32,10 +34,32 @@ std::pair<double, double> logoMargins(const Slide& slide)
     return { position == u"lt" ? reach : 0, position == u"rt" ? reach : 0 };
 }
 
-bool liesUnderTexts(const Slide& slide, const LayoutVO& graphic)
+bool fillsSlide(const LayoutVO& item)
+{
+    return item.width == u"100%" && item.height == u"100%";
+}
+
+static bool showsTexts(const Slide& slide)
+{
+    return std::ranges::any_of(QStringList { STR_NODE_TITLE_TEXT, STR_NODE_SUB_TITLE_TEXT }, [&slide](const QString& kind) {
+        const LayoutVO* item = slide.layout() ? slide.layout()->getTextElementLayoutObjtect(kind) : nullptr;
+        return item && item->visible && slide.getSlideElement(kind);
+    });
+}
+
+static bool isPicture(const SlideElement& graphic)
+{
+    const QString& kind = graphic.type();
+    return kind == STR_NODE_BACKGROUND || kind == STR_NODE_ICON || kind == STR_NODE_VIDEO || ElementEngine::of(kind).isScene(graphic.data());
+}
+
+bool liesUnderTexts(const Slide& slide, const LayoutVO& item)
 {
     const LayoutVO* title = slide.layout() ? slide.layout()->getTextElementLayoutObjtect(STR_NODE_TITLE_TEXT) : nullptr;
-    return (title && title->textBackground == STR_YES) || (graphic.width == u"100%" && graphic.height == u"100%");
+    if (!fillsSlide(item))
+        return title && title->textBackground == STR_YES;
+    const SlideElement* graphic = slide.getSlideElement(item.name);
+    return !graphic || !showsTexts(slide) || isPicture(*graphic) || LayoutUtils::isMadeFor(slide.layout()->name(), *graphic);
 }
 
 static QList<QRectF> takenRooms(const Slide& slide)
