@@ -66,6 +66,11 @@ bool DiagramEngine::isUniqueStyle(const Xml& node) const
     return DiagramUtils::isUniqueStyle(node);
 }
 
+bool DiagramEngine::isScene(const Xml& node) const
+{
+    return DiagramUtils::isScene(node);
+}
+
 // Until its styles are loaded, a unique style is taken to have themes.
 bool DiagramEngine::hasStyleWithOwnThemes(const Xml& node) const
 {

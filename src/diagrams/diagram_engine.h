@@ -18,6 +18,7 @@ public:
     void setAssetBase(const QString& address) override;
 
     bool isUniqueStyle(const Xml& node) const override;
+    bool isScene(const Xml& node) const override;
     bool hasStyleWithOwnThemes(const Xml& node) const override;
     QString category(const Xml& node) const override;
     QString displayName(const Xml& node) const override;

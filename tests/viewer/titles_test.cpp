@@ -44,29 +44,53 @@ TEST_F(TitlesTest, ALongSubtitleCanBeReadOnALowSlide)
     EXPECT_GE(sizeOf(u"subtitletext"_s), 15);
 }
 
-TEST_F(TitlesTest, StayAboveADrawingThatLeavesThemRoomOnAnySlide)
+TEST_F(TitlesTest, APictureBehindThemLeavesThemTheirSize)
 {
-    const auto writeDrawing = [this](const QString& name, int top) {
-        QImage drawing(1024, 768, QImage::Format_RGB32);
-        drawing.fill(Qt::white);
-        for (int y = top; y < drawing.height(); ++y)
-            std::ranges::fill_n(reinterpret_cast<QRgb*>(drawing.scanLine(y)), drawing.width(), y % 64 < 32 ? qRgb(40, 90, 160) : qRgb(255, 255, 255));
-        disk.write(u"talk/%1.png"_s.arg(name), encodePng(drawing));
-        return uR"(<background bgColor="0xffffff" bgImagePath="%1.png" bgScaleType="0"/>)"_s.arg(name);
-    };
-    const QString map = writeDrawing(u"map"_s, 210);
-    for (const QSize size : { QSize(1024, 768), QSize(960, 540), QSize(800, 600) }) {
-        show(size, u"textTop"_s, longText, u"Taken by Ann"_s, map);
-        const TextField& subtitle = field(u"subtitletext"_s);
-        const double bottom = subtitle.mapTo(viewer->show().slide(), { 0, subtitle.textHeight() }).y();
-        EXPECT_LT(bottom, size.height() * 210 / 768) << size.height();
+    for (const QSize size : { QSize(1280, 720), QSize(960, 540) }) {
+        show(size, u"textTop"_s, u"Sky"_s, u"Over the lake"_s);
+        const std::pair usual { sizeOf(u"titletext"_s), sizeOf(u"subtitletext"_s) };
+        for (const int horizon : { 0, 20, 50 }) {
+            QImage sky(100, 100, QImage::Format_RGB32);
+            sky.fill(Qt::white);
+            for (int y = horizon; y < sky.height(); ++y)
+                std::ranges::fill_n(reinterpret_cast<QRgb*>(sky.scanLine(y)), sky.width(), qRgb(40, 90, 160));
+            const QString name = u"%1.png"_s.arg(horizon);
+            disk.write(u"talk/"_s + name, encodePng(sky));
+            show(size, u"textTop"_s, u"Sky"_s, u"Over the lake"_s, uR"(<background bgImagePath="%1" bgScaleType="0"/>)"_s.arg(name));
+            EXPECT_EQ(std::pair(sizeOf(u"titletext"_s), sizeOf(u"subtitletext"_s)), usual) << size.height() << " with a horizon at " << horizon;
+        }
     }
+}
 
-    show({ 800, 600 }, u"textTop"_s, u"Budget"_s, u"What we spent"_s);
-    const double usual = sizeOf(u"titletext"_s);
-    for (const QString& other : { writeDrawing(u"photo"_s, 0), writeDrawing(u"shore"_s, 400) }) {
-        show({ 800, 600 }, u"textTop"_s, u"Budget"_s, u"What we spent"_s, other);
-        EXPECT_EQ(sizeOf(u"titletext"_s), usual) << "there is no room above it, or enough";
+TEST_F(TitlesTest, LieOverPicturesAndOverNothingThatHasToBeRead)
+{
+    const auto diagram = [](const QString& attributes) { return u"<diagramData chartType='nonDataChart' %1/>"_s.arg(attributes); };
+    const QString edgeToEdge = diagram(u"diagramName='FlowLinear4THModel' diagramCategory='Diagrams' defaultNode='4 Nodes'"_s);
+    struct Case {
+        QString layout;
+        QString graphic;
+        bool isUnderTitle;
+    };
+    const Case cases[] {
+        { u"cmfs"_s, u"<grid rows='3' columns='3' theme='theme11'/>"_s, false },
+        { u"textTopOver"_s, u"<grid rows='3' columns='3' theme='theme11'/>"_s, false },
+        { u"cmfs"_s, u"<gantt><data><task id='1' name='Dig' start='03/04/2024' end='03/08/2024'/></data></gantt>"_s, false },
+        { u"cmfs"_s, u"<chartData><charts chartType='normalChart'><chart name='Winter' value='1'/></charts></chartData>"_s, false },
+        { u"cmfs"_s, diagram(u"diagramName='StackHorizontal1STModel' diagramCategory='Diagrams' defaultNode='4 Nodes'"_s), false },
+        { u"cmfs"_s, edgeToEdge, false },
+        { u"textTopOver"_s, edgeToEdge, true }, // the layout is made for it
+        { u"cmfs"_s, diagram(u"diagramName='CoverValley1STModel' diagramCategory='Cover Pages' defaultNode='1 Node'"_s), true },
+        { u"cmfs"_s, u"<icon path='Drop' name='Drop'/>"_s, true },
+    };
+    for (const auto& [layout, graphic, isUnderTitle] : cases) {
+        show({ 1024, 768 }, layout, u"Our summer"_s, u"What we spent"_s, graphic);
+        rehearsal->runFor(1000);
+        const presentation::Slide& slide = *viewer->show().slide();
+        ASSERT_TRUE(slide.graphicsElement()) << qPrintable(graphic);
+        const auto place
+            = [](const presentation::SlideElement& host) { return QRectF(host.x(), host.y(), host.elementWidth(), host.elementHeight()); };
+        const QRectF letters = field(u"titletext"_s).boundsIn(&slide);
+        EXPECT_EQ(place(*slide.graphicsElement()).intersects(letters), isUnderTitle) << qPrintable(layout + graphic);
     }
 }
 

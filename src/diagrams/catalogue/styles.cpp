@@ -31,6 +31,16 @@ bool isUniqueStyle(const Xml& diagramData)
         || (diagramData.flag(PROP_ANIMATE_ELEMENT) && edges.contains(diagramData.attribute(PROP_ANIMATE_ELEMENT_EDGES)));
 }
 
+bool isLaidOutForBox(const Xml& diagramData)
+{
+    return isLinearDiagram(diagramData) && !namesUniqueStyle(diagramData.attribute(PROP_DEFAULT_UNIQUE_STYLE));
+}
+
+bool isScene(const Xml& diagramData)
+{
+    return isUniqueStyle(diagramData) && !isLaidOutForBox(diagramData);
+}
+
 bool isUniqueDiagram(const Xml& diagramData)
 {
     return isUniqueStyle(diagramData) || !templateOf(diagramData).attribute(PROP_UNIQUE_STYLE_LIST).isEmpty();

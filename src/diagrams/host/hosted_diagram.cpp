@@ -186,20 +186,13 @@ void HostedDiagram::onDiagramCreationComplete()
 
 // --- The box
 
-// Linear and circular diagrams are; any other design is as large as it says.
-bool HostedDiagram::isLaidOutForBox() const
-{
-    const Xml node = _diagram->data();
-    return DiagramUtils::isLinearDiagram(node) && !DiagramUtils::namesUniqueStyle(node.attribute(PROP_DEFAULT_UNIQUE_STYLE));
-}
-
 QSizeF HostedDiagram::drawnSize() const
 {
     const Xml node = _diagram->data();
     const QSizeF slide(Constants::INT_SLIDE_DEFAULT_WIDTH, Constants::INT_SLIDE_DEFAULT_HEIGHT);
     const QSizeF box = QSizeF(host()->width(), host()->height()) / scaleInto(slide, Constants::usualSlide);
     QSizeF size(0, 0);
-    if (isLaidOutForBox()) {
+    if (DiagramUtils::isLaidOutForBox(node)) {
         size = box;
     } else if (!DiagramUtils::isUniqueStyle(node)) {
         size = { node.number(PROP_W), node.number(PROP_H) };
@@ -227,8 +220,8 @@ void HostedDiagram::resize()
     const QSizeF margins = (box - size * scale) / 2;
     _diagram->setScale(scale);
     _diagram->move(margins.width(), margins.height());
-    const bool isScene = DiagramUtils::isUniqueStyle(_diagram->data()) && !isLaidOutForBox();
-    host()->setClipRect(isScene ? std::optional(QRectF({}, box)) : std::nullopt); // its picture reaches beyond a slide of the usual shape
+    host()->setClipRect(DiagramUtils::isScene(_diagram->data()) ? std::optional(QRectF({}, box))
+                                                                : std::nullopt); // its picture reaches beyond a slide of the usual shape
 }
 
 void HostedDiagram::updateElementDimensions()

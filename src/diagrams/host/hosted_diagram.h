@@ -67,7 +67,6 @@ private:
     void createNonDataChart();
     void updateElementWidthAndHeight();
     void drawInBox();
-    bool isLaidOutForBox() const;
     QSizeF drawnSize() const;
     void takeDrawnSize();
     bool misfitsBox() const;

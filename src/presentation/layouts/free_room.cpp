@@ -1,9 +1,10 @@
 #include "presentation/layouts/free_room.h"
 
 #include "presentation/layouts/i_slide_layout.h"
+#include "presentation/layouts/layout_utils.h"
 #include "presentation/layouts/placed_text.h"
-#include "presentation/model/constants.h"
 #include "presentation/model/document_constants.h"
+#include "presentation/model/element_engine.h"
 #include "presentation/slide/slide.h"
 #include "presentation/slide/slide_utils.h"
 
@@ -33,38 +34,32 @@ std::pair<double, double> logoMargins(const Slide& slide)
     return { position == u"lt" ? reach : 0, position == u"rt" ? reach : 0 };
 }
 
-bool liesUnderTexts(const Slide& slide, const LayoutVO& graphic)
+bool fillsSlide(const LayoutVO& item)
+{
+    return item.width == u"100%" && item.height == u"100%";
+}
+
+static bool showsTexts(const Slide& slide)
+{
+    return std::ranges::any_of(QStringList { STR_NODE_TITLE_TEXT, STR_NODE_SUB_TITLE_TEXT }, [&slide](const QString& kind) {
+        const LayoutVO* item = slide.layout() ? slide.layout()->getTextElementLayoutObjtect(kind) : nullptr;
+        return item && item->visible && slide.getSlideElement(kind);
+    });
+}
+
+static bool isPicture(const SlideElement& graphic)
+{
+    const QString& kind = graphic.type();
+    return kind == STR_NODE_BACKGROUND || kind == STR_NODE_ICON || kind == STR_NODE_VIDEO || ElementEngine::of(kind).isScene(graphic.data());
+}
+
+bool liesUnderTexts(const Slide& slide, const LayoutVO& item)
 {
     const LayoutVO* title = slide.layout() ? slide.layout()->getTextElementLayoutObjtect(STR_NODE_TITLE_TEXT) : nullptr;
-    return (title && title->textBackground == STR_YES) || (graphic.width == u"100%" && graphic.height == u"100%");
-}
-
-// The part of its height above the first thing that it shows
-static double freeTopOf(const QImage& drawing)
-{
-    constexpr int samples = 64; // each way
-    constexpr int noise = 4;
-    const int ground = qGray(drawing.pixel(0, 0));
-    for (int y = 0; y < drawing.height(); y += drawing.height() / samples + 1) {
-        for (int x = 0; x < drawing.width(); x += drawing.width() / samples + 1) {
-            if (std::abs(qGray(drawing.pixel(x, y)) - ground) >= noise)
-                return double(y) / drawing.height();
-        }
-    }
-    return 1;
-}
-
-// A drawing that leaves a strip free above it does so for texts on a slide of the usual height. It shrinks with a lower one.
-double shareAboveDrawing(const Slide& slide)
-{
-    constexpr double leastStrip = 0.12;
-    constexpr double enough = 0.4; // for all texts
-    const SlideElement* host = slide.getSlideElement(STR_NODE_BACKGROUND);
-    const SlideBackground* ground = host ? host->background() : nullptr;
-    if (slide.height() >= usualSlideHeight || !ground || ground->bgImagePath.isEmpty() || ground->bmpd.isNull())
-        return 1;
-    const double strip = freeTopOf(ground->bmpd);
-    return strip > leastStrip && strip < enough ? slide.height() / usualSlideHeight : 1;
+    if (!fillsSlide(item))
+        return title && title->textBackground == STR_YES;
+    const SlideElement* graphic = slide.getSlideElement(item.name);
+    return !graphic || !showsTexts(slide) || isPicture(*graphic) || LayoutUtils::isMadeFor(slide.layout()->name(), *graphic);
 }
 
 static QList<QRectF> takenRooms(const Slide& slide)

@@ -12,10 +12,10 @@ struct LayoutVO;
 // What they leave of a place. It gives way to the side where it keeps most.
 QRectF freeRoom(const Slide& slide, const QRectF& place);
 
-bool liesUnderTexts(const Slide& slide, const LayoutVO& graphic); // where the layout wants it so
-
-// How much smaller texts are above a drawing on the slide's ground; 1 without one.
-double shareAboveDrawing(const Slide& slide);
+// Some layouts lay the texts over the graphic. Where that fills the slide, a picture stays under them, and a design that the layout is
+// made for; what has to be read gives way.
+bool liesUnderTexts(const Slide& slide, const LayoutVO& item);
+bool fillsSlide(const LayoutVO& item);
 
 double footerReach(const Slide& slide); // of the footer's texts, from the slide's lower edge; 0 without a footer
 std::pair<double, double> logoMargins(const Slide& slide); // what the logo takes at the left and at the right edge, one of them 0

@@ -54,6 +54,7 @@ public:
     static bool isHorizontalFlippable(const QString& name);
     static bool isVerticalFlippable(const QString& name);
     static bool isLayoutSupported(const QString& name, const QString& asset); // a kind of element, or the name of a design
+    static bool isMadeFor(const QString& name, const SlideElement& graphic); // for its design, not only for its kind
 
     // Choices
     static QString getSlideLayoutForAsset(Slide* slide, const QString& kind, const QString& currentName);

@@ -1,6 +1,8 @@
 #include "presentation/layouts/layout_utils.h"
 #include "presentation/model/document_constants.h"
+#include "presentation/model/element_engine.h"
 #include "presentation/model/jq_model.h"
+#include "presentation/slide/slide_element.h"
 
 namespace rillex::presentation {
 
@@ -132,6 +134,12 @@ bool LayoutUtils::isLayoutSupported(const QString& name, const QString& asset)
     const Ref<LayoutStructure> layout = listedOrResolved(name.contains(LayoutNames::Flipped) ? LayoutNames::base(name) : name);
     const QString group = groups.value(asset, asset);
     return layout->boundAssets.contains(group) || layout->mapping.contains(group);
+}
+
+bool LayoutUtils::isMadeFor(const QString& name, const SlideElement& graphic)
+{
+    const QString design = ElementEngine::of(graphic.type()).layoutMappingName(graphic.data());
+    return !design.isEmpty() && isLayoutSupported(name, design);
 }
 
 } // namespace rillex::presentation

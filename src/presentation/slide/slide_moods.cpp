@@ -3,7 +3,6 @@
 #include "presentation/layouts/layout_manager.h"
 #include "presentation/layouts/layout_utils.h"
 #include "presentation/model/document_constants.h"
-#include "presentation/model/element_engine.h"
 #include "presentation/moods/doc_moods.h"
 #include "presentation/slide/slide_utils.h"
 
@@ -65,12 +64,6 @@ void Slide::firstHostTookMood(Event& event)
     }
 }
 
-static bool isMadeFor(const QString& layoutName, const SlideElement& diagram)
-{
-    const QString design = ElementEngine::of(diagram.type()).layoutMappingName(diagram.data());
-    return !design.isEmpty() && LayoutUtils::isLayoutSupported(layoutName, design);
-}
-
 // The mood may have made it a diagram of another category.
 void Slide::diagramTookMood(Event& event)
 {
@@ -78,7 +71,7 @@ void Slide::diagramTookMood(Event& event)
     diagram->removeEventListener(DocMoods::MoodsChanged, { this, &Slide::diagramTookMood });
     if (!_moodsModel)
         return;
-    if (isMadeFor(_layout->name(), *diagram))
+    if (LayoutUtils::isMadeFor(_layout->name(), *diagram))
         return layOutAs(_layout->name());
     if (layOutByMood(SlideUtils::getDiagramCategoryName(diagram->data())))
         return;

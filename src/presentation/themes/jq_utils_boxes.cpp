@@ -62,7 +62,7 @@ static bool hasTexts(const Slide& slide)
     return slide.getSlideElement(STR_NODE_TITLE_TEXT) || slide.getSlideElement(STR_NODE_SUB_TITLE_TEXT);
 }
 
-// There is nothing for which the layout's place would leave room.
+// For a graphic whose layout's place has nothing to do with the texts.
 static VOElementBox wholeOf(const Slide& slide)
 {
     constexpr double share = 0.9;
@@ -79,13 +79,6 @@ static VOElementBox giveWay(const VOElementBox& box, const Slide& slide)
     return { room.x(), room.y(), room.width(), room.height() };
 }
 
-// A chart can't be read under texts, as a picture can that fills the slide.
-static bool isChartUnderTexts(const Slide& slide, const QString& layoutName, const LayoutVO& item)
-{
-    const bool fillsSlide = item.width == u"100%" && item.height == u"100%";
-    return fillsSlide && !LayoutNames::isEmpty(layoutName) && hasTexts(slide) && slide.getSlideElement(STR_NODE_CHART);
-}
-
 VOElementBox JQUtils::getAssetDimensionsForLayout(const QString& layoutName, Slide* slide, const LayoutVO& item)
 {
     VOElementBox box;
@@ -94,13 +87,12 @@ VOElementBox JQUtils::getAssetDimensionsForLayout(const QString& layoutName, Sli
     box.elementX = leftEdge(item, slide->width() - box.elementWidth, slide->growth());
     box.elementY = topEdge(item, slide->height() - box.elementHeight, slide->growth());
     const bool isAdaptive = LayoutNames::isAdaptive(layoutName);
-    const bool isUnderTexts = isChartUnderTexts(*slide, layoutName, item);
-    const bool givesWay = isUnderTexts || !liesUnderTexts(*slide, item);
+    const bool givesWay = !liesUnderTexts(*slide, item);
     if (slide->layout() && (isAdaptive || givesWay))
         slide->layout()->layoutTextFields(slide->elements());
     if (isAdaptive)
         fitBesideTexts(box, layoutName, *slide, item);
-    else if (isUnderTexts || (givesWay && !hasTexts(*slide)))
+    else if (givesWay && (fillsSlide(item) || !hasTexts(*slide)))
         box = wholeOf(*slide);
     return givesWay ? giveWay(box, *slide) : box;
 }

@@ -133,7 +133,6 @@ private:
     int measuredTextHeight() const;
     double heightLimit() const;
     double heightGivenBy(const LayoutVO& item) const;
-    double shareOfUsual() const; // which the text takes on its slide
     void showAtSize(double size);
     double shownSize() const { return defaultTextFormat().size.value_or(0); }
     double largestSize() const;

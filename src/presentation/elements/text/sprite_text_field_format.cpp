@@ -29,9 +29,7 @@ double SpriteTextField::scaleRatio()
 double SpriteTextField::ownFontSize() const
 {
     const int size = _data.integer(STR_ATTRIBUTE_FONT_SIZE);
-    const int ofTheme = ThemeUtils::getThemeDefaultTextSize(_type);
-    const double shown = size > 0 && size != ofTheme ? size : ofTheme * shareOfUsual();
-    return std::min<double>(shown, largestFontSize) * scaleRatio();
+    return std::min(size > 0 ? size : ThemeUtils::getThemeDefaultTextSize(_type), largestFontSize) * scaleRatio();
 }
 
 TextFormat SpriteTextField::getUpdatedTextFormatFromData() const

@@ -1,6 +1,5 @@
 #include "custom/utils/editor_util.h"
 #include "presentation/elements/text/sprite_text_field.h"
-#include "presentation/layouts/free_room.h"
 #include "presentation/layouts/layout_vo.h"
 #include "presentation/model/constants.h"
 #include "presentation/model/document_constants.h"
@@ -62,19 +61,14 @@ double SpriteTextField::getMaxHeight(const QString& nodeName) const
     return given > 0 ? std::min(limit, given) : limit;
 }
 
-// Where a text is to take less than on a slide of the usual height, its paddings stay as they are.
+// A percentage is less on a lower slide, where the paddings stay as they are.
 double SpriteTextField::heightGivenBy(const LayoutVO& item) const
 {
-    const bool isPercentage = item.maxHeight.contains(u'%');
-    const double share = isPercentage ? std::min(1.0, slide()->height() / usualSlideHeight) : shareOfUsual();
-    const double given = lengthOn(*slide(), item.maxHeight) * (isPercentage ? 1 : share);
-    return given > 0 ? given + (1 - share) * (paddingTop() + paddingBottom() + fieldAllowance) : given;
-}
-
-double SpriteTextField::shareOfUsual() const
-{
-    const LayoutVO* item = layoutItem(_type);
-    return item && item->vAlign == u"top" ? shareAboveDrawing(*slide()) : 1;
+    const double given = lengthOn(*slide(), item.maxHeight);
+    if (!(given > 0) || !item.maxHeight.contains(u'%'))
+        return given;
+    const double share = std::min(1.0, slide()->height() / usualSlideHeight);
+    return given + (1 - share) * (paddingTop() + paddingBottom() + fieldAllowance);
 }
 
 double SpriteTextField::heightLimit() const
