@@ -91,24 +91,18 @@ TEST_F(Typing, GoesOnWhereItWasAfterASaveAndAQuestion)
 // What half of it was stored as may read otherwise.
 TEST_F(Typing, ANumberADateAndAFormulaAreStoredAsIfNothingHadComeInBetween)
 {
-    const QString pie = titles + uR"(<chartData><charts chartType="normalChart" chartName="pie"><chart name="First" value="187"/>
-        <chart name="Second" value="92"/></charts></chartData>)"_s;
-    const QString sum = u"5"_s;
-    const QString formula
-        = uR"(<grid rows="2" columns="2"><cells><cell id="cellA1" r="0" c="0" loc="A1"><f>=2+3</f><v>5</v></cell></cells></grid>)"_s;
     struct Case {
         const QString& content;
         QString text, begin, end, stored;
     };
-    const auto storedAfter = [&, this](const Case& typed, const QString& between) {
+    const auto storedAfter = [this](const Case& typed, const QString& between) {
         open(u"<slide layout='textTop'>%1</slide>"_s.arg(typed.content), Viewer::Use::Edit);
         rehearsal->finishStep();
         rehearsal->runFor(1000);
         tap(typed.text);
-        if (as<TextField>(headless->focus()) == nullptr && typed.text != sum) // which is typed over
+        if (as<TextField>(headless->focus()) == nullptr)
             tap(typed.text);
-        if (typed.text != sum)
-            strike(u"Ctrl+A"_s);
+        strike(u"Ctrl+A"_s);
         headless.type(typed.begin);
         if (between == u"a save") {
             strike(u"Ctrl+S"_s);
@@ -123,60 +117,14 @@ TEST_F(Typing, ANumberADateAndAFormulaAreStoredAsIfNothingHadComeInBetween)
     for (const Case& typed : std::initializer_list<Case> {
              { slides[2].second, u"First"_s, u"$1,2"_s, u"00"_s, u"[1200]"_s },
              { slides[2].second, u"First"_s, u"3/1"_s, u"4/2026"_s, u"3/14/2026"_s },
-             { slides[2].second, u"First"_s, u"0"_s, u"171 234"_s, u"0171 234"_s },
              { slides[2].second, u"First"_s, u"=1+"_s, u"2"_s, u"=1+2"_s },
-             { formula, sum, u"To"_s, u"tal"_s, u"Total"_s },
              { slides[0].second, u"10"_s, u"1250."_s, u"5"_s, u"\"1250.5\""_s },
              { slides[0].second, u"10"_s, u"1,2"_s, u"50"_s, u"\"1250\""_s },
-             { pie, u"187"_s, u"0"_s, u".9"_s, u"\"0.9\""_s },
          }) {
         const QString whole = storedAfter(typed, {});
         EXPECT_TRUE(whole.contains(typed.stored)) << qPrintable(whole);
         for (const QString& between : { u"a save"_s, u"a notice"_s })
             EXPECT_EQ(storedAfter(typed, between), whole) << qPrintable(typed.begin + u" and "_s + between);
-    }
-}
-
-TEST_F(Typing, ANumberThatWasSavedHalfwayIsOneStep)
-{
-    for (const auto& [content, first] : { std::pair(slides[0].second, u"10"_s), std::pair(slides[2].second, u"First"_s) }) {
-        open(u"<slide layout='textTop'>%1</slide>"_s.arg(content), Viewer::Use::Edit);
-        rehearsal->finishStep();
-        rehearsal->runFor(1000);
-        const QString saved = viewer->title();
-        const auto texts = [this] {
-            QStringList all;
-            for (const ShownText& shown : shownTexts(headless.stage()))
-                all += shown.text;
-            return all;
-        };
-        const auto typeAndSave = [&](const QString& former, const QString& text) {
-            tap(former);
-            if (as<TextField>(headless->focus()) == nullptr)
-                tap(former);
-            strike(u"Ctrl+A"_s);
-            headless.type(text);
-            const QStringList shown = texts();
-            strike(u"Ctrl+S"_s, 1000);
-            EXPECT_EQ(texts(), shown);
-            EXPECT_EQ(viewer->title(), saved);
-        };
-        const auto endTyping = [this] {
-            headless.click(3, 3);
-            rehearsal->runFor(1000);
-        };
-        typeAndSave(first, u"13"_s);
-        endTyping();
-        EXPECT_EQ(viewer->title(), saved); // nothing has come on top
-        typeAndSave(u"13"_s, u"3"_s);
-        headless.type(u"7"_s);
-        endTyping();
-        EXPECT_NE(viewer->title(), saved);
-        for (const auto& [key, shown] :
-            { std::pair(u"Ctrl+Z"_s, u"13"_s), std::pair(u"Ctrl+Z"_s, first), std::pair(u"Ctrl+Y"_s, u"13"_s), std::pair(u"Ctrl+Y"_s, u"37"_s) }) {
-            strike(key, 1000);
-            EXPECT_TRUE(placeOf(shown)) << qPrintable(shown);
-        }
     }
 }
 
@@ -194,7 +142,7 @@ TEST_F(Typing, APasteThatIsTooLongIsToldAndTypingGoesOn)
         strike(u"Return Ctrl+A"_s);
         headless.type(u"New "_s + text);
         strike(u"Ctrl+S"_s);
-        EXPECT_TRUE(disk.read(u"talk/content.xml"_s)->contains("New " + text.toUtf8()));
+        EXPECT_TRUE(isStored(u"New "_s + text));
     }
 }
 

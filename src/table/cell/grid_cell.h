@@ -42,7 +42,6 @@ public:
     void setEditable(bool editable); // switching off ends an edit
     bool isEditing() const { return _isEditing; }
     void edit(const std::optional<QString>& typed = {}); // with the character that is about to come, the old text goes
-    bool hasGivenEqualsSign() const { return _hasGivenEqualsSign; } // it is typed over a formula, and nobody has typed the sign
     enum class FocusNext { No, Yes };
     void editComplete(FocusNext focusNext = FocusNext::No); // there is no cancel: it reports the text as it is
     void requestImage();
@@ -100,7 +99,7 @@ private:
     bool _isTextCut = false;
     bool _isTight = false;
     double _roomForText = 0; // its height
-    bool _hasGivenEqualsSign = false;
+    bool _hasGivenEqualsSign = false; // nobody has typed it
 
     const Ref<TextField> _text;
     Ref<DisplayObject> _iconSetIcon;

@@ -148,7 +148,6 @@ void Editor::finishInput()
     if (Stage* stage = _show.stage(); stage && as<TextField>(stage->focus()))
         stage->setFocus(nullptr);
     buildDueElements();
-    _steps.typingEnded();
 }
 
 charts::TextFieldSprite* Editor::typedChartText() const
@@ -187,14 +186,8 @@ Callback<> Editor::beginningOf(TextField& typed)
 {
     if (const charts::TextFieldSprite* text = typedChartText())
         return { this, [this, metadata = Ref(text->getMetadata())] { typeInChart(*metadata, 0); } };
-    if (auto* cell = typed.ancestor<table::GridCell>()) {
-        const auto typedOver = cell->hasGivenEqualsSign() ? std::optional(QString()) : std::nullopt;
-        return { cell, [cell, typedOver] {
-                    if (auto* table = cell->ancestor<table::GridTable>())
-                        table->setSelectorIndex(cell->position().row, cell->position().column);
-                    cell->edit(typedOver);
-                } };
-    }
+    if (auto* cell = typed.ancestor<table::GridCell>())
+        return { cell, [cell] { cell->edit(); } };
     if (auto* holder = typed.ancestor<diagrams::TextHolder>())
         return { holder, [holder] { holder->setFocus(); } };
     if (auto* holder = typed.ancestor<infographics::FXGTextHolder>())
@@ -208,14 +201,9 @@ Callback<> Editor::beginningOf(TextField& typed)
 void Editor::interruptInput()
 {
     const Ref<TextField> typed = _show.stage() ? as<TextField>(_show.stage()->focus()) : nullptr;
-    if (!typed || !typed->isEditable())
-        return finishInput();
-    const bool mayBeNumber = typedChartText() || typed->ancestor<table::GridCell>();
-    const qsizetype stepsBefore = _steps.done();
-    _interrupted = { beginningOf(*typed), typed->text(), typed->selectionBegin(), typed->selectionEnd() };
+    if (typed && typed->isEditable())
+        _interrupted = { beginningOf(*typed), typed->text(), typed->selectionBegin(), typed->selectionEnd() };
     finishInput();
-    if (mayBeNumber && _steps.done() == stepsBefore + 1)
-        _interrupted->stepOfHalf = _steps.done();
 }
 
 void Editor::resumeInput()
@@ -224,29 +212,22 @@ void Editor::resumeInput()
     const Stage* stage = _show.stage(); // none where the document has been closed
     if (!typing || !stage || !_show.hasArrived() || as<TextField>(stage->focus()))
         return;
-    if (typing->stepOfHalf > 0 && typing->stepOfHalf == _steps.done()) {
-        _steps.reopenLast();
-        buildDueElements();
-    }
     typing->resume();
     const Ref<TextField> field = as<TextField>(stage->focus());
     if (!field)
         return;
-    const bool isOther = field->text() != typing->text;
-    if (isOther)
+    const bool isRewritten = field->text() != typing->text;
+    if (isRewritten)
         field->replaceText(0, field->text().size(), typing->text);
     field->select(typing->selectionBegin, typing->selectionEnd);
-    if (isOther)
+    if (isRewritten)
         field->dispatch(Event::Change, Bubbles::Yes); // its element fits it as if it had been typed
 }
 
-void Editor::addStep(
-    const Slide& slide, const QString& kind, const Xml& outcome, const std::function<void()>& undo, const std::function<void()>& redo)
+void Editor::addStep(const Slide& slide, const QString& kind, const UndoStack::Step& step)
 {
     _show.document().elementEdited(slide, kind);
-    Xml content = outcome.copy();
-    content.removeAttribute(u"aOrder"_s); // drawing may write it between two steps that are the same
-    _steps.add({ undo, redo, qHashMulti(0, &slide, kind, content.toString()) });
+    _steps.add(step);
     dispatch(Event::Change);
 }
 
@@ -283,8 +264,7 @@ void Editor::storeOperation(const Ref<Object>& operation)
         ensureVisible(*slide);
         (edit.get()->*state)();
     };
-    const QString kind = edit->elementKind();
-    addStep(*slide, kind, slide->getSlideElementXML(kind), [=] { goTo(&table::UndoableStep::undo); }, [=] { goTo(&table::UndoableStep::redo); });
+    addStep(*slide, edit->elementKind(), { [=] { goTo(&table::UndoableStep::undo); }, [=] { goTo(&table::UndoableStep::redo); } });
 }
 
 void Editor::editElement(const QString& slideId, const QString& kind, const std::function<void(Xml node)>& change, const Refresh& refresh)
@@ -304,8 +284,7 @@ void Editor::editElement(const QString& slideId, const QString& kind, const std:
         showNode();
     };
     showNode();
-    const Xml after = slide->getSlideElementXML(kind).copy();
-    addStep(*slide, kind, after, [=] { goTo(before); }, [=] { goTo(after); });
+    addStep(*slide, kind, { [=] { goTo(before); }, [=, after = slide->getSlideElementXML(kind).copy()] { goTo(after); } });
 }
 
 void Editor::rebuild(Slide& slide, const QString& kind)
@@ -413,8 +392,7 @@ void Editor::changeDiagramTexts(const QString& slideId, const Xml& metadata, Edi
             sprite->updateText(state.copy());
         arrangeDiagramLater(slide);
     };
-    const Xml after = diagram->xmlMetadata().copy();
-    addStep(*slide, STR_NODE_DIAGRAM, after, [=] { goTo(before); }, [=] { goTo(after); });
+    addStep(*slide, STR_NODE_DIAGRAM, { [=] { goTo(before); }, [=, after = diagram->xmlMetadata().copy()] { goTo(after); } });
 }
 
 // Long words may need another arrangement, which is drawn anew. That waits until nobody has anything selected there.

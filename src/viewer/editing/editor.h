@@ -55,10 +55,9 @@ public:
 private:
     struct Typing {
         Callback<> resume;
-        QString text;
+        QString text; // what half of it was stored as may read otherwise: "1,2" on the way to "1,250"
         qsizetype selectionBegin;
         qsizetype selectionEnd;
-        qsizetype stepOfHalf = 0; // none for 0. "1,2" on the way to "1,250" reads otherwise, and gives a cell its format.
     };
     Callback<> beginningOf(TextField& typed);
     charts::TextFieldSprite* typedChartText() const;
@@ -73,8 +72,7 @@ private:
     void arrangeDiagramLater(const Weak<presentation::Slide>& slide);
     void rebuild(presentation::Slide& slide, const QString& kind);
     void buildDueElements();
-    void addStep(const presentation::Slide& slide, const QString& kind, const Xml& outcome, const std::function<void()>& undo,
-        const std::function<void()>& redo);
+    void addStep(const presentation::Slide& slide, const QString& kind, const UndoStack::Step& step);
 
     SlideShow& _show;
     UndoStack _steps;

@@ -8,11 +8,6 @@ void UndoStack::add(const Step& done)
 {
     if (_isRunning)
         return;
-    _isLastOpen = false;
-    if (_done < _steps.size() && _steps[_done].outcome == done.outcome) {
-        ++_done;
-        return;
-    }
     if (_saved > _done)
         _saved = -1;
     _steps.resize(_done++);
@@ -33,11 +28,6 @@ bool UndoStack::redo()
         return false;
     run(_steps[_done++].redo);
     return true;
-}
-
-void UndoStack::reopenLast()
-{
-    _isLastOpen = undo();
 }
 
 void UndoStack::run(const std::function<void()>& step)
