@@ -128,6 +128,20 @@ TEST_F(Typing, ANumberADateAndAFormulaAreStoredAsIfNothingHadComeInBetween)
     }
 }
 
+TEST_F(Typing, AnEmptiedTextAsksForOneAlsoAfterASave)
+{
+    open(u"<slide layout='textTop'>%1</slide>"_s.arg(slides[1].second), Viewer::Use::Edit);
+    rehearsal->finishStep();
+    rehearsal->runFor(1000);
+    const auto prompts = [this] { return std::ranges::count(shownTexts(headless.stage()), u"[Enter Text]"_s, &ShownText::text); };
+    const auto before = prompts();
+    tap(u"First"_s);
+    strike(u"Ctrl+A Delete Ctrl+S"_s);
+    headless.click(3, 3);
+    rehearsal->runFor(1000);
+    EXPECT_EQ(prompts(), before + 1);
+}
+
 TEST_F(Typing, APasteThatIsTooLongIsToldAndTypingGoesOn)
 {
     open(u"<slide layout='textTop'>%1</slide>"_s.arg(slides[0].second), Viewer::Use::Edit);

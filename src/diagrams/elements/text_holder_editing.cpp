@@ -73,6 +73,8 @@ void TextHolder::endEdit()
         return;
     }
     _field->scrollTo(0, 0);
+    if (strEditText.isEmpty())
+        setText(); // its prompt
     setTextStyle(_hAlign);
     setTextScale();
 }

@@ -134,7 +134,7 @@ bool FXGTextHolder::growWithText(int index)
     QSizeF needed = sizeAroundText(index);
     if (needed.width() > largest.width() || needed.height() > largest.height()) {
         shrinkText(index, largest);
-        needed = sizeAroundText(index);
+        needed = sizeAroundText(index).boundedTo(largest);
     }
     resizeTo(needed);
     return true;
@@ -170,20 +170,20 @@ QSizeF FXGTextHolder::largestBox() const
 
 void FXGTextHolder::shrinkIntoBox()
 {
-    constexpr double rounding = 1;
     for (int index = 0; index < _fields.size() && growsWithText(); ++index)
-        shrinkText(index, box() + QSizeF(slack, rounding)); // other programs may leave no room beside a line
+        shrinkText(index, box());
 }
 
-// Only as it is shown: with more room, or fewer words, it has its own size again.
+// Only as it is shown: with more room, or fewer words, it has its own size again. It needs no room to spare: other programs may leave none.
 void FXGTextHolder::shrinkText(int index, QSizeF largest)
 {
+    constexpr double rounding = 1;
     TextField& field = *_fields[index];
     const auto fits = [&](double size) {
         field.setDefaultFormat({ .size = size });
         field.setFormat({ .size = size });
         const QSizeF needed = sizeAroundText(index);
-        return needed.width() <= largest.width() && needed.height() <= largest.height();
+        return needed.width() <= largest.width() + slack && needed.height() <= largest.height() + rounding;
     };
     fits(fittingSize(*field.defaultFormat().size, readableFont, fits));
 }

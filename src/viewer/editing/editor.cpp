@@ -22,6 +22,7 @@
 #include "stacks/view/stack_selector.h"
 #include "table/cell/grid_cell.h"
 #include "table/editor/base_table_view.h"
+#include "table/view/grid_table.h"
 
 namespace rillex::viewer {
 
@@ -186,8 +187,13 @@ Callback<> Editor::beginningOf(TextField& typed)
 {
     if (const charts::TextFieldSprite* text = typedChartText())
         return { this, [this, metadata = Ref(text->getMetadata())] { typeInChart(*metadata, 0); } };
-    if (auto* cell = typed.ancestor<table::GridCell>())
-        return { cell, [cell] { cell->edit(); } };
+    if (auto* cell = typed.ancestor<table::GridCell>()) {
+        return { cell, [cell] {
+                    if (auto* table = cell->ancestor<table::GridTable>())
+                        table->setSelectorIndex(cell->position().row, cell->position().column);
+                    cell->edit();
+                } };
+    }
     if (auto* holder = typed.ancestor<diagrams::TextHolder>())
         return { holder, [holder] { holder->setFocus(); } };
     if (auto* holder = typed.ancestor<infographics::FXGTextHolder>())
