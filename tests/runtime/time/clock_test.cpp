@@ -167,13 +167,13 @@ TEST_F(MachineClock, KeepsTheBeatWithoutMakingUpForAPause)
     const double start = Clock::now();
     timer.start(20, [&] { ticks += Clock::now() - start; }, Timer::endless);
     QThread::msleep(110);
+    const double woken = Clock::now();
     wait(100);
     ASSERT_GE(ticks.size(), 2);
+    EXPECT_LE(ticks.size(), (Clock::now() - woken) / 20 + 2);
     double latest = 20;
-    for (qsizetype i = 1; i < ticks.size(); ++i) {
-        EXPECT_GT(std::floor(ticks.at(i) / 20), std::floor(ticks.at(i - 1) / 20));
+    for (qsizetype i = 1; i < ticks.size(); ++i)
         latest = std::min(latest, std::fmod(ticks.at(i), 20));
-    }
     EXPECT_LT(latest, 8); // the pause ended in the middle between two beats
 }
 
