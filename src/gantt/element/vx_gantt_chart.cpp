@@ -93,26 +93,37 @@ void VXGanttChart::setMaxRowIndex(int rows)
 
 // --- Layout
 
-void VXGanttChart::measureNames()
+// Its two lines, at the blank that is closest to its middle
+static QStringList halvesOf(const QString& name)
 {
-    QStringList names, words;
-    for (const VOGanttItem& task : _model->arrDataVO()) {
-        names.append(task.taskName);
-        words.append(task.taskName.split(u' '));
-    }
-    _widestName = _taskList->fittingWidth(names, _style);
-    _widestWord = _taskList->fittingWidth(words, _style);
+    const qsizetype middle = name.size() / 2;
+    const qsizetype before = name.lastIndexOf(u' ', middle), after = name.indexOf(u' ', middle);
+    const qsizetype blank = before < 0 || (after >= 0 && after - middle < middle - before) ? after : before;
+    return blank < 0 ? QStringList(name) : QStringList { name.left(blank), name.mid(blank + 1) };
 }
 
-// The timeline keeps most of the room, and no task is pushed out of sight. Long words get more than long names, as they can't wrap.
+void VXGanttChart::measureNames()
+{
+    QStringList names, halves;
+    for (const VOGanttItem& task : _model->arrDataVO()) {
+        names.append(task.taskName);
+        halves.append(halvesOf(task.taskName));
+    }
+    _widestName = _taskList->fittingWidth(names, _style);
+    _widestHalf = _taskList->fittingWidth(halves, _style);
+}
+
+// The timeline keeps most of the room, and no task is pushed out of sight. Names take a second line before they take more of it, unless
+// the rows are too low for that.
 int VXGanttChart::widthOfNames() const
 {
     const int least = GanttConstants::intTasksListW;
     const int besideTasks = toInteger(width()) - _model->endOfTasks() - scaled(5); // which shows that the last one ends
-    int most = std::max({ least, toInteger(0.2 * width()), std::min(_widestWord, toInteger(0.3 * width())) });
-    if (besideTasks >= least)
-        most = std::min(most, besideTasks);
-    return std::clamp(_widestName, least, most);
+    const bool isAllInSight = besideTasks >= least;
+    const bool takeOneLine = heightForEach() < 1.1 * GanttConstants::intRowH && (!isAllInSight || besideTasks >= _widestName);
+    const int wanted = std::min(takeOneLine ? _widestName : _widestHalf, toInteger(0.3 * width()));
+    const int most = std::max({ least, toInteger(0.2 * width()), wanted });
+    return std::clamp(_widestName, least, isAllInSight ? std::min(most, besideTasks) : most);
 }
 
 void VXGanttChart::resize()
@@ -137,6 +148,11 @@ void VXGanttChart::resize()
     drawFrame();
 }
 
+int VXGanttChart::heightForEach() const
+{
+    return toInteger(height() - _title->height()) / std::max(1, _maxRowIndex);
+}
+
 // Where there is room, names in two lines get more, and so do few tasks, which would leave half the sheet empty. Tasks that nearly fit
 // stand closer, and no row is cut at the lower edge.
 int VXGanttChart::heightOfRows() const
@@ -144,7 +160,7 @@ int VXGanttChart::heightOfRows() const
     const int usual = std::max(1, GanttConstants::intRowH);
     const int least = std::max(1, toInteger(0.75 * usual));
     const int room = toInteger(height() - _title->height());
-    const int ofAll = room / std::max(1, _maxRowIndex);
+    const int ofAll = heightForEach();
     const int ofFew = std::min(toInteger(1.4 * usual), 2 * ofAll / 3);
     const int most = std::max(_widestName > _title->width() ? toInteger(1.2 * usual) : usual, ofFew);
     const int fitting = ofAll < least ? std::max(least, room / (room / usual + 1)) : std::min(ofAll, most);

@@ -54,6 +54,7 @@ private:
     void measureNames();
     int widthOfNames() const;
     void modelChanged();
+    int heightForEach() const; // if all tasks were in sight
     int heightOfRows() const;
     int heightOfCutRow() const;
     void pushContentSizes();
@@ -79,7 +80,7 @@ private:
     QSize _contentSize;
     int _rowHeight = 0;
     int _widestName = 0;
-    int _widestWord = 0; // of all names
+    int _widestHalf = 0; // of a name in two lines
 };
 
 } // namespace rillex::gantt

@@ -1,15 +1,18 @@
 #include "gantt/view/gantt_task_list.h"
 
+#include "custom/model/editor_model.h"
 #include "custom/utils/editor_util.h"
 #include "runtime/display/fitted_text.h"
+#include "runtime/text/fitting_size.h"
 
 namespace rillex::gantt {
 
 namespace {
 
 constexpr int smallestFontSize = 9;
+constexpr int smallestSharedSize = 13; // a name that has no room in it gets smaller alone
 constexpr int paddingAfterNames = 4;
-constexpr int gapBetweenNames = 6;
+constexpr int gapBetweenNames = 4;
 
 custom::VOComponentStyle fontOfNames(const VOGanttStyle& style)
 {
@@ -18,8 +21,33 @@ custom::VOComponentStyle fontOfNames(const VOGanttStyle& style)
     return font;
 }
 
+int scaled(double designSize)
+{
+    return custom::EditorModel::instance().scaled(designSize);
+}
+
+// An empty one for a cell of that size
+Ref<TextField> labelIn(QSize cell, const custom::VOComponentStyle& font)
+{
+    const Ref<TextField> label = custom::EditorUtil::createTextField({}, {}, {}, font);
+    const int rightPadding = font.hAlignText == u"left" ? scaled(paddingAfterNames) : GanttConstants::intTaskListPadding;
+    label->setWraps(true);
+    label->setWidth(cell.width() - GanttConstants::intTaskListPadding - rightPadding);
+    return label;
+}
+
+int heightForText(QSize cell)
+{
+    return cell.height() - scaled(gapBetweenNames);
+}
+
 class TaskRows : public ChartContent {
-    void forgetItems() override { _rows.clear(); }
+    void forgetItems() override
+    {
+        _rows.clear();
+        _font = sharedFont();
+    }
+
     void fillWindow() override
     {
         _rows.show(rowsInWindow(), [this](int row) { return makeRow(row); });
@@ -28,15 +56,33 @@ class TaskRows : public ChartContent {
     Ref<GanttTaskListItem> makeRow(int row) const
     {
         const QString& name = _model->arrDataVO()[row].taskName;
-        const QSize size(toInteger(width()), _rowHeight);
-        const auto item = make<GanttTaskListItem>(name.isEmpty() ? QString::number(row + 1) : name, fontOfNames(_style), size);
+        const auto item = make<GanttTaskListItem>(name.isEmpty() ? QString::number(row + 1) : name, _font, sizeOfRow());
         item->setY(row * _rowHeight);
         if (_model->showHorizontalGridLines())
             fillRect(item->graphics(), QRectF(0, _rowHeight, item->width(), scaled(1)), _style.borderColor);
         return item;
     }
 
+    QSize sizeOfRow() const { return { toInteger(width()), _rowHeight }; }
+
+    // The names have one size, in which all of them fit.
+    custom::VOComponentStyle sharedFont() const
+    {
+        custom::VOComponentStyle font = fontOfNames(_style);
+        const Ref<TextField> label = labelIn(sizeOfRow(), font);
+        for (const VOGanttItem& task : _model->arrDataVO()) {
+            const auto fits = [&](double size) {
+                label->setDefaultFormat({ .size = size });
+                label->setText(task.taskName);
+                return label->textHeight() <= heightForText(sizeOfRow()) && !label->breaksWord();
+            };
+            font.setFontSize(toInteger(fittingSize(font.fontSize(), scaled(smallestSharedSize), fits)));
+        }
+        return font;
+    }
+
     ItemsInView<GanttTaskListItem> _rows { addChild(make<Sprite>()) };
+    custom::VOComponentStyle _font;
 };
 
 } // namespace
@@ -44,11 +90,8 @@ class TaskRows : public ChartContent {
 GanttTaskListItem::GanttTaskListItem(const QString& text, const custom::VOComponentStyle& font, QSize size)
 {
     setSize(size.width(), size.height());
-    TextField* label = addChild(custom::EditorUtil::createTextField({}, {}, {}, font));
-    label->setWraps(true);
-    const int rightPadding = font.hAlignText == u"left" ? scaled(paddingAfterNames) : GanttConstants::intTaskListPadding;
-    label->setWidth(width() - GanttConstants::intTaskListPadding - rightPadding);
-    showFitted(*label, text, height() - scaled(gapBetweenNames), scaled(smallestFontSize));
+    TextField* label = addChild(labelIn(size, font));
+    showFitted(*label, text, heightForText(size), scaled(smallestFontSize));
     label->setHeight(toInteger(label->textHeight() + scaled(4)));
     label->move(GanttConstants::intTaskListPadding, toInteger((height() - label->textHeight()) / 2 - scaled(1)));
 }
