@@ -146,14 +146,14 @@ TEST_F(GanttChart, LongNamesTakeTwoLines)
 TEST_F(GanttChart, NamesHaveOneSizeAndALineMoreOnlyInHighRows)
 {
     const QString longName = u"Get a permit from the council"_s;
-    const auto heights = [&](int width, int tasks) {
+    const auto heights = [&](int tasks, int width, int height) {
         show(task(u"03/04/2024"_s, 1, u"taskName='Dig'"_s) + task(u"03/04/2024"_s, 1, u"taskName='%1'"_s.arg(longName)).repeated(tasks - 1));
-        chart->setSize(width, 300);
+        chart->setSize(width, height);
         return QPoint(qRound(placeOf(u"Dig"_s)->height()), qRound(placeOf(longName)->height()));
     };
-    EXPECT_EQ(heights(900, 4), QPoint(19, 38));
-    EXPECT_EQ(heights(900, 7), QPoint(19, 19)) << "the column is wider";
-    EXPECT_EQ(heights(500, 6), QPoint(18, 35)) << "it has no room for that";
+    EXPECT_EQ(heights(4, 900, 300), QPoint(19, 38));
+    EXPECT_EQ(heights(7, 900, 300), QPoint(19, 19)) << "the column is wider";
+    EXPECT_EQ(heights(6, 500, 280), QPoint(16, 33)) << "it has no room for that";
 }
 
 TEST_F(GanttChart, NamesTakeRoomThatNoTaskNeeds)

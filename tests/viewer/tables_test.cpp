@@ -3,6 +3,7 @@
 #include "presentation/moods/moods_controller.h"
 #include "presentation/slide/slide_element.h"
 #include "runtime/display/clipboard.h"
+#include "runtime/paint/contrast.h"
 #include "table/element/tavro_inline_table_editor.h"
 #include "viewer/editing/editor.h"
 #include "viewer/viewer_fixture.h"
@@ -55,6 +56,27 @@ TEST_F(TablesTest, TextsGrowWithAHighSlideUnlessTheyHaveASizeOfTheirOwn)
         rehearsal->runFor(100);
         const auto sizeOf = [this](int column) { return *cell(0, column).textDisplay().defaultFormat().size; };
         EXPECT_EQ((QList { sizeOf(0), sizeOf(1), sizeOf(2) }), (QList { usual, usual, 28.0 })) << height;
+    }
+}
+
+TEST_F(TablesTest, WordsGetSmallerOnALowSlideBeforeTheyBreak)
+{
+    QString cells;
+    for (int column = 0; column < 15; ++column)
+        cells += u"<cell r='0' c='%1'><v>Wednesday</v></cell>"_s.arg(column);
+    const QString table = slide(u"One"_s, u"<grid rows='3' columns='15'><cells>%1</cells></grid>"_s.arg(cells));
+    disk.write(u"low.xml"_s, u"<slides slidewidth='960' slideheight='480'>%1</slides>"_s.arg(table).toUtf8());
+    openPath(u"low.xml"_s, Viewer::Use::Present);
+    rehearsal->runFor(100);
+    EXPECT_EQ(cell(0, 7).textDisplay().lineCount(), 1);
+}
+
+TEST_F(TablesTest, LinesAreSeenOnEveryGround)
+{
+    for (const QString& ground : { u"0x1B222B"_s, u"0x2160B8"_s, u"0xFFFFFF"_s }) {
+        openTables(slide(u"One"_s, u"<background bgColor='%1'/><grid rows='2' columns='2' theme='theme1'/>"_s.arg(ground)));
+        const QPointF line = cell(0, 0).toStage({ cell(0, 0).width() - 1, 20 });
+        EXPECT_GT(contrastOf(headless.pixel(int(line.x()), int(line.y())), toColor(ground)), 1.3) << qPrintable(ground);
     }
 }
 

@@ -65,10 +65,11 @@ class TaskRows : public ChartContent {
 
     QSize sizeOfRow() const { return { toInteger(width()), _rowHeight }; }
 
-    // The names have one size, in which all of them fit.
+    // The names have one size, in which all of them fit. Nobody sees that some are smaller by a point.
     custom::VOComponentStyle sharedFont() const
     {
-        custom::VOComponentStyle font = fontOfNames(_style);
+        const custom::VOComponentStyle usual = fontOfNames(_style);
+        custom::VOComponentStyle font = usual;
         const Ref<TextField> label = labelIn(sizeOfRow(), font);
         for (const VOGanttItem& task : _model->arrDataVO()) {
             const auto fits = [&](double size) {
@@ -78,7 +79,7 @@ class TaskRows : public ChartContent {
             };
             font.setFontSize(toInteger(fittingSize(font.fontSize(), scaled(smallestSharedSize), fits)));
         }
-        return font;
+        return font.fontSize() + scaled(1) < usual.fontSize() ? font : usual;
     }
 
     ItemsInView<GanttTaskListItem> _rows { addChild(make<Sprite>()) };

@@ -15,6 +15,8 @@
 #include "runtime/xml/author_log.h"
 #include "table/cell/cell_graphic.h"
 
+#include <QRegularExpression>
+
 namespace rillex::table {
 
 using namespace DataTypeConstants;
@@ -28,7 +30,6 @@ constexpr int iconSetPadding = 10;
 constexpr int checkBoxSize = 20;
 constexpr int dataBarHeight = 30;
 constexpr int dataBarMargin = 2;
-constexpr double smallestReadableSize = 12; // unless the author asks for less
 
 // The results of one type that can be shown, from the lowest order up.
 QList<VOConditionalFormatCell> shownFormats(const VOGridCell& cell, QStringView type)
@@ -63,6 +64,11 @@ bool GridCell::hasGraphic() const
     return dataType() == TYPE_IMAGE || dataType() == TYPE_ICON;
 }
 
+bool GridCell::hasUsualSize() const
+{
+    return _voCell.voFont.size == GridConstants::DEFAULT_CELL_FONT_SIZE;
+}
+
 bool GridCell::showsText() const
 {
     return dataType() != TYPE_CHECK_BOX && !(hasGraphic() && _voCell.voGraphic.layout == GridConstants::DEFAULT_CELL_GRAPHIC_LAYOUT);
@@ -89,9 +95,10 @@ void GridCell::refreshData(const VOGridTheme& theme, const VOGridStyle& style)
     const VOFontCell& font = _voCell.voFont;
     _layers = _voCell.isBGColorSet ? QList<SolidPaint> { { _voCell.colorBG, 1 } } : looks.layers;
     _font = { .family = custom::EditorUtil::validateFontFamily(looks.fontFamily),
-        .size = font.size == GridConstants::DEFAULT_CELL_FONT_SIZE ? style.usualFontSize : font.size,
+        .size = hasUsualSize() ? style.usualFontSize : font.size,
         .color = font.isFontColorSet ? font.color : looks.fontColor,
         .align = textAlign(_voCell.hAlign) };
+    _smallestSize = std::min(*_font.size, style.smallestFontSize); // unless the author asks for less
     _border = theme.borderThickness;
 
     updateIconSet();
@@ -202,6 +209,7 @@ void GridCell::placeTextVertically(const QRectF& box)
 void GridCell::fitText(const QRectF& box)
 {
     _text->setDefaultFormat(_font);
+    _text->setDefaultFormat({ .size = largestSize() });
     _roomForText = box.height() - heightFromRounding - 2 * TextField::margin;
     const bool isWhole = _roomForText <= 0 || showFittedText();
     _isTight = _roomForText > 0 && (!isWhole || _text->breaksWord() || *_text->defaultFormat().size < *_font.size);
@@ -217,14 +225,32 @@ bool GridCell::showFittedText()
         _text->setText(_voCell.displayValue);
         return _text->lineCount() <= 1;
     };
-    if (!isOneLine(*_font.size) && isOneWord())
-        _text->setDefaultFormat({ .size = fittingSize(*_font.size, smallestSize(), isOneLine) });
+    if (!isOneLine(largestSize()) && isOneWord())
+        _text->setDefaultFormat({ .size = fittingSize(largestSize(), smallestSize(), isOneLine) });
     return showFitted(*_text, _voCell.displayValue, _roomForText, smallestSize());
+}
+
+double GridCell::largestSize() const
+{
+    return hasUsualSize() ? std::min(*_font.size, _sharedSize) : *_font.size;
 }
 
 double GridCell::smallestSize() const
 {
-    return _voCell.voFont.fitText ? GridConstants::MINIMUM_CELL_FONT_SIZE : std::min(*_font.size, smallestReadableSize);
+    return _voCell.voFont.fitText ? GridConstants::MINIMUM_CELL_FONT_SIZE : _smallestSize;
+}
+
+double GridCell::sizeToShare() const
+{
+    return showsText() && !_voCell.displayValue.isEmpty() && !isSentence() && hasUsualSize() && !_isTextCut && !_text->breaksWord()
+        ? *_text->defaultFormat().size
+        : anySize;
+}
+
+void GridCell::setSharedSize(double size)
+{
+    if (std::exchange(_sharedSize, size) != size)
+        resize();
 }
 
 // An amount, a date or the like
@@ -233,9 +259,16 @@ bool GridCell::isOneWord() const
     return bool(FormulaUtil::getOnlyValueFromObject(_voCell.displayValue));
 }
 
+bool GridCell::isSentence() const
+{
+    constexpr int longestLabel = 40;
+    return _voCell.displayValue.size() > longestLabel;
+}
+
 GridCell::Widths GridCell::widthsForText() const
 {
     constexpr double raggedEdge = 1.15;
+    static const QRegularExpression gap(u" |(?<=\\p{L}{3}-)(?=\\p{L}{3})"_s); // also in a double name, but not in "e-mail"
     if (!showsText())
         return {};
     const auto text = make<TextField>();
@@ -244,15 +277,16 @@ GridCell::Widths GridCell::widthsForText() const
         text->setText(shown);
         return text->textWidth();
     };
-    const QString words = isOneWord() ? _voCell.displayValue : _voCell.displayValue.simplified().replace(u' ', u'\n');
+    const QString words = isOneWord() ? _voCell.displayValue : _voCell.displayValue.simplified().replace(gap, u"\n"_s);
     const double around = width() - _text->width() + 2 * TextField::margin + 1;
     Widths widths;
     for (const double size : { smallestSize(), *_font.size }) {
         text->setDefaultFormat({ .size = size });
         const double word = widthOf(words), line = widthOf(_voCell.displayValue);
         const double lines = isOneWord() ? 1 : std::max(1.0, std::floor(_roomForText / text->textHeight()));
-        widths.append(toInteger(std::ceil(word + around)));
-        widths.append(toInteger(std::ceil(std::max(word, lines > 1 ? raggedEdge * line / lines : line) + around)));
+        const double whole = std::max(word, lines > 1 ? raggedEdge * line / lines : line);
+        widths.append(toInteger(std::ceil((size < *_font.size || isSentence() ? word : whole) + around)));
+        widths.append(toInteger(std::ceil(whole + around)));
     }
     return widths;
 }

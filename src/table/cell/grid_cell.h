@@ -48,15 +48,21 @@ public:
     void requestIcon();
 
     bool isTight() const { return _isTight; } // its text is cut, breaks a word, or is smaller than it should be
-    // In its smallest letters what keeps its words whole, and about what shows all of it, and then the same in its usual letters.
+    // The size of its text, which the others should share. Any, for one that has a size of its own, and for a sentence.
+    double sizeToShare() const;
+    void setSharedSize(double size); // it gets no larger
+    // In its smallest letters what keeps its words whole, and about what shows all of it, and then the same in its usual letters, in which
+    // only the words of a sentence come first.
     using Widths = QVarLengthArray<int, 4>;
     Widths widthsForText() const; // none without a text
+    static constexpr double anySize = std::numeric_limits<double>::infinity();
     int heightFromRounding = 0; // of the last row: its texts are no larger for it
     void resize() override;
     void removeAllItems() override;
 
 private:
     bool hasGraphic() const;
+    bool hasUsualSize() const;
     bool showsText() const;
     void updateIconSet();
     void updateGraphic();
@@ -66,8 +72,10 @@ private:
     void placeTextVertically(const QRectF& box);
     void fitText(const QRectF& box);
     bool showFittedText();
+    double largestSize() const;
     double smallestSize() const;
     bool isOneWord() const;
+    bool isSentence() const;
     void tellOfCutText();
     QRectF dataBarOf(const VOConditionalFormatCell& format) const;
     void placeTextAtDataBar(const VOConditionalFormatCell& format);
@@ -93,6 +101,8 @@ private:
     VOGridCell _voCell;
     QList<SolidPaint> _layers;
     TextFormat _font;
+    double _sharedSize = anySize;
+    double _smallestSize = 0;
     int _border = 1;
     bool _isEditable = false;
     bool _isEditing = false;

@@ -41,6 +41,23 @@ bool GridCellHolder::isTight() const
     return std::ranges::any_of(_cells, &GridCell::isTight);
 }
 
+// Nobody sees that a text is a little smaller than its neighbours. Those that need much less get smaller alone.
+void GridCellHolder::shareTextSize()
+{
+    constexpr double alike = 0.88, least = 0.55;
+    double size = GridCell::anySize;
+    for (const GridCell* cell : std::as_const(_cells))
+        size = std::min(size, cell->sizeToShare());
+    if (size < alike * _voStyle.usualFontSize)
+        setSharedSize(std::max(size, least * _voStyle.usualFontSize));
+}
+
+void GridCellHolder::setSharedSize(double size)
+{
+    for (GridCell* cell : std::as_const(_cells))
+        cell->setSharedSize(size);
+}
+
 QList<QList<int>> GridCellHolder::widthsForTexts() const
 {
     QList<QList<int>> steps(4, QList<int>(_columnCount));

@@ -1,12 +1,15 @@
 #include "table/element/vx_table_controller.h"
 
 #include "custom/model/editor_model.h"
+#include "presentation/model/constants.h"
 #include "presentation/model/document_constants.h"
 #include "presentation/model/engine_host.h"
 #include "presentation/model/jq_model.h"
 #include "presentation/moods/moods_asset_properties_vo.h"
 #include "presentation/slide/slide_element.h"
 #include "presentation/slide/slide_utils.h"
+#include "presentation/themes/theme_utils.h"
+#include "runtime/paint/contrast.h"
 #include "table/element/tavro_inline_table_editor.h"
 
 namespace rillex::table {
@@ -28,6 +31,13 @@ TableModel::DocImage getDocImageForTable(const QString& path)
 void storeImage(const QString& path, const QImage& picture, const QByteArray& bytes)
 {
     JQModel::instance().storeImage(path, picture, u"local"_s, bytes);
+}
+
+// Black ones vanish on a ground that is nearly as dark.
+quint32 colorOfLinesOn(quint32 ground)
+{
+    constexpr quint32 black = 0x000000, white = 0xFFFFFF;
+    return contrastOf(black, ground) < 2 ? white : black;
 }
 
 } // namespace
@@ -57,10 +67,14 @@ void VXTableController::applyLooks(const ElementLooks& looks)
     }
     style.fontFamilyNormal = looks.secondaryBodyFont.value_or(style.fontFamilyNormal);
     style.fontFamilyHighlight = looks.bodyFont.value_or(style.fontFamilyHighlight);
-    if (owner())
+    if (owner()) {
         style.usualFontSize *= owner()->growth();
-    if (view())
-        view()->setVoStyle(style);
+        style.smallestFontSize *= owner()->height() / Constants::usualSlideHeight;
+    }
+    if (!view())
+        return;
+    view()->grid().setColorOfLines(colorOfLinesOn(ThemeUtils::groundColorsOf(xmlSlide()).first()));
+    view()->setVoStyle(style);
 }
 
 void VXTableController::applyMoods(const MoodsAssetPropertiesVO* settings)

@@ -14,6 +14,7 @@ struct VOGridStyle {
     QString fontFamilyHighlight = custom::EditorConstants::fontFamilyApp().regular;
     QString fontFamilyNormal = custom::EditorConstants::fontFamilyApp().regular;
     double usualFontSize = grid::GridConstants::DEFAULT_CELL_FONT_SIZE; // of the cells whose size nobody has changed
+    double smallestFontSize = 12; // to which these shrink
 
     bool operator==(const VOGridStyle&) const = default;
 };

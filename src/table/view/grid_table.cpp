@@ -84,6 +84,12 @@ void GridTable::setVoStyle(const VOGridStyle& style)
     textsChanged();
 }
 
+void GridTable::setColorOfLines(quint32 color)
+{
+    if (std::exchange(_lineLooks.color, color) != color)
+        drawBG();
+}
+
 void GridTable::setEditInline(bool editInline)
 {
     if (editInline == _editInline)
@@ -126,8 +132,10 @@ void GridTable::resize()
     if (!isValidSize())
         return;
     updateColumnRowDimensions();
+    _cells->setSharedSize(GridCell::anySize);
     _cells->setRowColumnDimensions(_rowSizes.size, _columnSizes.size);
     widenForTexts();
+    _cells->shareTextSize();
     _selector->move(_cells->x(), _cells->y());
     _selector->setSize(_cells->width(), _cells->height(), custom::Force::Yes);
     drawBG();

@@ -31,6 +31,7 @@ public:
     int columnCount() const { return _columnCount; }
     const VOGridTheme& voTheme() const { return *_voTheme; }
     void setVoStyle(const VOGridStyle& style);
+    void setColorOfLines(quint32 color);
     void setFixedRowSize(int height) { _fixedRowSize = height; } // before the data; 0: the rows share the height
 
     // Places

@@ -65,6 +65,22 @@ TEST_F(GridTableTest, ANarrowTableBreaksNoWordOrDateWhileItHasRoom)
     EXPECT_NEAR(cell(u"B1"_s).width(), 80, 2) << "as its author wants it";
 }
 
+TEST_F(GridTableTest, LabelsAndNumbersHaveOneSize)
+{
+    open(
+        u"rows='2' columns='2'"_s, u"<cells><cell r='0' c='1'><v>6</v></cell><cell r='1' c='1'><v>7</v><font s='18'/></cell></cells>"_s, { 190, 76 });
+    const auto sizeOf = [this](const QString& name) { return *cell(name).textDisplay().defaultFormat().size; };
+    write(u"A1"_s, u"Screws, nails and hinges"_s);
+    EXPECT_LT(sizeOf(u"A1"_s), 17);
+    EXPECT_EQ(sizeOf(u"B1"_s), sizeOf(u"A1"_s));
+    EXPECT_EQ(sizeOf(u"B2"_s), 18) << "as its author wants it";
+    write(u"A1"_s, u"Nails"_s);
+    EXPECT_EQ(sizeOf(u"B1"_s), 20);
+    write(u"A1"_s, u"The council meets in February, and once more in April"_s);
+    EXPECT_LT(sizeOf(u"A1"_s), 17);
+    EXPECT_EQ(sizeOf(u"B1"_s), 20) << "a sentence gets smaller alone";
+}
+
 TEST_F(GridTableTest, ManyRowsOfALowTableAreEvenAndCutNoLetters)
 {
     open(u"rows='15' columns='1'"_s, u"<cells><cell r='3' c='0'><v>Glasses, jugs</v></cell></cells>"_s, { 400, 285 });
