@@ -279,16 +279,16 @@ GridCell::Widths GridCell::widthsForText() const
     };
     const QString words = isOneWord() ? _voCell.displayValue : _voCell.displayValue.simplified().replace(gap, u"\n"_s);
     const double around = width() - _text->width() + 2 * TextField::margin + 1;
-    Widths widths;
-    for (const double size : { smallestSize(), *_font.size }) {
+    const auto widthsIn = [&](double size) { // of its longest word, and about that of all of it
         text->setDefaultFormat({ .size = size });
         const double word = widthOf(words), line = widthOf(_voCell.displayValue);
         const double lines = isOneWord() ? 1 : std::max(1.0, std::floor(_roomForText / text->textHeight()));
         const double whole = std::max(word, lines > 1 ? raggedEdge * line / lines : line);
-        widths.append(toInteger(std::ceil((size < *_font.size || isSentence() ? word : whole) + around)));
-        widths.append(toInteger(std::ceil(whole + around)));
-    }
-    return widths;
+        return std::pair(toInteger(std::ceil(word + around)), toInteger(std::ceil(whole + around)));
+    };
+    const auto [word, least] = widthsIn(smallestSize());
+    const int usual = widthsIn(*_font.size).second;
+    return isSentence() ? Widths { word, word, least, least, usual } : Widths { word, least, least, usual, usual };
 }
 
 void GridCell::tellOfCutText()

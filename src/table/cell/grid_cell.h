@@ -51,10 +51,10 @@ public:
     // The size of its text, which the others should share. Any, for one that has a size of its own, and for a sentence.
     double sizeToShare() const;
     void setSharedSize(double size); // it gets no larger
-    // In its smallest letters what keeps its words whole, and about what shows all of it, and then the same in its usual letters, in which
-    // only the words of a sentence come first.
-    using Widths = QVarLengthArray<int, 4>;
-    Widths widthsForText() const; // none without a text
+    // What keeps its words whole, then what shows all of it in its smallest letters, and at last in its usual ones. Sentences come after
+    // the others each time.
+    using Widths = std::array<int, 5>;
+    Widths widthsForText() const; // 0 without a text
     static constexpr double anySize = std::numeric_limits<double>::infinity();
     int heightFromRounding = 0; // of the last row: its texts are no larger for it
     void resize() override;

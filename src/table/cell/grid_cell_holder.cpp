@@ -60,7 +60,7 @@ void GridCellHolder::setSharedSize(double size)
 
 QList<QList<int>> GridCellHolder::widthsForTexts() const
 {
-    QList<QList<int>> steps(4, QList<int>(_columnCount));
+    QList<QList<int>> steps(GridCell::Widths().size(), QList<int>(_columnCount));
     for (const GridCell* cell : _cells) {
         int least = 0;
         for (qsizetype step = 0; const int width : cell->widthsForText()) {
