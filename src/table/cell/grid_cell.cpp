@@ -210,11 +210,20 @@ void GridCell::fitText(const QRectF& box)
 {
     _text->setDefaultFormat(_font);
     _text->setDefaultFormat({ .size = largestSize() });
-    _roomForText = box.height() - heightFromRounding - 2 * TextField::margin;
+    _text->setText(_voCell.displayValue);
+    _roomForText = roomForText(box);
     const bool isWhole = _roomForText <= 0 || showFittedText();
     _isTight = _roomForText > 0 && (!isWhole || _text->breaksWord() || *_text->defaultFormat().size < *_font.size);
     if (!std::exchange(_isTextCut, !isWhole) && _isTextCut)
         callLater(0, { this, &GridCell::tellOfCutText }); // the table may still find its size
+}
+
+// In a low row, a line takes the place of the paddings before it gets smaller.
+double GridCell::roomForText(const QRectF& box) const
+{
+    const double withPaddings = box.height() - heightFromRounding - 2 * TextField::margin;
+    const double ofLine = 0.82 * (height() - heightFromRounding);
+    return std::max(withPaddings, std::min(ofLine, _text->textHeight() / std::max(1, _text->lineCount())));
 }
 
 // An amount or a date gets smaller before it takes a second line.

@@ -71,6 +71,7 @@ private:
     void placeText(const QRectF& box);
     void placeTextVertically(const QRectF& box);
     void fitText(const QRectF& box);
+    double roomForText(const QRectF& box) const;
     bool showFittedText();
     double largestSize() const;
     double smallestSize() const;

@@ -92,6 +92,7 @@ TEST_F(GridTableTest, ManyRowsOfALowTableAreEvenAndCutNoLetters)
     EXPECT_GE(text.y() + TextField::margin, 0);
     EXPECT_LE(text.y() + TextField::margin + text.textHeight(), heights[3]);
     EXPECT_GE(text.height(), text.textHeight() + 2 * TextField::margin);
+    EXPECT_GT(text.textHeight(), 0.75 * heights[3]) << "it needs no paddings there";
 }
 
 TEST_F(GridTableTest, WideningLeavesTheLastColumnItsLeastShare)
