@@ -70,8 +70,19 @@ void BaseBandSeries::drawGridArea()
 void BaseBandSeries::fitValueFont()
 {
     const int slot = hasSeveralValues() || layout().valueInset ? intValueW : toInteger(width());
-    const int smallest = isUpright() ? chart()->leastValueSize(slot) : chart()->valueSizeWithin(thicknessForValue());
+    const int smallest = isUpright() ? sizeOverColumn(slot) : chart()->valueSizeWithin(thicknessForValue());
     calculateChartItemValuesFontSize(intValueW, intValueH, smallest, _family.largestValueFont);
+}
+
+// A long value over a slim column is as large as the distance to its neighbours allows.
+int BaseBandSeries::sizeOverColumn(int slot) const
+{
+    constexpr int wellRead = 16;
+    constexpr double mostOfSlot = 0.8;
+    int size = chart()->leastValueSize(slot);
+    while (size < wellRead && chart()->valueExtent(size + 1).width() <= mostOfSlot * slot)
+        ++size;
+    return size;
 }
 
 // A lone value beside its item may use the gaps around it.

@@ -43,6 +43,7 @@ protected:
     bool isUpright() const { return _family.axis == Qt::Vertical; }
     virtual int itemRange() const { return isUpright() ? intItemH : intItemW; }
     int thicknessForValue() const;
+    int sizeOverColumn(int slot) const;
     int itemThickness() const { return isUpright() ? intItemW : intItemH; }
 
     // A row with fewer values leaves places empty: thicker items would take more room for their texts, and get a scale of their own.

@@ -145,10 +145,21 @@ bool BaseBarSeriesTavro::hasValueRow() const
     return layout().valueItemBaseHPos && isAboveOrBelow(layout().strValueVPosition);
 }
 
+// Beside thick bars, long values are nearly as large as the names, unless that takes much of the chart.
+int BaseBarSeriesTavro::widthForReadableValue() const
+{
+    constexpr int wellRead = 20;
+    constexpr double mostOfChart = 0.15;
+    const int largest = std::min(wellRead, toInteger(thicknessForValue() / appScaleFactor));
+    int size = chart()->valueSizeWithin(thicknessForValue());
+    while (size < largest && chart()->valueExtent(size + 1).width() < mostOfChart * width())
+        ++size;
+    return toInteger(std::ceil(chart()->valueExtent(size).width()));
+}
+
 void BaseBarSeriesTavro::sizeValue()
 {
-    const int readable = toInteger(std::ceil(chart()->valueExtent(chart()->valueSizeWithin(thicknessForValue())).width()));
-    intValueW = std::max({ toInteger(intItemH * 0.6), _isLeftward ? 30 : 50, readable });
+    intValueW = std::max({ toInteger(intItemH * 0.6), _isLeftward ? 30 : 50, widthForReadableValue() });
     intValueH = hasValueRow() ? reserveRow(layout().strValueVPosition) : toInteger(intItemH * 0.8);
     if (!layout().valueInset)
         reserveBeside(layout().strValueHPosition, intValueW);

@@ -46,6 +46,7 @@ protected:
 
 private:
     void sizeLabel();
+    int widthForReadableValue() const;
     void sizeValue();
 
     bool _isLeftward;

@@ -113,8 +113,9 @@ void BaseColumnSeriesTavro::setElementSize()
 void BaseColumnSeriesTavro::sizeValue()
 {
     constexpr int leastHeight = 30;
+    constexpr double mostOfChart = 0.3; // a low one is there for its columns
     intValueW = intItemW - (hasSeveralValues() ? chart()->betweenValues : 0);
-    intValueH = std::max(leastHeight, toInteger(intItemW * 0.42 * numReduce));
+    intValueH = std::max(leastHeight, toInteger(std::min(intItemW * 0.42 * numReduce, mostOfChart * height())));
     _uprightValueSize = canTurnValues() ? chart()->uprightValueSize(hasSeveralValues() ? intItemW : toInteger(width())) : 0;
     if (_uprightValueSize > 0)
         intValueH = std::max(intValueH, toInteger(chart()->valueExtent(_uprightValueSize).width()) + intTextVPad);

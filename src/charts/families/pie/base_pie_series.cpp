@@ -26,8 +26,8 @@ void BasePieSeriesTavro::resize()
     if (!isValidSize() || !hasValidItems())
         return;
     const QPoint half(toInteger(rectViewDimensions.width() / 2), toInteger(rectViewDimensions.height() / 2));
-    pntCenterChart = half;
-    intRadius = std::min(half.x(), half.y());
+    intRadius = std::min(half.x(), roomAboveCenter());
+    pntCenterChart = { half.x(), std::max(half.y(), intRadius) };
     if (layout().showLabel)
         calculateAlternateAxisLabelsFontSize(layout().calloutW, layout().calloutH, 4);
     if (layout().showValue())

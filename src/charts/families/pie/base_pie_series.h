@@ -21,6 +21,7 @@ protected:
     void placeSlice(BaseSeriesItem& slice, double startAngle, double endAngle);
     void moveCalloutsApart(); // around the pie, once all are placed
     virtual QRectF sliceArea() const { return rectViewDimensions; } // the centre counts from its corner
+    virtual int roomAboveCenter() const { return toInteger(rectViewDimensions.height() / 2); }
     BasePieSeriesItemTavro* sliceAt(int row) const { return as<BasePieSeriesItemTavro>(arrItems.value(row).get()); }
 
     int intStartAngle = 0;

@@ -180,10 +180,10 @@ void BasePieSeriesItemTavro::removeCallout()
     dispose(_callout);
 }
 
-void BasePieSeriesItemTavro::calculateChartValuesFontSize(int width, int height)
+void BasePieSeriesItemTavro::calculateChartValuesFontSize(int width, int height, int smallest)
 {
     if (BaseSeries* slices = series())
-        slices->calculateChartItemValuesFontSize(width, height, smallestReadable, 23);
+        slices->calculateChartItemValuesFontSize(width, height, smallest, 23);
 }
 
 void BasePieSeriesItemTavro::calculateAlternateLabelsFontSize(int width, int height, int lines)

@@ -34,6 +34,11 @@ int widthOf(const TextFieldSprite* text)
     return text ? toInteger(text->width()) : 0;
 }
 
+int packedHeightOf(const TextFieldSprite* text)
+{
+    return text ? toInteger(text->textHeight()) + textPad : 0;
+}
+
 // A box needs little distance from the rim, since its arrow points there.
 CalloutPlace placeAt(const BasePieSeriesItemTavro& slice, const CalloutStand& stand, QSize size, bool isBoxed)
 {
@@ -82,7 +87,7 @@ void RoundLayoutManager::updateAlignment(const QRectF&)
     CalloutPlace place = shapeCallout(pass, room);
     fitTexts(pass);
     if (pass.isBoxed)
-        place = shapeCallout(pass, { boxWidthOf(pass), room.height() });
+        place = shapeCallout(pass, boxOf(pass).expandedTo({ 0, room.height() }));
     const QPointF corner = _fixedMove.value_or(QPointF(place.x, place.y));
     callout->move(corner.x(), corner.y());
     packTexts(pass, place.vAlignSide == positionRight);
@@ -158,18 +163,22 @@ void RoundLayoutManager::fitTexts(Pass& pass) const
         QSize room = roomOf(shares[int(pass.arrangement)].value);
         if (pass.label && isStacked(pass.arrangement)) // names on one line leave it more
             room.setHeight(std::max(room.height(), toInteger(content.height() - pass.pad.height()) - _voChartData->chartLabelH));
-        pass.slice.calculateChartValuesFontSize(room.width(), room.height());
+        constexpr int smallestInBox = 12; // which grows with them
+        pass.slice.calculateChartValuesFontSize(room.width(), room.height(), pass.isBoxed ? smallestInBox : ChartConstants::smallestReadable);
         value->setTextFormat(theme.fontSizeChartItemValues(), value->fontColor(), value->fontFamily(), value->fontStyle());
         value->setSize(pass.slice.chartValueW(), pass.slice.chartValueH());
         changeElementFormat(value, ground);
     }
 }
 
-int RoundLayoutManager::boxWidthOf(const Pass& pass)
+// Its height is that of the packed texts.
+QSize RoundLayoutManager::boxOf(const Pass& pass)
 {
-    const int label = widthOf(pass.label);
-    const int value = widthOf(pass.value);
-    return (isStacked(pass.arrangement) ? std::max(label, value) : label + value + pass.pad.width()) + boxPad;
+    const int label = widthOf(pass.label), value = widthOf(pass.value);
+    const int labelHeight = packedHeightOf(pass.label), valueHeight = packedHeightOf(pass.value);
+    const QSize texts = isStacked(pass.arrangement) ? QSize(std::max(label, value), labelHeight + valueHeight)
+                                                    : QSize(label + value + pass.pad.width(), std::max(labelHeight, valueHeight));
+    return texts + QSize(boxPad, 0);
 }
 
 void RoundLayoutManager::packTexts(const Pass& pass, bool isRightOfPie)

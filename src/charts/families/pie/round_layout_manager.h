@@ -33,7 +33,7 @@ private:
     void adoptTexts(Pass& pass) const;
     CalloutPlace shapeCallout(const Pass& pass, QSize size) const;
     void fitTexts(Pass& pass) const;
-    static int boxWidthOf(const Pass& pass);
+    static QSize boxOf(const Pass& pass);
     static void packTexts(const Pass& pass, bool isRightOfPie);
 };
 

@@ -125,8 +125,6 @@ void BaseRealObjectColumnSeriesTavro::setElementSize()
     intItemW = (intSeriesSize - intTextHPad) / seriesItemsCount();
     if (_showLabel) {
         reserve(places.labelInset, places.strLabelVPosition, places.axisLabelRotation ? intLabelW : intLabelH);
-        calculateAlternateAxisLabelsFontSize(intSeriesSize - intTextHPad, intLabelH, 4);
-        setLabelSize(intSeriesSize - intTextHPad, intLabelH);
     }
     if (_showValue) {
         intValueW = intItemW;

@@ -4,6 +4,7 @@
 #include "charts/model/chart_model.h"
 #include "charts/model/xml_constants.h"
 #include "charts/utils/charts_util.h"
+#include "runtime/paint/contrast.h"
 #include "runtime/xml/author_log.h"
 
 namespace rillex::charts {
@@ -19,6 +20,15 @@ QList<quint32> colorsIn(const Xml& element, const QString& attribute, quint32 of
     for (const QString& text : element.attribute(attribute).split(u','))
         colors.append(text.isEmpty() ? ofEmpty : toColor(text));
     return colors;
+}
+
+// A slide may have another ground than the one that the theme is made for.
+quint32 visibleOn(const QList<quint32>& ground, quint32 color)
+{
+    constexpr double forShapes = 1.5;
+    for (const quint32 behind : ground)
+        color = shadeThatStandsOut(color, behind, forShapes);
+    return color;
 }
 
 QList<AnimationChoice> choicesOf(const XmlList& entries)
@@ -64,6 +74,8 @@ void VOChartData::applyTheme()
     if (const Xml items = theme.child(nodeItems)) {
         voThemes.fontColorItemHighlight = toColor(items.attribute(attrHighlightItemColor));
         seriesColors = colorsIn(items, attrColor, 0xffffff);
+        for (quint32& color : seriesColors)
+            color = visibleOn(ground, color);
         if (isLineOrArea() && intSeriesItemsLength < 2)
             seriesColors.fill(seriesColors.value(0));
     }

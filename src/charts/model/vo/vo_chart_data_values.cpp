@@ -102,7 +102,7 @@ void VOChartData::getCustomMaxValue()
     if (isShare && !isWholeGiven && maxValue() <= 100) {
         limitCut = false;
         setMaxValue(100);
-    } else if (range == u"nearby") {
+    } else if (range == u"nearby" && (voProperties.hasGrid || voProperties.showsWhole)) { // else pictures would only be smaller
         setMaxValue(nextRoundNumber(maxValue()));
     } else if (range == u"custom") {
         const double wanted = std::trunc(ChartsUtil::numberOrZero(_dataProvider.attribute(attrMaxValue)));

@@ -27,6 +27,7 @@ struct Capability {
 
 const Capability capabilities[] {
     { attrSingleSeriesChart, &VOChartProperties::isSingleSeriesChart, Test::AnyCase },
+    { u"halfCircle"_s, &VOChartProperties::isHalfCircle, Test::Exactly },
     { attrIsPercentageChart, &VOChartProperties::isPercentageChart, Test::AnyCase },
     { attrNegativeChart, &VOChartProperties::isNegativeChart, Test::Exactly },
     { attrAreaFillChart, &VOChartProperties::areaFillChart, Test::AnyCase },

@@ -18,6 +18,7 @@ public:
     int areaPercentage = 0;
 
     bool isSingleSeriesChart = false;
+    bool isHalfCircle = false; // wider than high
     bool isPercentageChart = false;
     bool isNegativeChart = false;
     bool areaFillChart = false;

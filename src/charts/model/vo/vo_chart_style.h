@@ -41,6 +41,7 @@ public:
     const QString& layoutName() const { return voLayout.layout(); }
     void setLayoutName(const QString& name) { _layoutName = name; } // the layout is read when the style is applied
     bool isSingleSeriesChart = false;
+    bool isHalfCircle = false;
     bool areaFillChart = false;
     QString overWriteShowGrid, overWriteShowAxisTitle, overWriteShowSource;
     void setHasLegendsProperty(bool has) { voLayout.overWriteShowLegends = has; }
@@ -107,6 +108,7 @@ private:
     void computeDefaultAreas();
     QRectF reservePlaceholder();
     double heightOfLegend(double room) const;
+    QSizeF roundGraphic(double side, double inset, QSizeF room) const;
     void splitVertically(const QRectF& area);
     void splitHorizontally(const QRectF& area);
     void placeHighlights();

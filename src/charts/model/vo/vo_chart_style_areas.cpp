@@ -17,6 +17,8 @@ constexpr double legendWidthShare = 0.4;
 constexpr double legendPadShare = 0.1;
 constexpr double narrowRatio = 1.3; // of width to height: below it a round graphic does not take the whole height
 constexpr double calloutInsetShare = 0.15;
+constexpr double halfCircleShare = 0.5, halfCircleShareBesideTexts = 0.4; // of the chart's width, as far as its height allows
+constexpr double halfCircleRatio = 1.5; // of width to height, at most
 
 double centered(double start, double room, double length)
 {
@@ -74,6 +76,14 @@ double VOChartStyle::heightOfLegend(double room) const
     return trunc(isFitted ? std::min(most, _legendHeight / (1 - 2 * legendPadShare)) : most);
 }
 
+QSizeF VOChartStyle::roundGraphic(double side, double inset, QSizeF room) const
+{
+    const double content = side - 2 * inset;
+    const double share = hasLegend() || room.width() / room.height() < narrowRatio ? halfCircleShare : halfCircleShareBesideTexts;
+    const double widest = std::min(halfCircleRatio * content, share * room.width());
+    return { isHalfCircle && widest > content ? trunc(widest) + 2 * inset : side, side };
+}
+
 void VOChartStyle::splitVertically(const QRectF& area)
 {
     chartAlign = alignVertical;
@@ -86,8 +96,8 @@ void VOChartStyle::splitVertically(const QRectF& area)
     double inset = 0;
     if (!areaFillChart && isSingleSeriesChart) {
         const double side = hasLegend() || hasCallouts() ? std::min(graphic.width(), graphic.height()) : 0;
-        graphic = { side, side };
         inset = trunc(side * (hasLegend() ? 0.05 : calloutInsetShare));
+        graphic = roundGraphic(side, inset, area.size());
     }
 
     QPointF graphicAt(centered(area.x(), area.width(), graphic.width()), centered(area.y(), area.height(), graphic.height()));
@@ -118,13 +128,13 @@ void VOChartStyle::splitHorizontally(const QRectF& area)
         // The graphic takes it all.
     } else if (isSingleSeriesChart && hasLegend()) {
         const double side = sideLeaving(0.33);
-        legend = { std::min(widestLegend, area.width() - side), area.height() };
-        graphic = { area.width() - legend.width(), side };
         inset = trunc(side * (1 - areaPercentage / 100.0));
+        legend = { std::min(widestLegend, area.width() - roundGraphic(side, inset, area.size()).width()), area.height() };
+        graphic = { area.width() - legend.width(), side };
     } else if (isSingleSeriesChart) {
         const double side = hasCallouts() ? sideLeaving(0.4) : 0;
-        graphic = { side, side };
         inset = trunc(side * calloutInsetShare);
+        graphic = roundGraphic(side, inset, area.size());
     } else if (hasLegend()) {
         legend = { trunc(std::min(widestLegend, area.width() * legendWidthShare)), area.height() };
         graphic.rwidth() -= legend.width();

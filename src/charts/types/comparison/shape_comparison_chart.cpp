@@ -40,15 +40,18 @@ void ShapesComparisonSeriesItemTavro::resizeLayout()
 
 // --- An object that fills
 
+static constexpr double shareOfValue = 0.1; // of the height
+
 void FillObjectMultipleComparisonSeriesTavro::setAssetBasedSize()
 {
     intItemH = toInteger(height());
-    intItemW = std::clamp(toInteger(width() - intPad), 0, intItemH);
+    const int textHeight = std::max(intLabelH, toInteger(shareOfValue * intItemH)) + intPad; // above as below, since the object is centred
+    intItemW = std::clamp(toInteger(width() - intPad), 0, std::max(intItemH - 2 * textHeight, 0));
 }
 
 void FillObjectMultipleComparisonSeriesTavro::placeItems()
 {
-    calculateChartItemValuesFontSize(intItemW, toInteger(intItemH * 0.1), ChartConstants::smallestReadable, 32);
+    calculateChartItemValuesFontSize(intItemW, toInteger(shareOfValue * intItemH), ChartConstants::smallestReadable, 32);
     SquareCellSeries::placeItems();
 }
 

@@ -50,8 +50,6 @@ void CurrencyPercentageSeriesItemTavro::drawChartItem()
         mcChartItem->setScaleX(_noteScale.x());
         mcChartItem->setScaleY(_noteScale.y());
     }
-    if (textValue)
-        drawPointLine();
 }
 
 QPointF CurrencyPercentageSeriesItemTavro::pointerEnd() const
@@ -66,7 +64,9 @@ void CurrencyPercentageSeriesItemTavro::drawPointLine()
     const QRectF area = stripArea();
     const QPointF start(std::trunc(area.center().x()), isAbove() ? area.top() : std::trunc(noteCenter().y() + area.height() / 2));
     const double bend = isAbove() ? std::trunc(0.75 * start.y() + pointerStep) : start.y() + pointerStep;
-    const QPointF end = pointerEnd();
+    QPointF end = pointerEnd();
+    if (isAbove() && _label.element()) // a name on two lines is longer
+        end.setY(std::max(end.y(), std::min(_label.element()->rectBounds().bottom(), bend)));
     connector->setData({ .color = _voThemes->fontColorLegends, .points = { start, { start.x(), bend }, { end.x(), bend }, end } });
     if (!mcSquareDot)
         return;

@@ -33,6 +33,7 @@ void CurrencyPercentageSeriesItemTavro::resizeLayout()
     frame(_value, layout().valueCallout, { scaled(30), scaled(4) });
     frame(_label, layout().labelCallout, { scaled(20), scaled(10) });
     placeTexts();
+    drawPointLine();
 }
 
 void CurrencyPercentageSeriesItemTavro::formatValue(QSizeF share)

@@ -18,12 +18,19 @@ struct Member {
     double middle;
 };
 
+QRectF bandOf(QSizeF series, double heightAboveCenter)
+{
+    const double beyond = std::max(0.0, heightAboveCenter - std::trunc(series.height() / 2));
+    return { 0, std::trunc(series.height() / 4) - std::trunc(beyond / 2), series.width(), series.height() / 2 + beyond };
+}
+
 } // namespace
 
 QList<IdentityData> halfPieBoxesOf(const QList<double>& values, int startAngle, int radius, QSizeF series, QSizeF chart)
 {
     const double total = std::accumulate(values.cbegin(), values.cend(), 0.0);
-    const auto rimY = [&](double angle) { return pointOnCircle({ 0, std::trunc(series.height() * 0.75) }, radius, std::trunc(angle)).y(); };
+    const QRectF band = bandOf(series, radius);
+    const auto rimY = [&](double angle) { return pointOnCircle({ 0, std::trunc(band.bottom()) }, radius, std::trunc(angle)).y(); };
     QList<Member> left, right;
     double start = startAngle;
     for (qsizetype i = 0; i < values.size(); ++i) {
@@ -49,7 +56,7 @@ QList<IdentityData> halfPieBoxesOf(const QList<double>& values, int startAngle, 
         tops = placesInColumn(tops, std::min(height, lineHeight), rimY(0));
         for (qsizetype row = 0; row < side->size(); ++row) {
             const Member& member = side->at(row);
-            const double y = tops[row] - std::trunc(series.height() / 4);
+            const double y = tops[row] - band.top();
             boxes[member.slice] = side == &right ? columns.right(y, height) : columns.left(y, height);
         }
     }
@@ -60,6 +67,11 @@ void HalfPieSeries::placeItems()
 {
     fitValuesAcross();
     placeSlices(intSemiMaxAngle);
+}
+
+QRectF HalfPieSeries::sliceArea() const
+{
+    return bandOf({ width(), height() }, pntCenterChart.y()); // the radius may shrink
 }
 
 void HalfPieSeries::calculateLayoutData()

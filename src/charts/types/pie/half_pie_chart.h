@@ -3,7 +3,8 @@
 #include "charts/types/assembly.h"
 #include "charts/types/pie/slice.h"
 
-// Slices that share half a turn. They lie in a band over the middle half of the series, with the centre on its lower edge.
+// Slices that share half a turn. They lie in a band over the middle half of the series, or over more where that is wide, with the centre
+// on its lower edge.
 namespace rillex::charts {
 
 // The box beside the half pie for each value, counted from the band's corner.
@@ -19,7 +20,8 @@ protected:
     Stacking itemStacking() const override { return Stacking::Behind; }
     void placeItems() override;
     void calculateLayoutData() override;
-    QRectF sliceArea() const override { return { 0, std::trunc(height() / 4), width(), height() / 2 }; }
+    QRectF sliceArea() const override;
+    int roomAboveCenter() const override { return toInteger(0.75 * rectViewDimensions.height()); }
 };
 
 using HalfPieSeriesItemTavro = Growing<HalfPieSlice>;

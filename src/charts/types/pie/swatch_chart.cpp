@@ -94,10 +94,12 @@ void SemiSwatchSeriesTavro::placeItems()
 {
     const int step = std::max(0, intRadius - intPadding) / seriesItemsCount();
     calculateChartItemValuesFontSize(step, toInteger(0.6 * step), smallestValue);
+    pntCenterChart.setY(toInteger((height() + intRadius) / 2));
+    const QRectF box(0, 0, width(), 2 * pntCenterChart.y());
     for (int row = 0; const Ref<BaseSeriesItem>& band : QList(arrItems)) {
         ++row;
         band->setTotalMaxSeriesValues(_numMaxSeriesValue, _numTotalSeriesValue);
-        placeBand(*band, rectViewDimensions, step * row, halfBandShare / row, intStartAngle, sweepOf(*band, _numMaxSeriesValue, intSemiMaxAngle));
+        placeBand(*band, box, step * row, halfBandShare / row, intStartAngle, sweepOf(*band, _numMaxSeriesValue, intSemiMaxAngle));
     }
 }
 

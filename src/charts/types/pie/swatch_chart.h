@@ -48,6 +48,7 @@ protected:
 
 class SemiSwatchSeriesTavro : public SeriesOf<SemiSwatchSeriesItemTavro, SliceSeries> {
 protected:
+    int roomAboveCenter() const override { return toInteger(0.75 * rectViewDimensions.height()); }
     Stacking itemStacking() const override { return Stacking::Behind; }
     void placeItems() override;
     void tagThinSlices() override { tagValuesOfThinShapes(*this); }

@@ -216,7 +216,7 @@ void BaseChartContainer::placeViews()
     const QRectF content = style()->backgroundContentArea;
     const QRectF area = _areViewsInStyle ? QRectF(QPointF(), content.size()) : content;
     if (!_additionalChart)
-        return _chart->place(area);
+        return _chart->place(area.translated(offsetToCenter(), 0)); // at once: it shows values in the room beside it
     if (_additionalData->isCombinationChart)
         return placeCombined(area);
     if (isBackToBack())
@@ -255,18 +255,27 @@ void BaseChartContainer::placeBackToBack(const QRectF& area)
     }
 }
 
-// A legend at the side leaves a part of its area empty.
+// A legend at the side leaves a part of its area empty, away from the chart.
+bool BaseChartContainer::hasLegendAtSide() const
+{
+    return _legend && !_additionalChart && style() && !style()->isUniqueStyle && style()->voLayout.legendPosition != positionTop
+        && style()->voLayout.legendPosition != positionBottom;
+}
+
+int BaseChartContainer::offsetToCenter() const
+{
+    if (!hasLegendAtSide())
+        return 0;
+    const int spare = toInteger(style()->legendsArea.width()) - _legend->fitWidth();
+    return (style()->voLayout.legendPosition == positionLeft ? -spare : spare) / 2;
+}
+
 void BaseChartContainer::alignElementCenter()
 {
-    if (!_legend || _additionalChart || !style() || style()->isUniqueStyle)
+    if (!hasLegendAtSide())
         return;
-    const QString& side = style()->voLayout.legendPosition;
-    if (side == positionTop || side == positionBottom)
-        return;
-    const int spare = toInteger(style()->legendsArea.width()) - _legend->fitWidth(); // on the side away from the chart
-    const int offset = (side == positionLeft ? -spare : spare) / 2;
-    _chart->setX(std::trunc(style()->backgroundContentArea.x()) + offset);
-    _legend->setX(std::trunc(style()->legendsArea.x()) + offset);
+    _chart->setX(std::trunc(style()->backgroundContentArea.x()) + offsetToCenter());
+    _legend->setX(std::trunc(style()->legendsArea.x()) + offsetToCenter());
 }
 
 void BaseChartContainer::drawCompleted()

@@ -84,6 +84,8 @@ private:
     void placeBackToBack(const QRectF& area);
     void placeLegend();
     void placeViews();
+    bool hasLegendAtSide() const;
+    int offsetToCenter() const;
     void alignElementCenter();
     void drawCompleted();
     const VOChartStyle* style() const { return _voData ? _voData->voStyles.get() : nullptr; }

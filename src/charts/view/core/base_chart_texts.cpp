@@ -164,7 +164,9 @@ void BaseChart::calculateAlternateLabelsFontSize(int width, int height, int line
     const QString sample = labelSample();
     if (sample.isEmpty())
         return;
-    const FittedText fit = fitLabel(sample, width - int5, height, lines);
+    FittedText fit = fitLabel(sample, width - int5, height, lines);
+    if (fit.multiline)
+        fit = fitAllLabels(fit, { width - int5, height }, lines, smallestName);
     _voData->chartLabelH = intLabelH = roundedUp(fit.h);
     _voData->chartLabelW = intLabelW = roundedUp(fit.w + int5);
     _voThemes->labelTextMultiLine = fit.multiline;

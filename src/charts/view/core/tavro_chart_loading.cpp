@@ -143,6 +143,7 @@ void TavroChart::createStyle(const QString& layoutName)
     style->setLayoutName(layoutName);
     style->isUniqueStyle = _isUniqueStyle;
     style->isSingleSeriesChart = _properties.isSingleSeriesChart;
+    style->isHalfCircle = _properties.isHalfCircle;
     style->setHasLegendsProperty(_properties.hasLegend);
     style->areaFillChart = _properties.areaFillChart;
     style->areaPercentage = _properties.areaPercentage;

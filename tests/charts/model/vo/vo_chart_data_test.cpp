@@ -1,4 +1,5 @@
 #include "charts/model/model_fixture.h"
+#include "runtime/paint/contrast.h"
 
 using namespace rillex;
 using namespace rillex::charts;
@@ -77,6 +78,7 @@ TEST_F(ChartData, TheScaleEndsWhereItsRuleSays)
         EXPECT_EQ(data->maxValue(), maximum) << value.data();
         EXPECT_EQ(data->maxRange, maximum) << value.data();
     }
+    EXPECT_EQ(read("chartName='comparisonDrop' rangeType='nearby'", rowsOf({ "120" }))->maxValue(), 120) << "no axis needs a round end";
     EXPECT_EQ(read("rangeType='custom' maxValue='90.9'", rowsOf({ "80" }))->maxValue(), 90);
     EXPECT_EQ(read("rangeType='custom' maxValue='50'", rowsOf({ "80" }))->maxValue(), 80);
     EXPECT_EQ(stored("maxValue"), u"80");
@@ -263,6 +265,17 @@ TEST_F(ChartData, ValuesTakeTheColoursOfWhereTheyStand)
         EXPECT_EQ(data->voThemes.fontColorValueLabels, colors) << attributes.data();
         EXPECT_EQ(data->seriesColors, QList<quint32>({ 16, 0xffffff }));
     }
+}
+
+TEST_F(ChartData, ColoursStandOutFromAGroundThatTheyAreNotMadeFor)
+{
+    const auto data = make<VOChartData>();
+    data->ground = { 0x24476B };
+    data->xmlChartTheme = xmlOf("<theme><items color='0xF2D6A2,0x1E3C63,0x24476B'/></theme>");
+    data->setDataProvider(xmlOf("<charts>" + rowsOf({ "1", "2", "3" }) + "</charts>"));
+    EXPECT_EQ(data->seriesColors.value(0), 0xF2D6A2u);
+    for (const quint32 color : std::as_const(data->seriesColors))
+        EXPECT_GE(contrastOf(color, 0x24476B), 1.5) << std::hex << color;
 }
 
 TEST_F(ChartData, TheAnimationIsACopyWithItsTimesScaled)

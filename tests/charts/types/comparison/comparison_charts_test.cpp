@@ -44,6 +44,19 @@ TEST_F(Comparisons, PicturesGrowWithTheirValueFromTheMiddleOfTheirFoot)
     }
 }
 
+TEST_F(Comparisons, LongWordsOfNamesStayWholeBelowNarrowPictures)
+{
+    const QByteArray rows = "<chart name='Subscriptions and donations' value='3'/><chart name='Grants from the parish council' value='2'/>"
+                            "<chart name='Hall hire' value='1'/><chart name='Raffle' value='1'/><chart name='Interest' value='1'/>";
+    for (const QByteArray name : { "comparisonJug", "objectComparisonMultipleApple", "comparisonDrop", "comparisonRings" }) {
+        draw("chartName='" + name + "'", rows, { 370, 500 });
+        save(name.data());
+        const TextField& label = *item(0).chartLabel()->textField();
+        EXPECT_GE(label.width(), measureText(u"Subscriptions"_s, label.format()).width()) << name.data();
+        EXPECT_LE(label.textHeight(), item(0).chartLabel()->height()) << name.data();
+    }
+}
+
 TEST_F(Comparisons, AVesselIsFullWhenItsValueIs)
 {
     for (const QByteArray name : { "comparisonBucket", "comparisonJug" }) {

@@ -146,6 +146,35 @@ TEST_F(Pies, LongNamesStandAroundItInOrderClearOfEachOtherAndOfTheSlices)
     }
 }
 
+TEST_F(Pies, CalloutsHoldTheirTextsAlsoInALowChart)
+{
+    const std::pair<QByteArray, QByteArray> cases[] { { "pieCake", "pieCallout" }, { "doughnut", "ringCallout" }, { "halfPie", "halfPieCallout" } };
+    for (const auto& [type, layout] : cases) {
+        show(type, { "7.5", "4.5", "8.5", "4.5", "2.5" }, "style='basicStyle' layoutMap='" + layout + "'", { 864, 324 });
+        save(layout.data());
+        for (int row = 0; row < 5; ++row) {
+            const BaseSimpleCallout& callout = *itemAs<BasePieSeriesItemTavro>(row).callout();
+            const QRectF value = onStage(item(row).chartValue()->textField()), name = onStage(callout.textLabel());
+            EXPECT_TRUE(onStage(callout.shape()).contains(digitsIn(value))) << layout.data() << row;
+            EXPECT_FALSE(digitsIn(value).intersects(digitsIn(name))) << layout.data() << row;
+        }
+    }
+}
+
+TEST_F(Pies, AHalfCircleTakesMoreWidthWhereTheChartIsLow)
+{
+    const std::pair<QByteArray, QByteArray> cases[] { { "halfPie", "halfPieConnector" }, { "halfPie", "halfPieLegend" }, { "gauge", "gaugeSimple" } };
+    for (const auto& [type, layout] : cases) {
+        show(type, { "3", "2", "4" }, "style='basicStyle' layoutMap='" + layout + "'", { 1150, 440 });
+        save(layout.data());
+        const BaseSeriesItem& slice = item(0);
+        const QPointF center = slice.toStage(slice.centerPoint());
+        EXPECT_GT(2 * slice.radius(), 0.35 * 1150) << layout.data();
+        EXPECT_GE(center.y() - slice.radius(), 0) << layout.data();
+        EXPECT_EQ(pixelAt(2, 0.9, 350), color(2)) << layout.data();
+    }
+}
+
 TEST_F(Pies, AHighlightedValueInACalloutStaysInFrontOfItsGround)
 {
     show("pieChart", { "1", "2" }, "style='basicStyle' layoutMap='pieCallout'");
