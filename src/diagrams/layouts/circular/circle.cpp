@@ -47,16 +47,29 @@ static QRectF shownPartOf(const QRectF& region, const LayoutSettings& settings)
     return region.adjusted(0, hidden(usual), 0, -hidden(settings.liesAboveFooter ? aboveFooter : usual));
 }
 
-// In a place that is higher than wide, the texts beside the nodes need more of the width. So do those beside a fan, which is wider than a
-// circle; up to three nodes have theirs above them.
+// From the middle to the texts beside the nodes, in sides of the figure
+static double reachOf(Form form, int nodeCount)
+{
+    if (form == Form::Flare)
+        return 0.4;
+    return form == Form::Segment ? 0.25 : nodeCount == 4 ? 0.28 : 0.34;
+}
+
+// In a place that is higher than wide, the texts beside the nodes need more of the width. So do long words, and those beside a fan, which is
+// wider than a circle; up to three nodes have theirs above them.
 static double figureSide(const QRectF& region, const LayoutSettings& settings)
 {
-    constexpr double reachOfFan = 0.4; // from its middle to the texts
     constexpr double longWord = 95;
+    constexpr double easyToRead = 1.5; // times the smallest size
     const double mostOfWidth = settings.graphicWidth < settings.graphicHeight ? 0.75 : 1;
     const double side = std::min(region.width() * mostOfWidth, region.height());
-    const bool isFan = formOf(settings.diagramSubType) == Form::Flare && settings.diagramAlignment == STR_HORIZONTAL && settings.noOfNodes > 3;
-    return isFan ? std::min(side, std::max(region.width() / 2 - longWord, region.width() / 4) / reachOfFan) : side;
+    const Form form = formOf(settings.diagramSubType);
+    const bool isFan = form == Form::Flare;
+    if (isFan && (settings.diagramAlignment != STR_HORIZONTAL || settings.noOfNodes <= 3))
+        return side;
+    const bool isLow = isFan && settings.noOfNodes > 4; // its texts lie close above each other, and closer in a smaller one
+    const double forWords = isLow ? longWord : std::max(easyToRead * settings.wordWidth, isFan ? longWord : 0);
+    return std::min(side, std::max(region.width() / 2 - forWords, region.width() / 4) / reachOf(form, settings.noOfNodes));
 }
 
 Circle::Circle(const LayoutSettings& settings, const QRectF& nodeRegion)
