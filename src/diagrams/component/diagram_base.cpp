@@ -215,6 +215,7 @@ void DiagramBase::drawLayout()
     settings.defaultStyle = _defaultStyle;
     settings.boolAnimateFromLast = animateFromLast;
     settings.liesAboveFooter = liesAboveFooter;
+    settings.edgeAtTitle = edgeAtTitle;
     dgLayout = createLayout(settings);
 
     const QString firstAnimation = entryOf(diagramTemplate.attribute(PROP_SUPPORTED_ANIMATION_LIST));

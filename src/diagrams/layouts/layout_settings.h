@@ -58,6 +58,7 @@ struct LayoutSettings {
     QStringList turnedSegmentTypes; // types of shapes that all nodes share, each turned to its place
 
     bool liesAboveFooter = false;
+    std::optional<Qt::Edge> edgeAtTitle; // the upper or lower one, where a centred title or subtitle of the slide stands
     bool isAnimationPlaying = false;
     bool boolAnimateFromLast = false;
 };

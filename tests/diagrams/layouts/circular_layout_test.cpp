@@ -172,6 +172,30 @@ TEST(CircularLayout, LeavesLongWordsRoomInANarrowPlace)
     }
 }
 
+TEST(CircularLayout, LeavesAGapToTheTitleWithoutTakingTheOtherTextsRoom)
+{
+    constexpr double line = 34;
+    constexpr double gap = 8;
+    for (const double height : { 440, 540 }) { // a circle may be higher than its place
+        for (const Qt::Edge edge : { Qt::TopEdge, Qt::BottomEdge }) {
+            LayoutSettings settings;
+            settings.diagramSubType = STR_RING;
+            settings.noOfNodes = 2;
+            settings.noOfTextItems = 1;
+            settings.width = settings.graphicWidth = 900;
+            settings.height = height;
+            settings.graphicHeight = 400;
+            settings.edgeAtTitle = edge;
+            const Circle circle(settings, { 0, 0, settings.width, settings.height });
+            const double top = circle.nodePoint(0).y() - circle.nodeSide / 2 - line;
+            const double bottom = circle.nodePoint(1).y() + circle.nodeSide / 2 + line;
+            const double margin = (height - settings.graphicHeight) / 2;
+            EXPECT_GE(top, edge == Qt::TopEdge ? margin + gap - 1 : circle.shownRegion.top()) << height;
+            EXPECT_LE(bottom, edge == Qt::BottomEdge ? height - margin - gap + 1 : circle.shownRegion.bottom()) << height;
+        }
+    }
+}
+
 TEST(CircularLayout, KeepsItsTextsOffAFooter)
 {
     constexpr double gapAboveFooter = 12;

@@ -91,6 +91,37 @@ Circle::Circle(const LayoutSettings& settings, const QRectF& nodeRegion)
         commonSide = side() * 0.35;
         networkArea = squareIn(diagramArea, side() * 0.6, CENTER, BOTTOM);
     }
+    keepOffTitle(settings);
+}
+
+// A text right under the slide's title would seem to belong to it. So the circle gives way, and is smaller where it lacks the room.
+void Circle::keepOffTitle(const LayoutSettings& settings)
+{
+    constexpr double heightOfTexts[] = { 0, 42, 76 }; // of a node with short ones, and the gap to the title
+    if (!settings.edgeAtTitle || settings.isImagePlaceHolder)
+        return;
+    QRectF used = networkArea;
+    for (int node = 0; node < nodeCount; ++node) {
+        const QPointF point = nodePoint(node);
+        const bool isInMiddle = std::abs(point.x() - networkArea.center().x()) < 1;
+        const double reach = heightOfTexts[std::clamp(settings.noOfTextItems, 0, 2)]
+            + (form != Form::Segment && (isInMiddle || form == Form::Flare) ? nodeSide / 2 : 0);
+        used |= QRectF(point.x(), point.y() - reach, 1, 2 * reach);
+    }
+    const bool isBelow = settings.edgeAtTitle == Qt::TopEdge;
+    const double margin = (settings.height - settings.graphicHeight) / 2;
+    const double lacking = isBelow ? region.top() + margin - used.top() : used.bottom() - region.bottom() + margin;
+    const double free = isBelow ? shownRegion.bottom() - used.bottom() : used.top() - shownRegion.top();
+    if (lacking <= 0)
+        return;
+    const double excess = std::clamp(lacking - free, 0.0, networkArea.height() / 4);
+    const double scale = 1 - excess / (networkArea.height() + nodeSide);
+    for (QRectF* area : { &diagramArea, &networkArea })
+        *area = squareIn(*area, area->width() * scale);
+    nodeSide *= scale;
+    commonSide *= scale;
+    for (QRectF* area : { &region, &diagramArea, &networkArea })
+        area->translate(0, (isBelow ? 1 : -1) * (lacking - excess / 2));
 }
 
 // Of the first node, from the top of the circle.
