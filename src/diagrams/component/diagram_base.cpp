@@ -196,8 +196,9 @@ const LayoutSettings& DiagramBase::layoutSettings() const
 bool DiagramBase::wantsOtherLayout() const
 {
     const LayoutSettings& drawn = layoutSettings();
-    const auto arrangement
-        = [](const LayoutSettings& settings) { return std::tie(settings.width, settings.diagramSubType, settings.diagramNodeOrder); };
+    const auto arrangement = [](const LayoutSettings& settings) {
+        return std::tie(settings.width, settings.wordWidth, settings.diagramSubType, settings.diagramNodeOrder);
+    };
     useOwnCatalogues();
     return dgLayout && arrangement(readLayoutSettings(_data, DiagramUtils::templateOf(_data), _size)) != arrangement(drawn);
 }
@@ -214,6 +215,7 @@ void DiagramBase::drawLayout()
     settings.defaultStyle = _defaultStyle;
     settings.boolAnimateFromLast = animateFromLast;
     settings.liesAboveFooter = liesAboveFooter;
+    settings.edgeAtTitle = edgeAtTitle;
     dgLayout = createLayout(settings);
 
     const QString firstAnimation = entryOf(diagramTemplate.attribute(PROP_SUPPORTED_ANIMATION_LIST));

@@ -29,6 +29,7 @@ public:
     Xml xmlTextFilters; // and its "filters"
     std::function<Xml(const Xml& theme)> adaptTheme; // to the slide's ground
     bool liesAboveFooter = false;
+    std::optional<Qt::Edge> edgeAtTitle;
     bool boolAnimation = true;
     bool animateFromLast = false;
     int numDelayDuration = 0; // seconds before a step forward

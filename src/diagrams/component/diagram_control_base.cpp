@@ -348,7 +348,7 @@ void DiagramControlBase::fitTexts()
             groups[{ DiagramUtils::getFontSizeGroupId(text->data()), textFormatsOf(text->data()).first().number(PROP_TEXT_SIZE) }].append(text);
     }
     for (auto group = groups.cbegin(); group != groups.cend(); ++group) {
-        double size = group.key().second;
+        double size = std::numeric_limits<double>::max();
         for (TextHolder* text : group.value())
             size = std::min(size, text->fittingSize());
         for (TextHolder* text : group.value())

@@ -18,6 +18,7 @@ namespace rillex::diagrams {
 static constexpr double diameter = MicroChartConstants::DEFAULT_MICRO_CHART_WIDTH;
 static constexpr double radius = diameter / 2;
 static constexpr double strokeSize = 10;
+static constexpr double outlineSize = 3;
 static constexpr double fullLevel = diameter - 2 * strokeSize;
 static constexpr double fullTurn = 360;
 static constexpr double numberSize = 36;
@@ -70,13 +71,14 @@ bool PercentageMicroChart::zeroFill() const
     return chartName == u"Microchart2";
 }
 
+static constexpr double faintestAlpha = 0.5;
+
 // How opaque the faint part of a chart has to be.
 static double faintestFor(quint32 color, quint32 behind, const std::function<bool(quint32 shown)>& isLegible)
 {
-    constexpr double usual = 0.5;
     constexpr double strongest = 0.85;
 
-    double alpha = usual;
+    double alpha = faintestAlpha;
     while (alpha < strongest && !isLegible(seenThrough(color, alpha, behind)))
         alpha += 0.05;
     return alpha;
@@ -94,12 +96,17 @@ void PercentageMicroChart::setThemeStyle(const Xml& theme, const Xml& fontStyles
     const quint32 behind = isOnHolder ? own : ThemeLists::background.color(theme, 1);
     _font = fontStyles.child(u"titletext"_s).attribute(u"fontFamily"_s);
     _color = shadeThatStandsOut(isOnHolder ? inner : own, behind, zeroFill() ? forValuesOfThinLines : forShapes);
+    const quint32 ink = ThemeLists::body.color(theme, 1);
+    const bool isBetween = contrastOf(_color, ink) > contrastOf(behind, ink); // a dark chart on a coloured ground with white texts
+    _lineColor = isBetween ? ink : _color;
     if (zeroFill()) { // inside an arc the number stands on the same ground as the chart
-        _textColor = contrastOf(_color, behind) >= forSmallTexts ? _color : ThemeLists::body.color(theme, 1);
-        _groundAlpha = faintestFor(_color, behind, [behind](quint32 line) { return contrastOf(line, behind) >= forShapes; });
+        _textColor = contrastOf(_color, behind) >= forSmallTexts ? _color : ink;
+        _lineAlpha = faintestFor(_lineColor, behind, [behind](quint32 line) { return contrastOf(line, behind) >= forShapes; });
     } else { // of a low share, it stands on the faint part
         _textColor = isOnHolder ? own : inner;
         _groundAlpha = faintestFor(_color, behind, [this](quint32 ground) { return contrastOf(_textColor, ground) >= forLargeTexts; });
+        const bool isLost = contrastOf(seenThrough(_color, _groundAlpha, behind), behind) < forShapes;
+        _lineAlpha = isBetween ? faintestAlpha : isLost ? 1 : 0;
     }
     _value->setFilters(themeFilters(u"shapes"_s, _color == 0xFFFFFF));
     _number->setFilters(themeFilters(u"shapes"_s, _textColor == 0xFFFFFF));
@@ -167,11 +174,12 @@ void PercentageMicroChart::drawGround()
         ground.setLine(strokeSize, _color);
         ground.drawCircle(radius, radius, radius - strokeSize / 2);
         ground.setNoLine();
+    } else if (_lineAlpha > 0) {
+        ground.setLine(zeroFill() ? strokeSize / 2 : outlineSize, _lineColor, _lineAlpha);
     }
-    if (zeroFill())
-        ground.setLine(strokeSize / 2, _color, _groundAlpha);
+    const double edge = maskFill() ? strokeSize : zeroFill() || _lineAlpha == 0 ? 0 : outlineSize / 2;
     ground.beginFill(_color, zeroFill() ? 0 : _groundAlpha); // the middle of a ring takes the pointer too
-    ground.drawCircle(radius, radius, maskFill() ? radius - strokeSize : radius);
+    ground.drawCircle(radius, radius, radius - edge);
     ground.endFill();
 }
 

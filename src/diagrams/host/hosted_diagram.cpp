@@ -11,7 +11,9 @@
 #include "presentation/document/app_controller.h"
 #include "presentation/layouts/free_room.h"
 #include "presentation/layouts/i_slide_layout.h"
+#include "presentation/layouts/placed_text.h"
 #include "presentation/model/constants.h"
+#include "presentation/model/document_constants.h"
 #include "presentation/model/jq_model.h"
 #include "presentation/slide/slide_utils.h"
 #include "presentation/themes/jq_utils.h"
@@ -163,12 +165,35 @@ void HostedDiagram::drawInBox()
     _isDraw = true;
     takeDrawnSize();
     resize();
+    _diagram->edgeAtTitle = edgeAtTitle();
     _diagram->drawDiagram();
+}
+
+// Only a circle has texts in the middle of its edges. A title at the left stands far from them.
+std::optional<Qt::Edge> HostedDiagram::edgeAtTitle() const
+{
+    const Ref<ChartSprite> sprite = host();
+    const Slide* slide = sprite->ownerSlide();
+    const SlideElement* element = sprite->slideElement();
+    if (!slide || !slide->layout() || !element || _diagram->data().attribute(PROP_DIAGRAM_TYPE) != STR_CIRCULAR)
+        return {};
+    bool isAbove = false;
+    bool isBelow = false;
+    for (const QString& kind : { Constants::STR_NODE_TITLE_TEXT, Constants::STR_NODE_SUB_TITLE_TEXT }) {
+        const LayoutVO* item = slide->layout()->getTextElementLayoutObjtect(kind);
+        const PlacedText title { slide->getSlideElement(kind) };
+        if (!item || !item->visible || !title.host || title.host->data().attribute(Constants::STR_ATTRIBUTE_TEXT_ALIGN) == LEFT)
+            continue;
+        isAbove |= title.bottom() < element->y() + 1;
+        isBelow |= title.top() > element->y() + sprite->height() - 1;
+    }
+    return isAbove == isBelow ? std::nullopt : std::optional(isAbove ? Qt::TopEdge : Qt::BottomEdge);
 }
 
 bool HostedDiagram::misfitsBox() const
 {
-    return DiagramUtils::isLinearDiagram(_diagram->data()) && QSizeF(_diagram->width(), _diagram->height()) != drawnSize();
+    return DiagramUtils::isLinearDiagram(_diagram->data())
+        && (QSizeF(_diagram->width(), _diagram->height()) != drawnSize() || _diagram->edgeAtTitle != edgeAtTitle());
 }
 
 void HostedDiagram::onDiagramCreationComplete()

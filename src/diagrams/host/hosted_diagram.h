@@ -69,6 +69,7 @@ private:
     void drawInBox();
     QSizeF drawnSize() const;
     void takeDrawnSize();
+    std::optional<Qt::Edge> edgeAtTitle() const;
     bool misfitsBox() const;
     void onDiagramCreationComplete();
 

@@ -223,6 +223,7 @@ LayoutSettings readLayoutSettings(const Xml& diagramData, const Xml& diagramTemp
     const double forWords = runsAcross(settings.diagramSubType) ? wordWidth * settings.noOfNodes * textsSideBySide(settings) : 0;
     settings.width = std::max(area.width(), std::min(forWords, size.width())) - 1; // few nodes take only a share, unless their words need more
     settings.height = area.height() - 1;
+    settings.wordWidth = settings.diagramType == STR_CIRCULAR ? wordWidth : 0;
     turnNarrowRow(settings, diagramData, diagramTemplate, wordWidth);
     stackNarrowTexts(settings, metadata, wordWidth);
     return settings;

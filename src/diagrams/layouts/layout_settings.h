@@ -32,6 +32,7 @@ struct LayoutSettings {
     bool isDiagramReverse = false;
     bool isLayoutGap = true;
     bool isListCategory = false;
+    double wordWidth = 0; // of the longest word beside a circle, at the smallest size that can be read
     bool isCustomShape = false;
 
     // Connectors
@@ -57,6 +58,7 @@ struct LayoutSettings {
     QStringList turnedSegmentTypes; // types of shapes that all nodes share, each turned to its place
 
     bool liesAboveFooter = false;
+    std::optional<Qt::Edge> edgeAtTitle; // the upper or lower one, where a centred title or subtitle of the slide stands
     bool isAnimationPlaying = false;
     bool boolAnimateFromLast = false;
 };

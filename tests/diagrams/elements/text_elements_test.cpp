@@ -95,6 +95,20 @@ TEST_F(TextElements, ATextThatHasNoRoomAtItsSmallestSizeEndsInAWholeLine)
     EXPECT_EQ(holder->textField()->text(), u"Train everybody before the…"_s) << "also after an edit that changed nothing";
 }
 
+TEST_F(TextElements, ADigitIsNotLostInALargeDisc)
+{
+    const std::tuple<QString, QSizeF, double> cases[] = {
+        { u"7"_s, { 60, 45 }, 20 }, // as its document says
+        { u"7"_s, { 120, 90 }, 30 },
+        { u"2019"_s, { 120, 90 }, 20 },
+    };
+    for (const auto& [text, size, expected] : cases) {
+        TextHolder* holder = box(size);
+        holder->setData(textItem(u"type='placeholderText'"_s, text));
+        EXPECT_EQ(holder->fittingSize(), expected) << text.toStdString();
+    }
+}
+
 TEST_F(TextElements, AnEditShowsTheMarkersAndReportsOnlyAChange)
 {
     TextHolder* holder = box();
@@ -355,18 +369,21 @@ TEST_F(MicroCharts, StandOutFromTheGroundInAnyColor)
         { 0xFFFFFF, u"0xE6E9EC"_s },
         { 0x24476B, u"0x1F3350"_s },
         { 0x5B6875, u"0x55626F"_s },
+        { 0x2263B8, u"0x5E292D"_s },
     };
     for (const auto& [ground, color] : cases) {
         SCOPED_TRACE(qPrintable(color));
         headless->graphics().beginFill(ground);
         headless->graphics().drawRect(0, 0, 400, 300);
         const QString hex = QString::number(ground, 16);
+        const Xml theme = parseXml(u"<theme><backGround solidColor='0x%1'/><items color='%2'/><onHolderText innerColor='0xFFFFFF'/>"
+                                   "<body color='%3'/></theme>"_s.arg(hex, color, ground == 0xFFFFFF ? u"0x1F2933"_s : u"0xFFFFFF"_s));
+        chart(3, u"0"_s)->setThemeStyle(theme, {}, 0, false);
+        EXPECT_GE(contrastOf(headless.pixel(line.x(), line.y()), ground), 1.45);
         PercentageMicroChart* ring = chart(2, u"3"_s);
-        ring->setThemeStyle(parseXml(u"<theme><backGround solidColor='0x%1'/><items color='%2'/><onHolderText innerColor='0xFFFFFF'/>"
-                                     "<body color='%3'/></theme>"_s.arg(hex, color, ground == 0xFFFFFF ? u"0x1F2933"_s : u"0xFFFFFF"_s)),
-            {}, 0, false);
+        ring->setThemeStyle(theme, {}, 0, false);
         EXPECT_GE(contrastOf(headless.pixel(arc.x(), arc.y()), ground), 2);
-        EXPECT_GE(contrastOf(headless.pixel(line.x(), line.y()), ground), 1.4);
+        EXPECT_GE(contrastOf(headless.pixel(line.x(), line.y()), ground), 1.45);
         EXPECT_GE(contrastOf(as<TextField>(ring->childNamed(u"mainText"_s))->format().color.value(), ground), 4.5);
     }
 }

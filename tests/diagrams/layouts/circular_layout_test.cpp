@@ -1,5 +1,5 @@
 #include "diagrams/data/items.h"
-#include "diagrams/layouts/circular/circle.h"
+#include "diagrams/layouts/circular/text_anchors.h"
 #include "diagrams/layouts/layout_geometry.h"
 #include "laid_out.h"
 #include "printers.h"
@@ -150,6 +150,50 @@ TEST(CircularLayout, ATextAboveItsNodeStaysInTheDiagram)
 TEST(CircularLayout, HidesWhatItHasNoPlaceFor)
 {
     EXPECT_FALSE(LaidOut(circle("Segment", "CircularAlign1", 3, node + spoke))[u"s1"_s].isVisible());
+}
+
+// As in half a slide
+TEST(CircularLayout, LeavesLongWordsRoomInANarrowPlace)
+{
+    constexpr double usualShape = 0.76; // of the square that a node has, with 1.2 around it
+    for (const auto& [form, nodes] : { std::pair(STR_SPOKES, 6), { STR_HUB, 4 }, { STR_FLOW, 3 }, { STR_SEGMENT, 5 }, { STR_FLARE, 4 } }) {
+        LayoutSettings settings;
+        settings.diagramSubType = form;
+        settings.diagramAlignment = form == STR_FLARE ? STR_HORIZONTAL : STR_CIRCULAR_ALIGN_3;
+        settings.noOfNodes = nodes;
+        settings.width = settings.graphicWidth = 640;
+        settings.height = settings.graphicHeight = 600;
+        settings.wordWidth = 95;
+        const Circle circle(settings, { 0, 0, settings.width, settings.height });
+        for (int node = 0; node < nodes; ++node) {
+            const std::optional<TextAnchors> anchors = TextAnchors::of(circle, node, circle.nodeSide * usualShape * 1.2);
+            EXPECT_GE(anchors->textBox(2, TextAnchors::Secondary::No).box.width(), 1.4 * settings.wordWidth) << qPrintable(form) << node;
+        }
+    }
+}
+
+TEST(CircularLayout, LeavesAGapToTheTitleWithoutTakingTheOtherTextsRoom)
+{
+    constexpr double line = 34;
+    constexpr double gap = 8;
+    for (const double height : { 440, 540 }) { // a circle may be higher than its place
+        for (const Qt::Edge edge : { Qt::TopEdge, Qt::BottomEdge }) {
+            LayoutSettings settings;
+            settings.diagramSubType = STR_RING;
+            settings.noOfNodes = 2;
+            settings.noOfTextItems = 1;
+            settings.width = settings.graphicWidth = 900;
+            settings.height = height;
+            settings.graphicHeight = 400;
+            settings.edgeAtTitle = edge;
+            const Circle circle(settings, { 0, 0, settings.width, settings.height });
+            const double top = circle.nodePoint(0).y() - circle.nodeSide / 2 - line;
+            const double bottom = circle.nodePoint(1).y() + circle.nodeSide / 2 + line;
+            const double margin = (height - settings.graphicHeight) / 2;
+            EXPECT_GE(top, edge == Qt::TopEdge ? margin + gap - 1 : circle.shownRegion.top()) << height;
+            EXPECT_LE(bottom, edge == Qt::BottomEdge ? height - margin - gap + 1 : circle.shownRegion.bottom()) << height;
+        }
+    }
 }
 
 TEST(CircularLayout, KeepsItsTextsOffAFooter)

@@ -47,16 +47,29 @@ static QRectF shownPartOf(const QRectF& region, const LayoutSettings& settings)
     return region.adjusted(0, hidden(usual), 0, -hidden(settings.liesAboveFooter ? aboveFooter : usual));
 }
 
-// In a place that is higher than wide, the texts beside the nodes need more of the width. So do those beside a fan, which is wider than a
-// circle; up to three nodes have theirs above them.
+// From the middle to the texts beside the nodes, in sides of the figure
+static double reachOf(Form form, int nodeCount)
+{
+    if (form == Form::Flare)
+        return 0.4;
+    return form == Form::Segment ? 0.25 : nodeCount == 4 ? 0.28 : 0.34;
+}
+
+// In a place that is higher than wide, the texts beside the nodes need more of the width. So do long words, and those beside a fan, which is
+// wider than a circle; up to three nodes have theirs above them.
 static double figureSide(const QRectF& region, const LayoutSettings& settings)
 {
-    constexpr double reachOfFan = 0.4; // from its middle to the texts
     constexpr double longWord = 95;
+    constexpr double easyToRead = 1.5; // times the smallest size
     const double mostOfWidth = settings.graphicWidth < settings.graphicHeight ? 0.75 : 1;
     const double side = std::min(region.width() * mostOfWidth, region.height());
-    const bool isFan = formOf(settings.diagramSubType) == Form::Flare && settings.diagramAlignment == STR_HORIZONTAL && settings.noOfNodes > 3;
-    return isFan ? std::min(side, std::max(region.width() / 2 - longWord, region.width() / 4) / reachOfFan) : side;
+    const Form form = formOf(settings.diagramSubType);
+    const bool isFan = form == Form::Flare;
+    if (isFan && (settings.diagramAlignment != STR_HORIZONTAL || settings.noOfNodes <= 3))
+        return side;
+    const bool isLow = isFan && settings.noOfNodes > 4; // its texts lie close above each other, and closer in a smaller one
+    const double forWords = isLow ? longWord : std::max(easyToRead * settings.wordWidth, isFan ? longWord : 0);
+    return std::min(side, std::max(region.width() / 2 - forWords, region.width() / 4) / reachOf(form, settings.noOfNodes));
 }
 
 Circle::Circle(const LayoutSettings& settings, const QRectF& nodeRegion)
@@ -78,6 +91,37 @@ Circle::Circle(const LayoutSettings& settings, const QRectF& nodeRegion)
         commonSide = side() * 0.35;
         networkArea = squareIn(diagramArea, side() * 0.6, CENTER, BOTTOM);
     }
+    keepOffTitle(settings);
+}
+
+// A text right under the slide's title would seem to belong to it. So the circle gives way, and is smaller where it lacks the room.
+void Circle::keepOffTitle(const LayoutSettings& settings)
+{
+    constexpr double heightOfTexts[] = { 0, 42, 76 }; // of a node with short ones, and the gap to the title
+    if (!settings.edgeAtTitle || settings.isImagePlaceHolder)
+        return;
+    QRectF used = networkArea;
+    for (int node = 0; node < nodeCount; ++node) {
+        const QPointF point = nodePoint(node);
+        const bool isInMiddle = std::abs(point.x() - networkArea.center().x()) < 1;
+        const double reach = heightOfTexts[std::clamp(settings.noOfTextItems, 0, 2)]
+            + (form != Form::Segment && (isInMiddle || form == Form::Flare) ? nodeSide / 2 : 0);
+        used |= QRectF(point.x(), point.y() - reach, 1, 2 * reach);
+    }
+    const bool isBelow = settings.edgeAtTitle == Qt::TopEdge;
+    const double margin = (settings.height - settings.graphicHeight) / 2;
+    const double lacking = isBelow ? region.top() + margin - used.top() : used.bottom() - region.bottom() + margin;
+    const double free = isBelow ? shownRegion.bottom() - used.bottom() : used.top() - shownRegion.top();
+    if (lacking <= 0)
+        return;
+    const double excess = std::clamp(lacking - free, 0.0, networkArea.height() / 4);
+    const double scale = 1 - excess / (networkArea.height() + nodeSide);
+    for (QRectF* area : { &diagramArea, &networkArea })
+        *area = squareIn(*area, area->width() * scale);
+    nodeSide *= scale;
+    commonSide *= scale;
+    for (QRectF* area : { &region, &diagramArea, &networkArea })
+        area->translate(0, (isBelow ? 1 : -1) * (lacking - excess / 2));
 }
 
 // Of the first node, from the top of the circle.

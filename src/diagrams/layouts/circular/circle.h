@@ -33,6 +33,9 @@ struct Circle {
     QRectF networkArea;
     double nodeSide = 0; // of the square that a node's shape is granted
     double commonSide = 0;
+
+private:
+    void keepOffTitle(const LayoutSettings& settings);
 };
 
 } // namespace rillex::diagrams

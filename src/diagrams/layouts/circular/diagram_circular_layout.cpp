@@ -138,7 +138,7 @@ void DiagramCircularLayout::makeRoomForWords(const Xml& metadata, const ElementM
         if (secondary->fittingSize() > DiagramUtils::smallestFontSize)
             continue;
         primary->fittingSize();
-        resize(2 * primary->height() - primary->getTextHeight());
+        resize(2 * primary->height() - primary->getTextHeight() + anchorsOf(items.first().node)->roomBelow());
     }
 }
 

@@ -158,6 +158,13 @@ double TextAnchors::shownHeight() const
     return std::min(top + height, _circle.shownRegion.bottom()) - std::max(top, _circle.shownRegion.top());
 }
 
+double TextAnchors::roomBelow() const
+{
+    const auto [top, height] = rowOfText(0);
+    const bool isLowest = isFan(3) && _point.y() >= _circle.nodePoint(0).y() - 1;
+    return isLowest ? std::max(0.0, _circle.shownRegion.bottom() - top - height) : 0;
+}
+
 TextAnchors::TextBox TextAnchors::captionBox(const std::optional<QRectF>& commonShape) const
 {
     const double gap = _circle.side() * 0.05;

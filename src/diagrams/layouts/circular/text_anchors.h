@@ -23,6 +23,7 @@ public:
     Stand stand() const;
     TextBox textBox(int textCount, Secondary secondary) const; // two texts each take half its height
     double shownHeight() const; // that both texts of a node have together before they leave the diagram
+    double roomBelow() const; // that nobody else needs, beside the outer nodes of a fan
     TextBox captionBox(const std::optional<QRectF>& commonShape) const;
 
     enum class Anchor {
