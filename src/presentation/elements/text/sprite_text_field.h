@@ -131,7 +131,7 @@ private:
     void measureAnchors();
 
     int measuredTextHeight() const;
-    double heightLimit() const;
+    double heightLimit();
     double heightGivenBy(const LayoutVO& item) const;
     void showAtSize(double size);
     double shownSize() const { return defaultTextFormat().size.value_or(0); }

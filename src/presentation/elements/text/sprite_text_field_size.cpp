@@ -17,7 +17,7 @@ using namespace Constants;
 static constexpr int fieldAllowance = 8; // a box is that much wider and higher than its text and its paddings
 static constexpr int smallestSize = 12; // beyond it, what has no room is cut off
 static constexpr double leastForWords = 0.33; // of its size: a word that has no room even then is broken
-static constexpr double readableShare = 0.03; // of the slide's height: dragging the handle makes no text smaller
+static constexpr double readableShare = 0.03; // of the slide's height: neither a layout nor dragging the handle makes a text smaller
 static constexpr int heightAboveTop = 30; // what dragging the handle above the box leaves of an empty one
 
 // Of a layout: pixels, or a percentage of the slide's height.
@@ -71,9 +71,14 @@ double SpriteTextField::heightGivenBy(const LayoutVO& item) const
     return given + (1 - share) * (paddingTop() + paddingBottom() + fieldAllowance);
 }
 
-double SpriteTextField::heightLimit() const
+// What the layout allows. A text of more lines than it reckons with takes what it needs to be read, as if somebody had dragged it there.
+double SpriteTextField::heightLimit()
 {
-    return slide() ? getMaxHeight(_type) : std::numeric_limits<double>::infinity();
+    if (!slide())
+        return std::numeric_limits<double>::infinity();
+    const double limit = getMaxHeight(_type);
+    const bool isChosen = _data.number(STR_ATTRIBUTE_MAXHEIGHT) > 0;
+    return isChosen ? limit : std::max(limit, std::min<double>(leastReadableHeight(), slide()->getMaxHeight(_type, true)));
 }
 
 int SpriteTextField::measuredTextHeight() const
