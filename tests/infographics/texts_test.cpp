@@ -113,6 +113,16 @@ TEST_F(Texts, GetSmallerWhereTheirBoxWouldCoverItsNeighbours)
     }
 }
 
+TEST_F(Texts, GetSmallerInABoxThatNeverChangesBeforeALineIsLeftOut)
+{
+    FXGTextHolder& fixed = holder(STR_TEXT, {}, text(u"Rain falls on every roof"_s, u"0,0,200,40"_s, u"font='Alike' size='24'"_s));
+    const TextField& field = *fixed.arrTextField().first();
+    EXPECT_LE(field.textHeight(), 40);
+    EXPECT_LT(*field.format().size, 24);
+    fixed.updateText(u"Rain"_s, 0);
+    EXPECT_EQ(field.format().size, 24);
+}
+
 TEST_F(Texts, ClicksChooseWhichIsEdited)
 {
     const QString two = text(u"a"_s, u"0,0,100,60"_s) + text(u"b"_s, u"0,40,100,40"_s);

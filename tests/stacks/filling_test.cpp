@@ -72,6 +72,17 @@ TEST_F(StackFilling, TextsAreFittedHighlightedAndNumbered)
     EXPECT_EQ(number(4), u"10"_s);
 }
 
+TEST_F(StackFilling, ACaptionHasTheSizeOfItsDesignAndShrinksBeforeItBreaksAWord)
+{
+    const Xml data = dataOf(u"ImageStack1"_s, 2);
+    entriesOf(data, textList)[0].setAttribute(PROP_TEXT, u"Rain"_s);
+    entriesOf(data, textList)[1].setAttribute(PROP_TEXT, u"Verantwortlichkeiten"_s);
+    draw(data);
+    EXPECT_EQ(*field(1)->format().size, 32);
+    EXPECT_LT(*field(2)->format().size, 32);
+    EXPECT_FALSE(field(2)->breaksWord());
+}
+
 TEST_F(StackFilling, ANewThemeRecoloursWhatIsShownAndLeavesNothingBehind)
 {
     draw(dataOf(u"TextStack3"_s, 6));

@@ -221,6 +221,18 @@ TEST_F(HostedDiagrams, TextsCanBeReadOnTheSlidesGround)
     }
 }
 
+TEST_F(HostedDiagrams, ATitleCanBeReadInTheSkyOfACoverOnAWhiteSlide)
+{
+    open(uR"(<slide id="a" layout="textInSky"><titletext>Party</titletext>
+        <diagramData chartType="nonDataChart" diagramName="CoverValley1STModel" defaultNode="1 Node"/></slide>)"_s,
+        Viewer::Use::Edit);
+    settle();
+    const QList<ShownText> texts = shownTexts(headless.stage());
+    const auto title = std::ranges::find(texts, u"Party"_s, &ShownText::text);
+    ASSERT_NE(title, texts.end());
+    EXPECT_GE(contrastOf(title->color, headless.pixel(title->box.left() - 10, title->box.center().y())), 4.5);
+}
+
 TEST_F(HostedDiagrams, TypingAndPastingAreStepsToUndo)
 {
     openRow();

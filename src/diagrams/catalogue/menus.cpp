@@ -122,7 +122,7 @@ QString DiagramUtils::getDiagramAssetName(const QString& subCategory, const QStr
 
 QString DiagramUtils::getStylesMenuPath(const QString& diagramName, const QString& category)
 {
-    const Category* known = categoryNamed(category);
+    const Category* known = categoryNamed(category.isEmpty() ? categoryOf(diagramName) : category);
     return known ? u"/styles/%1/%2.xml"_s.arg(known->styleFolder, diagramName) : QString();
 }
 

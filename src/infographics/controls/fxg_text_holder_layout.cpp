@@ -113,8 +113,10 @@ void FXGTextHolder::followResize(const QList<QSizeF>& formerExtents, QSizeF grow
 
 void FXGTextHolder::textChangeFunction(int index)
 {
-    if (growWithText(index) || !scalesToFit())
+    if (growWithText(index))
         return;
+    if (!scalesToFit())
+        return shrinkIntoField(index);
     setScale1();
     setScaleProperty();
 }
@@ -170,8 +172,27 @@ QSizeF FXGTextHolder::largestBox() const
 
 void FXGTextHolder::shrinkIntoBox()
 {
-    for (int index = 0; index < _fields.size() && growsWithText(); ++index)
-        shrinkText(index, box());
+    for (int index = 0; index < _fields.size(); ++index) {
+        if (growsWithText())
+            shrinkText(index, box());
+        else if (!scalesToFit())
+            shrinkIntoField(index);
+    }
+}
+
+// Where nothing else gives way, no line of the text is left out.
+void FXGTextHolder::shrinkIntoField(int index)
+{
+    styleField(index);
+    TextField& field = *_fields[index];
+    if (field.textHeight() - field.height() < field.lineMetrics(0).height / 2)
+        return;
+    const auto fits = [&field](double size) {
+        field.setDefaultFormat({ .size = size });
+        field.setFormat({ .size = size });
+        return field.textHeight() <= field.height();
+    };
+    fits(fittingSize(*field.defaultFormat().size, readableFont, fits));
 }
 
 // Only as it is shown: with more room, or fewer words, it has its own size again. It needs no room to spare: other programs may leave none.

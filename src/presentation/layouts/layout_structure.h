@@ -15,6 +15,7 @@ public:
     double id = notANumber; // lists of layouts are sorted by it
     QString boundAssets; // the groups of elements that it serves, "text,image,chart"
     QString mapping; // the designs that it is made for
+    QString ground; // the colour that these paint behind its texts
     bool isHorizontalFlippable = false;
     bool isVerticalFlippable = false;
 

@@ -55,6 +55,7 @@ static Ref<LayoutStructure> withoutSubtitle(const QString& baseName)
     const auto copy = make<LayoutStructure>();
     copy->name = name;
     copy->mapping = original->mapping;
+    copy->ground = original->ground;
     copy->boundAssets = original->boundAssets;
     for (const Ref<LayoutVO>& item : original->items())
         copy->add(item);

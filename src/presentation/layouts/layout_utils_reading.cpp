@@ -85,6 +85,7 @@ static Ref<LayoutStructure> readLayout(const Xml& element)
     layout->id = toNumber(element.attribute(STR_ATTRIBUTE_ID));
     layout->boundAssets = element.attribute(u"appliesto"_s);
     layout->mapping = element.attribute(u"mappedTo"_s);
+    layout->ground = element.attribute(u"ground"_s);
     layout->isHorizontalFlippable = element.flag(u"isHorizontalFlippable"_s);
     layout->isVerticalFlippable = element.flag(u"isVerticalFlippable"_s);
     for (const Xml& item : element.elements())

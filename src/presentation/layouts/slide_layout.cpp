@@ -101,14 +101,17 @@ double TextStack::aboveFooter(const QString& padding) const
     return std::max(paddingOn(slide, padding), footerReach(slide) - paddingInBox);
 }
 
+// Where texts stand at their own places, one that names none goes with the first.
 void TextStack::moveTo(PlacedText text, double y) const
 {
     if (!text.host)
         return;
-    if (layoutName.contains(LayoutNames::Freeflow))
-        text.host->move(text.host->data().number(STR_ATTRIBUTE_X), text.host->data().number(STR_ATTRIBUTE_Y));
+    const Xml node = text.host->data();
+    const bool isFreeflow = layoutName.contains(LayoutNames::Freeflow);
+    if (isFreeflow && (node.hasAttribute(STR_ATTRIBUTE_X) || node.hasAttribute(STR_ATTRIBUTE_Y)))
+        text.host->move(node.number(STR_ATTRIBUTE_X), node.number(STR_ATTRIBUTE_Y));
     else
-        text.host->setY(y);
+        text.host->move(isFreeflow && first.host ? first.host->x() : text.host->x(), y);
 }
 
 } // namespace

@@ -7,6 +7,7 @@
 #include "presentation/moods/moods_controller.h"
 #include "presentation/slide/slide.h"
 #include "presentation/slide/slide_image_loader.h"
+#include "presentation/slide/slide_utils.h"
 #include "presentation/themes/theme_utils.h"
 
 namespace rillex::presentation {
@@ -87,7 +88,9 @@ void MasterSlideBand::applyTheme(const QString&, const QString&)
         return;
     const Xml& node = slide->data();
     const MoodsController* moods = MoodsController::current();
-    QString color = ThemeUtils::colorOn(node, STR_ATTRIBUTE_ALT_FONT_COLOR);
+    const QString ground = SlideUtils::groundOfDesign(*slide);
+    QString color = ground.isEmpty() ? ThemeUtils::colorOn(node, STR_ATTRIBUTE_ALT_FONT_COLOR)
+                                     : ThemeUtils::colorOnBand(node, STR_ATTRIBUTE_ALT_FONT_COLOR, ground);
     _behindTexts = liesOnPictureOf(*slide) ? ThemeUtils::bandOf(node) : SolidPaint { .alpha = 0 };
     if (_behindTexts.alpha > 0)
         color = ThemeUtils::colorOnBand(node, STR_ATTRIBUTE_ALT_FONT_COLOR);

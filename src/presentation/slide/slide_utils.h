@@ -143,6 +143,7 @@ int getLargestWidth(const TextField& field);
 int getLeftMostTextXPos(const TextField& field);
 QList<QRectF> getTextFieldRects(const Slide& slide); // where the band behind them lies
 bool isOnlyPrompt(const Xml& node); // an empty text, which takes no place while the slide is presented
+QString groundOfDesign(const Slide& slide); // the colour that a design paints behind the texts; empty where they stand on the slide's own
 SolidPaint bandOfTexts(const Slide& slide); // transparent where none is shown
 
 // Pictures. Nothing is loaded: what no cache holds is left out.

@@ -71,6 +71,17 @@ QString unadapted(QString name)
     return name.remove(LayoutNames::Adaptive);
 }
 
+// Texts in the middle would lie across a picture that has room for them elsewhere.
+QString layoutMadeForScene(const Xml& slide, const QString& wanted)
+{
+    const Xml diagram = slide.child(STR_NODE_DIAGRAM);
+    const Ref<LayoutStructure> layout = JQModel::instance().arrSlideLayouts.value(wanted);
+    const LayoutVO* title = layout ? layout->getItemByName(STR_NODE_TITLE_TEXT) : nullptr;
+    const Ref<LayoutStructure> own = diagram ? getSupportedLayouts(diagram).value(0) : nullptr;
+    const bool liesAcross = title && title->vAlign == u"middle" && title->textBackground == STR_YES;
+    return liesAcross && own && !own->ground.isEmpty() ? own->name : QString();
+}
+
 QString chooseLayout(const Xml& slide)
 {
     QString wanted = slide.attribute(STR_ATTRIBUTE_LAYOUT);
@@ -85,6 +96,8 @@ QString chooseLayout(const Xml& slide)
     wanted.chop(suffix.size());
     if (LayoutNames::isEmpty(wanted))
         return wanted;
+    if (const QString made = layoutMadeForScene(slide, wanted); !made.isEmpty())
+        return made + suffix;
     const QStringList supported = supportedNames(graphic);
     const auto isMadeFor = [&wanted](const Xml& node) { return wishOf(node).group != u"text" && supportedNames(node).contains(wanted); };
     const bool isForGraphicBehindTexts
@@ -98,6 +111,8 @@ QString reasonForOtherLayout(const Xml& slide, const QString& shown)
     const QString name = LayoutNames::base(written);
     if (!LayoutNames::isEmpty(name) && !JQModel::instance().arrSlideLayouts.contains(name))
         return u"there is no layout \"%1\""_s.arg(written);
+    if (!layoutMadeForScene(slide, name).isEmpty())
+        return u"the layout \"%1\" lays its texts across the picture"_s.arg(written);
     if (LayoutNames::isEmpty(shown))
         return u"the layout \"%1\" has no place for a quote"_s.arg(written);
     return u"the layout \"%1\" is not made for <%2>, which comes first"_s.arg(written, getGraphicElementFromSlide(slide).localName());

@@ -120,6 +120,11 @@ static bool hidesOnlyArtwork(const SolidPaint& band, const Slide& slide)
         && contrastOf(band.color, ThemeUtils::groundColorsOf(slide.data()).first()) < hardlySeen;
 }
 
+QString groundOfDesign(const Slide& slide)
+{
+    return slide.layout() ? slide.layout()->structure()->ground : QString();
+}
+
 SolidPaint bandOfTexts(const Slide& slide)
 {
     const SpriteTextField* title = getTextBox(slide, STR_NODE_TITLE_TEXT);

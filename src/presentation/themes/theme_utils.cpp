@@ -128,17 +128,17 @@ QList<quint32> ThemeUtils::groundColorsOf(const Xml& slide)
     return colorsOfGround(getCurrentDocThemeData(), slide);
 }
 
-QString ThemeUtils::colorOf(const Xml& text, const QString& attribute)
+QString ThemeUtils::colorOf(const Xml& text, const QString& attribute, const QString& ground)
 {
     const QString own = text.attribute(attribute);
-    return own.isEmpty() ? colorOnBand(text.parent(), attribute) : own;
+    return own.isEmpty() ? colorOnBand(text.parent(), attribute, ground) : own;
 }
 
-QString ThemeUtils::colorOnBand(const Xml& slide, const QString& attribute)
+QString ThemeUtils::colorOnBand(const Xml& slide, const QString& attribute, const QString& paintedGround)
 {
     const Xml theme = getCurrentDocThemeData();
     const SolidPaint band = bandOf(slide);
-    Colors ground = colorsOfGround(theme, slide);
+    Colors ground = paintedGround.isEmpty() ? colorsOfGround(theme, slide) : Colors { toColor(paintedGround) };
     for (quint32& color : ground)
         color = seenThrough(band.color, band.alpha, color);
     return readableOf(getColorSetOn(ground, theme, slide), attribute, ground);
@@ -234,9 +234,12 @@ bool ThemeUtils::getGlobalFilter(const Xml& filter)
     return isGlobalFilter(filter);
 }
 
-QList<Filter> ThemeUtils::getTextFilters(const Xml& text)
+QList<Filter> ThemeUtils::getTextFilters(const Xml& text, std::optional<quint32> halo)
 {
-    const QString color = colorOf(text, text.localName() == STR_NODE_TITLE_TEXT ? STR_ATTRIBUTE_FONT_COLOR : STR_ATTRIBUTE_ALT_FONT_COLOR);
+    const QString attribute = text.localName() == STR_NODE_TITLE_TEXT ? STR_ATTRIBUTE_FONT_COLOR : STR_ATTRIBUTE_ALT_FONT_COLOR;
+    if (halo && text.attribute(attribute).isEmpty() && !(bandOf(text.parent()).alpha > 0))
+        return { GlowFilter { .color = *halo, .blurX = 12, .blurY = 12, .strength = 6, .quality = 3 } };
+    const QString color = colorOf(text, attribute);
     const Xml filter = getSlideElementFilter(text.localName());
     return toColor(color) == 0xffffff || !isGlobalFilter(filter) ? filtersFrom(filter) : QList<Filter>();
 }

@@ -18,9 +18,9 @@ public:
     // What a text doesn't say itself, its theme says: the size, the font with its style, and one of its colours.
     static int getThemeDefaultTextSize(const QString& textKind, const QString& attribute = u"fontSize"_s);
     static QString fontOf(const Xml& text, const QString& attribute = u"fontFamily"_s); // the theme's styles go with its font only
-    static QString colorOf(const Xml& text, const QString& attribute);
+    static QString colorOf(const Xml& text, const QString& attribute, const QString& ground = {});
     static SolidPaint bandOf(const Xml& slide); // behind its texts; transparent where there is none
-    static QString colorOnBand(const Xml& slide, const QString& attribute);
+    static QString colorOnBand(const Xml& slide, const QString& attribute, const QString& ground = {}); // that of the slide unless it is given
     static QString colorOn(const Xml& slide, const QString& attribute); // of a text beside the band
     static QString strongestInkOn(const Xml& slide);
     static QString accentOf(const Xml& slide); // of its icons
@@ -40,7 +40,8 @@ public:
     // Filters by kinds of elements. A global one is the shared shadow, which only white texts get.
     static Xml getSlideElementFilter(const QString& kind);
     static bool getGlobalFilter(const Xml& filter);
-    static QList<Filter> getTextFilters(const Xml& text); // as it is shown
+    // As it is shown. On a picture, an ink that is chosen for some ground gets a halo of its colour.
+    static QList<Filter> getTextFilters(const Xml& text, std::optional<quint32> halo = {});
     static Xml gtGlobalElementDropShadow();
 
     // Rewrites the slide's node, and its view where it has one.

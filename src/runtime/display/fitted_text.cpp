@@ -42,4 +42,15 @@ bool showFitted(TextField& field, const QString& text, double height, double sma
     return false;
 }
 
+double sizeOfWholeWords(TextField& field, double size)
+{
+    constexpr double least = 0.33; // of the size
+    const auto keepsWords = [&field](double tried) {
+        field.setFormat({ .size = tried });
+        return !field.breaksWord();
+    };
+    const double sizeOfWords = fittingSize(size, size * least, keepsWords);
+    return keepsWords(sizeOfWords) ? sizeOfWords : size;
+}
+
 } // namespace rillex

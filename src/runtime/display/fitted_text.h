@@ -8,4 +8,7 @@ namespace rillex {
 // word is broken while there is another way. False where some of it is left out.
 bool showFitted(TextField& field, const QString& text, double height, double smallestSize);
 
+// The largest size up to this one at which the field breaks no word. One that would have to be tiny is broken: then it is this size.
+double sizeOfWholeWords(TextField& field, double size); // leaves the field at some size
+
 } // namespace rillex

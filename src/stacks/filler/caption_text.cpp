@@ -1,5 +1,6 @@
 #include "stacks/filler/caption_text.h"
 
+#include "runtime/display/fitted_text.h"
 #include "runtime/display/graphics.h"
 #include "runtime/display/text_field.h"
 #include "runtime/text/fitting_size.h"
@@ -16,7 +17,7 @@ int getFontSizeFitToHeight(TextField& field, QSizeF box, Fit fit)
         return field.textHeight() <= box.height() - captionPadding && (fit == Fit::Height || field.textWidth() <= box.width());
     };
 
-    return int(fittingSize(std::clamp(toInteger(*field.defaultFormat().size), smallest, largest), smallest, fits));
+    return int(sizeOfWholeWords(field, fittingSize(std::clamp(toInteger(*field.defaultFormat().size), smallest, largest), smallest, fits)));
 }
 
 void applyHighLightDisplay(TextField& field, const QString& text, quint32 highlightColor)

@@ -15,7 +15,7 @@ namespace rillex::stacks {
 
 inline constexpr double captionPadding = 10; // of its box's height stays free
 
-// The largest size up to its own at which the field's text fits, between 4 and 400. The field is left at some size.
+// The largest size up to its own at which the field's text fits, between 4 and 400, and breaks no word. The field is left at some size.
 enum class Fit { Height, Box };
 int getFontSizeFitToHeight(TextField& field, QSizeF box, Fit fit);
 

@@ -136,6 +136,8 @@ TEST_F(Pictures, ShowThroughTheWindowOfTheirArtwork)
         EXPECT_EQ(areaOf(green), window) << qPrintable(QString::fromUtf16(attributes));
     }
     EXPECT_EQ(logged.filter(u"lost.fxg"_s).size(), 1);
+    view({ 400, 400 }, { 40, 40 }, 4, uR"(frameID="tall")"_s);
+    EXPECT_EQ(areaOf(green), QRect(0, 0, 200, 400)) << "also where the view is square";
 }
 
 TEST_F(Pictures, EachFrameOfTheCatalogueMasksItsPicture)

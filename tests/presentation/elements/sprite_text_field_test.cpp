@@ -82,6 +82,15 @@ TEST_F(TextBox, ShrinksToTheLargestSizeThatFitsItsLimit)
     EXPECT_LE(title().height(), 90);
 }
 
+TEST_F(TextBox, GoesBeyondTheHeightOfItsLayoutBeforeNobodyCanReadIt)
+{
+    show(texts(u"Village hall&#13;14 September&#13;Ann Lee"_s, uR"(fontSize="44")"_s), uR"(maxHeight="90")"_s);
+    EXPECT_EQ(field().format().size, 23) << "3 % of the slide";
+    EXPECT_EQ(title().height(), std::trunc(field().textHeight() + 20 + 3 + 8));
+    show(texts(u"Village hall&#13;14 September&#13;Ann Lee"_s, uR"(fontSize="44" maxHeight="90")"_s), uR"(maxHeight="90")"_s);
+    EXPECT_LT(field().format().size, 20) << "somebody chose this height";
+}
+
 TEST_F(TextBox, ShrinksBeforeItBreaksAWord)
 {
     show(texts(u"Our responsibilities"_s, uR"(fontSize="80")"_s), uR"(width="40%")"_s);

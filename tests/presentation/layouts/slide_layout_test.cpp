@@ -69,6 +69,14 @@ TEST_F(Placing, StacksATitleOf100AndASubtitleOf60)
     }
 }
 
+TEST_F(Placing, TextsWithoutPlacesOfTheirOwnDontLieOnEachOther)
+{
+    const QString subtitle = u"<subtitletext>Below</subtitletext>"_s;
+    const Slide& unplaced = layOut(u"freeflow"_s, top, top, {}, u"<titletext>Above</titletext>"_s + subtitle);
+    EXPECT_EQ(placeOf(unplaced, u"subtitletext"_s).y(), unplaced.getSlideElement(u"titletext"_s)->elementHeight());
+    EXPECT_EQ(placeOf(layOut(u"freeflow"_s, top, top, {}, text(u"titletext"_s, 100) + subtitle), u"subtitletext"_s), QPoint(11, 200));
+}
+
 TEST_F(Placing, AMissingTextIsHiddenAndHasNoHeight)
 {
     EXPECT_EQ(placeOf(layOut(u"a"_s, middle, middle, {}, text(u"titletext"_s, 100)), u"titletext"_s).y(), 334);

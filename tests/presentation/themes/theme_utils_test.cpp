@@ -157,6 +157,26 @@ TEST_F(Theming, InksFollowTheGroundThatIsPainted)
     }
 }
 
+TEST_F(Theming, LettersOnAPictureHaveSomeOfTheGroundAroundThem)
+{
+    const struct {
+        QString background, title;
+        std::optional<quint32> halo;
+    } cases[] {
+        { u"bgImagePath='lake.png'"_s, {}, 0xffffff },
+        { u"bgImagePath='lake.png' bgColor='0x24476B'"_s, {}, 0x24476b },
+        { u"bgImagePath='lake.png'"_s, u"fontColor='0x112233'"_s, {} }, // its author has looked at the picture
+        { u"bgImagePath='lake.png' textBgColor='0x1B222B' textBgAlpha='0.86'"_s, {}, {} },
+        { u"bgColor='0x24476B'"_s, u"fontColor='0x112233'"_s, {} },
+    };
+    for (const auto& [background, title, halo] : cases) {
+        open(u"<slide id='A' layout='ctt'><background %1/><titletext %2>A</titletext></slide>"_s.arg(background, title), u"theme='com.orvane.red'"_s);
+        const QList<Filter> filters = draw(0).getSlideElement(u"titletext"_s)->elementAs<SpriteTextField>()->textField()->filters();
+        const auto* glow = filters.isEmpty() ? nullptr : std::get_if<GlowFilter>(&filters.first());
+        EXPECT_EQ(glow ? std::optional(glow->color) : std::nullopt, halo) << qPrintable(background + title);
+    }
+}
+
 TEST_F(Theming, WhatADiagramHasOnTheGroundCanBeReadThere)
 {
     const Xml slide = open(u"<slide id='A'><background bgColor='0x3A86FF'/></slide>"_s, u"theme='com.orvane.red'"_s).childAt(0);

@@ -92,9 +92,9 @@ void SlideImage::resize()
         return;
     const int width = toInteger(unscaledWidth);
     const int height = std::max(0, toInteger(unscaledHeight - (_isEditable ? scaled(intToolbarGap) : 0)));
-    const QSize box = width > height ? QSize(width, std::min(height, toInteger(double(width) * intRatioH / intRatioW)))
-                                     : QSize(std::min(width, toInteger(double(height) * intRatioW / intRatioH)), height);
-    _rectContent = QRect(QPoint(toInteger((unscaledWidth - box.width()) / 2), 0), box);
+    const bool isWide = width > height && !isValidFrame(); // a frame is as large as the view
+    const QSize box(width, isWide ? std::min(height, toInteger(double(width) * intRatioH / intRatioW)) : height);
+    _rectContent = QRect({}, box);
     if (uiImage) {
         uiImage->place(_rectContent);
         uiImage->setClipRect(QRectF({}, box));

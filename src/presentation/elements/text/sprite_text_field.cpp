@@ -2,6 +2,7 @@
 
 #include "presentation/elements/icons/graphic_place_holder.h"
 #include "presentation/elements/text/text_border.h"
+#include "presentation/layouts/free_room.h"
 #include "presentation/layouts/i_slide_layout.h"
 #include "presentation/model/document_constants.h"
 #include "presentation/model/jq_events_constants.h"
@@ -137,10 +138,22 @@ void SpriteTextField::setData(const Xml& node)
         parent()->dispatch(Event::Complete);
 }
 
+std::optional<quint32> SpriteTextField::groundOfPicture() const
+{
+    const Xml background = _data.parent().child(Constants::STR_NODE_BACKGROUND);
+    const bool isGraphic = background.attribute(Constants::STR_ATTRIBUTE_HAS_IMAGE_BG) == Constants::STR_YES;
+    const LayoutVO* place = isGraphic ? layoutItem(Constants::STR_NODE_BACKGROUND) : nullptr;
+    if (const QString design = slide() ? SlideUtils::groundOfDesign(*slide()) : QString(); !design.isEmpty())
+        return toColor(design);
+    if (!background.attribute(Constants::STR_ATTRIBUTE_BG_IMAGE_PATH).isEmpty() || (place && liesUnderTexts(*slide(), *place)))
+        return ThemeUtils::groundColorsOf(_data.parent()).first();
+    return {};
+}
+
 void SpriteTextField::readText()
 {
     _text = _displayText.value_or(_data.text());
-    _field->setFilters(ThemeUtils::getTextFilters(_data));
+    _field->setFilters(ThemeUtils::getTextFilters(_data, groundOfPicture()));
     setDefaultTextFormat(getUpdatedTextFormatFromData());
 }
 

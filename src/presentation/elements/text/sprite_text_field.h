@@ -121,9 +121,11 @@ private:
     void tellTextShown();
 
     static double scaleRatio();
+    std::optional<quint32> groundOfPicture() const; // for which the ink is chosen, where a picture lies behind the text
     void readText(); // with its format, from the node
     double ownFontSize() const;
     TextFormat getUpdatedTextFormatFromData() const;
+    QString colorText(const QString& attribute) const; // its own, or one that can be read on the slide
     QString highlightColorText() const;
     QString inShownForm(const QString& text) const;
     void showText();
@@ -131,7 +133,7 @@ private:
     void measureAnchors();
 
     int measuredTextHeight() const;
-    double heightLimit() const;
+    double heightLimit();
     double heightGivenBy(const LayoutVO& item) const;
     void showAtSize(double size);
     double shownSize() const { return defaultTextFormat().size.value_or(0); }

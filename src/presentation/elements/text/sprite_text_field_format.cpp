@@ -2,6 +2,7 @@
 #include "presentation/elements/text/sprite_text_field.h"
 #include "presentation/model/document_constants.h"
 #include "presentation/model/jq_model.h"
+#include "presentation/slide/slide_utils.h"
 #include "presentation/themes/theme_utils.h"
 
 namespace rillex::presentation {
@@ -42,13 +43,18 @@ TextFormat SpriteTextField::getUpdatedTextFormatFromData() const
     format.size = ownFontSize();
     format.letterSpacing = _data.integer(STR_ATTRIBUTE_LETTER_SPACING);
     format.leading = _data.integer(STR_ATTRIBUTE_LEADING);
-    format.color = toColor(ThemeUtils::colorOf(_data, isTitle() ? STR_ATTRIBUTE_FONT_COLOR : STR_ATTRIBUTE_ALT_FONT_COLOR));
+    format.color = toColor(colorText(isTitle() ? STR_ATTRIBUTE_FONT_COLOR : STR_ATTRIBUTE_ALT_FONT_COLOR));
     return format;
+}
+
+QString SpriteTextField::colorText(const QString& attribute) const
+{
+    return ThemeUtils::colorOf(_data, attribute, slide() ? SlideUtils::groundOfDesign(*slide()) : QString());
 }
 
 QString SpriteTextField::highlightColorText() const
 {
-    return ThemeUtils::colorOf(_data, isTitle() ? STR_ATTRIBUTE_FONT_HIGHLIGHT_COLOR : STR_ATTRIBUTE_ALT_FONT_HIGHLIGHT_COLOR);
+    return colorText(isTitle() ? STR_ATTRIBUTE_FONT_HIGHLIGHT_COLOR : STR_ATTRIBUTE_ALT_FONT_HIGHLIGHT_COLOR);
 }
 
 quint32 SpriteTextField::hightLightColor() const

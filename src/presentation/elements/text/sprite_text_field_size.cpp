@@ -6,6 +6,7 @@
 #include "presentation/model/jq_model.h"
 #include "presentation/slide/slide.h"
 #include "runtime/asset/artwork_library.h"
+#include "runtime/display/fitted_text.h"
 #include "runtime/display/stage.h"
 #include "runtime/text/fitting_size.h"
 #include "runtime/text/text_layout.h"
@@ -16,8 +17,7 @@ using namespace Constants;
 
 static constexpr int fieldAllowance = 8; // a box is that much wider and higher than its text and its paddings
 static constexpr int smallestSize = 12; // beyond it, what has no room is cut off
-static constexpr double leastForWords = 0.33; // of its size: a word that has no room even then is broken
-static constexpr double readableShare = 0.03; // of the slide's height: dragging the handle makes no text smaller
+static constexpr double readableShare = 0.03; // of the slide's height: neither a layout nor dragging the handle makes a text smaller
 static constexpr int heightAboveTop = 30; // what dragging the handle above the box leaves of an empty one
 
 // Of a layout: pixels, or a percentage of the slide's height.
@@ -71,9 +71,14 @@ double SpriteTextField::heightGivenBy(const LayoutVO& item) const
     return given + (1 - share) * (paddingTop() + paddingBottom() + fieldAllowance);
 }
 
-double SpriteTextField::heightLimit() const
+// What the layout allows. A text of more lines than it reckons with takes what it needs to be read, as if somebody had dragged it there.
+double SpriteTextField::heightLimit()
 {
-    return slide() ? getMaxHeight(_type) : std::numeric_limits<double>::infinity();
+    if (!slide())
+        return std::numeric_limits<double>::infinity();
+    const double limit = getMaxHeight(_type);
+    const bool isChosen = _data.number(STR_ATTRIBUTE_MAXHEIGHT) > 0;
+    return isChosen ? limit : std::max(limit, std::min<double>(leastReadableHeight(), slide()->getMaxHeight(_type, true)));
 }
 
 int SpriteTextField::measuredTextHeight() const
@@ -94,13 +99,7 @@ void SpriteTextField::fitTextInSideAvailableHeightOnEdit()
         showAtSize(size);
         return measuredTextHeight() <= limit;
     };
-    const auto keepsWords = [&](double size) {
-        showAtSize(size);
-        return !_field->breaksWord();
-    };
-    const double size = fittingSize(largestSize(), smallestSize, isLowEnough);
-    const double sizeOfWords = fittingSize(size, size * leastForWords, keepsWords);
-    showAtSize(keepsWords(sizeOfWords) ? sizeOfWords : size);
+    showAtSize(sizeOfWholeWords(*_field, fittingSize(largestSize(), smallestSize, isLowEnough)));
 }
 
 // A title that had to shrink never looks smaller than its subtitle, unless its author wants it so. Letters of one size look larger in
