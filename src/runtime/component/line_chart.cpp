@@ -197,9 +197,9 @@ void LineChart::updateDisplayList(double width, double height)
         buildPoints();
     const double side = inProportion(axisWidth);
     const double top = inProportion(topMargin);
-    const QRectF plot(side, top, std::max(0.0, width - 2 * side), std::max(0.0, height - top - inProportion(axisHeight)));
+    _plot = { side, top, std::max(0.0, width - 2 * side), std::max(0.0, height - top - inProportion(axisHeight)) };
     const Scale values = valueScale(_points);
-    drawAxes(plot, values);
+    drawAxes(values);
 
     const double start = _points.isEmpty() ? 0 : double(_points.first().time.toSecsSinceEpoch());
     const double span = _points.isEmpty() ? 0 : double(_points.last().time.toSecsSinceEpoch()) - start;
@@ -208,7 +208,7 @@ void LineChart::updateDisplayList(double width, double height)
         const ChartPoint& point = _points.at(i);
         const double along = span > 0 ? (double(point.time.toSecsSinceEpoch()) - start) / span : 0.5;
         const double up = (point.value - values.from) / (values.to - values.from);
-        _hits.at(i)->position = { plot.left() + plot.width() * along, plot.bottom() - plot.height() * up };
+        _hits.at(i)->position = { _plot.left() + _plot.width() * along, _plot.bottom() - _plot.height() * up };
         places.append(_hits.at(i)->position);
     }
     drawLine(places);
@@ -227,32 +227,32 @@ void LineChart::positionAllDataTips()
     }
 }
 
-void LineChart::drawAxes(const QRectF& plot, const Scale& values)
+void LineChart::drawAxes(const Scale& values)
 {
     _axes->removeChildren();
     Graphics& graphics = _axes->graphics();
     graphics.clear();
     for (double value = values.from; value <= values.to + values.step / 2; value += values.step) {
-        const double y = std::floor(plot.bottom() - plot.height() * (value - values.from) / (values.to - values.from)) + 0.5;
-        addAxisLabel(toText(std::round(value * 1e6) / 1e6), { plot.left() - 6, y }, 1);
+        const double y = std::floor(_plot.bottom() - _plot.height() * (value - values.from) / (values.to - values.from)) + 0.5;
+        addAxisLabel(toText(std::round(value * 1e6) / 1e6), { _plot.left() - 6, y }, 1);
     }
     graphics.setLine({ .width = 0, .caps = LineStyle::Caps::None });
-    graphics.moveTo(plot.left(), plot.top());
-    graphics.lineTo(plot.left(), plot.bottom());
-    graphics.lineTo(plot.right(), plot.bottom());
+    graphics.moveTo(_plot.left(), _plot.top());
+    graphics.lineTo(_plot.left(), _plot.bottom());
+    graphics.lineTo(_plot.right(), _plot.bottom());
     if (_points.isEmpty())
         return;
 
     // As many whole hours between two labels as the labels need.
     const QDateTime first = _points.first().time;
     const double span = std::max(1.0, double(first.secsTo(_points.last().time)));
-    const double mostLabels = std::max(1.0, plot.width() / inProportion(labelSpace));
+    const double mostLabels = std::max(1.0, _plot.width() / inProportion(labelSpace));
     const double hours = std::max(1.0, std::ceil(span / hour / mostLabels));
     for (double seconds = 0; seconds <= span; seconds += hours * hour) {
         const QDateTime time = first.addSecs(qint64(seconds));
         const bool newDay = seconds == 0 || time.date() != first.addSecs(qint64(seconds - hours * hour)).date();
         addAxisLabel(QLocale().toString(time, newDay ? u"d MMM hh:mm"_s : u"hh:mm"_s),
-            { plot.left() + plot.width() * seconds / span, plot.bottom() + inProportion(axisHeight) / 2 }, 0.5);
+            { _plot.left() + _plot.width() * seconds / span, _plot.bottom() + inProportion(axisHeight) / 2 }, 0.5);
     }
 }
 

@@ -69,6 +69,7 @@ protected:
     void updateDisplayList(double width, double height) override;
     virtual void positionAllDataTips();
     const QList<Ref<ChartTip>>& tips() const { return _tips; }
+    const QRectF& plot() const { return _plot; } // between the axes
 
 private:
     struct Scale {
@@ -78,7 +79,7 @@ private:
     };
     double inProportion(double length) const { return std::round(length * _labelSize / standardLabelSize); }
     static Scale valueScale(const QList<ChartPoint>& points);
-    void drawAxes(const QRectF& plot, const Scale& values);
+    void drawAxes(const Scale& values);
     void addAxisLabel(const QString& text, QPointF position, double align);
     void buildPoints();
     void drawLine(const QList<QPointF>& points);
@@ -93,6 +94,7 @@ private:
     static constexpr double standardLabelSize = 11;
     double _labelSize = standardLabelSize;
     bool _pointsChanged = false;
+    QRectF _plot;
 
     Sprite* _axes = nullptr; // the four layers are children
     Sprite* _line = nullptr;

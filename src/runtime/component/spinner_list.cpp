@@ -167,12 +167,17 @@ void SpinnerList::endDrag(Event& event)
     roll(std::floor(_rows->position() + (rested ? 0 : _velocity * rollSeconds * 1000 / 3) + 0.5));
 }
 
+// A row for each notch, also for those that come while it still turns. Fine ones, as of a touchpad, add up.
 void SpinnerList::wheel(PointerEvent& event)
 {
     if (!_rows || !isEnabled())
         return;
-    roll(std::floor(_rows->position() + 0.5) + (event.delta > 0 ? -1 : 1));
     event.preventDefault();
+    _notches += event.delta;
+    const double whole = std::trunc(_notches);
+    _notches -= whole;
+    if (whole != 0)
+        roll((isTweening(_rows.get()) ? _rollsTo : std::floor(_rows->position() + 0.5)) - whole);
 }
 
 void SpinnerList::roll(double position)

@@ -95,6 +95,7 @@ private:
     Weak<SpinnerRows> _rows;
 
     double _rollsTo = 0;
+    double _notches = 0; // of the mouse's wheel, not yet a whole one
     double _pressedAt = 0;
     double _positionAtPress = 0;
     double _lastY = 0;

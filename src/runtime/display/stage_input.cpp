@@ -156,9 +156,22 @@ void Stage::focusLeavesStage()
     changeFocus(nullptr, nullptr, FocusCause::Program);
 }
 
+// Who walks on by the tab key, after a button or a choice in a pop-up, finds the next field and not the first one.
+void Stage::rememberPressedStop(InteractiveObject* pressed)
+{
+    if (_tabScope) // a pop-up, which takes its stops with it
+        return;
+    InteractiveObject* stop = pressed;
+    while (stop && !stop->takesTab())
+        stop = stop->parent();
+    if (stop || _focus)
+        _pressedStop = stop ? stop : _focus.get();
+}
+
 // The focus goes to the nearest object around the press that wants it; a press anywhere else takes it away.
 void Stage::moveFocusByPress(InteractiveObject* pressed)
 {
+    rememberPressedStop(pressed);
     InteractiveObject* taker = pressed;
     while (taker && !taker->takesFocusOnPress() && _focus != taker)
         taker = taker->parent();
@@ -200,7 +213,7 @@ void Stage::moveFocusByTab(bool backwards)
     const QList<InteractiveObject*> stops = tabOrder();
     if (stops.isEmpty())
         return;
-    const qsizetype current = stops.indexOf(_focus.get());
+    const qsizetype current = stops.indexOf(_focus ? _focus.get() : _pressedStop.get());
     const qsizetype step = backwards ? -1 : 1;
     const qsizetype next = current < 0 ? (backwards ? stops.size() - 1 : 0) : (current + step + stops.size()) % stops.size();
     const Ref<InteractiveObject> stop = stops.at(next);

@@ -284,6 +284,9 @@ TEST_F(DeviceScreens, DashboardLeadsToTheOthers)
     stage.click(700, 20); // beside the panel, which goes
     stage.advance(500);
     EXPECT_FALSE(texts().contains(u"Lake View"_s));
+    stage->resize({ 1200, 900 });
+    stage.advance(20);
+    EXPECT_FALSE(texts().contains(u"Lake View"_s)) << "it stays away from a wider screen";
     tap(u"ADD DEVICE"_s);
     tap(u"ADD DEVICE"_s); // chosen already
     EXPECT_EQ(told, (QStringList { u"SidePanelValueChange billing"_s, u"selectDeviceItemEvent ADD DEVICE"_s }));
@@ -382,6 +385,8 @@ TEST_F(DeviceScreens, ShowTheirControlsOnEveryScreen)
     } screens[] {
         { u"dashboard"_s, { 480, 800 }, 1.28, { u"TANK"_s, u"USAGE"_s } },
         { u"dashboard"_s, { 800, 480 }, 1.28, { u"TANK"_s, u"USAGE"_s } },
+        { u"dashboard"_s, { 960, 540 }, 1.875, { u"TANK"_s, u"USAGE"_s } }, // a quarter of a desktop
+        { u"dashboard"_s, { 500, 700 }, 1.875, { u"TANK"_s, u"USAGE"_s } },
         { u"usage"_s, { 480, 800 }, 1.28, { u"Start date 13/3/2024"_s, u"End date 15/3/2024"_s } },
         { u"billing"_s, { 480, 800 }, 1.28, { u"Start Date"_s, u"End Date"_s, u"SUBMIT"_s } },
         { u"billing"_s, { 1920, 1080 }, 1.875, { u"SUBMIT"_s } },
@@ -420,19 +425,39 @@ TEST_F(DeviceScreens, LongNamesEndBesideTheControls)
     }
 }
 
+TEST_F(DeviceScreens, LongNamesCanBeToldApart)
+{
+    const auto device = [](const QString& owner, const QString& name) {
+        return record({ { u"ALIAS"_s, name }, { u"USER_DETAILS"_s, record({ { u"USER_NAME"_s, owner } }) } });
+    };
+    const QString owner = u"Maria-Magdalena von Hohenstein-Oberaltenburg"_s;
+    const Value devices
+        = list({ device(owner, u"Roof"_s), device(owner, u"Cellar"_s), device({}, u"خزان الماء الكبير على السطح فوق المنزل القديم"_s) });
+    answers["getDevices.php"] = toJson(record({ { u"status"_s, 0 }, { u"results"_s, devices } })).toUtf8();
+    AppModel::instance().isCommunityApp = true;
+    stage->resize({ 400, 700 });
+    open(u"tanks"_s);
+    const QStringList names = texts().filter(u"…"_s);
+    ASSERT_EQ(names.size(), 3);
+    EXPECT_TRUE(names.at(0).startsWith(u"Maria-Ma"_s) && names.at(0).endsWith(u"… - Roof"_s)) << names.at(0).toStdString();
+    EXPECT_TRUE(names.at(1).endsWith(u"… - Cellar"_s)) << names.at(1).toStdString();
+    EXPECT_TRUE(names.at(2).startsWith(u"خزان الماء"_s)) << "it runs from the right";
+}
+
 // --- Tanks
 
 TEST_F(DeviceScreens, TanksTellWhatTheyHold)
 {
     answers["getDevices.php"] = R"({"status":0,"results":[
         {"ALIAS":"Roof","DIM":"{\"volume\":1000,\"height\":200}","currentlevel":50,"USER_DETAILS":{"USER_NAME":"Asha"}},
+        {"ALIAS":"Lake","DIM":"{\"volume\":6000000000,\"height\":200}","currentlevel":100},
         {"ALIAS":"Cellar","DIM":"{","USER_DETAILS":{"USER_NAME":""}}]})";
     AppModel::instance().isCommunityApp = true;
     open(u"tanks"_s);
     EXPECT_EQ(asked(u"getDevices.php"_s), QStringList { u"deviceClass=tank&userID=7&isCommunity=true"_s });
     EXPECT_EQ(texts(),
-        (QStringList { u"Asha - Roof"_s, u"Capacity 1000 liters"_s, u"Currently 750 liters"_s, u"75%"_s, u"Cellar"_s, u"Capacity ..."_s,
-            u"No data available"_s, u"..."_s }));
+        (QStringList { u"Asha - Roof"_s, u"Capacity 1000 liters"_s, u"Currently 750 liters"_s, u"75%"_s, u"Lake"_s, u"Capacity 6000000000 liters"_s,
+            u"Currently 3000000000 liters"_s, u"50%"_s, u"Cellar"_s, u"Capacity ..."_s, u"No data available"_s, u"..."_s }));
     AppModel::instance().isCommunityApp = false;
     open(u"tanks"_s);
     EXPECT_EQ(texts().first(), u"Roof"_s);
@@ -495,14 +520,17 @@ TEST_F(DeviceScreens, UsageCountsWhatLiesInItsRange)
             {"lastpingedon":"2024-03-14 09:00:00","currentlevel":12.5},
             {"lastpingedon":"yesterday","currentlevel":1000},
             {"lastpingedon":"2024-03-14 08:00:00.0","currentlevel":"10.2"}]},
-        {"ID":"M2","ALIAS":"Bath"}]})";
+        {"ID":"M2","ALIAS":"Bath"},
+        {"ID":"M3","ALIAS":"Town","deviceusage":[
+            {"lastpingedon":"2024-03-14 08:00:00","currentlevel":2000000000},
+            {"lastpingedon":"2024-03-14 09:00:00","currentlevel":2000000000}]}]})";
     answers["getDeviceCommand.php"] = R"({"results":[{"STATUS":"C"}]})";
     open(u"usage"_s);
     const QString range = u"startDate=2024-03-13 12:00:00&endDate=2024-03-15 12:00:00&userID=7&isCommunity=false"_s;
     EXPECT_EQ(asked(u"getDeviceUsage2.php"_s), QStringList { range });
     EXPECT_EQ(host->busy, 0);
     for (const QString& text : { u"Start date 13/3/2024"_s, u"End date 15/3/2024"_s, u"Last usage : 10.2 litres"_s, u"Total : 22 litres"_s,
-             u"Last usage : No data availbe"_s, u"Total : No data available"_s })
+             u"Total : 4000000000 litres"_s, u"Last usage : No data availbe"_s, u"Total : No data available"_s })
         EXPECT_TRUE(texts().contains(text)) << text.toStdString();
 
     answers["getDeviceUsage2.php"] = "sorry"; // what was there stays
@@ -678,6 +706,19 @@ TEST_F(DeviceScreens, BillGoesOutAsItWasEntered)
     EXPECT_TRUE(texts().contains(u"Start Date"_s) && texts().contains(u"15/3/2024 12:0"_s));
     tap(u"SUBMIT"_s);
     EXPECT_TRUE(asked(u"generateCommunityBill.php"_s).value(0).contains(u"comments=March&"_s));
+}
+
+TEST_F(DeviceScreens, TypingGoesOnBehindWhatWasPressed)
+{
+    open(u"billing"_s);
+    tap(u"Enter your comments"_s);
+    stage.type(u"March"_s);
+    tap(u"Start Date"_s);
+    tap(u"OK"_s);
+    for (const int key : { Qt::Key_Tab, Qt::Key_Tab, Qt::Key_Return }) // past the other date
+        stage->keyDown(key, {});
+    settle();
+    EXPECT_TRUE(asked(u"generateCommunityBill.php"_s).value(0).contains(u"&comments=March&"_s));
 }
 
 TEST_F(DeviceScreens, BillCanBeScrolledOnceTheScreenIsTurned)

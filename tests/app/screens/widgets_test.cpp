@@ -256,6 +256,13 @@ TEST(SpinnerSkins, TurnByAFingerOnTheirBand)
         EXPECT_EQ(hours->selectedIndex(), 2) << dpi;
         for (const ShownText& shown : shownTexts(headless.stage()))
             EXPECT_EQ(shown.color == 0x76aec7, shown.text == u"2"_s) << dpi << ' ' << shown.text.toStdString();
+
+        for (const double notches : { -1.0, -1.0, -0.5, -0.5, -1.0 }) { // in haste
+            headless.wheel(x, 100, notches);
+            headless.advance(20);
+        }
+        headless.advance(1000);
+        EXPECT_EQ(hours->selectedIndex(), 6) << dpi;
     }
     StyleManager::instance().clear(u"SpinnerList"_s);
     StyleManager::instance().clear(u"SpinnerContainer"_s);

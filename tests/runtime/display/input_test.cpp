@@ -303,6 +303,10 @@ TEST_F(Input, TabWalksThroughWhatTakesPart)
     EXPECT_EQ(walk(Qt::Key_Backtab, 3), u"two one inner"_s);
     outer->setChildrenAcceptPointer(false);
     EXPECT_EQ(walk(Qt::Key_Tab, 2), u"three one"_s);
+    stage->pointerDown(other->toStage({ 5, 5 })); // no stop: the walk goes on where it was
+    EXPECT_EQ(stage->focus(), nullptr);
+    EXPECT_EQ(walk(Qt::Key_Backtab, 1), u"three"_s);
+    EXPECT_EQ(walk(Qt::Key_Tab, 1), u"one"_s);
     one->addEventListener(FocusEvent::KeyChange, { stage.get(), [](Event& event) { event.preventDefault(); } });
     EXPECT_EQ(walk(Qt::Key_Tab, 1), u"one"_s);
 }

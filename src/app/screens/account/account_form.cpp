@@ -188,14 +188,10 @@ void AccountForm::updateNetStatus()
 void AccountForm::keyDownHandler(KeyEvent& event)
 {
     const bool isEnter = event.key == Qt::Key_Return || event.key == Qt::Key_Enter;
-    auto* button = event.targetAs<LoginButton>();
-    if (!isEnter && !(button && event.key == Qt::Key_Space))
+    if (!isEnter || event.targetAs<LoginButton>()) // the button presses itself
         return;
     event.preventDefault();
-    if (button)
-        button->clickAutomation();
-    else
-        submit();
+    submit();
 }
 
 void AccountForm::submit()

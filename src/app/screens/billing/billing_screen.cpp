@@ -80,6 +80,7 @@ LoginButton* BillingScreen::addButton(const QString& label, const QString& name,
     const auto button = make<LoginButton>();
     button->setLabel(label);
     button->setName(name);
+    button->setTakesTab(true);
     button->addEventListener(EditorEventConstants::BUTTON_CLICK, { this, tapped });
     return _form->addElement(button);
 }

@@ -29,6 +29,7 @@ protected:
     void createHeader(const custom::VOComponentStyle& buttonStyle);
     template <typename T> T* addContent(const Ref<T>& content) { return addChildAt(content, childIndex(spHeader)); }
     void showNote(const QString& text); // in the middle, while there is nothing else to see there
+    inline static const QString NOTHING_NOTE = u"No data available"_s; // the service has told that nothing belongs here
     void noteFailure(); // the service has not told what belongs here, and is asked again
 
     custom::CustomSprite* spHeader = nullptr; // a child, as the next ones

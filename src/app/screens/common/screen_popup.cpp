@@ -46,6 +46,7 @@ void ScreenPopup::createChildren()
     Component::createChildren();
     _confirm = addChild(make<LoginButton>());
     _confirm->setLabel(u"OK"_s);
+    _confirm->setTakesTab(true);
     _confirm->setSize(scaled(100), scaled(50));
     _confirm->addEventListener(EditorEventConstants::BUTTON_CLICK, { this, [this](Event& event) {
                                                                         EditorUtil::stopEventPropagation(event);

@@ -233,6 +233,8 @@ void DashBoardScreen::resize()
     btnMore->move(scaled(10), scaled(10));
     arrangeCard(width, half);
     arrangeTiles({ 0, half, width, half });
+    if (uiSidePanel)
+        fitSidePanel();
 }
 
 void DashBoardScreen::arrangeCard(double width, double height)
@@ -245,10 +247,12 @@ void DashBoardScreen::arrangeCard(double width, double height)
     });
     EditorUtil::scaleIcon(_logo);
     EditorUtil::scaleIcon(_drop);
-    const double fit = (height - scaled(24)) / _drop->height();
-    if (fit < 1) // a low screen
-        _drop->setScale(appScaleFactor * fit);
-    const double gap = (width / 2 - _logo->width()) / 2;
+    const double margin = scaled(12);
+    const double fitWidth = (width - 3 * margin) / (_drop->width() + _logo->width());
+    const double fitHeight = (height - 2 * margin) / _drop->height();
+    _drop->setScale(appScaleFactor * std::clamp(std::min(fitWidth, fitHeight), 0.0, 1.0)); // on a narrow or a low screen
+    _logo->setScale(appScaleFactor * std::clamp(fitWidth, 0.0, 1.0));
+    const double gap = std::max(margin, (width / 2 - _logo->width()) / 2);
     _drop->move(toInteger((width - _drop->width() - gap - _logo->width()) / 2), toInteger((height - _drop->height()) / 2));
     _logo->move(_drop->x() + _drop->width() + gap, toInteger((height - _logo->height()) / 2));
     arrangeTexts();
@@ -259,6 +263,7 @@ void DashBoardScreen::arrangeTexts()
 {
     const std::tuple<TextField*, QString, int> places[] { { _percentage, u"mc_text_base"_s, 0 }, { _name, u"mc_text_base2"_s, scaled(2) } };
     showFitted(_name, _shownName, spBaseScreen->width() - 2 * scaled(8));
+    shrinkToFit(_percentage, 0.75 * _drop->width());
     for (const auto& [text, anchorName, lower] : places) {
         const DisplayObject* anchor = _drop->childNamed(anchorName);
         if (!anchor)
@@ -266,24 +271,29 @@ void DashBoardScreen::arrangeTexts()
         text->setWidth(toInteger(text->textWidth() + 2 * TextField::margin));
         text->setHeight(text->textHeight() + 2 * TextField::margin);
         const QPointF middle = anchor->mapTo(spBaseScreen, {});
-        text->move(std::max(scaled(8), toInteger(middle.x() - text->width() / 2)), toInteger(middle.y()) + lower);
+        text->move(std::max(scaled(8), toInteger(middle.x() - text->width() * text->scaleX() / 2)), toInteger(middle.y()) + lower);
     }
 }
 
-// Two rows of two, or all in one row where the screen is too low for that.
+// Two rows of two, or all in one row where the screen is too low for that. They are smaller where neither has room.
 void DashBoardScreen::arrangeTiles(const QRectF& area)
 {
-    const double side = _tiles.first()->width();
+    const double fullSide = _tiles.first()->width();
     const int gap = scaled(40);
-    const bool isInOneRow = area.height() < 2 * side + 2 * gap && area.width() >= 4 * side;
+    const double mostInOneRow = std::min(area.width() / 4, area.height());
+    const double mostInTwoRows = std::min(area.width(), area.height()) / 2;
+    const bool isInOneRow = area.height() < 2 * fullSide + 2 * gap && mostInOneRow >= std::min(fullSide, mostInTwoRows);
+    const double side = std::min(fullSide, isInOneRow ? mostInOneRow : mostInTwoRows);
     const int columns = isInOneRow ? 4 : 2;
     const double columnGap = std::clamp((area.width() - columns * side) / (columns + 1), 0.0, isInOneRow ? gap : 2.0 * gap);
     const double rowGap = std::min<double>(gap, std::max(0.0, area.height() - 2 * side));
     const double gridHeight = isInOneRow ? side : 2 * side + rowGap;
     const double left = toInteger((area.width() - columns * side - (columns - 1) * columnGap) / 2);
     const double top = area.y() + toInteger((area.height() - gridHeight) / 2);
-    for (int i = 0; i < _tiles.size(); ++i)
+    for (int i = 0; i < _tiles.size(); ++i) {
+        _tiles.at(i)->setScale(side / fullSide);
         _tiles.at(i)->move(left + (i % columns) * (side + columnGap), top + (i / columns) * (side + rowGap));
+    }
 }
 
 // --- Choices
@@ -296,18 +306,28 @@ void DashBoardScreen::tileClicked(Event& event)
 
 void DashBoardScreen::openSidePanel()
 {
+    _isSidePanelOpen = true;
     if (uiSidePanel)
         return moveSidePanel(0);
     uiSidePanel = addChild(make<SidePanel>());
     uiSidePanel->updateData(userName, userMobile);
-    uiSidePanel->setSize(toInteger(unscaledWidth / 2), unscaledHeight);
+    fitSidePanel();
     addEventListener(PointerEvent::Down, { this, &DashBoardScreen::closeSidePanel });
+}
+
+void DashBoardScreen::fitSidePanel()
+{
+    uiSidePanel->setSize(toInteger(unscaledWidth / 2), unscaledHeight);
+    stopTweens(uiSidePanel);
+    uiSidePanel->setX(_isSidePanelOpen ? 0 : -uiSidePanel->width());
 }
 
 void DashBoardScreen::closeSidePanel(PointerEvent& event)
 {
-    if (!VX::isBelongs(event.targetAs<DisplayObject>(), uiSidePanel))
-        moveSidePanel(-uiSidePanel->width());
+    if (VX::isBelongs(event.targetAs<DisplayObject>(), uiSidePanel))
+        return;
+    _isSidePanelOpen = false;
+    moveSidePanel(-uiSidePanel->width());
 }
 
 void DashBoardScreen::moveSidePanel(double x)

@@ -62,6 +62,7 @@ private:
     void tileClicked(Event& event);
     void openSidePanel();
     void closeSidePanel(PointerEvent& event);
+    void fitSidePanel();
     void moveSidePanel(double x);
 
     QString userName;
@@ -84,6 +85,7 @@ private:
     CustomSprite* spHeader = nullptr;
     custom::IconButtonSprite* btnMore = nullptr;
     Ref<SidePanel> uiSidePanel; // from its first opening on
+    bool _isSidePanelOpen = false;
 };
 
 } // namespace rillex::app

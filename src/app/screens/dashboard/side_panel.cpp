@@ -81,9 +81,7 @@ void SidePanel::resize()
     const double textsWidth = std::max(0.0, width - textX - gap);
     showFitted(textLabel, _userName, textsWidth);
     textMobile->setText(_userMobile);
-    textMobile->setWidth(textMobile->textWidth() + 2 * TextField::margin);
-    textMobile->setHeight(textMobile->textHeight() + 2 * TextField::margin);
-    textMobile->setScale(std::min(1.0, textsWidth / textMobile->width())); // part of a number is of no use
+    shrinkToFit(textMobile, textsWidth);
     textLabel->move(textX, toInteger(userIcon->y() + (userIcon->height() - textLabel->height()) / 2));
     textMobile->move(textX, toInteger(textLabel->y() + textLabel->height() + gap));
     ddlMoreOptions->move(0, textMobile->y() + textMobile->height());

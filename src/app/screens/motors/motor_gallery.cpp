@@ -29,7 +29,7 @@ void MotorGallery::readAnew()
 
 void MotorGallery::devicesCame(const Ref<List>& motors)
 {
-    showNote({});
+    showNote(motors->isEmpty() ? NOTHING_NOTE : QString());
     for (const Value& motor : *motors)
         addSlideBitmap(motor, _list->rowCount());
 }

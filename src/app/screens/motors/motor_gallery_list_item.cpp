@@ -91,6 +91,7 @@ void MotorGalleryListItem::showState(State state)
     chkSprite->setLabel(look.label);
     chkSprite->setEnabled(state != State::Pending);
     textCapacity->setText(look.status);
+    resize();
 }
 
 void MotorGalleryListItem::switchMotor(Event& event)
@@ -117,8 +118,7 @@ void MotorGalleryListItem::resize()
 
     const double left = toInteger(iconDocument->x() + iconDocument->width() + scaled(20));
     showFitted(textName, _dataProvider[u"ALIAS"_s].toText(), chkSprite->x() - left - scaled(8));
-    textCapacity->setWidth(std::max(0.0, unscaledWidth - left - scaled(20)));
-    textCapacity->setHeight(textCapacity->textHeight() + 2 * TextField::margin);
+    shrinkToFit(textCapacity, chkSprite->x() - left);
     const double top = toInteger((unscaledHeight - textName->textHeight() - gap - textCapacity->textHeight()) / 2);
     textName->move(left, top);
     textCapacity->move(left, top + textName->textHeight() + gap);

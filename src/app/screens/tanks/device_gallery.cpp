@@ -34,7 +34,7 @@ void DeviceGallery::devicesFailed()
 
 void DeviceGallery::devicesCame(const Ref<List>& devices)
 {
-    showNote({});
+    showNote(devices->isEmpty() ? NOTHING_NOTE : QString());
     listSlides->setDataProvider(devices);
 }
 

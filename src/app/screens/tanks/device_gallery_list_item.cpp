@@ -38,7 +38,7 @@ void DeviceGalleryListItem::showDevice()
     const TankCapacity tank = DeviceMeasuringUtils::getTankCapacity(data());
     const bool hasSize = tank.isMeasured || tank.max > 0;
     textCapacity->setText(hasSize ? u"Capacity %1 liters"_s.arg(toText(tank.max)) : u"Capacity ..."_s);
-    textLevel->setText(tank.isMeasured ? u"Currently %1 liters"_s.arg(toInteger(tank.current)) : u"No data available"_s);
+    textLevel->setText(tank.isMeasured ? u"Currently %1 liters"_s.arg(toText(std::trunc(tank.current))) : u"No data available"_s);
     textPercent->setText(tank.isMeasured ? u"%1%"_s.arg(tank.percent()) : u"..."_s);
 }
 
@@ -53,12 +53,13 @@ void DeviceGalleryListItem::layoutContents(double width, double height)
     textPercent->move(toInteger(width - textPercent->textWidth() - scaled(20)), toInteger((height - textPercent->textHeight()) / 2));
     const double padding = scaled(10);
     const double textsWidth = textPercent->x() - 2 * padding - left;
-    showFitted(textName, title(data()), textsWidth);
+    showTitle(textName, textsWidth);
 
     const double textsHeight = textName->textHeight() + gap + textCapacity->textHeight() + gap + textLevel->textHeight();
     double top = toInteger((height - textsHeight) / 2);
     for (TextField* text : { textName, textCapacity, textLevel }) {
-        fit(text, textsWidth);
+        if (text != textName)
+            shrinkToFit(text, textsWidth);
         text->move(left, top);
         top = toInteger(top + text->textHeight() + gap);
     }

@@ -5,13 +5,14 @@
 
 namespace rillex::app {
 
-// A tip that would reach beyond the chart moves back into it.
+// A tip that would reach beyond the chart moves back into it, and one that would hide the hours stands above its point.
 void CustomLineChart::positionAllDataTips()
 {
     for (const Ref<ChartTip>& tip : tips()) {
         tip->validateNow();
         const QPointF point = tip->hit()->position;
-        tip->move(std::min(point.x(), width() - tip->width()), std::min(point.y(), height() - tip->height()));
+        const double y = point.y() + tip->height() > plot().bottom() ? point.y() - tip->height() : point.y();
+        tip->move(std::min(point.x(), width() - tip->width()), std::max(0.0, y));
     }
 }
 

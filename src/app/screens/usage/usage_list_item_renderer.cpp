@@ -53,10 +53,9 @@ void UsageListItemRenderer::showMeter()
     }
     const Value samples = data()[u"deviceusage"_s];
     const bool isEmpty = samples.size() == 0;
-    textName->setText(title(data()));
     textLastUsage->setText(
         isEmpty ? u"Last usage : No data availbe"_s : u"Last usage : %1 litres"_s.arg(samples.at(samples.size() - 1)[u"currentlevel"_s].toText()));
-    textTotal->setText(isEmpty ? u"Total : No data available"_s : u"Total : %1 litres"_s.arg(totalUsage(samples)));
+    textTotal->setText(isEmpty ? u"Total : No data available"_s : u"Total : %1 litres"_s.arg(toText(totalUsage(samples))));
     invalidateDisplayList();
 }
 
@@ -127,11 +126,12 @@ void UsageListItemRenderer::layoutContents(double width, double height)
 
     const std::initializer_list<TextField*> texts { textName, textLastUsage, textTotal, textStatus };
     double top = height - 5 * gap;
+    showTitle(textName, width - 2 * margin); // it stands above the button
     for (TextField* text : texts) {
-        fit(text, btnAnalytics->x() - 2 * margin);
+        if (text != textName)
+            shrinkToFit(text, btnAnalytics->x() - 2 * margin);
         top -= text->textHeight();
     }
-    showFitted(textName, title(data()), width - 2 * margin); // it stands above the button
     top /= 2;
     for (TextField* text : texts) {
         if (text == textStatus)

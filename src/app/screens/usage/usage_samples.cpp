@@ -47,12 +47,12 @@ Ref<List> samplesBetween(const Value& samples, const QDateTime& from, const QDat
     return found;
 }
 
-int totalUsage(const Value& samples)
+double totalUsage(const Value& samples)
 {
     Total total;
     for (qsizetype i = 0; i < samples.size(); ++i)
         total += samples.at(i)[u"currentlevel"_s].toNumber();
-    return toInteger(total.value());
+    return std::isfinite(total.value()) ? std::trunc(total.value()) : 0;
 }
 
 } // namespace rillex::app

@@ -13,6 +13,6 @@ QDateTime sampleTime(const Value& sample);
 // Those after the first moment and before the last. A sample without a readable time is in no range.
 Ref<List> samplesBetween(const Value& samples, const QDateTime& from, const QDateTime& to);
 
-int totalUsage(const Value& samples); // in whole litres
+double totalUsage(const Value& samples); // in whole litres
 
 } // namespace rillex::app

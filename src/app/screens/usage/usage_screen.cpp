@@ -105,7 +105,7 @@ void UsageScreen::usageFailed()
 void UsageScreen::usageCame(const Ref<List>& meters)
 {
     _busy.reset();
-    showNote({});
+    showNote(meters->isEmpty() ? NOTHING_NOTE : QString());
     for (const Value& meter : *meters) {
         if (auto* entry = meter.as<Record>())
             entry->set(u"deviceusage"_s, samplesBetween(meter[u"deviceusage"_s], dtStartRange, dtEndRange));

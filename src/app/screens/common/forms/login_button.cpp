@@ -2,6 +2,7 @@
 
 #include "app/screens/common/looks/style_table.h"
 #include "runtime/display/text_field.h"
+#include "runtime/event/input_events.h"
 
 namespace rillex::app {
 
@@ -30,6 +31,13 @@ void LoginButton::drawBG()
     graphics().beginFill(_voStyle.fontColor);
     graphics().drawFrame(inset, inset, unscaledWidth - 2 * inset, unscaledHeight - 2 * inset, scaled(2));
     graphics().endFill();
+}
+
+void LoginButton::handleKey(KeyEvent& event)
+{
+    const bool presses = event.key == Qt::Key_Return || event.key == Qt::Key_Enter || event.key == Qt::Key_Space;
+    if (presses && event.type() == KeyEvent::Down && acceptsPointer())
+        clickComplete();
 }
 
 void LoginButton::changeColors(const std::array<quint32, 4>& colors)
