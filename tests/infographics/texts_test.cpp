@@ -113,6 +113,17 @@ TEST_F(Texts, GetSmallerWhereTheirBoxWouldCoverItsNeighbours)
     }
 }
 
+TEST_F(Texts, GetSmallerInABoxThatStays)
+{
+    FXGTextHolder& shown = holder(u"title"_s, {}, text(u"Rain"_s, u"0,0,100,40"_s, u"font='Alike' size='24'"_s));
+    const TextField& field = *shown.arrTextField().first();
+    shown.updateText(u"Rain on every roof"_s, 0);
+    EXPECT_LE(field.textHeight(), 41);
+    EXPECT_EQ(shownSize(shown), 24) << "its own size stays";
+    shown.updateText(u"Rain"_s, 0);
+    EXPECT_EQ(field.format().size, 24);
+}
+
 TEST_F(Texts, ClicksChooseWhichIsEdited)
 {
     const QString two = text(u"a"_s, u"0,0,100,60"_s) + text(u"b"_s, u"0,40,100,40"_s);

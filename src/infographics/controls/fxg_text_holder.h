@@ -70,6 +70,7 @@ private:
     QSizeF sizeAroundText(int index) const;
     QSizeF largestBox() const;
     void shrinkIntoBox();
+    void shrinkIntoField(int index);
     void shrinkText(int index, QSizeF largest);
     QSizeF minimumSize() const;
     void updateShapeToMinWidthHeight();

@@ -11,6 +11,7 @@ constexpr double largestFont = 400;
 constexpr double slack = 20; // a text with more room to spare grows, and a growing box leaves as much
 constexpr double readableFont = 12; // a text that had no room to grow gets no smaller
 constexpr double gapToNext = 10;
+constexpr double rounding = 1;
 
 bool isBlank(const TextField& field)
 {
@@ -113,8 +114,12 @@ void FXGTextHolder::followResize(const QList<QSizeF>& formerExtents, QSizeF grow
 
 void FXGTextHolder::textChangeFunction(int index)
 {
-    if (growWithText(index) || !scalesToFit())
+    if (growWithText(index))
         return;
+    if (!scalesToFit()) {
+        styleField(index);
+        return shrinkIntoField(index);
+    }
     setScale1();
     setScaleProperty();
 }
@@ -170,14 +175,29 @@ QSizeF FXGTextHolder::largestBox() const
 
 void FXGTextHolder::shrinkIntoBox()
 {
-    for (int index = 0; index < _fields.size() && growsWithText(); ++index)
-        shrinkText(index, box());
+    for (int index = 0; index < _fields.size(); ++index) {
+        if (growsWithText())
+            shrinkText(index, box());
+        else if (!scalesToFit())
+            shrinkIntoField(index);
+    }
+}
+
+// Of a box that neither grows nor scales its text: lines beyond its field would not be seen.
+void FXGTextHolder::shrinkIntoField(int index)
+{
+    TextField& field = *_fields[index];
+    const auto fits = [&](double size) {
+        field.setDefaultFormat({ .size = size });
+        field.setFormat({ .size = size });
+        return field.textWidth() <= field.width() + rounding && field.textHeight() <= field.height() + rounding;
+    };
+    fits(fittingSize(*field.defaultFormat().size, readableFont, fits));
 }
 
 // Only as it is shown: with more room, or fewer words, it has its own size again. It needs no room to spare: other programs may leave none.
 void FXGTextHolder::shrinkText(int index, QSizeF largest)
 {
-    constexpr double rounding = 1;
     TextField& field = *_fields[index];
     const auto fits = [&](double size) {
         field.setDefaultFormat({ .size = size });
