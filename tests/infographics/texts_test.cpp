@@ -115,9 +115,10 @@ TEST_F(Texts, GetSmallerWhereTheirBoxWouldCoverItsNeighbours)
 
 TEST_F(Texts, GetSmallerInABoxThatStays)
 {
-    FXGTextHolder& shown = holder(u"title"_s, {}, text(u"Rain"_s, u"0,0,100,40"_s, u"font='Alike' size='24'"_s));
+    FXGTextHolder& shown = holder(u"title"_s, {}, text(u"Rain"_s, u"0,0,100,40"_s, u"font='Alike' size='24'"_s).repeated(2));
     const TextField& field = *shown.arrTextField().first();
     shown.updateText(u"Rain on every roof"_s, 0);
+    shown.updateText(u"Pond"_s, 1);
     EXPECT_LE(field.textHeight(), 41);
     EXPECT_EQ(shownSize(shown), 24) << "its own size stays";
     shown.updateText(u"Rain"_s, 0);

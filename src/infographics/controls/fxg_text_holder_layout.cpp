@@ -117,8 +117,8 @@ void FXGTextHolder::textChangeFunction(int index)
     if (growWithText(index))
         return;
     if (!scalesToFit()) {
-        styleField(index);
-        return shrinkIntoField(index);
+        setTextStyle();
+        return shrinkIntoBox();
     }
     setScale1();
     setScaleProperty();
