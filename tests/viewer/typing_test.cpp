@@ -216,7 +216,7 @@ TEST_F(Typing, TabGoesRoundInADiagram)
     tap(u"First"_s);
     for (const auto& [key, text] :
         std::initializer_list<std::pair<QString, QString>> { { u"Tab"_s, u"Two"_s }, { u"Tab"_s, u"One"_s }, { u"Shift+Tab"_s, u"Last"_s } }) {
-        strike(key + u" Ctrl+A"_s);
+        strike(key);
         headless.type(text);
     }
     strike(u"Shift+Tab"_s);
