@@ -29,13 +29,24 @@ public:
 protected:
     bool event(QEvent* event) override
     {
-        if (event->type() != QEvent::Close || !_viewer || _viewer->mayClose())
+        const Ref<Viewer> viewer = event->type() == QEvent::Close ? shownViewer() : nullptr;
+        if (!viewer || viewer->mayClose())
             return Window::event(event);
         event->ignore();
         return true;
     }
 
 private:
+    // A page of the gallery may have opened one, too.
+    Viewer* shownViewer()
+    {
+        for (const Ref<DisplayObject>& child : stage().children()) {
+            if (auto* viewer = as<Viewer>(child))
+                return viewer;
+        }
+        return nullptr;
+    }
+
     Weak<Viewer> _viewer;
 };
 

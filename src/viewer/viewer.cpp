@@ -69,7 +69,8 @@ void Viewer::fit()
     if (_editor)
         _editor->finishDrag();
     const QSizeF room = stage()->size();
-    _show->fitInto(room);
+    const double strip = _editor && _bar ? _bar->heightIn(room) : 0; // nobody could press a text under the bar
+    _show->fitInto(room - QSizeF(0, strip));
     if (_bar)
         _bar->fitInto(room);
     if (_notice)

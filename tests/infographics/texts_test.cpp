@@ -113,13 +113,15 @@ TEST_F(Texts, GetSmallerWhereTheirBoxWouldCoverItsNeighbours)
     }
 }
 
-TEST_F(Texts, GetSmallerInABoxThatNeverChangesBeforeALineIsLeftOut)
+TEST_F(Texts, GetSmallerInABoxThatStays)
 {
-    FXGTextHolder& fixed = holder(STR_TEXT, {}, text(u"Rain falls on every roof"_s, u"0,0,200,40"_s, u"font='Alike' size='24'"_s));
-    const TextField& field = *fixed.arrTextField().first();
-    EXPECT_LE(field.textHeight(), 40);
-    EXPECT_LT(*field.format().size, 24);
-    fixed.updateText(u"Rain"_s, 0);
+    FXGTextHolder& shown = holder(u"title"_s, {}, text(u"Rain"_s, u"0,0,100,40"_s, u"font='Alike' size='24'"_s).repeated(2));
+    const TextField& field = *shown.arrTextField().first();
+    shown.updateText(u"Rain on every roof"_s, 0);
+    shown.updateText(u"Pond"_s, 1);
+    EXPECT_LE(field.textHeight(), 41);
+    EXPECT_EQ(shownSize(shown), 24) << "its own size stays";
+    shown.updateText(u"Rain"_s, 0);
     EXPECT_EQ(field.format().size, 24);
 }
 

@@ -55,6 +55,8 @@ TEST_F(StackOnSlide, StandsBelowASubtitleOfSeveralLines)
         const presentation::SlideElement& subtitle = *shown.getSlideElement(u"subtitletext"_s);
         EXPECT_GE(shown.graphicsElement()->y(), subtitle.y() + subtitle.elementHeight());
         EXPECT_NEAR(shown.graphicsElement()->y() + shown.graphicsElement()->height(), 716, 1); // above a footer
+        EXPECT_NEAR(sprite().stack()->scaleY() * sprite().stack()->height(), shown.graphicsElement()->height(), 1)
+            << "its own size, as none is written";
     }
 }
 

@@ -1,6 +1,7 @@
 #include "presentation/elements/annotations/slide_annotations.h"
 #include "presentation/elements/text/sprite_text_field.h"
 #include "presentation/slide/slide_utils.h"
+#include "viewer/controls/control_bar.h"
 #include "viewer/editing/editor.h"
 #include "viewer/viewer_fixture.h"
 
@@ -51,6 +52,20 @@ TEST_F(Editing, TypingIsUndoneRedoneAndSaved)
     retype(u"A tap"_s, u"Another"_s);
     viewer->editor()->finishInput();
     EXPECT_TRUE(showsChanges()); // as many steps as were saved, but other ones
+}
+
+TEST_F(Editing, TheBarCoversNoText)
+{
+    rehearsal = nullptr;
+    headless->removeChildren();
+    viewer = Viewer::open(headless.stage(), make<PackageStore>(disk.pathOf(u"talk"_s)), { Viewer::Use::Edit, Viewer::Audience::People });
+    for (const QSize size : { QSize(1024, 768), QSize(1280, 800), QSize(480, 800) }) {
+        headless->resize(size);
+        for (const Ref<DisplayObject>& child : viewer->children()) {
+            if (const auto* bar = as<ControlBar>(child))
+                EXPECT_LE(viewer->show().frame()->toStage({ 0, 768 }).y(), bar->y());
+        }
+    }
 }
 
 TEST_F(Editing, WhatNobodyHasChangedIsSavedAsItWasWritten)

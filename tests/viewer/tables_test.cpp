@@ -133,6 +133,28 @@ TEST_F(TablesTest, EditsAreStepsOfTheDocument)
     EXPECT_EQ(logged, QStringList());
 }
 
+TEST_F(TablesTest, CopiedCellsCanBePastedInOtherPrograms)
+{
+    openTables(tableSlide(u"One"_s, uR"(<cells><cell r="0" c="0" loc="A1"><v>1250</v><format type="number" value="0,1,2"/></cell>
+        <cell r="1" c="1" loc="B2"><v/><f>=A1*2</f></cell></cells>)"_s));
+    headless.press(at(0, 0).x(), at(0, 0).y());
+    headless.move(at(1, 1).x(), at(1, 1).y());
+    headless.release(at(1, 1).x(), at(1, 1).y());
+    strike(u"Ctrl+C"_s);
+    EXPECT_EQ(clipboardText(), u"1,250\t\n\t2,500");
+}
+
+TEST_F(TablesTest, CellsStaySelectedAfterAnUndo)
+{
+    openTables(tableSlide(u"One"_s) + slide(u"Two"_s));
+    click(1, 0);
+    headless.type(u"41\n"_s);
+    strike(u"Ctrl+Z Right"_s);
+    headless.type(u"7\n"_s);
+    EXPECT_EQ(text(1, 0) + text(2, 1), u"7");
+    EXPECT_EQ(viewer->show().position(), 0);
+}
+
 TEST_F(TablesTest, APasteThatDoesNotFitIsTold)
 {
     openTables(tableSlide(u"One"_s));

@@ -3,6 +3,8 @@
 #include "viewer/editing/editor.h"
 #include "viewer/viewer_fixture.h"
 
+#include <span>
+
 using namespace rillex;
 using namespace rillex::viewer;
 
@@ -85,6 +87,30 @@ TEST_F(Typing, GoesOnWhereItWasAfterASaveAndAQuestion)
         viewer->addEventListener(Viewer::Close, [this](Event&) { headless->removeChildren(); });
         viewer->mayClose();
         tap(u"Don't save"_s); // and nobody types on
+    }
+}
+
+TEST_F(Typing, GoesOnWhereItWasAfterAnUndo)
+{
+    for (const auto& [kind, content] : std::span(slides).first(3)) { // an infographic is built anew
+        for (const QString& text : { u"Water"_s, u"First"_s }) {
+            SCOPED_TRACE(qPrintable(QString::fromLatin1(kind) + u": "_s + text));
+            open(u"<slide layout='textTop'>%1</slide>"_s.arg(content), Viewer::Use::Edit);
+            rehearsal->finishStep();
+            rehearsal->runFor(1000);
+            tap(text);
+            if (as<TextField>(headless->focus()) == nullptr)
+                tap(text);
+            strike(u"Ctrl+A"_s);
+            headless.type(u"Some"_s);
+            strike(u"Ctrl+Z"_s);
+            headless.type(u"more"_s);
+            strike(u"Ctrl+Z Ctrl+Y Ctrl+S"_s);
+            const bool isReplaced = text == u"First" && (content == slides[0].second || content == slides[2].second); // it was chosen whole
+            EXPECT_TRUE(isStored(u"more"_s));
+            EXPECT_EQ(isStored(text + u"more"_s), !isReplaced);
+            EXPECT_FALSE(isStored(u"Some"_s));
+        }
     }
 }
 
@@ -190,7 +216,7 @@ TEST_F(Typing, TabGoesRoundInADiagram)
     tap(u"First"_s);
     for (const auto& [key, text] :
         std::initializer_list<std::pair<QString, QString>> { { u"Tab"_s, u"Two"_s }, { u"Tab"_s, u"One"_s }, { u"Shift+Tab"_s, u"Last"_s } }) {
-        strike(key + u" Ctrl+A"_s);
+        strike(key);
         headless.type(text);
     }
     strike(u"Shift+Tab"_s);

@@ -50,7 +50,8 @@ protected:
     {
         rehearsal = nullptr;
         headless->removeChildren();
-        viewer = Viewer::open(headless.stage(), make<PackageStore>(disk.pathOf(name)), { use });
+        const auto audience = use == Viewer::Use::Edit ? Viewer::Audience::Script : Viewer::Audience::People; // the slide fills the stage
+        viewer = Viewer::open(headless.stage(), make<PackageStore>(disk.pathOf(name)), { use, audience });
         rehearsal = make<Rehearsal>(headless, *viewer);
         rehearsal->runUntil([this] { return viewer->show().hasArrived(); }, u"opening"_s);
     }

@@ -212,6 +212,15 @@ static int lastNodeOf(const Xml& diagram)
     return last;
 }
 
+// An author has written it beside what an editor had saved, and raised the count.
+bool DefaultDiagramData::hasContentForMoreNodes() const
+{
+    const int last = lastNodeOf(oldDiagramData);
+    const auto isForMore
+        = [last](const Xml& item) { return nodeOf(item) == 0 && item.attribute(PROP_ANIMATE_ID).sliced(roleOf(item).size()).toInt() > last; };
+    return nodeCountOf(stored(PROP_DEFAULT_NODE)) > last && std::ranges::any_of(metadataOf(oldDiagramData).elements(), isForMore);
+}
+
 bool DefaultDiagramData::needsFreshData(const Design& design, const Xml& diagramTemplate) const
 {
     const QString type = stored(PROP_DIAGRAM_TYPE);
@@ -219,7 +228,7 @@ bool DefaultDiagramData::needsFreshData(const Design& design, const Xml& diagram
     const QString offered = DiagramUtils::getDiagramItemXml(design.name, design.category).attribute(PROP_NODE_LAYOUT_OPTIONS);
     const bool hasChangedType = !stored(PROP_DEFAULT_NODE).isEmpty() && type != diagramTemplate.attribute(PROP_DIAGRAM_TYPE);
     const bool hasChangedItems = type == STR_LINEAR && (stored(PROP_METADATA_TYPE_NAME).isEmpty() || (!options.isEmpty() && options != offered));
-    const bool lacksItems = isLaidOutType(type) && lastNodeOf(oldDiagramData) == 0;
+    const bool lacksItems = isLaidOutType(type) && (lastNodeOf(oldDiagramData) == 0 || hasContentForMoreNodes());
     if (design.isFallback || hasChangedType || hasChangedItems || lacksItems)
         return true;
     if (!LegacyNames::nodeLayoutOf(stored(PROP_NODE_LAYOUT)).isEmpty())

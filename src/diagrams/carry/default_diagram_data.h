@@ -36,6 +36,7 @@ private:
     void tellOfCrowdedContent(const Xml& fresh) const;
     void initLoadCompleted(Design design);
     void checkLoadComplete(const Design& design);
+    bool hasContentForMoreNodes() const;
     bool needsFreshData(const Design& design, const Xml& diagramTemplate) const;
     Xml generateCurrentDiagramData(const Xml& diagramTemplate);
     void mapOldAndCurrentDiagramData(const Xml& fresh);

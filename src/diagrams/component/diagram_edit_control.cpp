@@ -71,8 +71,8 @@ void DiagramEditControl::updateElementState(Control& element) const
         text->updateEditability();
 }
 
-// Tab goes round in the diagram: in the next text outside, all is selected, and what is typed on would replace it. On the way back the
-// stage meets the holder of the text first.
+// Tab goes round in the diagram, and chooses all of the next text, as everywhere. On the way back the stage meets the holder of the text
+// first.
 void DiagramEditControl::keyLeavesText(FocusEvent& event)
 {
     const auto* field = event.targetAs<DisplayObject>();
@@ -88,6 +88,8 @@ void DiagramEditControl::keyLeavesText(FocusEvent& event)
         return;
     event.preventDefault();
     stage()->setFocus(texts[(current + step) % texts.size()]);
+    if (const Ref<TextField> next = stage() ? as<TextField>(stage()->focus()) : nullptr)
+        next->select(0, next->text().size());
 }
 
 // --- The selection

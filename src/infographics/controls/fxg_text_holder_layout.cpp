@@ -11,6 +11,7 @@ constexpr double largestFont = 400;
 constexpr double slack = 20; // a text with more room to spare grows, and a growing box leaves as much
 constexpr double readableFont = 12; // a text that had no room to grow gets no smaller
 constexpr double gapToNext = 10;
+constexpr double rounding = 1;
 
 bool isBlank(const TextField& field)
 {
@@ -115,8 +116,10 @@ void FXGTextHolder::textChangeFunction(int index)
 {
     if (growWithText(index))
         return;
-    if (!scalesToFit())
-        return shrinkIntoField(index);
+    if (!scalesToFit()) {
+        setTextStyle();
+        return shrinkIntoBox();
+    }
     setScale1();
     setScaleProperty();
 }
@@ -180,17 +183,16 @@ void FXGTextHolder::shrinkIntoBox()
     }
 }
 
-// Where nothing else gives way, no line of the text is left out.
+// Of a box that neither grows nor scales its text: lines beyond its field would not be seen.
 void FXGTextHolder::shrinkIntoField(int index)
 {
-    styleField(index);
     TextField& field = *_fields[index];
     if (field.textHeight() - field.height() < field.lineMetrics(0).height / 2)
         return;
-    const auto fits = [&field](double size) {
+    const auto fits = [&](double size) {
         field.setDefaultFormat({ .size = size });
         field.setFormat({ .size = size });
-        return field.textHeight() <= field.height();
+        return field.textWidth() <= field.width() + rounding && field.textHeight() <= field.height() + rounding;
     };
     fits(fittingSize(*field.defaultFormat().size, readableFont, fits));
 }
@@ -198,7 +200,6 @@ void FXGTextHolder::shrinkIntoField(int index)
 // Only as it is shown: with more room, or fewer words, it has its own size again. It needs no room to spare: other programs may leave none.
 void FXGTextHolder::shrinkText(int index, QSizeF largest)
 {
-    constexpr double rounding = 1;
     TextField& field = *_fields[index];
     const auto fits = [&](double size) {
         field.setDefaultFormat({ .size = size });

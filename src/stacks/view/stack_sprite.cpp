@@ -177,8 +177,11 @@ void StackSprite::reportCompletion()
 
 void StackSprite::updateElementDimensions()
 {
-    const QSizeF design(_node.number(PROP_W), _node.number(PROP_H));
-    if (!_stack || design.isEmpty())
+    if (!_stack)
+        return;
+    const Xml& sized = _node.hasAttribute(PROP_W) && _node.hasAttribute(PROP_H) ? _node : _stack->data(); // its author may leave them out
+    const QSizeF design(sized.number(PROP_W), sized.number(PROP_H));
+    if (design.isEmpty())
         return;
     const double scale = std::min(width() / design.width(), height() / design.height());
     _stack->setScale(scale);

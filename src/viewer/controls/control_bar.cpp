@@ -87,6 +87,11 @@ void ControlBar::fitInto(QSizeF room)
     move(std::round((room.width() - (_width + padding) * scale) / 2), std::round(room.height() - (barHeight + footMargin) * scale));
 }
 
+double ControlBar::heightIn(QSizeF room) const
+{
+    return (barHeight + 2 * footMargin) * looks::scaleFor(room);
+}
+
 void ControlBar::wake()
 {
     if (!_awake.isRunning()) {

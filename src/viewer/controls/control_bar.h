@@ -20,6 +20,7 @@ public:
 
     void setState(int number, int count, bool isAutoPlaying);
     void fitInto(QSizeF room);
+    double heightIn(QSizeF room) const; // with its margins
     void wake();
 
 private:

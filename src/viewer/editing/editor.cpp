@@ -51,6 +51,11 @@ infographics::Page* pageOf(const Slide& slide)
     return view ? view->uiCurrentPage() : nullptr;
 }
 
+table::BaseTableView* tableOn(const Slide* slide)
+{
+    return slide ? as<table::BaseTableView>(SlideUtils::getTableElement(*slide)) : nullptr;
+}
+
 } // namespace
 
 Editor::Editor(SlideShow& show) : _show(show)
@@ -101,7 +106,7 @@ void Editor::endSelections(const DisplayObject* pressed)
     endSelection<diagrams::Diagram>(diagrams::Selector::instance(), pressed);
     endSelection<stacks::Stack>(stacks::ImageStackSelector::instance(), pressed);
     endSelection<stacks::Stack>(stacks::TextStackSelector::instance(), pressed);
-    auto* table = _show.hasArrived() ? as<table::BaseTableView>(SlideUtils::getTableElement(*_show.slide())) : nullptr;
+    auto* table = _show.hasArrived() ? tableOn(_show.slide()) : nullptr;
     if (table && (pressed == table || !table->contains(pressed)))
         table->focusOut();
 }
@@ -239,16 +244,34 @@ void Editor::addStep(const Slide& slide, const QString& kind, const UndoStack::S
 
 void Editor::undo()
 {
-    finishInput();
-    if (_steps.undo())
-        dispatch(Event::Change);
+    takeSteps(&UndoStack::undo);
 }
 
 void Editor::redo()
 {
-    finishInput();
-    if (_steps.redo())
+    takeSteps(&UndoStack::redo);
+}
+
+// Where the slide stays, people type on in the same text, and the same cells stay selected.
+void Editor::takeSteps(bool (UndoStack::*step)())
+{
+    const Ref<Slide> slide = _show.slide();
+    interruptInput();
+    const auto typing = std::exchange(_interrupted, {});
+    const auto* selected = tableOn(slide);
+    const QString cells = selected ? selected->grid().selector().cellRange() : QString();
+    if ((_steps.*step)())
         dispatch(Event::Change);
+    buildDueElements();
+    if (slide != _show.slide() || !_show.hasArrived())
+        return;
+    if (auto* table = cells.isEmpty() ? nullptr : tableOn(slide))
+        return table->grid().setSelectionBasedOnRange(cells);
+    if (typing)
+        typing->resume();
+    const Ref<TextField> field = as<TextField>(_show.stage()->focus());
+    if (field && !typedChartText()) // a chart's is chosen whole, as each time
+        field->select(field->text().size(), field->text().size());
 }
 
 void Editor::save()
@@ -432,6 +455,8 @@ void Editor::copy()
     SlideElement* graphic = _show.hasArrived() ? _show.slide()->steppingElement() : nullptr;
     if (const auto copied = graphic ? graphic->copyToClipboard() : nullptr) {
         _copied = copied;
+        if (const QString text = copied->objCustomData.toText(); !text.isEmpty()) // for other documents and programs
+            setClipboardText(text);
         _textWhenCopied = clipboardText();
     }
 }

@@ -60,6 +60,7 @@ private:
         qsizetype selectionEnd;
     };
     Callback<> beginningOf(TextField& typed);
+    void takeSteps(bool (UndoStack::*step)());
     charts::TextFieldSprite* typedChartText() const;
     void typeInChart(const charts::TextMetadata& text, int step);
     presentation::Slide* slideWith(const QString& id) const;

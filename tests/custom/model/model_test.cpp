@@ -61,6 +61,8 @@ TEST(PastedTexts, KeepTheCellsOfASpreadsheet)
             rows += row.join(u'|');
         EXPECT_EQ(rows.join(u'/'), cells);
         EXPECT_EQ(pasted.arrTableColumnData.size(), pasted.arrTableRowData.first().size());
+        const QString copied = VOPasteClipboard::textOf(pasted.arrTableRowData);
+        EXPECT_EQ(VOPasteClipboard::fromText(copied).arrTableRowData, pasted.arrTableRowData) << qPrintable(copied);
     }
 }
 

@@ -153,6 +153,15 @@ TEST_F(Carry, NoNodeIsCountedThatItsDesignCannotShow)
         EXPECT_EQ(stored.attribute(PROP_DEFAULT_NODE), nodeCountText(shown)) << qPrintable(name) << items;
     }
 
+    // Its author has added one by hand to what had been edited.
+    Xml edited = generated(row, 3);
+    item(edited, "tt1").setAttribute(PROP_TEXT, u"Mine"_s);
+    edited.setAttribute(PROP_DEFAULT_NODE, nodeCountText(4));
+    metadataOf(edited).append(xml(R"(<text type="title" text="Added" animateId="tt4"/>)"));
+    const Xml longer = upgraded(edited);
+    EXPECT_EQ(longer.attribute(PROP_DEFAULT_NODE), u"4 Nodes"_s);
+    EXPECT_EQ(item(longer, "tt1").attribute(PROP_TEXT) + item(longer, "tt4").attribute(PROP_TEXT), u"MineAdded");
+
     // Its author named the type too, but wrote only texts.
     const Xml written = xml(R"(<diagramData diagramName="NetworkRing2NDModel" diagramType="Circular" defaultNode="4 Nodes"><metadata>
         <text type="title" text="Mine" animateId="tt1"/></metadata></diagramData>)");
