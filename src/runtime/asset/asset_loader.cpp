@@ -146,7 +146,8 @@ void finishBeside(const QString& key, Kind kind, const std::function<Asset()>& w
         Asset asset = work();
         if (kind == Kind::Picture && !asset.isFault())
             decode(asset);
-        QMetaObject::invokeMethod(QCoreApplication::instance(), [=] { finish(key, asset); }, Qt::QueuedConnection);
+        // The thread keeps nothing of it, so that it is gone as soon as nobody shows it.
+        QMetaObject::invokeMethod(QCoreApplication::instance(), [key, asset = std::move(asset)] { finish(key, asset); }, Qt::QueuedConnection);
     });
 }
 
