@@ -119,11 +119,10 @@ int VXGanttChart::widthOfNames() const
 {
     const int least = GanttConstants::intTasksListW;
     const int besideTasks = toInteger(width()) - _model->endOfTasks() - scaled(5); // which shows that the last one ends
-    const bool isAllInSight = besideTasks >= least;
-    const bool takeOneLine = heightForEach() < 1.1 * GanttConstants::intRowH && (!isAllInSight || besideTasks >= _widestName);
-    const int wanted = std::min(takeOneLine ? _widestName : _widestHalf, toInteger(0.3 * width()));
+    const bool hasLowRows = heightForEach() < 1.1 * GanttConstants::intRowH;
+    const int wanted = std::min(hasLowRows ? _widestName : _widestHalf, toInteger(0.3 * width()));
     const int most = std::max({ least, toInteger(0.2 * width()), wanted });
-    return std::clamp(_widestName, least, isAllInSight ? std::min(most, besideTasks) : most);
+    return std::clamp(_widestName, least, besideTasks >= least ? std::min(most, besideTasks) : most);
 }
 
 void VXGanttChart::resize()

@@ -251,9 +251,9 @@ double GridCell::smallestSize() const
 
 double GridCell::sizeToShare() const
 {
-    return showsText() && !_voCell.displayValue.isEmpty() && !isSentence() && hasUsualSize() && !_isTextCut && !_text->breaksWord()
-        ? *_text->defaultFormat().size
-        : anySize;
+    const bool isLabel = showsText() && !_voCell.displayValue.isEmpty() && !isSentence();
+    const bool isLikeOthers = hasUsualSize() && !_voCell.voFont.fitText;
+    return isLabel && isLikeOthers && !_isTextCut && !_text->breaksWord() ? *_text->defaultFormat().size : anySize;
 }
 
 void GridCell::setSharedSize(double size)
