@@ -65,7 +65,8 @@ bool liesUnderTexts(const Slide& slide, const LayoutVO& item)
 static QList<QRectF> takenRooms(const Slide& slide)
 {
     QList<QRectF> taken;
-    const double inset = SlideUtils::bandOfTexts(slide).alpha > 0 ? 0 : paddingOfTexts; // a band fills the boxes
+    // A graphic may reach halfway into the paddings, but not into a band, which fills the boxes.
+    const double inset = SlideUtils::bandOfTexts(slide).alpha > 0 ? 0 : paddingOfTexts / 2;
     for (const QString& kind : { STR_NODE_TITLE_TEXT, STR_NODE_SUB_TITLE_TEXT }) {
         if (const PlacedText text { slide.getSlideElement(kind) }; text.isVisible())
             taken.append(QRectF(text.host->x(), text.top(), text.host->width(), text.height()).adjusted(inset, 0, -inset, 0));
