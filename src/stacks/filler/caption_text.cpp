@@ -33,7 +33,7 @@ void drawStrikeThrew(const TextField& field, int begin, int end, quint32 color, 
     if (begin == end || first < 0 || last < 0)
         return;
 
-    surface.setLine(1, color);
+    surface.setLine(std::max(1.0, field.lineMetrics(first).ascent / 14), color); // as thick as the letters' strokes
     for (int line = first; line <= last; ++line) {
         const LineMetrics metrics = field.lineMetrics(line);
         const double y = std::trunc(std::trunc(metrics.ascent * 0.66 + TextField::margin + field.y()) + line * metrics.height);
