@@ -81,6 +81,13 @@ void MasterSlideBand::align(MasterTextPlaceholder& text) const
     text.setY(toInteger((height() - text.height()) / 2));
 }
 
+// As behind the slide's own texts. Where these have no band, some of the ground for which the ink is chosen.
+static SolidPaint plateOn(const Xml& slide)
+{
+    const SolidPaint band = ThemeUtils::bandOf(slide);
+    return band.alpha > 0 ? band : SolidPaint { ThemeUtils::groundColorsOf(slide).first(), 0.9 };
+}
+
 void MasterSlideBand::applyTheme(const QString&, const QString&)
 {
     const Slide* slide = MasterTextPlaceholder::showingSlide(*this);
@@ -91,8 +98,9 @@ void MasterSlideBand::applyTheme(const QString&, const QString&)
     const QString ground = SlideUtils::groundOfDesign(*slide);
     QString color = ground.isEmpty() ? ThemeUtils::colorOn(node, STR_ATTRIBUTE_ALT_FONT_COLOR)
                                      : ThemeUtils::colorOnBand(node, STR_ATTRIBUTE_ALT_FONT_COLOR, ground);
-    _behindTexts = liesOnPictureOf(*slide) ? ThemeUtils::bandOf(node) : SolidPaint { .alpha = 0 };
-    if (_behindTexts.alpha > 0)
+    const bool isOnPicture = liesOnPictureOf(*slide) || !node.child(STR_NODE_BACKGROUND).attribute(STR_ATTRIBUTE_BG_IMAGE_PATH).isEmpty();
+    _behindTexts = isOnPicture ? plateOn(node) : SolidPaint { .alpha = 0 };
+    if (isOnPicture)
         color = ThemeUtils::colorOnBand(node, STR_ATTRIBUTE_ALT_FONT_COLOR);
     else if (moods && moods->getDocMoodsModel()) // its artwork may lie behind, for which the muted ink is too faint
         color = ThemeUtils::strongestInkOn(node);

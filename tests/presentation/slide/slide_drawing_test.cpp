@@ -216,10 +216,20 @@ TEST_F(SlideDrawing, LaysItsMasterOverIt)
 TEST_F(SlideDrawing, PutsTheBandOfItsTextsBehindAFooterOnAPhoto)
 {
     putPicture(u"a.png"_s, 0x8fc4e8);
-    for (const auto& [layout, behind, ink] : { std::tuple(u"cmfs"_s, 0x1b222bu, 0xb4c0ccu), std::tuple(u"textTop"_s, 0xfefefeu, 0x5b6875u) }) {
-        open(uR"(<slide id="a" masterslideid="m" layout="%1">%2<background hasImageBg="yes" textBgColor="0x1B222B" textBgAlpha="1">
+    const struct {
+        QString layout;
+        int bandAlpha;
+        quint32 behind, ink;
+    } cases[] {
+        { u"cmfs"_s, 1, 0x1b222b, 0xb4c0cc },
+        { u"cmfs"_s, 0, 0xf4f9fd, 0x5b6875 }, // nine tenths of the ground's white
+        { u"textTop"_s, 1, 0xfefefe, 0x5b6875 },
+    };
+    for (const auto& [layout, bandAlpha, behind, ink] : cases) {
+        open(uR"(<slide id="a" masterslideid="m" layout="%1">%2<background hasImageBg="yes" textBgColor="0x1B222B" textBgAlpha="%3">
             <image path="a.png" scaleTo="2"/></background></slide><masterslides><masterslide id="m"><footer>
-            <text type="general" halign="left" text="Millbrook"/></footer></masterslide></masterslides>)"_s.arg(layout, texts));
+            <text type="general" halign="left" text="Millbrook"/></footer></masterslide></masterslides>)"_s.arg(
+            layout, texts, QString::number(bandAlpha)));
         Slide& slide = beginDrawing(0);
         slide.applyTheme();
         finishLoads();
