@@ -161,6 +161,21 @@ TEST_F(Pies, CalloutsHoldTheirTextsAlsoInALowChart)
     }
 }
 
+TEST_F(Pies, NamesBreakOnlyBetweenTheirWords)
+{
+    const QByteArray rows = "<chart name='Kitchen' value='25'/><chart name='Pool and terrace' value='12'/><chart name='Bathroom' value='25'/>"
+                            "<chart name='Subscriptions and donations' value='30'/><chart name='Workshop' value='40'/>";
+    for (const QByteArray layout : { "ringConnector", "ringSimple" }) {
+        draw("chartName='doughnut' style='basicStyle' layoutMap='" + layout + "'", rows, { 440, 500 });
+        save(layout.data());
+        for (int row = 0; row < 5; ++row) {
+            const TextField& name = *as<TextFieldSprite>(itemAs<BasePieSeriesItemTavro>(row).callout()->textLabel())->textField();
+            for (const QString& word : name.text().split(u' '))
+                EXPECT_LE(measureText(word, name.format()).width(), name.width()) << layout.data() << ' ' << word.toStdString();
+        }
+    }
+}
+
 TEST_F(Pies, AHalfCircleTakesMoreWidthWhereTheChartIsLow)
 {
     const std::pair<QByteArray, QByteArray> cases[] { { "halfPie", "halfPieConnector" }, { "halfPie", "halfPieLegend" }, { "gauge", "gaugeSimple" } };
