@@ -165,13 +165,13 @@ TEST_F(Pies, NamesBreakOnlyBetweenTheirWords)
 {
     const QByteArray rows = "<chart name='Kitchen' value='25'/><chart name='Pool and terrace' value='12'/><chart name='Bathroom' value='25'/>"
                             "<chart name='Subscriptions and donations' value='30'/><chart name='Workshop' value='40'/>";
-    for (const QByteArray layout : { "ringConnector", "ringSimple" }) {
-        draw("chartName='doughnut' style='basicStyle' layoutMap='" + layout + "'", rows, { 440, 500 });
-        save(layout.data());
+    for (const QSizeF size : { QSizeF(400, 430), QSizeF(360, 500) }) {
+        draw("chartName='doughnut' style='basicStyle' layoutMap='ringConnector'", rows, size);
+        save("ringConnector");
         for (int row = 0; row < 5; ++row) {
             const TextField& name = *as<TextFieldSprite>(itemAs<BasePieSeriesItemTavro>(row).callout()->textLabel())->textField();
             for (const QString& word : name.text().split(u' '))
-                EXPECT_LE(measureText(word, name.format()).width(), name.width()) << layout.data() << ' ' << word.toStdString();
+                EXPECT_LE(measureText(word, name.format()).width(), name.width()) << size.width() << ' ' << word.toStdString();
         }
     }
 }
