@@ -114,6 +114,12 @@ TEST_F(ChartTexts, ColumnsWithPlacesOfTheirOwnFitIntoASmallChartWithAllTheirName
     }
 }
 
+TEST_F(ChartTexts, ColumnsWithPlacesOfTheirOwnStandInTheMiddleOfAWideChart)
+{
+    draw("chartName='barSimpleRectangle' layoutMap='columnStairs' style='basicStyle'", rowsOf({ "50" }), { 1824, 700 });
+    EXPECT_NEAR(onStage(&item(0)).center().x(), 1824 / 2, 30);
+}
+
 TEST_F(ChartTexts, TagsWithLongValuesStandSideBySide)
 {
     const QList<QByteArray> small { "0.053", "0.014", "0.059", "0.007", "0.041", "0.023", "0.001" },

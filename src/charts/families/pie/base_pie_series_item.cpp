@@ -180,8 +180,9 @@ void BasePieSeriesItemTavro::removeCallout()
     dispose(_callout);
 }
 
-void BasePieSeriesItemTavro::calculateChartValuesFontSize(int width, int height, int smallest)
+void BasePieSeriesItemTavro::calculateChartValuesFontSize(int width, int height)
 {
+    constexpr int smallest = 12; // as of names: the callout grows with them
     if (BaseSeries* slices = series())
         slices->calculateChartItemValuesFontSize(width, height, smallest, 23);
 }

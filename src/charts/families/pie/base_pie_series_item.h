@@ -46,7 +46,7 @@ public:
     BaseSimpleCallout* createCallout();
     TextFieldSprite* createTextLabel(); // it belongs into the callout
     void removeCallout();
-    void calculateChartValuesFontSize(int width, int height, int smallest);
+    void calculateChartValuesFontSize(int width, int height);
     void calculateAlternateLabelsFontSize(int width, int height, int lines);
 
     // Entrance

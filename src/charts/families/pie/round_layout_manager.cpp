@@ -163,8 +163,7 @@ void RoundLayoutManager::fitTexts(Pass& pass) const
         QSize room = roomOf(shares[int(pass.arrangement)].value);
         if (pass.label && isStacked(pass.arrangement)) // names on one line leave it more
             room.setHeight(std::max(room.height(), toInteger(content.height() - pass.pad.height()) - _voChartData->chartLabelH));
-        constexpr int smallestInBox = 12; // which grows with them
-        pass.slice.calculateChartValuesFontSize(room.width(), room.height(), pass.isBoxed ? smallestInBox : ChartConstants::smallestReadable);
+        pass.slice.calculateChartValuesFontSize(room.width(), room.height());
         value->setTextFormat(theme.fontSizeChartItemValues(), value->fontColor(), value->fontFamily(), value->fontStyle());
         value->setSize(pass.slice.chartValueW(), pass.slice.chartValueH());
         changeElementFormat(value, ground);

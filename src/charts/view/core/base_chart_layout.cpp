@@ -8,6 +8,7 @@ using namespace ChartConstants;
 namespace {
 
 constexpr int largestSlot = 300;
+constexpr int usualWidth = 928; // that tables of places are made for
 constexpr double titleShare = 0.055;   // of the view's height
 constexpr double barLabelShare = 0.177; // of its width
 constexpr int spineGap = 20;            // between charts back to back: half of it parts the left one from the labels
@@ -203,7 +204,10 @@ bool BaseChart::arrangeSeriesByTable(Arrangement arrangement, Force force)
     if (force == Force::No)
         return true;
 
-    const double scale = std::min({ 1.0, width() / (std::ranges::max(xs) + usual.width()), height() / (std::ranges::max(ys) + usual.height()) });
+    const QSizeF extent = usual + QSizeF(std::ranges::max(xs), std::ranges::max(ys));
+    const double scale = std::min({ appScaleFactor, width() / extent.width(), height() / extent.height() });
+    const double left = std::max(0.0, width() - scale * usualWidth) / 2;
+    const double top = std::min((1 - scale / appScaleFactor) * height(), height() - scale * extent.height()) / 2; // in a narrow chart
     const QSizeF size = usual * scale;
     intLabelW = toInteger(size.width() * (arrangement == Arrangement::Columns ? 1 : 0.25));
     if (arrangement == Arrangement::Bars)
@@ -212,7 +216,7 @@ bool BaseChart::arrangeSeriesByTable(Arrangement arrangement, Force force)
     calculateAxisLabelsFontSize();
     intLabelH = std::max(intLabelH, usualHeight); // names may take several lines
     for (int i = 0; i < arrItems.size(); ++i)
-        placeSeries(*arrItems[i], { QPointF(xs[i], ys[i]) * scale, size }, force);
+        placeSeries(*arrItems[i], { QPointF(xs[i], ys[i]) * scale + QPointF(left, top), size }, force);
     return true;
 }
 

@@ -20,6 +20,12 @@ std::pair<int, int> sizesToTry(bool isFixed, int fixedSize, int smallest, int la
     return isFixed ? std::pair(fixed, fixed) : std::pair(smallest, largest);
 }
 
+bool holdsEachWord(const QStringList& names, double width, const TextFormat& format)
+{
+    const auto fits = [&](const QString& word) { return measureText(word, format).width() <= width - 2 * TextField::margin; };
+    return std::ranges::all_of(names.join(u' ').split(u' '), fits);
+}
+
 } // namespace
 
 void BaseChart::getDenominationsSuffix()
@@ -164,9 +170,15 @@ void BaseChart::calculateAlternateLabelsFontSize(int width, int height, int line
     const QString sample = labelSample();
     if (sample.isEmpty())
         return;
-    FittedText fit = fitLabel(sample, width - int5, height, lines);
-    if (fit.multiline)
-        fit = fitAllLabels(fit, { width - int5, height }, lines, smallestName);
+    const QSize box(width - int5, height);
+    FittedText fit;
+    for (const int smallest : { smallestName, smallestWrappedName }) {
+        fit = fitLabel(sample, box.width(), box.height(), lines, smallest);
+        if (fit.multiline)
+            fit = fitAllLabels(fit, box, lines, smallest);
+        if (!fit.multiline || holdsEachWord(_voData->seriesNames, box.width(), fit.textFormatSource.with({ .size = fit.size })))
+            break;
+    }
     _voData->chartLabelH = intLabelH = roundedUp(fit.h);
     _voData->chartLabelW = intLabelW = roundedUp(fit.w + int5);
     _voThemes->labelTextMultiLine = fit.multiline;

@@ -161,6 +161,21 @@ TEST_F(Pies, CalloutsHoldTheirTextsAlsoInALowChart)
     }
 }
 
+TEST_F(Pies, NamesBreakOnlyBetweenTheirWords)
+{
+    const QByteArray rows = "<chart name='Kitchen' value='25'/><chart name='Pool and terrace' value='12'/><chart name='Bathroom' value='25'/>"
+                            "<chart name='Subscriptions and donations' value='30'/><chart name='Workshop' value='40'/>";
+    for (const QSizeF size : { QSizeF(400, 430), QSizeF(360, 500) }) {
+        draw("chartName='doughnut' style='basicStyle' layoutMap='ringConnector'", rows, size);
+        save("ringConnector");
+        for (int row = 0; row < 5; ++row) {
+            const TextField& name = *as<TextFieldSprite>(itemAs<BasePieSeriesItemTavro>(row).callout()->textLabel())->textField();
+            for (const QString& word : name.text().split(u' '))
+                EXPECT_LE(measureText(word, name.format()).width(), name.width()) << size.width() << ' ' << word.toStdString();
+        }
+    }
+}
+
 TEST_F(Pies, AHalfCircleTakesMoreWidthWhereTheChartIsLow)
 {
     const std::pair<QByteArray, QByteArray> cases[] { { "halfPie", "halfPieConnector" }, { "halfPie", "halfPieLegend" }, { "gauge", "gaugeSimple" } };
