@@ -217,7 +217,7 @@ LayoutSettings readLayoutSettings(const Xml& diagramData, const Xml& diagramTemp
     countItems(settings, metadataOf(diagramData));
     readGrid(settings, diagramData, diagramTemplate);
 
-    constexpr double narrow = 700; // half a slide; elsewhere a circle leaves room for any word
+    constexpr double narrow = 850; // half a slide; elsewhere a circle leaves room for any word
     const Xml metadata = metadataOf(diagramData);
     const double wordWidth = widthForWords(metadata);
     const QSizeF area = graphicAreaOf(diagramData, diagramTemplate, size);
