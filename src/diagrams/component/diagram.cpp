@@ -265,7 +265,7 @@ void Diagram::fitGroupTo(TextHolder& typed)
     dgLayout->makeRoomForWords(xmlMetadata(), arrDisplayObject);
     const QString group = DiagramUtils::getFontSizeGroupId(typed.data());
     if (typed.textField() && !group.isEmpty())
-        xmlMetadata().setAttribute(group, DiagramUtils::getFontSize(*typed.textField(), typed.width(), typed.height(), typed.type()));
+        xmlMetadata().setAttribute(group, typed.fittingSize()); // as it is drawn the next time
 }
 
 void Diagram::updateTxtProperties(Control& text)

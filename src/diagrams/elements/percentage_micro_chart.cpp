@@ -170,14 +170,16 @@ void PercentageMicroChart::drawGround()
 {
     Graphics& ground = _ground->graphics();
     ground.clear();
+    constexpr double nearlyNothing = fullTurn / 20;
+    const bool isOutlined = !maskFill() && !zeroFill() && _lineAlpha > 0 && _drawValue < nearlyNothing;
     if (maskFill()) {
         ground.setLine(strokeSize, _color);
         ground.drawCircle(radius, radius, radius - strokeSize / 2);
         ground.setNoLine();
-    } else if (_lineAlpha > 0) {
+    } else if (zeroFill() || isOutlined) {
         ground.setLine(zeroFill() ? strokeSize / 2 : outlineSize, _lineColor, _lineAlpha);
     }
-    const double edge = maskFill() ? strokeSize : zeroFill() || _lineAlpha == 0 ? 0 : outlineSize / 2;
+    const double edge = maskFill() ? strokeSize : isOutlined ? outlineSize / 2 : 0;
     ground.beginFill(_color, zeroFill() ? 0 : _groundAlpha); // the middle of a ring takes the pointer too
     ground.drawCircle(radius, radius, radius - edge);
     ground.endFill();

@@ -42,7 +42,7 @@ private:
     quint32 _color = 0xF06547;
     quint32 _textColor = 0xFFFFFF;
     double _groundAlpha = 0.5;
-    quint32 _lineColor = 0xF06547; // of what is left: a ring's, and around a pie that would be lost on its ground
+    quint32 _lineColor = 0xF06547; // of what is left: a ring's, and around a pie of nearly nothing that would be lost on its ground
     double _lineAlpha = 0.5;
     QString _font;
     QString _numberText;

@@ -217,13 +217,14 @@ LayoutSettings readLayoutSettings(const Xml& diagramData, const Xml& diagramTemp
     countItems(settings, metadataOf(diagramData));
     readGrid(settings, diagramData, diagramTemplate);
 
+    constexpr double narrow = 850; // half a slide; elsewhere a circle leaves room for any word
     const Xml metadata = metadataOf(diagramData);
     const double wordWidth = widthForWords(metadata);
     const QSizeF area = graphicAreaOf(diagramData, diagramTemplate, size);
     const double forWords = runsAcross(settings.diagramSubType) ? wordWidth * settings.noOfNodes * textsSideBySide(settings) : 0;
     settings.width = std::max(area.width(), std::min(forWords, size.width())) - 1; // few nodes take only a share, unless their words need more
     settings.height = area.height() - 1;
-    settings.wordWidth = settings.diagramType == STR_CIRCULAR ? wordWidth : 0;
+    settings.wordWidth = settings.diagramType == STR_CIRCULAR && size.width() < narrow ? wordWidth : 0;
     turnNarrowRow(settings, diagramData, diagramTemplate, wordWidth);
     stackNarrowTexts(settings, metadata, wordWidth);
     return settings;

@@ -217,6 +217,31 @@ TEST_F(Designs, LongWordsCanBeReadBesideATitle)
     }
 }
 
+TEST_F(Designs, AFurtherLetterShrinksNoOtherText)
+{
+    diagram->xmlFontStyle = readResourceXml(u"themes.xml"_s).elements().first().child(u"textProperties"_s);
+    for (const Xml& menuItem : model().xmlDiagramMenu.standard.descendants(u"item"_s)) {
+        diagram->setWidth(921);
+        diagram->setHeight(530);
+        draw(freshData(menuItem, STR_CATEGORY_DIAGRAMS, 3));
+        finish();
+        const auto sizeOfTitles = [this] {
+            double size = 0;
+            for (const Ref<Control>& each : diagram->elements()) {
+                if (const auto* text = as<TextHolder>(each.get()); text && text->type() == STR_TITLE)
+                    size = *text->textField()->format().size;
+            }
+            return size;
+        };
+        const double before = sizeOfTitles();
+        const Xml typed = diagram->xmlMetadata().copy();
+        if (Xml title = typed.descendantWith(PROP_TYPE, STR_TITLE))
+            title.setAttribute(PROP_TEXT, title.attribute(PROP_TEXT) + u'!');
+        diagram->updateText(typed, Diagram::Typed::Yes);
+        EXPECT_GE(sizeOfTitles(), 0.9 * before) << qPrintable(diagram->diagramName());
+    }
+}
+
 TEST_F(Designs, WhatOldDocumentsNameIsThere)
 {
     QStringList oldNames = u"NetworkFlare3RD JoinHook2ND FlowTimelineVertical1ST NetworkRing1ST "

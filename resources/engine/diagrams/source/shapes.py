@@ -186,7 +186,7 @@ def waves():
 def badge():
     figure = polygon([(0, 0), (200, 0), (200, 300), (0, 300)], 12)
     parts = {style: drawn + [path(disc(100, 98, 78), None, "#FFFFFF"), window(disc(100, 98, 74))] for style, drawn in styled(figure, (200, 300)).items()}
-    places = [dict(imagebounds1=around(100, 98, 148)), text_place((4, 182, 192, 46), down="bottom"), text_place((4, 230, 192, 66), down="top")]
+    places = [dict(imagebounds1=around(100, 98, 148)), text_place((4, 182, 192, 46), down="bottom"), text_place((12, 230, 176, 66), down="top")]
     return Shape("NameCard", (200, 300), parts, {}, places)
 
 

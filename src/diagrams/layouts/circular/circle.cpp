@@ -98,7 +98,7 @@ Circle::Circle(const LayoutSettings& settings, const QRectF& nodeRegion)
 void Circle::keepOffTitle(const LayoutSettings& settings)
 {
     constexpr double heightOfTexts[] = { 0, 42, 76 }; // of a node with short ones, and the gap to the title
-    if (!settings.edgeAtTitle || settings.isImagePlaceHolder)
+    if (!settings.edgeAtTitle || settings.isImagePlaceHolder || networkArea.isEmpty())
         return;
     QRectF used = networkArea;
     for (int node = 0; node < nodeCount; ++node) {
@@ -108,20 +108,19 @@ void Circle::keepOffTitle(const LayoutSettings& settings)
             + (form != Form::Segment && (isInMiddle || form == Form::Flare) ? nodeSide / 2 : 0);
         used |= QRectF(point.x(), point.y() - reach, 1, 2 * reach);
     }
-    const bool isBelow = settings.edgeAtTitle == Qt::TopEdge;
     const double margin = (settings.height - settings.graphicHeight) / 2;
-    const double lacking = isBelow ? region.top() + margin - used.top() : used.bottom() - region.bottom() + margin;
-    const double free = isBelow ? shownRegion.bottom() - used.bottom() : used.top() - shownRegion.top();
-    if (lacking <= 0)
-        return;
-    const double excess = std::clamp(lacking - free, 0.0, networkArea.height() / 4);
+    const bool isBelow = settings.edgeAtTitle == Qt::TopEdge;
+    const double lackingAbove = (isBelow ? region.top() + margin : shownRegion.top()) - used.top();
+    const double lackingBelow = used.bottom() - (isBelow ? shownRegion.bottom() : region.bottom() - margin);
+    const double excess = std::clamp(lackingAbove + lackingBelow, 0.0, networkArea.height() / 4);
     const double scale = 1 - excess / (networkArea.height() + nodeSide);
     for (QRectF* area : { &diagramArea, &networkArea })
         *area = squareIn(*area, area->width() * scale);
     nodeSide *= scale;
     commonSide *= scale;
+    const double down = std::max(0.0, lackingAbove - excess / 2) - std::max(0.0, lackingBelow - excess / 2);
     for (QRectF* area : { &region, &diagramArea, &networkArea })
-        area->translate(0, (isBelow ? 1 : -1) * (lacking - excess / 2));
+        area->translate(0, down);
 }
 
 // Of the first node, from the top of the circle.
