@@ -490,6 +490,10 @@ TEST_F(Application, KeepsTheFieldInViewThatPeopleTypeIn)
         const QPointF corner = field->toStage({});
         EXPECT_TRUE(corner.y() >= 0 && corner.y() + field->height() <= 300) << i << ": " << corner.y();
     }
+    _screen->wheel(350, 200, -99);
+    _screen->click(5, 5); // the way back stays
+    _screen->advance(20);
+    EXPECT_TRUE(shows(u"Welcome to Rillex"_s));
 }
 
 } // namespace

@@ -430,18 +430,18 @@ TEST_F(DeviceScreens, LongNamesCanBeToldApart)
     const auto device = [](const QString& owner, const QString& name) {
         return record({ { u"ALIAS"_s, name }, { u"USER_DETAILS"_s, record({ { u"USER_NAME"_s, owner } }) } });
     };
-    const QString owner = u"Maria-Magdalena von Hohenstein-Oberaltenburg"_s;
-    const Value devices
-        = list({ device(owner, u"Roof"_s), device(owner, u"Cellar"_s), device({}, u"خزان الماء الكبير على السطح فوق المنزل القديم"_s) });
-    answers["getDevices.php"] = toJson(record({ { u"status"_s, 0 }, { u"results"_s, devices } })).toUtf8();
+    const QString owner = u"Nikhil Deshpande-Krishnamurthy"_s;
+    const QString fromTheRight = u"خزان الماء الكبير على السطح "_s;
+    const Ref<List> devices = list({ device(owner, u"Roof"_s), device({}, fromTheRight.repeated(9)) });
+    answers["getDevices.php"] = answers["getDeviceUsage2.php"] = toJson(record({ { u"status"_s, 0 }, { u"results"_s, devices } })).toUtf8();
     AppModel::instance().isCommunityApp = true;
     stage->resize({ 400, 700 });
-    open(u"tanks"_s);
-    const QStringList names = texts().filter(u"…"_s);
-    ASSERT_EQ(names.size(), 3);
-    EXPECT_TRUE(names.at(0).startsWith(u"Maria-Ma"_s) && names.at(0).endsWith(u"… - Roof"_s)) << names.at(0).toStdString();
-    EXPECT_TRUE(names.at(1).endsWith(u"… - Cellar"_s)) << names.at(1).toStdString();
-    EXPECT_TRUE(names.at(2).startsWith(u"خزان الماء"_s)) << "it runs from the right";
+    for (const QString& screen : { u"tanks"_s, u"usage"_s }) {
+        open(screen);
+        EXPECT_TRUE(texts().contains(owner + u" - Roof"_s)) << screen.toStdString();
+        const QString shortened = texts().filter(u"…"_s).value(0);
+        EXPECT_TRUE(shortened.startsWith(fromTheRight)) << screen.toStdString() << ": " << shortened.toStdString();
+    }
 }
 
 // --- Tanks

@@ -92,7 +92,7 @@ void AccountForm::createBackButton()
     room->graphics().endFill();
     room->addEventListener(PointerEvent::Click, { this, &AccountForm::backClickHandler });
     _scroller->addElement(room);
-    _scroller->addElement(btnBack);
+    addChild(btnBack); // it stays while the form scrolls
 }
 
 void AccountForm::removeEvents()

@@ -1,7 +1,6 @@
 #include "app/screens/common/device_row.h"
 
 #include "app/app_model.h"
-#include "app/screens/common/fitted_text.h"
 #include "app/screens/common/looks/slide_properties_style_model.h"
 #include "custom/model/editor_model.h"
 #include "custom/utils/editor_util.h"
@@ -32,29 +31,11 @@ int DeviceRow::scaled(double designSize)
     return custom::EditorModel::instance().scaled(designSize);
 }
 
-static QString nameOf(const Value& device)
-{
-    return device[u"ALIAS"_s].toText();
-}
-
-static QString ownerOf(const Value& device)
-{
-    return AppModel::instance().isCommunityApp ? device[u"USER_DETAILS"_s][u"USER_NAME"_s].toText() : QString();
-}
-
 QString DeviceRow::title(const Value& device)
 {
-    const QString owner = ownerOf(device);
-    return owner.isEmpty() ? nameOf(device) : owner + u" - "_s + nameOf(device);
-}
-
-void DeviceRow::showTitle(TextField* text, double width) const
-{
-    const QString owner = ownerOf(data());
-    if (owner.isEmpty())
-        showFitted(text, nameOf(data()), width);
-    else
-        showFitted(text, owner, nameOf(data()), width);
+    const QString name = device[u"ALIAS"_s].toText();
+    const QString owner = device[u"USER_DETAILS"_s][u"USER_NAME"_s].toText();
+    return AppModel::instance().isCommunityApp && !owner.isEmpty() ? owner + u" - "_s + name : name;
 }
 
 void DeviceRow::drawBackground(double width, double height)

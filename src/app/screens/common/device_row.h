@@ -19,7 +19,6 @@ protected:
     void createChildren() override;
     void drawBackground(double width, double height) override;
 
-    void showTitle(TextField* text, double width) const;
     TextField* addText(const custom::VOComponentStyle& style, const QString& text = {});
     static void fit(TextField* text, double width); // as high as its text
     static int scaled(double designSize);

@@ -6,47 +6,27 @@
 
 namespace rillex::app {
 
-static constexpr QChar rest = u'…';
-
-static bool fits(TextField* field, const QString& text, double width)
-{
-    field->setText(text);
-    return field->textWidth() <= width - 2 * TextField::margin;
-}
-
-// The longest beginning that fits with the end behind it. Lines may run from the right or both ways, so each is tried as it will stand.
-static QString shortened(TextField* field, const QString& line, const QString& end, double width)
-{
-    QList<qsizetype> places; // between two characters as people see them
-    QTextBoundaryFinder finder(QTextBoundaryFinder::Grapheme, line);
-    while (finder.toNextBoundary() > 0)
-        places.append(finder.position());
-    const auto beginning = [&line](qsizetype length) { return line.left(length).trimmed() + rest; };
-    const auto firstTooLong
-        = std::partition_point(places.cbegin(), places.cend(), [&](qsizetype length) { return fits(field, beginning(length) + end, width); });
-    return beginning(firstTooLong == places.cbegin() ? 0 : *std::prev(firstTooLong));
-}
-
-void showFitted(TextField* field, const QString& line, double width)
+// Texts may run from the right or both ways, so each beginning is tried as it will stand.
+void showFitted(TextField* field, const QString& text, double width, int mostLines)
 {
     field->setWidth(std::max(0.0, width));
-    if (!fits(field, line, width))
-        field->setText(shortened(field, line, {}, width));
-    field->setHeight(field->textHeight() + 2 * TextField::margin);
-}
-
-void showFitted(TextField* field, const QString& owner, const QString& name, double width)
-{
-    constexpr qsizetype leastOfOwner = 8; // characters
-    const QString end = u" - "_s + name;
-    field->setWidth(std::max(0.0, width));
-    QString known = owner;
-    if (!fits(field, owner + end, width) && owner.size() > leastOfOwner) {
-        known = shortened(field, owner, end, width);
-        if (known.size() < leastOfOwner)
-            known = owner.left(leastOfOwner).trimmed() + rest;
+    field->setWraps(mostLines > 1);
+    field->setText(u"X"_s);
+    const double mostHeight = (mostLines + 0.5) * field->textHeight();
+    const auto fits = [&](const QString& shown) {
+        field->setText(shown);
+        return field->textWidth() <= width - 2 * TextField::margin && field->textHeight() < mostHeight;
+    };
+    if (!fits(text)) {
+        const auto beginning = [&text](qsizetype length) { return text.left(length).trimmed() + u'…'; };
+        QList<qsizetype> ends { 0 }; // between two characters as people see them
+        QTextBoundaryFinder finder(QTextBoundaryFinder::Grapheme, text);
+        while (finder.toNextBoundary() > 0)
+            ends.append(finder.position());
+        const auto tooLong = std::partition_point(ends.cbegin() + 1, ends.cend(), [&](qsizetype end) { return fits(beginning(end)); });
+        field->setText(beginning(*std::prev(tooLong)));
     }
-    showFitted(field, known + end, width);
+    field->setHeight(field->textHeight() + 2 * TextField::margin);
 }
 
 void shrinkToFit(TextField* field, double width)

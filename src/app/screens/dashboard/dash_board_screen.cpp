@@ -320,6 +320,7 @@ void DashBoardScreen::fitSidePanel()
     uiSidePanel->setSize(toInteger(unscaledWidth / 2), unscaledHeight);
     stopTweens(uiSidePanel);
     uiSidePanel->setX(_isSidePanelOpen ? 0 : -uiSidePanel->width());
+    sidePanelArrived();
 }
 
 void DashBoardScreen::closeSidePanel(PointerEvent& event)
@@ -332,7 +333,15 @@ void DashBoardScreen::closeSidePanel(PointerEvent& event)
 
 void DashBoardScreen::moveSidePanel(double x)
 {
-    tween(uiSidePanel, slideSeconds, { { u"x"_s, x } });
+    uiSidePanel->setVisible(true);
+    tween(uiSidePanel, slideSeconds, { { u"x"_s, x } }, { .onComplete = { this, &DashBoardScreen::sidePanelArrived } });
+}
+
+// The shadow of a closed one would still fall on the screen.
+void DashBoardScreen::sidePanelArrived()
+{
+    if (uiSidePanel)
+        uiSidePanel->setVisible(_isSidePanelOpen);
 }
 
 } // namespace rillex::app

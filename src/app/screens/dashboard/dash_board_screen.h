@@ -64,6 +64,7 @@ private:
     void closeSidePanel(PointerEvent& event);
     void fitSidePanel();
     void moveSidePanel(double x);
+    void sidePanelArrived();
 
     QString userName;
     QString userMobile;

@@ -117,9 +117,14 @@ void MotorGalleryListItem::resize()
     chkSprite->move(toInteger(unscaledWidth - chkSprite->width() - scaled(20)), toInteger((unscaledHeight - chkSprite->height()) / 2));
 
     const double left = toInteger(iconDocument->x() + iconDocument->width() + scaled(20));
-    showFitted(textName, _dataProvider[u"ALIAS"_s].toText(), chkSprite->x() - left - scaled(8));
     shrinkToFit(textCapacity, chkSprite->x() - left);
-    const double top = toInteger((unscaledHeight - textName->textHeight() - gap - textCapacity->textHeight()) / 2);
+    double top = 0;
+    for (const int mostLines : { 2, 1 }) { // as the height allows
+        showFitted(textName, _dataProvider[u"ALIAS"_s].toText(), chkSprite->x() - left - scaled(8), mostLines);
+        top = toInteger((unscaledHeight - textName->textHeight() - gap - textCapacity->textHeight()) / 2);
+        if (top > 0)
+            break;
+    }
     textName->move(left, top);
     textCapacity->move(left, top + textName->textHeight() + gap);
     drawBackground();

@@ -53,15 +53,16 @@ void DeviceGalleryListItem::layoutContents(double width, double height)
     textPercent->move(toInteger(width - textPercent->textWidth() - scaled(20)), toInteger((height - textPercent->textHeight()) / 2));
     const double padding = scaled(10);
     const double textsWidth = textPercent->x() - 2 * padding - left;
-    showTitle(textName, textsWidth);
+    showFitted(textName, title(data()), textsWidth, 2); // the name stands behind that of its owner
 
-    const double textsHeight = textName->textHeight() + gap + textCapacity->textHeight() + gap + textLevel->textHeight();
-    double top = toInteger((height - textsHeight) / 2);
+    const double textsHeight = textName->textHeight() + textCapacity->textHeight() + textLevel->textHeight();
+    const double lineGap = std::clamp<double>(toInteger((height - textsHeight) / 3), 0, gap);
+    double top = toInteger((height - textsHeight - 2 * lineGap) / 2);
     for (TextField* text : { textName, textCapacity, textLevel }) {
         if (text != textName)
             shrinkToFit(text, textsWidth);
         text->move(left, top);
-        top = toInteger(top + text->textHeight() + gap);
+        top = toInteger(top + text->textHeight() + lineGap);
     }
 
     // The light colour needs a dark ground.

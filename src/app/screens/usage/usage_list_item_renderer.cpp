@@ -126,10 +126,13 @@ void UsageListItemRenderer::layoutContents(double width, double height)
 
     const std::initializer_list<TextField*> texts { textName, textLastUsage, textTotal, textStatus };
     double top = height - 5 * gap;
-    showTitle(textName, width - 2 * margin); // it stands above the button
+    const double besideButton = btnAnalytics->x() - 2 * margin;
+    showFitted(textName, title(data()), width - 2 * margin); // above the button
+    if (textName->text() != title(data()))
+        showFitted(textName, title(data()), besideButton, 2);
     for (TextField* text : texts) {
         if (text != textName)
-            shrinkToFit(text, btnAnalytics->x() - 2 * margin);
+            shrinkToFit(text, besideButton);
         top -= text->textHeight();
     }
     top /= 2;
