@@ -151,9 +151,9 @@ TEST_F(GanttChart, NamesHaveOneSizeAndALineMoreOnlyInHighRows)
         chart->setSize(width, height);
         return QPoint(qRound(placeOf(u"Dig"_s)->height()), qRound(placeOf(longName)->height()));
     };
-    EXPECT_EQ(heights(4, 900, 300), QPoint(17, 34));
-    EXPECT_EQ(heights(7, 900, 300), QPoint(17, 17)) << "the column is wider";
-    EXPECT_EQ(heights(6, 500, 280), QPoint(14, 29)) << "it has no room for that";
+    EXPECT_EQ(heights(4, 900, 300), QPoint(19, 38));
+    EXPECT_EQ(heights(7, 900, 300), QPoint(19, 19)) << "the column is wider";
+    EXPECT_EQ(heights(6, 500, 280), QPoint(16, 33)) << "it has no room for that";
 }
 
 TEST_F(GanttChart, NamesTakeRoomThatNoTaskNeeds)

@@ -12,8 +12,7 @@ namespace {
 constexpr int smallestFontSize = 9;
 constexpr int smallestSharedSize = 13; // a name that has no room in it gets smaller alone
 constexpr int paddingAfterNames = 4;
-constexpr int gapBetweenNames = 6;
-constexpr int leadingInNames = -2; // closer than one name to the next
+constexpr int gapBetweenNames = 4;
 
 custom::VOComponentStyle fontOfNames(const VOGanttStyle& style)
 {
@@ -33,7 +32,6 @@ Ref<TextField> labelIn(QSize cell, const custom::VOComponentStyle& font)
     const Ref<TextField> label = custom::EditorUtil::createTextField({}, {}, {}, font);
     const int rightPadding = font.hAlignText == u"left" ? scaled(paddingAfterNames) : GanttConstants::intTaskListPadding;
     label->setWraps(true);
-    label->setDefaultFormat({ .leading = scaled(leadingInNames) });
     label->setWidth(cell.width() - GanttConstants::intTaskListPadding - rightPadding);
     return label;
 }
