@@ -64,7 +64,7 @@ private:
     QList<InteractiveObject*> tabOrder() const;
     void moveFocusByTab(bool backwards);
     void moveFocusByPress(InteractiveObject* pressed);
-    void rememberPressedStop(InteractiveObject* pressed);
+    void rememberStop(InteractiveObject* used);
     bool mayChangeFocus(const QString& changeEvent, InteractiveObject* related);
     void changeFocus(InteractiveObject* to, InteractiveObject* related, FocusCause cause);
     void focusLeavesStage();
@@ -73,7 +73,7 @@ private:
     AspectRatio _aspectRatio = AspectRatio::Any;
     quint32 _background = 0xffffff;
     Weak<InteractiveObject> _focus;
-    Weak<InteractiveObject> _pressedStop; // where the tab key goes on when nothing has the focus
+    Weak<InteractiveObject> _lastStop; // where the tab key goes on when nothing has the focus
     Weak<Sprite> _tabScope;
     bool _active = true;
     std::unique_ptr<PointerInput> _pointer;

@@ -114,6 +114,8 @@ bool InteractiveObject::hasFocus() const
 
 void Stage::setFocus(InteractiveObject* object)
 {
+    if (!object)
+        rememberStop(_focus.get());
     if (!object || object->stage() == this)
         changeFocus(object, object, FocusCause::Program);
 }
@@ -156,22 +158,22 @@ void Stage::focusLeavesStage()
     changeFocus(nullptr, nullptr, FocusCause::Program);
 }
 
-// Who walks on by the tab key, after a button or a choice in a pop-up, finds the next field and not the first one.
-void Stage::rememberPressedStop(InteractiveObject* pressed)
+// Who walks on by the tab key, after a button, a choice in a pop-up or a form that was sent, finds the next field and not the first one.
+void Stage::rememberStop(InteractiveObject* used)
 {
     if (_tabScope) // a pop-up, which takes its stops with it
         return;
-    InteractiveObject* stop = pressed;
+    InteractiveObject* stop = used;
     while (stop && !stop->takesTab())
         stop = stop->parent();
     if (stop || _focus)
-        _pressedStop = stop ? stop : _focus.get();
+        _lastStop = stop ? stop : _focus.get();
 }
 
 // The focus goes to the nearest object around the press that wants it; a press anywhere else takes it away.
 void Stage::moveFocusByPress(InteractiveObject* pressed)
 {
-    rememberPressedStop(pressed);
+    rememberStop(pressed);
     InteractiveObject* taker = pressed;
     while (taker && !taker->takesFocusOnPress() && _focus != taker)
         taker = taker->parent();
@@ -213,7 +215,7 @@ void Stage::moveFocusByTab(bool backwards)
     const QList<InteractiveObject*> stops = tabOrder();
     if (stops.isEmpty())
         return;
-    const qsizetype current = stops.indexOf(_focus ? _focus.get() : _pressedStop.get());
+    const qsizetype current = stops.indexOf(_focus ? _focus.get() : _lastStop.get());
     const qsizetype step = backwards ? -1 : 1;
     const qsizetype next = current < 0 ? (backwards ? stops.size() - 1 : 0) : (current + step + stops.size()) % stops.size();
     const Ref<InteractiveObject> stop = stops.at(next);

@@ -715,8 +715,11 @@ TEST_F(DeviceScreens, TypingGoesOnBehindWhatWasPressed)
     stage.type(u"March"_s);
     tap(u"Start Date"_s);
     tap(u"OK"_s);
-    for (const int key : { Qt::Key_Tab, Qt::Key_Tab, Qt::Key_Return }) // past the other date
+    for (const int key : { Qt::Key_Tab, Qt::Key_Tab, Qt::Key_Return, Qt::Key_Return }) // past the other date, and held
         stage->keyDown(key, {});
+    settle();
+    EXPECT_TRUE(asked(u"generateCommunityBill.php"_s).isEmpty());
+    stage->keyUp(Qt::Key_Return, {});
     settle();
     EXPECT_TRUE(asked(u"generateCommunityBill.php"_s).value(0).contains(u"&comments=March&"_s));
 }

@@ -307,6 +307,9 @@ TEST_F(Input, TabWalksThroughWhatTakesPart)
     EXPECT_EQ(stage->focus(), nullptr);
     EXPECT_EQ(walk(Qt::Key_Backtab, 1), u"three"_s);
     EXPECT_EQ(walk(Qt::Key_Tab, 1), u"one"_s);
+    stage->setFocus(nullptr); // as a form does that is sent
+    EXPECT_EQ(walk(Qt::Key_Backtab, 1), u"three"_s);
+    EXPECT_EQ(walk(Qt::Key_Tab, 1), u"one"_s);
     one->addEventListener(FocusEvent::KeyChange, { stage.get(), [](Event& event) { event.preventDefault(); } });
     EXPECT_EQ(walk(Qt::Key_Tab, 1), u"one"_s);
 }

@@ -91,8 +91,8 @@ void AccountForm::createBackButton()
     room->graphics().drawRect(0, 0, scaled(48), scaled(48));
     room->graphics().endFill();
     room->addEventListener(PointerEvent::Click, { this, &AccountForm::backClickHandler });
-    _scroller->addElement(room);
-    addChild(btnBack); // it stays while the form scrolls
+    for (const Ref<DisplayObject>& part : { Ref<DisplayObject>(room), Ref<DisplayObject>(btnBack) })
+        addChild(part); // it stays while the form scrolls
 }
 
 void AccountForm::removeEvents()

@@ -11,11 +11,9 @@ void showFitted(TextField* field, const QString& text, double width, int mostLin
 {
     field->setWidth(std::max(0.0, width));
     field->setWraps(mostLines > 1);
-    field->setText(u"X"_s);
-    const double mostHeight = (mostLines + 0.5) * field->textHeight();
     const auto fits = [&](const QString& shown) {
         field->setText(shown);
-        return field->textWidth() <= width - 2 * TextField::margin && field->textHeight() < mostHeight;
+        return field->textWidth() <= width - 2 * TextField::margin && field->lineCount() <= mostLines;
     };
     if (!fits(text)) {
         const auto beginning = [&text](qsizetype length) { return text.left(length).trimmed() + u'…'; };

@@ -325,7 +325,7 @@ void DashBoardScreen::fitSidePanel()
 
 void DashBoardScreen::closeSidePanel(PointerEvent& event)
 {
-    if (VX::isBelongs(event.targetAs<DisplayObject>(), uiSidePanel))
+    if (!_isSidePanelOpen || VX::isBelongs(event.targetAs<DisplayObject>(), uiSidePanel))
         return;
     _isSidePanelOpen = false;
     moveSidePanel(-uiSidePanel->width());

@@ -27,7 +27,7 @@ void BasePieSeriesTavro::resize()
         return;
     const QPoint half(toInteger(rectViewDimensions.width() / 2), toInteger(rectViewDimensions.height() / 2));
     intRadius = std::min(half.x(), roomAboveCenter());
-    pntCenterChart = { half.x(), std::max(half.y(), intRadius) };
+    pntCenterChart = QPoint(half.x(), std::max(half.y(), intRadius));
     if (layout().showLabel)
         calculateAlternateAxisLabelsFontSize(layout().calloutW, layout().calloutH, 4);
     if (layout().showValue())

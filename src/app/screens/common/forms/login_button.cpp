@@ -33,10 +33,12 @@ void LoginButton::drawBG()
     graphics().endFill();
 }
 
+// When the key is released, so that one that is held presses once.
 void LoginButton::handleKey(KeyEvent& event)
 {
     const bool presses = event.key == Qt::Key_Return || event.key == Qt::Key_Enter || event.key == Qt::Key_Space;
-    if (presses && event.type() == KeyEvent::Down && acceptsPointer())
+    const bool wasPressed = std::exchange(_isPressedByKey, presses && event.type() == KeyEvent::Down);
+    if (presses && wasPressed && event.type() == KeyEvent::Up && acceptsPointer())
         clickComplete();
 }
 

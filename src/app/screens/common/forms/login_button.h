@@ -16,6 +16,9 @@ public:
 protected:
     void resizeChildren() override;
     void drawBG() override;
+
+private:
+    bool _isPressedByKey = false;
 };
 
 } // namespace rillex::app
