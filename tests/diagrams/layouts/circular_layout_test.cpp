@@ -165,9 +165,9 @@ TEST(CircularLayout, LeavesLongWordsRoomInANarrowPlace)
         settings.height = settings.graphicHeight = 600;
         settings.wordWidth = 95;
         const Circle circle(settings, { 0, 0, settings.width, settings.height });
-        for (int node = 0; node < nodes; ++node) {
-            const std::optional<TextAnchors> anchors = TextAnchors::of(circle, node, circle.nodeSide * usualShape * 1.2);
-            EXPECT_GE(anchors->textBox(2, TextAnchors::Secondary::No).box.width(), 1.4 * settings.wordWidth) << qPrintable(form) << node;
+        for (int index = 0; index < nodes; ++index) {
+            const std::optional<TextAnchors> anchors = TextAnchors::of(circle, index, circle.nodeSide * usualShape * 1.2);
+            EXPECT_GE(anchors->textBox(2, TextAnchors::Secondary::No).box.width(), 1.4 * settings.wordWidth) << qPrintable(form) << index;
         }
     }
 }
