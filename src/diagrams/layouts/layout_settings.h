@@ -61,6 +61,8 @@ struct LayoutSettings {
     std::optional<Qt::Edge> edgeAtTitle; // the upper or lower one, where a centred title or subtitle of the slide stands
     bool isAnimationPlaying = false;
     bool boolAnimateFromLast = false;
+
+    bool isNarrow() const { return graphicWidth <= 1.3 * graphicHeight; } // what runs down has as much room there as what runs across
 };
 
 // The settings of a diagram that is drawn at that size, by the model's current catalogues. What only the caller knows is left
