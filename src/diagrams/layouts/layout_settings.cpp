@@ -232,14 +232,13 @@ LayoutSettings readLayoutSettings(const Xml& diagramData, const Xml& diagramTemp
     readGrid(settings, diagramData, diagramTemplate);
 
     constexpr int mostOffered = 6; // nodes
-    constexpr double narrow = 850; // half a slide; elsewhere a circle leaves room for any word
     const Xml metadata = metadataOf(diagramData);
     const double wordWidth = widthForWords(metadata);
     const QSizeF area = graphicAreaOf(diagramData, diagramTemplate, size, settings.noOfNodes);
     const double forWords = runsAcross(settings.diagramSubType) ? wordWidth * settings.noOfNodes * textsSideBySide(settings) : 0;
     settings.width = std::max(area.width(), std::min(forWords, size.width())) - 1; // few nodes take only a share, unless their words need more
     settings.height = area.height() - 1;
-    settings.wordWidth = settings.diagramType == STR_CIRCULAR && size.width() < narrow ? wordWidth : 0;
+    settings.wordWidth = settings.diagramType == STR_CIRCULAR ? wordWidth : 0;
     turnNarrowFan(settings);
     widenNarrowRow(settings, graphicAreaOf(diagramData, diagramTemplate, size, mostOffered).width());
     turnNarrowRow(settings, diagramData, diagramTemplate, wordWidth);

@@ -32,7 +32,7 @@ struct LayoutSettings {
     bool isDiagramReverse = false;
     bool isLayoutGap = true;
     bool isListCategory = false;
-    double wordWidth = 0; // of the longest word beside a circle in a narrow place, at the smallest size that can be read
+    double wordWidth = 0; // of the longest word beside a circle, at the smallest size that can be read
     bool isCustomShape = false;
 
     // Connectors

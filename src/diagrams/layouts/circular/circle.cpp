@@ -63,7 +63,7 @@ static bool opensToRight(const LayoutSettings& settings)
 
 // In a place that is higher than wide, the texts beside the nodes need more of the width. So do long words, and those beside a fan, which is
 // wider than a circle; up to three nodes have theirs above them.
-static double figureSide(const QRectF& region, const LayoutSettings& settings)
+double figureSide(const QRectF& region, const LayoutSettings& settings)
 {
     constexpr double longWord = 95;
     constexpr double easyToRead = 1.5; // times the smallest size
