@@ -228,6 +228,7 @@ private:
         }
         content.setAttribute(PROP_ANIMATE_ID, freeIdFor(holder, content.attribute(PROP_ANIMATE_ID)));
         content.setAttribute(PROP_Z_ORDER, QString());
+        content.removeAttribute(PROP_FONT_SIZE); // it was made for the other holder
         holder.append(content);
     }
 
@@ -238,6 +239,19 @@ private:
     int _nodeLength;
     QString _referenceType;
 };
+
+// A text in a shape has the size that is made for it: a digit from a small badge would be lost in a large disc.
+void carrySizes(const Xml& old, const Xml& fresh)
+{
+    Xml metadata = metadataOf(fresh);
+    const QString inShapes = metadata.attribute(PROP_PLACEHOLDER_TEXT_FONT_SIZE);
+    DiagramUtils::copyFontSizeValues(metadataOf(old), metadata);
+    if (old.attribute(PROP_DIAGRAM_NAME) == fresh.attribute(PROP_DIAGRAM_NAME))
+        return;
+    metadata.setAttribute(PROP_PLACEHOLDER_TEXT_FONT_SIZE, inShapes);
+    if (inShapes.isEmpty())
+        metadata.removeAttribute(PROP_PLACEHOLDER_TEXT_FONT_SIZE);
+}
 
 } // namespace
 
@@ -274,7 +288,7 @@ void DiagramNodeChange::changeNodeData(bool isShapeChange, bool isDataChange)
         keepShape(reference.attribute(PROP_SUPPORTED_SHAPES).split(u',').contains(shape) ? shape : QString(), fresh, reference);
     copyGivenAttributes(old, fresh, { PROP_THEME_NAME, PROP_HAS_CORPORATE_ASSET });
     copyAttributes(old, fresh, { PROP_DEFAULT_UNIQUE_STYLE });
-    DiagramUtils::copyFontSizeValues(metadataOf(old), metadataOf(fresh));
+    carrySizes(old, fresh);
     dispatch<UIEvent>(NodeDataChanged, fresh);
 }
 

@@ -6,6 +6,7 @@
 #include "diagrams/data/items.h"
 #include "diagrams/data/node_edits.h"
 #include "diagrams/data/texts.h"
+#include "diagrams/layouts/circular/circle.h"
 #include "diagrams/layouts/layout_choice.h"
 #include "diagrams/model/diagram_data_model.h"
 #include "presentation/model/jq_model.h"
@@ -197,7 +198,8 @@ bool DiagramBase::wantsOtherLayout() const
 {
     const LayoutSettings& drawn = layoutSettings();
     const auto arrangement = [](const LayoutSettings& settings) {
-        return std::tie(settings.width, settings.wordWidth, settings.diagramSubType, settings.diagramNodeOrder);
+        const double side = settings.diagramType == STR_CIRCULAR ? figureSide({ 0, 0, settings.width, settings.height }, settings) : 0;
+        return std::tuple(settings.width, side, settings.diagramSubType, settings.diagramNodeOrder);
     };
     useOwnCatalogues();
     return dgLayout && arrangement(readLayoutSettings(_data, DiagramUtils::templateOf(_data), _size)) != arrangement(drawn);

@@ -80,7 +80,9 @@ void refillHolder(const Xml& source, Xml holder, const QString& numberCode)
     } else {
         const QString id = attributeOr(holder.elements().value(0), PROP_ANIMATE_ID, contentIdOf(holder, numberCode));
         removeOnlyChild(holder);
-        adopt(holder, content.copy(), id);
+        Xml moved = content.copy();
+        moved.removeAttribute(PROP_FONT_SIZE); // it was made for the other holder
+        adopt(holder, moved, id);
     }
     setHoldType(holder, holdType);
     if (holdType == STR_TEXT)

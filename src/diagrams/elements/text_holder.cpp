@@ -150,17 +150,9 @@ bool TextHolder::isFittedByDiagram() const
     return _field && !isTextEdit && width() > 0 && height() > 0 && type() != STR_HIGHLIGHT && !growsWithText();
 }
 
-// A digit that brings its size along from a small badge would be lost in a large disc.
-double TextHolder::ownSize() const
-{
-    const double size = textFormat().number(PROP_TEXT_SIZE);
-    const bool isDigit = type() == STR_PLACEHOLDER_TEXT && textFormat().text().size() <= 2;
-    return isDigit ? std::max(size, height() / 3) : size;
-}
-
 double TextHolder::fittingSize()
 {
-    const double own = ownSize();
+    const double own = textFormat().number(PROP_TEXT_SIZE);
     if (std::exchange(_isCut, false))
         showHighlightRuns();
     _field->setWidth(width());

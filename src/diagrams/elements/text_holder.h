@@ -60,7 +60,6 @@ private:
     enum class Distortion { Keep, Renew };
 
     Xml textFormat() const;
-    double ownSize() const;
     bool isNumber() const;
     bool isInsideHolder() const;
     bool isAlignedByFlow() const;

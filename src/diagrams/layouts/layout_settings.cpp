@@ -131,15 +131,15 @@ static int textsSideBySide(const LayoutSettings& settings)
     return std::clamp(std::max(before, int(entries.size()) - before - 1), 1, std::max(settings.noOfTextItems, 1));
 }
 
-// The share of the size which the template leaves to the nodes.
-static QSizeF graphicAreaOf(const Xml& diagramData, const Xml& diagramTemplate, QSizeF size)
+// The share of the size which the template leaves to so many nodes.
+static QSizeF graphicAreaOf(const Xml& diagramData, const Xml& diagramTemplate, QSizeF size, int nodeCount)
 {
     if (!diagramTemplate.flag(PROP_GRAPHIC_AREA))
         return size;
     const Xml areas = DiagramDataModel::instance().xmlDiagramLayout.current().childWith(PROP_NAME, u"LinearGraphicArea"_s);
     const Xml entry
         = areas.childWith(PROP_NAME, diagramData.attribute(PROP_DIAGRAM_NAME)).childWith(PROP_NAME, diagramData.attribute(PROP_DIAGRAM_SUB_TYPE));
-    const QString shares = entry.attribute(u"area"_s).split(u';').value(nodeCountOf(diagramData.attribute(PROP_DEFAULT_NODE)) - 1);
+    const QString shares = entry.attribute(u"area"_s).split(u';').value(nodeCount - 1);
     const auto share = [&](int index) {
         const double percent = toNumber(entryOf(shares, index));
         return std::isfinite(percent) && percent > 0 ? percent / 100 : 1;
@@ -147,18 +147,32 @@ static QSizeF graphicAreaOf(const Xml& diagramData, const Xml& diagramTemplate, 
     return { size.width() * share(0), size.height() * share(1) };
 }
 
+// A fan that opens to the right has its texts one below the other.
+static void turnNarrowFan(LayoutSettings& settings)
+{
+    const bool isFan = settings.diagramType == STR_CIRCULAR && settings.diagramSubType == STR_FLARE && settings.noOfNodes > 1;
+    if (isFan && !settings.isImagePlaceHolder && settings.isNarrow())
+        settings.diagramAlignment = STR_VERTICAL;
+}
+
+// Beside a title, the share of few nodes is too little for their sentences.
+static void widenNarrowRow(LayoutSettings& settings, double mostWidth)
+{
+    constexpr double widthForSentence = 210;
+    if (settings.isNarrow() && runsAcross(settings.diagramSubType))
+        settings.width = std::max(settings.width, std::min(widthForSentence * settings.noOfNodes, mostWidth) - 1);
+}
+
 // Texts under the nodes of a row need some width. Where they lack it, the row runs down, and they stand beside their nodes.
 static void turnNarrowRow(LayoutSettings& settings, const Xml& diagramData, const Xml& diagramTemplate, double wordWidth)
 {
     constexpr double usualWidth = 150;
-    constexpr double widestColumn = 1.3; // in heights: in a low place a column would have less room still
     const bool isPlainRow = settings.diagramType == STR_LINEAR && settings.diagramSubType == STR_HORIZONTAL && settings.diagramLayout.isEmpty()
         && settings.noOfTextItems > 0 && !settings.isCustomShape && settings.imagePlacement != STR_LEFT && settings.imagePlacement != STR_RIGHT
         && !diagramTemplate.flag(STR_CUSTOMHOLDER) // its artwork can't turn
         && !DiagramUtils::namesUniqueStyle(diagramData.attribute(PROP_DEFAULT_UNIQUE_STYLE));
     const double leastWidth = settings.isImagePlaceHolder ? wordWidth : usualWidth; // a column has less room above or below a picture
-    const QSizeF size(settings.graphicWidth + 1, settings.graphicHeight + 1);
-    if (!isPlainRow || size.isEmpty() || size.width() >= leastWidth * settings.noOfNodes || size.width() > widestColumn * size.height())
+    if (!isPlainRow || settings.graphicWidth + 1 >= leastWidth * settings.noOfNodes || !settings.isNarrow())
         return;
     settings.diagramSubType = STR_VERTICAL;
     settings.width = settings.graphicWidth;
@@ -217,14 +231,16 @@ LayoutSettings readLayoutSettings(const Xml& diagramData, const Xml& diagramTemp
     countItems(settings, metadataOf(diagramData));
     readGrid(settings, diagramData, diagramTemplate);
 
-    constexpr double narrow = 850; // half a slide; elsewhere a circle leaves room for any word
+    constexpr int mostOffered = 6; // nodes
     const Xml metadata = metadataOf(diagramData);
     const double wordWidth = widthForWords(metadata);
-    const QSizeF area = graphicAreaOf(diagramData, diagramTemplate, size);
+    const QSizeF area = graphicAreaOf(diagramData, diagramTemplate, size, settings.noOfNodes);
     const double forWords = runsAcross(settings.diagramSubType) ? wordWidth * settings.noOfNodes * textsSideBySide(settings) : 0;
     settings.width = std::max(area.width(), std::min(forWords, size.width())) - 1; // few nodes take only a share, unless their words need more
     settings.height = area.height() - 1;
-    settings.wordWidth = settings.diagramType == STR_CIRCULAR && size.width() < narrow ? wordWidth : 0;
+    settings.wordWidth = settings.diagramType == STR_CIRCULAR ? wordWidth : 0;
+    turnNarrowFan(settings);
+    widenNarrowRow(settings, graphicAreaOf(diagramData, diagramTemplate, size, mostOffered).width());
     turnNarrowRow(settings, diagramData, diagramTemplate, wordWidth);
     stackNarrowTexts(settings, metadata, wordWidth);
     return settings;

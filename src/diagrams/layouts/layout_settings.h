@@ -32,7 +32,7 @@ struct LayoutSettings {
     bool isDiagramReverse = false;
     bool isLayoutGap = true;
     bool isListCategory = false;
-    double wordWidth = 0; // of the longest word beside a circle in a narrow place, at the smallest size that can be read
+    double wordWidth = 0; // of the longest word beside a circle, at the smallest size that can be read
     bool isCustomShape = false;
 
     // Connectors
@@ -61,6 +61,8 @@ struct LayoutSettings {
     std::optional<Qt::Edge> edgeAtTitle; // the upper or lower one, where a centred title or subtitle of the slide stands
     bool isAnimationPlaying = false;
     bool boolAnimateFromLast = false;
+
+    bool isNarrow() const { return graphicWidth <= 1.3 * graphicHeight; } // what runs down has as much room there as what runs across
 };
 
 // The settings of a diagram that is drawn at that size, by the model's current catalogues. What only the caller knows is left

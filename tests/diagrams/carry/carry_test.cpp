@@ -225,6 +225,7 @@ TEST_F(Carry, ContentStaysWithItsNodesNumber)
     item(old, "tt3").setAttribute(PROP_TEXT, u"Third"_s);
     item(old, "tt3").setAttribute(PROP_ALL_CAPS, true);
     metadataOf(old).setAttribute(PROP_TITLE_FONT_SIZE, 19);
+    metadataOf(old).setAttribute(PROP_PLACEHOLDER_TEXT_FONT_SIZE, 12);
     for (const char* holder : { "icp1", "icp2", "icp3" })
         DiagramUtils::updateDefaultHolderProperties(item(old, holder), STR_MICRO_CHART);
     item(old, "ic1").setAttribute(u"data"_s, 35);
@@ -237,6 +238,7 @@ TEST_F(Carry, ContentStaysWithItsNodesNumber)
     EXPECT_EQ(valuesOf({ item(fresh, "tt3"), item(fresh, "tt4") }, PROP_TEXT), u"Third -"_s);
     EXPECT_TRUE(item(fresh, "tt3").flag(PROP_ALL_CAPS));
     EXPECT_EQ(metadataOf(fresh).integer(PROP_TITLE_FONT_SIZE), 19);
+    EXPECT_FALSE(metadataOf(fresh).hasAttribute(PROP_PLACEHOLDER_TEXT_FONT_SIZE)) << "which was made for the old shapes";
     EXPECT_EQ(item(fresh, "ic1").integer(u"data"_s), 35);
     // The second shape holds no chart; the fourth node is new, and holds what all others did.
     EXPECT_EQ(

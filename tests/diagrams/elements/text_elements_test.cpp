@@ -95,20 +95,6 @@ TEST_F(TextElements, ATextThatHasNoRoomAtItsSmallestSizeEndsInAWholeLine)
     EXPECT_EQ(holder->textField()->text(), u"Train everybody before the…"_s) << "also after an edit that changed nothing";
 }
 
-TEST_F(TextElements, ADigitIsNotLostInALargeDisc)
-{
-    const std::tuple<QString, QSizeF, double> cases[] = {
-        { u"7"_s, { 60, 45 }, 20 }, // as its document says
-        { u"7"_s, { 120, 90 }, 30 },
-        { u"2019"_s, { 120, 90 }, 20 },
-    };
-    for (const auto& [text, size, expected] : cases) {
-        TextHolder* holder = box(size);
-        holder->setData(textItem(u"type='placeholderText'"_s, text));
-        EXPECT_EQ(holder->fittingSize(), expected) << text.toStdString();
-    }
-}
-
 TEST_F(TextElements, AnEditShowsTheMarkersAndReportsOnlyAChange)
 {
     TextHolder* holder = box();

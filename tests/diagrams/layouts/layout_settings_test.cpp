@@ -86,6 +86,34 @@ TEST(LayoutSettings, ShrinkTheBoxToTheGraphicArea)
     EXPECT_EQ(boxOf(3), QSizeF(999, 599)); // no share is named for it
 }
 
+// As beside a title
+TEST(LayoutSettings, RunDownWhereTheyLackTheWidth)
+{
+    struct Case {
+        std::string diagram;
+        int nodes;
+        QSizeF box;
+        QString subType, alignment;
+        double width; // of the nodes
+    };
+    const std::string fan = "diagramType='Circular' diagramSubType='Flare' diagramAlignment='Horizontal'";
+    const std::string row = "diagramName='Steps' diagramSubType='Horizontal'";
+    for (const Case& each : { Case { fan, 6, { 540, 610 }, STR_FLARE, STR_VERTICAL, 540 }, { fan, 6, { 900, 500 }, STR_FLARE, STR_HORIZONTAL, 900 },
+             { row, 6, { 540, 610 }, STR_VERTICAL, {}, 540 }, { row, 2, { 540, 610 }, STR_HORIZONTAL, {}, 419 },
+             { row, 2, { 999, 500 }, STR_HORIZONTAL, {}, 399 } }) {
+        const LayoutSettings settings = settingsOf({ .diagram = each.diagram,
+            .nodes = each.nodes,
+            .items = "<fxg id='a'/><text id='t'/>",
+            .design = "graphicArea='true'",
+            .cells = "<areas name='LinearGraphicArea'><design name='Steps'><type name='Horizontal' area='20,90;40,90'/></design></areas>",
+            .box = each.box });
+        SCOPED_TRACE(each.diagram + " in " + std::to_string(each.box.width()));
+        EXPECT_EQ(settings.diagramSubType, each.subType);
+        EXPECT_EQ(settings.diagramAlignment, each.alignment);
+        EXPECT_EQ(settings.width, each.width);
+    }
+}
+
 TEST(LayoutSettings, ShareANodeBetweenHoldersAndTexts)
 {
     struct Case {

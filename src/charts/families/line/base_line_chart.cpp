@@ -35,13 +35,15 @@ void BaseLineSeriesTavro::resize()
 
 void BaseLineSeriesTavro::fitValues()
 {
-    constexpr int inset = 2;
+    constexpr int inset = 2, leastHeight = 30;
+    constexpr double mostOfChart = 0.15; // a low one is there for its lines
     constexpr int largestSizes[] { 60, 40, 20 }; // of one line, two and more: each value has to stand by its own
     intSeriesSize = toInteger(width() * (percentageItemSize + (1 - percentageItemSize) * layout().gapPercentage()));
     if (_boolLimitItemSize)
         intSeriesSize = std::min(intSeriesSize, intMaxSeriesItemSize);
-    calculateChartItemValuesFontSize(widthForValue() - inset, std::max(30, toInteger(intSeriesSize * _valueShare)) - inset, smallestReadable,
-        largestSizes[std::clamp(int(arrItems.size()), 1, 3) - 1]);
+    const int valueHeight = std::max(leastHeight, toInteger(std::min(intSeriesSize * _valueShare, mostOfChart * height())));
+    calculateChartItemValuesFontSize(
+        widthForValue() - inset, valueHeight - inset, smallestReadable, largestSizes[std::clamp(int(arrItems.size()), 1, 3) - 1]);
     intValueH = toInteger(intItemValueLabelH + intSeriesSize * 0.065);
 }
 

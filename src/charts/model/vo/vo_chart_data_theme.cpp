@@ -22,13 +22,23 @@ QList<quint32> colorsIn(const Xml& element, const QString& attribute, quint32 of
     return colors;
 }
 
-// A slide may have another ground than the one that the theme is made for.
+// A slide may have another ground than the one that the theme is made for, and a gradient is one of several colours.
 quint32 visibleOn(const QList<quint32>& ground, quint32 color)
 {
     constexpr double forShapes = 1.5;
-    for (const quint32 behind : ground)
-        color = shadeThatStandsOut(color, behind, forShapes);
-    return color;
+    const auto leastContrast = [&ground](quint32 shade) {
+        double least = std::numeric_limits<double>::max();
+        for (const quint32 behind : ground)
+            least = std::min(least, contrastOf(shade, behind));
+        return least;
+    };
+    quint32 best = color;
+    for (const quint32 behind : ground) {
+        const quint32 shade = shadeThatStandsOut(color, behind, forShapes);
+        if (leastContrast(best) < forShapes && leastContrast(shade) > leastContrast(best))
+            best = shade;
+    }
+    return best;
 }
 
 QList<AnimationChoice> choicesOf(const XmlList& entries)

@@ -7,7 +7,8 @@ using namespace ChartConstants;
 void BarVerticalNegativeSeriesTavro::setElementSize()
 {
     BarVerticalSeriesTavro::setElementSize();
-    if (_showPlaceHolders)
+    const bool hasBothSides = _numOrgMinSeriesValue < 0 && _numOrgMaxSeriesValue > 0;
+    if (_showPlaceHolders || hasBothSides)
         intValueH = std::min(intValueH, heightOfEach());
     reserveEnds();
     makeRoomForPushedOut();

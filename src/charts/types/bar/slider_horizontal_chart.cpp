@@ -78,7 +78,9 @@ void SliderHorizontalSeriesItemTavro::resizeLayout()
 
 void SliderHorizontalSeriesTavro::setElementSize()
 {
+    constexpr double thickest = 0.3; // of the width, else a narrow chart would be all knobs
     const VOChartLayout& places = layout();
+    intSeriesSize = std::min(intSeriesSize, toInteger(thickest * width()) * seriesItemsCount());
     intItemX = 0;
     intItemY = toInteger((height() - intSeriesSize) / 2);
     intItemW = toInteger(width());

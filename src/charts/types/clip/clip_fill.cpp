@@ -14,11 +14,16 @@ ClipFill::ClipFill(Clip& clip, const VOMcAssetsProperties& asset, QSizeF area, Q
     if (designed.isEmpty() || area.isEmpty())
         return;
     clip.move(isUpright() ? area.width() / 2 : 0, isUpright() ? area.height() : area.height() / 2);
+    constexpr double intoGaps = 1.2;
+    const QSizeF scales(area.width() / designed.width(), area.height() / designed.height());
+    const double alongValues = isUpright() ? scales.height() : scales.width();
     for (DisplayObject* child : clip.children()) {
-        if (_isMultiSize)
-            child->setScale(isUpright() ? area.height() / designed.height() : area.width() / designed.width());
-        else
+        if (_isMultiSize) { // only slimmer where it would lie on its neighbours
+            child->setScaleX(std::min(intoGaps * scales.width(), alongValues));
+            child->setScaleY(std::min(intoGaps * scales.height(), alongValues));
+        } else {
             stretch(*child, designed);
+        }
     }
     collect(clip, asset.assetAnimationType);
 }

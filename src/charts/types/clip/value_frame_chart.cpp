@@ -73,6 +73,13 @@ ValueFrameItem::Scale ValueFrameItem::scaleWithin(QSizeF area) const
     return { std::max(0.0, -_fullColor.bottom() * fit), -_fullColor.top() * fit };
 }
 
+double ValueFrameItem::heightWithin(QSizeF area) const
+{
+    if (_fullSize.isEmpty() || _kind.textsFollowClip)
+        return area.height();
+    return std::min(area.height(), std::ceil(_fullSize.height() * area.width() / _fullSize.width()));
+}
+
 void ValueFrameItem::drawChartItem()
 {
     BaseColumnSeriesItemTavro::drawChartItem();

@@ -19,6 +19,7 @@ public:
         double zero, full;
     };
     Scale scaleWithin(QSizeF area) const;
+    double heightWithin(QSizeF area) const; // that the picture and its texts take
 
 protected:
     struct Kind {
@@ -103,6 +104,15 @@ private:
 template <std::derived_from<ValueFrameItem> Item>
 class ValueFrameSeries : public OnEvenScale<SlimColumnSeriesOf<Item>> {
 protected:
+    // The values stand close above the pictures, which are low in narrow columns.
+    void setElementSize() override
+    {
+        OnEvenScale<SlimColumnSeriesOf<Item>>::setElementSize();
+        const auto* item = as<ValueFrameItem>(this->arrItems.first().get());
+        const int unused = this->intItemH - toInteger(item->heightWithin(QSizeF(this->intItemW, this->intItemH)));
+        this->intItemY += unused;
+        this->intItemH -= unused;
+    }
     void drawGridArea() override
     {
         const auto* item = as<ValueFrameItem>(this->arrItems.first().get());

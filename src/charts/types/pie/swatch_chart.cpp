@@ -103,4 +103,19 @@ void SemiSwatchSeriesTavro::placeItems()
     }
 }
 
+// Those that their bands can't hold stand below each other under the bands' common edge.
+void SemiSwatchSeriesTavro::tagThinSlices()
+{
+    constexpr int gap = 2;
+    const double edge = pntCenterChart.y();
+    tagValuesOfThinShapes(*this, [&](const CrampedValue& value) {
+        Spots spots;
+        for (QRectF spot = value.text; intStartAngle == 180 && spot.bottom() < height(); spot.translate(0, spot.height() + gap)) {
+            if (spot.top() > edge)
+                spots.append(spot);
+        }
+        return spots;
+    });
+}
+
 } // namespace rillex::charts

@@ -51,7 +51,7 @@ protected:
     int roomAboveCenter() const override { return toInteger(0.75 * rectViewDimensions.height()); }
     Stacking itemStacking() const override { return Stacking::Behind; }
     void placeItems() override;
-    void tagThinSlices() override { tagValuesOfThinShapes(*this); }
+    void tagThinSlices() override;
 };
 
 using SemiSwatchChartTavro = ChartOf<SemiSwatchSeriesTavro>;

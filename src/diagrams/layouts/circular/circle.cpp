@@ -55,12 +55,20 @@ static double reachOf(Form form, int nodeCount)
     return form == Form::Segment ? 0.25 : nodeCount == 4 ? 0.28 : 0.34;
 }
 
+// A fan that opens to the right has all its texts there.
+static bool opensToRight(const LayoutSettings& settings)
+{
+    return formOf(settings.diagramSubType) == Form::Flare && settings.diagramAlignment == STR_VERTICAL;
+}
+
 // In a place that is higher than wide, the texts beside the nodes need more of the width. So do long words, and those beside a fan, which is
 // wider than a circle; up to three nodes have theirs above them.
-static double figureSide(const QRectF& region, const LayoutSettings& settings)
+double figureSide(const QRectF& region, const LayoutSettings& settings)
 {
     constexpr double longWord = 95;
     constexpr double easyToRead = 1.5; // times the smallest size
+    if (opensToRight(settings))
+        return std::min(region.width() * 0.9, region.height());
     const double mostOfWidth = settings.graphicWidth < settings.graphicHeight ? 0.75 : 1;
     const double side = std::min(region.width() * mostOfWidth, region.height());
     const Form form = formOf(settings.diagramSubType);
@@ -78,7 +86,7 @@ Circle::Circle(const LayoutSettings& settings, const QRectF& nodeRegion)
       nodeCount(settings.noOfNodes),
       region(nodeRegion),
       shownRegion(shownPartOf(region, settings)),
-      diagramArea(squareIn(region, figureSide(region, settings))),
+      diagramArea(squareIn(region, figureSide(region, settings), opensToRight(settings) && settings.isNarrow() ? LEFT : CENTER)),
       networkArea(squareIn(diagramArea, side() * 0.5)),
       nodeSide(side() * (nodeCount > 4 ? 0.2 : 0.23))
 {

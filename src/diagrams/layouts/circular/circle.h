@@ -38,4 +38,6 @@ private:
     void keepOffTitle(const LayoutSettings& settings);
 };
 
+double figureSide(const QRectF& region, const LayoutSettings& settings); // of the square around a circle, as large as the texts allow
+
 } // namespace rillex::diagrams

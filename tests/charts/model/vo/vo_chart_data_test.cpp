@@ -276,6 +276,16 @@ TEST_F(ChartData, ColoursStandOutFromAGroundThatTheyAreNotMadeFor)
     EXPECT_EQ(data->seriesColors.value(0), 0xF2D6A2u);
     for (const quint32 color : std::as_const(data->seriesColors))
         EXPECT_GE(contrastOf(color, 0x24476B), 1.5) << std::hex << color;
+
+    // On a gradient no colour gets worse.
+    const quint32 from = 0x24476B, to = 0x08747C;
+    const auto leastContrast = [&](quint32 color) { return std::min(contrastOf(color, from), contrastOf(color, to)); };
+    const auto onGradient = make<VOChartData>();
+    onGradient->ground = { from, to };
+    onGradient->xmlChartTheme = data->xmlChartTheme;
+    onGradient->setDataProvider(xmlOf("<charts>" + rowsOf({ "1", "2", "3" }) + "</charts>"));
+    for (int row = 0; row < 3; ++row)
+        EXPECT_GE(leastContrast(onGradient->seriesColors.value(row)), leastContrast(QList<quint32> { 0xF2D6A2, 0x1E3C63, 0x24476B }[row])) << row;
 }
 
 TEST_F(ChartData, TheAnimationIsACopyWithItsTimesScaled)

@@ -172,4 +172,8 @@ TEST_F(BarTypes, KnobsStandAtTheirValuesAndCarryThem)
     EXPECT_NEAR(shape(1).right(), track(1).right() + 20, 0.01);
     EXPECT_NEAR(shape(0).right(), track(0).center().x() + 20, 1);
     EXPECT_GE(boxOf(item(0).chartValue()).left(), shape(0).right()) << "a value beside its knob stands clear of it";
+
+    scene.size = { 300, 400 };
+    show<SliderHorizontalChartTavro>(scene);
+    EXPECT_GT(track(1).width(), 2 * track(1).height()) << "two knobs leave a narrow chart its length";
 }

@@ -30,6 +30,21 @@ TEST_F(ClipCharts, APictureEndsAtItsValueAndIsStretchedOnlyWhereItIsTooShort)
     EXPECT_EQ(boundsOf(&clip(0)), QRectF(20, 70, 60, 270));
 }
 
+TEST_F(ClipCharts, ABottleIsSlimmerBeforeItHidesItsNeighbour)
+{
+    show("columnBottleSizes", QList<QByteArray>(6, "50"), {}, { 400, 480 });
+    EXPECT_LT(boundsOf(&clip(0)).width(), item(1).mapTo(&series(), {}).x() - item(0).mapTo(&series(), {}).x());
+    EXPECT_NEAR(boundsOf(&clip(0)).height(), item(0).height(), 2);
+}
+
+TEST_F(ClipCharts, AValueStandsCloseAboveAGlassThatIsLowInItsNarrowColumn)
+{
+    show("columnGlass", QList<QByteArray>(7, "50"), "layoutMap='vesselFrames'", { 480, 540 });
+    const double gap = boundsOf(&clip(0)).top() - item(0).chartValue()->rectBounds().bottom();
+    EXPECT_GE(gap, 0);
+    EXPECT_LT(gap, 20);
+}
+
 TEST_F(ClipCharts, AHoseIsNoThickerThanItsBar)
 {
     show("barHose", QList<QByteArray>(10, "50"), {}, { 1600, 400 });

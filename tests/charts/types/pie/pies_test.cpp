@@ -258,6 +258,15 @@ TEST_F(Pies, AHalfSwatchGrowsClockwiseAlsoPastTheFullTurn)
     EXPECT_EQ(itemAs<Slice>(1).callout()->textLabel()->alpha(), 1);
 }
 
+TEST_F(Pies, ValuesThatAHalfSwatchCantHoldStandBelowIt)
+{
+    show("semiSwatch", { "1340000", "2200000", "1330000", "415900", "1190000", "945500", "2290000" }, "layoutMap='halfSwatchLegend' suffix=' hrs'",
+        { 420, 460 });
+    const double edge = item(0).toStage(item(0).centerPoint()).y();
+    for (const BaseSeriesItem* each : series().arrItems)
+        EXPECT_GE(digitsIn(onStage(each->chartValue()->textField())).top(), edge) << each->indexSeries();
+}
+
 TEST_F(Pies, PicturesArePlacedAnewButNotRebuilt)
 {
     show("realObjectPieChart", { "1", "3" });
