@@ -53,8 +53,11 @@ private:
     void growWithSlide();
     void measureNames();
     int widthOfNames() const;
+    int endOfTasksBeside(int names) const;
     void modelChanged();
     int heightForEach() const; // if all tasks were in sight
+    int leastHeightOfRows() const;
+    int rowsInSight() const; // before anybody scrolls
     int heightOfRows() const;
     int heightOfCutRow() const;
     void pushContentSizes();
