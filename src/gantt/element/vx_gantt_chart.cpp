@@ -104,8 +104,9 @@ static QStringList halvesOf(const QString& name)
 
 void VXGanttChart::measureNames()
 {
+    _measuredRows = rowsInSight();
     QStringList names, halves;
-    for (const VOGanttItem& task : _model->arrDataVO()) {
+    for (const VOGanttItem& task : tasksInSight()) {
         names.append(task.taskName);
         halves.append(halvesOf(task.taskName));
     }
@@ -127,12 +128,12 @@ int VXGanttChart::widthOfNames() const
     return std::clamp(_widestName, least, std::min(wanted, most));
 }
 
-// Of the rows that are in sight first. Tasks that end there stay whole, and of longer ones the beginning is seen.
+// Tasks that end there stay whole, and of longer ones the beginning is seen.
 int VXGanttChart::endOfTasksBeside(int names) const
 {
     const int room = toInteger(width()) - names, beginning = scaled(25);
     int last = 0;
-    for (const VOGanttItem& task : _model->arrDataVO().first(std::min(rowsInSight(), _model->itemsCount()))) {
+    for (const VOGanttItem& task : tasksInSight()) {
         const int start = _model->timeline().xOf(task.startDate), end = _model->timeline().xOf(task.endDate.addDays(1));
         if (task.startDate.isValid() && start + beginning <= room)
             last = std::max(last, end <= room ? end : start + beginning);
@@ -144,6 +145,8 @@ void VXGanttChart::resize()
 {
     if (!isValidSize())
         return;
+    if (_measuredRows != rowsInSight())
+        measureNames();
     const int left = widthOfNames();
     if (left != _title->width()) {
         _title->draw(_style, left);
@@ -176,6 +179,11 @@ int VXGanttChart::rowsInSight() const
 {
     const int ofUsualHeight = toInteger(height() - _title->height()) / std::max(1, GanttConstants::intRowH);
     return heightForEach() < leastHeightOfRows() ? ofUsualHeight + 1 : _maxRowIndex;
+}
+
+QList<VOGanttItem> VXGanttChart::tasksInSight() const
+{
+    return _model->arrDataVO().first(std::clamp(rowsInSight(), 0, _model->itemsCount()));
 }
 
 // Where there is room, names in two lines get more, and so do few tasks, which would leave half the sheet empty. Tasks that nearly fit
