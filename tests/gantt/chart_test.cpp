@@ -172,6 +172,14 @@ TEST_F(GanttChart, NamesTakeRoomThatNoTaskNeeds)
     EXPECT_GT(leftOfBars(40), 200) << "a word can't take two lines";
 }
 
+TEST_F(GanttChart, NamesPushNoTaskOutOfSightWhereOthersCanNotBeSeen)
+{
+    const QString name = u"taskName='Get a permit from the council'"_s;
+    show(task(u"03/03/2024"_s, 20, name).repeated(6) + task(u"03/24/2024"_s, 1, name) + task(u"06/03/2024"_s, 1, name));
+    chart->setSize(900, 300);
+    EXPECT_EQ(chart->barArea().x(), 900 - 23 * 30 - 5) << "the seventh ends on the 23rd day";
+}
+
 TEST_F(GanttChart, ANewStyleShowsAtOnceAndNamesKeepTheHeadersFont)
 {
     show(chain + task(u"03/04/2024"_s, 6, u"isMileStone='1'"_s));

@@ -59,6 +59,10 @@ TEST_F(Texts, FitTheirBoxWithinLimits)
         EXPECT_LE(field.textWidth(), 100);
         EXPECT_DOUBLE_EQ(field.y(), (100 - field.textHeight() - 4) / 2);
     }
+    const TextField& sentence = *holder(STR_TEXT, fits, text(u"Turn off the tap while you brush your teeth"_s, u"0,0,100,100"_s)).arrTextField()[0];
+    EXPECT_GT(sentence.lineCount(), 1) << "nobody could read one line of it";
+    EXPECT_GE(*sentence.format().size, 12);
+    EXPECT_LE(sentence.textHeight(), 80);
     EXPECT_EQ(shownSize(holder(STR_TEXT, fits, text(u"Rainwater"_s, u"0,0,1,1"_s))), 4);
     EXPECT_EQ(shownSize(holder(STR_TEXT, fits, text(u"i"_s, u"0,0,9000,9000"_s))), 400);
 }

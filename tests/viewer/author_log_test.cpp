@@ -69,6 +69,9 @@ TEST_F(AuthorLog, WhatIsShownInAnotherPlaceGivesOneLineWithItsSlide)
         { u"<slide layout='cmfs'><titletext>A</titletext><diagramData chartType='nonDataChart' diagramName='CoverValley1STModel'"
           " defaultNode='1 Node'/></slide>"_s,
             u"the layout \"cmfs\" lays its texts across the picture; \"textInSky\" takes its place"_s },
+        { u"<slide layout='textBand'><titletext>A</titletext><diagramData chartType='nonDataChart' diagramName='CoverValley1STModel'"
+          " defaultNode='1 Node'/></slide>"_s,
+            u"the layout \"textBand\" lays its texts across the picture; \"textInSky\" takes its place"_s },
         { u"<slide><background hasImageBg='yes'><image path='lake.png'/></background><titletext>A</titletext></slide>"_s,
             u"it names no layout, so its texts are not shown"_s },
         { u"<slide><background/><titletext>A</titletext></slide>"_s, {} },

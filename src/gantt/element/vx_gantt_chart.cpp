@@ -104,8 +104,9 @@ static QStringList halvesOf(const QString& name)
 
 void VXGanttChart::measureNames()
 {
+    _measuredRows = rowsInSight();
     QStringList names, halves;
-    for (const VOGanttItem& task : _model->arrDataVO()) {
+    for (const VOGanttItem& task : tasksInSight()) {
         names.append(task.taskName);
         halves.append(halvesOf(task.taskName));
     }
@@ -118,17 +119,34 @@ void VXGanttChart::measureNames()
 int VXGanttChart::widthOfNames() const
 {
     const int least = GanttConstants::intTasksListW;
-    const int besideTasks = toInteger(width()) - _model->endOfTasks() - scaled(5); // which shows that the last one ends
+    const int usual = std::max(least, toInteger(0.2 * width()));
     const bool hasLowRows = heightForEach() < 1.1 * GanttConstants::intRowH;
-    const int wanted = std::min(hasLowRows ? _widestName : _widestHalf, toInteger(0.3 * width()));
-    const int most = std::max({ least, toInteger(0.2 * width()), wanted });
-    return std::clamp(_widestName, least, besideTasks >= least ? std::min(most, besideTasks) : most);
+    const int wanted = std::max(usual, std::min(hasLowRows ? _widestName : _widestHalf, toInteger(0.3 * width())));
+    const auto besideTasks = [this](int end) { return toInteger(width()) - end - scaled(5); }; // which shows that the last one ends
+    const int besideAll = besideTasks(_model->endOfTasks());
+    const int most = besideAll >= least ? besideAll : std::max(usual, besideTasks(endOfTasksBeside(usual)));
+    return std::clamp(_widestName, least, std::min(wanted, most));
+}
+
+// Tasks that end there stay whole, and of longer ones the beginning is seen.
+int VXGanttChart::endOfTasksBeside(int names) const
+{
+    const int room = toInteger(width()) - names, beginning = scaled(25);
+    int last = 0;
+    for (const VOGanttItem& task : tasksInSight()) {
+        const int start = _model->timeline().xOf(task.startDate), end = _model->timeline().xOf(task.endDate.addDays(1));
+        if (task.startDate.isValid() && start + beginning <= room)
+            last = std::max(last, end <= room ? end : start + beginning);
+    }
+    return last;
 }
 
 void VXGanttChart::resize()
 {
     if (!isValidSize())
         return;
+    if (_measuredRows != rowsInSight())
+        measureNames();
     const int left = widthOfNames();
     if (left != _title->width()) {
         _title->draw(_style, left);
@@ -152,17 +170,33 @@ int VXGanttChart::heightForEach() const
     return toInteger(height() - _title->height()) / std::max(1, _maxRowIndex);
 }
 
+int VXGanttChart::leastHeightOfRows() const
+{
+    return std::max(1, toInteger(0.75 * GanttConstants::intRowH));
+}
+
+int VXGanttChart::rowsInSight() const
+{
+    const int ofUsualHeight = toInteger(height() - _title->height()) / std::max(1, GanttConstants::intRowH);
+    return heightForEach() < leastHeightOfRows() ? ofUsualHeight + 1 : _maxRowIndex;
+}
+
+QList<VOGanttItem> VXGanttChart::tasksInSight() const
+{
+    return _model->arrDataVO().first(std::clamp(rowsInSight(), 0, _model->itemsCount()));
+}
+
 // Where there is room, names in two lines get more, and so do few tasks, which would leave half the sheet empty. Tasks that nearly fit
 // stand closer, and no row is cut at the lower edge.
 int VXGanttChart::heightOfRows() const
 {
     const int usual = std::max(1, GanttConstants::intRowH);
-    const int least = std::max(1, toInteger(0.75 * usual));
+    const int least = leastHeightOfRows();
     const int room = toInteger(height() - _title->height());
     const int ofAll = heightForEach();
     const int ofFew = std::min(toInteger(1.4 * usual), 2 * ofAll / 3);
     const int most = std::max(_widestName > _title->width() ? toInteger(1.2 * usual) : usual, ofFew);
-    const int fitting = ofAll < least ? std::max(least, room / (room / usual + 1)) : std::min(ofAll, most);
+    const int fitting = ofAll < least ? std::max(least, room / rowsInSight()) : std::min(ofAll, most);
     return std::max(1, fitting / 2 * 2); // an even one leaves the bars a row of pixels in the middle, for their tips
 }
 

@@ -53,8 +53,12 @@ private:
     void growWithSlide();
     void measureNames();
     int widthOfNames() const;
+    int endOfTasksBeside(int names) const;
     void modelChanged();
     int heightForEach() const; // if all tasks were in sight
+    int leastHeightOfRows() const;
+    int rowsInSight() const; // before anybody scrolls
+    QList<VOGanttItem> tasksInSight() const;
     int heightOfRows() const;
     int heightOfCutRow() const;
     void pushContentSizes();
@@ -79,7 +83,8 @@ private:
     int _maxRowIndex = 0;
     QSize _contentSize;
     int _rowHeight = 0;
-    int _widestName = 0;
+    int _measuredRows = 0;
+    int _widestName = 0; // of these
     int _widestHalf = 0; // of a name in two lines
 };
 

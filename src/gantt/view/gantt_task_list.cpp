@@ -65,13 +65,14 @@ class TaskRows : public ChartContent {
 
     QSize sizeOfRow() const { return { toInteger(width()), _rowHeight }; }
 
-    // The names have one size, in which all of them fit. Nobody sees that some are smaller by a point.
+    // The names have one size, in which all that are in sight first fit. Nobody sees that some are smaller by a point.
     custom::VOComponentStyle sharedFont() const
     {
         const custom::VOComponentStyle usual = fontOfNames(_style);
         custom::VOComponentStyle font = usual;
         const Ref<TextField> label = labelIn(sizeOfRow(), font);
-        for (const VOGanttItem& task : _model->arrDataVO()) {
+        const int rowsInSight = _window.isEmpty() ? _model->itemsCount() : std::min(_window.height() / _rowHeight, _model->itemsCount());
+        for (const VOGanttItem& task : _model->arrDataVO().first(rowsInSight)) {
             const auto fits = [&](double size) {
                 label->setDefaultFormat({ .size = size });
                 label->setText(task.taskName);

@@ -69,6 +69,7 @@ private:
     bool growWithText(int index); // false where the box doesn't
     QSizeF sizeAroundText(int index) const;
     QSizeF largestBox() const;
+    void scaleIntoField(int index);
     void shrinkIntoBox();
     void shrinkIntoField(int index);
     void shrinkText(int index, QSizeF largest);

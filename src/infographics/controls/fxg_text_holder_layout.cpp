@@ -70,12 +70,26 @@ void FXGTextHolder::setScaleProperty()
         if (boundsAt(index)) {
             if (isBlank(field))
                 return;
-            const auto spare = [&field] { return std::min(field.width() - field.textWidth(), field.height() - field.textHeight()); };
-            stepSize(index, -1, [&] { return spare() < 0; });
-            stepSize(index, +1, [&] { return spare() > slack; });
+            scaleIntoField(index);
         }
         centreVertically(field);
     }
+}
+
+// In one line, unless nobody could read that
+void FXGTextHolder::scaleIntoField(int index)
+{
+    TextField& field = *_fields[index];
+    const auto spare = [&field] { return std::min(field.width() - field.textWidth(), field.height() - field.textHeight()); };
+    field.setWraps(false);
+    stepSize(index, -1, [&] { return spare() < 0; });
+    stepSize(index, +1, [&] { return spare() > slack; });
+    if (*field.defaultFormat().size >= readableFont)
+        return;
+    const double room = std::max(field.height() - slack, field.textHeight()); // the next text may lie in the rest
+    field.setWraps(true);
+    stepSize(index, +1, [&] { return field.textHeight() <= room; });
+    stepSize(index, -1, [&] { return field.textHeight() > room || field.breaksWord(); });
 }
 
 void FXGTextHolder::stepSize(int index, int step, const std::function<bool()>& isNeeded)

@@ -5,11 +5,17 @@
 
 namespace rillex::presentation {
 
-// Of a layout's record; what is no number counts as 0.
+// Of a layout's record: pixels, or a percentage of the slide's height
+inline double lengthOn(const Slide& slide, const QString& text)
+{
+    return text.contains(u'%') ? slide.height() * toNumber(text.section(u'%', 0, 0)) / 100 : toNumber(text) * slide.growth();
+}
+
+// What is no number counts as 0.
 inline double paddingOn(const Slide& slide, const QString& padding)
 {
-    const double number = toNumber(padding);
-    return std::isfinite(number) ? number * slide.growth() : 0;
+    const double length = lengthOn(slide, padding);
+    return std::isfinite(length) ? length : 0;
 }
 
 inline constexpr double paddingOfTexts = 20; // on each side, within their boxes

@@ -53,6 +53,8 @@ void Slide::validateDisplayList()
     layout->addEventListener(Event::Complete, { this, &Slide::layoutCompleted });
     layout->layoutItems(QList(_elements));
     drawTextBackgrund();
+    if (_masterSlide && _isThemed)
+        _masterSlide->applyTheme(); // a picture may have come or gone behind its texts
     if (SlideElement* footer = getSlideElement(STR_NODE_FOOTER))
         footer->setY(_height - footer->elementHeight());
 

@@ -1,4 +1,5 @@
 // Which layout a slide takes.
+#include "presentation/layouts/free_room.h"
 #include "presentation/layouts/i_slide_layout.h"
 #include "presentation/layouts/layout_manager.h"
 #include "presentation/layouts/layout_utils.h"
@@ -71,15 +72,18 @@ QString unadapted(QString name)
     return name.remove(LayoutNames::Adaptive);
 }
 
-// Texts in the middle would lie across a picture that has room for them elsewhere.
+// Other layouts that lay texts over the graphic would lay them across a picture that has room for them elsewhere.
 QString layoutMadeForScene(const Xml& slide, const QString& wanted)
 {
     const Xml diagram = slide.child(STR_NODE_DIAGRAM);
     const Ref<LayoutStructure> layout = JQModel::instance().arrSlideLayouts.value(wanted);
-    const LayoutVO* title = layout ? layout->getItemByName(STR_NODE_TITLE_TEXT) : nullptr;
     const Ref<LayoutStructure> own = diagram ? getSupportedLayouts(diagram).value(0) : nullptr;
-    const bool liesAcross = title && title->vAlign == u"middle" && title->textBackground == STR_YES;
-    return liesAcross && own && !own->ground.isEmpty() ? own->name : QString();
+    if (!layout || !own || own->ground.isEmpty() || layout == own || wanted == LayoutNames::Freeflow)
+        return {};
+    const LayoutVO* title = layout->getItemByName(STR_NODE_TITLE_TEXT);
+    const LayoutVO* graphic = layout->getItemByName(STR_NODE_DIAGRAM);
+    const bool liesUnderTexts = title && title->visible && (title->textBackground == STR_YES || (graphic && fillsSlide(*graphic)));
+    return liesUnderTexts ? own->name : QString();
 }
 
 QString chooseLayout(const Xml& slide)

@@ -44,7 +44,7 @@ bool GridCellHolder::isTight() const
 // Nobody sees that a text is a little smaller than its neighbours. Those that need much less get smaller alone.
 void GridCellHolder::shareTextSize()
 {
-    constexpr double alike = 0.88, least = 0.55;
+    constexpr double alike = 0.88, least = 0.75;
     double size = GridCell::anySize;
     for (const GridCell* cell : std::as_const(_cells))
         size = std::min(size, cell->sizeToShare());

@@ -89,6 +89,8 @@ TEST_F(TextBox, GoesBeyondTheHeightOfItsLayoutBeforeNobodyCanReadIt)
     EXPECT_EQ(title().height(), std::trunc(field().textHeight() + 20 + 3 + 8));
     show(texts(u"Village hall&#13;14 September&#13;Ann Lee"_s, uR"(fontSize="44" maxHeight="90")"_s), uR"(maxHeight="90")"_s);
     EXPECT_LT(field().format().size, 20) << "somebody chose this height";
+    show(texts(u"Village hall&#13;14 September&#13;Ann Lee"_s, uR"(fontSize="44")"_s), uR"(maxHeight="106")"_s);
+    EXPECT_LE(title().height(), 106) << "it can nearly be read so";
 }
 
 TEST_F(TextBox, ShrinksBeforeItBreaksAWord)

@@ -2,6 +2,7 @@
 #include "custom/model/editor_model.h"
 #include "presentation/elements/pictures/slide_image.h"
 #include "presentation/elements/text/sprite_text_field.h"
+#include "presentation/layouts/layout_manager.h"
 #include "presentation/slide/master_slide_band.h"
 #include "presentation/slide/slide_fixture.h"
 #include "presentation/themes/theme_utils.h"
@@ -238,6 +239,9 @@ TEST_F(SlideDrawing, PutsTheBandOfItsTextsBehindAFooterOnAPhoto)
         ASSERT_NE(footer, shown.cend());
         EXPECT_EQ(footer->color, ink) << qPrintable(layout);
         EXPECT_EQ(headless.pixel(9, int(footer->box.center().y())), behind) << qPrintable(layout);
+        slide.setLayout(LayoutManager::getLayout(u"textTop"_s));
+        slide.validateDisplayList();
+        EXPECT_EQ(headless.pixel(9, int(footer->box.center().y())), 0xfefefe) << "the photo has left it";
         slide.removeFromParent();
     }
 }

@@ -145,6 +145,7 @@ private:
     void beginResize();
     void resizeTo(PointerEvent& event);
     int leastReadableHeight();
+    int heightAt(double size); // or at the shown one, if that is smaller
     void endResize();
     void tellEditorOfHeight();
     void stopFollowingPointer();

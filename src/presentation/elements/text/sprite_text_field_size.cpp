@@ -1,6 +1,6 @@
 #include "custom/utils/editor_util.h"
 #include "presentation/elements/text/sprite_text_field.h"
-#include "presentation/layouts/layout_vo.h"
+#include "presentation/layouts/placed_text.h"
 #include "presentation/model/constants.h"
 #include "presentation/model/document_constants.h"
 #include "presentation/model/jq_model.h"
@@ -18,13 +18,8 @@ using namespace Constants;
 static constexpr int fieldAllowance = 8; // a box is that much wider and higher than its text and its paddings
 static constexpr int smallestSize = 12; // beyond it, what has no room is cut off
 static constexpr double readableShare = 0.03; // of the slide's height: neither a layout nor dragging the handle makes a text smaller
+static constexpr double nearlyReadable = 0.9; // of that: it still looks better than a last line of one word
 static constexpr int heightAboveTop = 30; // what dragging the handle above the box leaves of an empty one
-
-// Of a layout: pixels, or a percentage of the slide's height.
-static double lengthOn(const Slide& slide, const QString& text)
-{
-    return text.contains(u'%') ? slide.height() * toNumber(text.section(u'%', 0, 0)) / 100 : toNumber(text) * slide.growth();
-}
 
 void SpriteTextField::setWidth(double width)
 {
@@ -78,7 +73,9 @@ double SpriteTextField::heightLimit()
         return std::numeric_limits<double>::infinity();
     const double limit = getMaxHeight(_type);
     const bool isChosen = _data.number(STR_ATTRIBUTE_MAXHEIGHT) > 0;
-    return isChosen ? limit : std::max(limit, std::min<double>(leastReadableHeight(), slide()->getMaxHeight(_type, true)));
+    if (isChosen || heightAt(nearlyReadable * readableShare * slide()->height()) <= limit)
+        return limit;
+    return std::max(limit, std::min<double>(leastReadableHeight(), slide()->getMaxHeight(_type, true)));
 }
 
 int SpriteTextField::measuredTextHeight() const
@@ -230,10 +227,13 @@ void SpriteTextField::resizeTo(PointerEvent& event)
 
 int SpriteTextField::leastReadableHeight()
 {
-    if (_text.isEmpty() || !slide())
-        return 0;
+    return _text.isEmpty() || !slide() ? 0 : heightAt(readableShare * slide()->height());
+}
+
+int SpriteTextField::heightAt(double size)
+{
     const double shown = shownSize();
-    showAtSize(std::min(shown, readableShare * slide()->height()));
+    showAtSize(std::min(shown, size));
     const int height = measuredTextHeight();
     showAtSize(shown);
     return height;
