@@ -3,8 +3,6 @@
 #include "viewer/editing/editor.h"
 #include "viewer/viewer_fixture.h"
 
-#include <span>
-
 using namespace rillex;
 using namespace rillex::viewer;
 
@@ -92,7 +90,7 @@ TEST_F(Typing, GoesOnWhereItWasAfterASaveAndAQuestion)
 
 TEST_F(Typing, GoesOnWhereItWasAfterAnUndo)
 {
-    for (const auto& [kind, content] : std::span(slides).first(3)) { // an infographic is built anew
+    for (const auto& [kind, content] : slides) {
         for (const QString& text : { u"Water"_s, u"First"_s }) {
             SCOPED_TRACE(qPrintable(QString::fromLatin1(kind) + u": "_s + text));
             open(u"<slide layout='textTop'>%1</slide>"_s.arg(content), Viewer::Use::Edit);

@@ -201,8 +201,14 @@ Callback<> Editor::beginningOf(TextField& typed)
     }
     if (auto* holder = typed.ancestor<diagrams::TextHolder>())
         return { holder, [holder] { holder->setFocus(); } };
-    if (auto* holder = typed.ancestor<infographics::FXGTextHolder>())
-        return { holder, [holder, index = holder->intEditText()] { holder->edit(index); } };
+    if (auto* holder = typed.ancestor<infographics::FXGTextHolder>()) { // undo and redo make the page's controls anew
+        const auto position = _show.slide() && pageOf(*_show.slide()) ? pageOf(*_show.slide())->childIndex(holder) : -1;
+        return { this, [this, position, index = holder->intEditText()] {
+                    infographics::Page* page = _show.slide() ? pageOf(*_show.slide()) : nullptr;
+                    if (auto* shown = page ? as<infographics::FXGTextHolder>(page->getChildrenByIndex(position)) : nullptr)
+                        shown->edit(index);
+                } };
+    }
     return { &typed, [field = &typed] {
                 if (field->stage())
                     field->stage()->setFocus(field);
