@@ -69,8 +69,7 @@ void Viewer::fit()
     if (_editor)
         _editor->finishDrag();
     const QSizeF room = stage()->size();
-    const double strip = _editor && _bar ? _bar->heightIn(room) : 0; // nobody could press a text under the bar
-    _show->fitInto(room - QSizeF(0, strip));
+    _show->fitInto(room, _editor && _bar ? _bar->heightIn(room) : 0); // nobody could press a text under the bar
     if (_bar)
         _bar->fitInto(room);
     if (_notice)

@@ -59,8 +59,9 @@ TEST_F(Editing, TheBarCoversNoText)
     rehearsal = nullptr;
     headless->removeChildren();
     viewer = Viewer::open(headless.stage(), make<PackageStore>(disk.pathOf(u"talk"_s)), { Viewer::Use::Edit, Viewer::Audience::People });
-    for (const QSize size : { QSize(1024, 768), QSize(1280, 800), QSize(480, 800) }) {
+    for (const auto& [size, top] : { std::pair(QSize(1024, 768), 0), { QSize(1280, 800), 0 }, { QSize(480, 800), 220 } }) {
         headless->resize(size);
+        EXPECT_EQ(viewer->show().frame()->y(), top); // in the middle, where it leaves the bar its room
         for (const Ref<DisplayObject>& child : viewer->children()) {
             if (const auto* bar = as<ControlBar>(child))
                 EXPECT_LE(viewer->show().frame()->toStage({ 0, 768 }).y(), bar->y());
