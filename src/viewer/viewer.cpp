@@ -126,6 +126,10 @@ void Viewer::keyPressed(KeyEvent& event)
 
 bool Viewer::takeEditingKey(const KeyEvent& event)
 {
+    if (event.key == Qt::Key_Escape && stage()->focus()) {
+        _editor->endInput();
+        return true;
+    }
     if (!event.modifiers.testFlag(Qt::ControlModifier))
         return _editor->takeKeyOfChartText(event);
     const auto* field = as<TextField>(stage()->focus());

@@ -112,6 +112,44 @@ TEST_F(Typing, GoesOnWhereItWasAfterAnUndo)
     }
 }
 
+TEST_F(Typing, EscapeEndsItAndOnlyTheNextLeavesTheFullScreen)
+{
+    for (const auto& [kind, content] : slides) {
+        SCOPED_TRACE(kind);
+        open(u"<slide layout='textTop'>%1</slide>"_s.arg(content), Viewer::Use::Edit);
+        rehearsal->finishStep();
+        rehearsal->runFor(1000);
+        int ends = 0;
+        viewer->addEventListener(Viewer::FullScreenEnd, [&ends](Event&) { ++ends; });
+        for (const QString& text : { u"Water"_s, u"First"_s }) {
+            tap(text);
+            headless.type(u"1"_s);
+            strike(u"Escape Escape"_s); // a cell stays selected at first
+            EXPECT_EQ(headless->focus(), nullptr);
+            headless.type(u"2"_s);
+            EXPECT_TRUE(isStored(u"1"_s));
+        }
+        const int before = ends;
+        strike(u"Escape"_s);
+        EXPECT_EQ(ends, before + 1);
+    }
+}
+
+TEST_F(Typing, ALongerNameOfAColumnIsReadWhileItIsTyped)
+{
+    open(uR"(<slide layout="textTop"><chartData><charts chartType="normalChart" chartName="barSimpleRectangle"><chart name="Beans" value="1"/>
+        <chart name="Corn" value="2"/></charts></chartData></slide>)"_s,
+        Viewer::Use::Edit);
+    rehearsal->finishStep();
+    rehearsal->runFor(1000);
+    tap(u"Beans"_s);
+    const auto* typed = as<TextField>(headless->focus());
+    ASSERT_NE(typed, nullptr);
+    const auto size = typed->format().size;
+    headless.type(u" from the south bed"_s);
+    EXPECT_EQ(typed->format().size, size);
+}
+
 // What half of it was stored as may read otherwise.
 TEST_F(Typing, ANumberADateAndAFormulaAreStoredAsIfNothingHadComeInBetween)
 {

@@ -62,7 +62,7 @@ Editor::Editor(SlideShow& show) : _show(show)
 {
     show.document().setEditor(this);
     show.addEventListener(SlideShow::Arrival, { this, &Editor::slideArrived });
-    show.addEventListener(SlideShow::Departure, { this, &Editor::slideDeparts });
+    show.addEventListener(SlideShow::Departure, { this, &Editor::endInput });
 }
 
 template <typename Graphic> static void endSelection(DisplayObject& outline, const DisplayObject* pressed = nullptr)
@@ -91,7 +91,7 @@ void Editor::pressBegins()
     arrangeDiagramLater(_show.slide());
 }
 
-void Editor::slideDeparts()
+void Editor::endInput()
 {
     finishInput();
     endSelections(nullptr);
