@@ -194,6 +194,8 @@ void Viewer::addBar()
         _bar->addButton(Action::AutoPlay, { this, &Viewer::toggleAutoPlay });
     _bar->addButton(Action::FullScreen, { this, [this] { dispatch(FullScreenToggle); } });
     stage()->addEventListener(PointerEvent::Move, { _bar, &ControlBar::wake });
+    if (_editor) // a finger taps without moving, and has no other way to the next slide
+        stage()->addEventListener(PointerEvent::Down, { _bar, &ControlBar::wake }, Capture::Yes);
     _show->addEventListener(Event::Change, { this, &Viewer::updateBar });
 }
 
