@@ -99,15 +99,15 @@ TEST_F(Typing, GoesOnWhereItWasAfterAnUndo)
             tap(text);
             if (as<TextField>(headless->focus()) == nullptr)
                 tap(text);
-            strike(u"Ctrl+A"_s);
-            headless.type(u"Some"_s);
-            strike(u"Ctrl+Z"_s);
-            headless.type(u"more"_s);
-            strike(u"Ctrl+Z Ctrl+Y Ctrl+S"_s);
-            const bool isReplaced = text == u"First" && (content == slides[0].second || content == slides[2].second); // it was chosen whole
-            EXPECT_TRUE(isStored(u"more"_s));
-            EXPECT_EQ(isStored(text + u"more"_s), !isReplaced);
-            EXPECT_FALSE(isStored(u"Some"_s));
+            for (const auto& [place, undone, kept, whole] :
+                { std::tuple(u"End"_s, u"s"_s, u"!"_s, text + u'!'), { u"Home"_s, u"Our "_s, u"My "_s, u"My "_s + text + u'!' } }) {
+                strike(place);
+                headless.type(undone);
+                strike(u"Ctrl+Z"_s);
+                headless.type(kept);
+                strike(u"Ctrl+S"_s);
+                EXPECT_TRUE(isStored(whole)) << qPrintable(whole);
+            }
         }
     }
 }

@@ -192,11 +192,14 @@ Callback<> Editor::beginningOf(TextField& typed)
 {
     if (const charts::TextFieldSprite* text = typedChartText())
         return { this, [this, metadata = Ref(text->getMetadata())] { typeInChart(*metadata, 0); } };
-    if (auto* cell = typed.ancestor<table::GridCell>()) {
-        return { cell, [cell] {
-                    if (auto* table = cell->ancestor<table::GridTable>())
-                        table->setSelectorIndex(cell->position().row, cell->position().column);
-                    cell->edit();
+    if (const auto* cell = typed.ancestor<table::GridCell>()) { // an undo may make them anew
+        return { this, [this, position = cell->position()] {
+                    auto* table = tableOn(_show.slide());
+                    const Ref<table::GridCell> shown = table ? table->grid().getCellInstance(position.row, position.column) : nullptr;
+                    if (!shown)
+                        return;
+                    table->grid().setSelectorIndex(position.row, position.column);
+                    shown->edit();
                 } };
     }
     if (auto* holder = typed.ancestor<diagrams::TextHolder>())
@@ -272,12 +275,15 @@ void Editor::takeSteps(bool (UndoStack::*step)())
     if (slide != _show.slide() || !_show.hasArrived())
         return;
     if (auto* table = cells.isEmpty() ? nullptr : tableOn(slide))
-        return table->grid().setSelectionBasedOnRange(cells);
-    if (typing)
-        typing->resume();
-    const Ref<TextField> field = as<TextField>(_show.stage()->focus());
-    if (field && !typedChartText()) // a chart's is chosen whole, as each time
-        field->select(field->text().size(), field->text().size());
+        table->grid().setSelectionBasedOnRange(cells);
+    if (!typing)
+        return;
+    typing->resume();
+    if (const Ref<TextField> field = as<TextField>(_show.stage()->focus())) {
+        const qsizetype behind = typing->text.size() - typing->selectionEnd; // what was typed stood before it
+        const qsizetype caret = std::max<qsizetype>(0, field->text().size() - behind);
+        field->select(caret, caret);
+    }
 }
 
 void Editor::save()
