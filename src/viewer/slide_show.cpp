@@ -43,11 +43,14 @@ SlideShow::~SlideShow()
     JQModel::instance().isPreviewPlaying = false;
 }
 
-void SlideShow::fitInto(QSizeF room)
+void SlideShow::fitInto(QSizeF room, double foot)
 {
-    const double scale = std::min(room.width() / _slideSize.width(), room.height() / _slideSize.height());
+    const double mostHeight = room.height() - foot;
+    const double scale = std::min(room.width() / _slideSize.width(), mostHeight / _slideSize.height());
+    const QSizeF size = _slideSize * scale;
     _frame->setScale(scale);
-    _frame->move(std::floor((room.width() - _slideSize.width() * scale) / 2), std::floor((room.height() - _slideSize.height() * scale) / 2));
+    _frame->move(
+        std::floor((room.width() - size.width()) / 2), std::floor(std::min((room.height() - size.height()) / 2, mostHeight - size.height())));
 }
 
 // --- From slide to slide

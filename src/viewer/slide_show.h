@@ -23,7 +23,7 @@ public:
     ~SlideShow() override;
 
     OpenDocument& document() const { return *_document; }
-    void fitInto(QSizeF room);
+    void fitInto(QSizeF room, double foot = 0); // in its middle, but above the foot
     QSizeF slideSize() const { return _slideSize; }
     Sprite* frame() const { return _frame; } // the slides' parent, which scales them
 

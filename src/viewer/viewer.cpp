@@ -69,8 +69,7 @@ void Viewer::fit()
     if (_editor)
         _editor->finishDrag();
     const QSizeF room = stage()->size();
-    const double strip = _editor && _bar ? _bar->heightIn(room) : 0; // nobody could press a text under the bar
-    _show->fitInto(room - QSizeF(0, strip));
+    _show->fitInto(room, _editor && _bar ? _bar->heightIn(room) : 0); // nobody could press a text under the bar
     if (_bar)
         _bar->fitInto(room);
     if (_notice)
@@ -127,6 +126,10 @@ void Viewer::keyPressed(KeyEvent& event)
 
 bool Viewer::takeEditingKey(const KeyEvent& event)
 {
+    if (event.key == Qt::Key_Escape && stage()->focus()) {
+        _editor->endInput();
+        return true;
+    }
     if (!event.modifiers.testFlag(Qt::ControlModifier))
         return _editor->takeKeyOfChartText(event);
     const auto* field = as<TextField>(stage()->focus());
@@ -191,6 +194,8 @@ void Viewer::addBar()
         _bar->addButton(Action::AutoPlay, { this, &Viewer::toggleAutoPlay });
     _bar->addButton(Action::FullScreen, { this, [this] { dispatch(FullScreenToggle); } });
     stage()->addEventListener(PointerEvent::Move, { _bar, &ControlBar::wake });
+    if (_editor) // a finger taps without moving, and has no other way to the next slide
+        stage()->addEventListener(PointerEvent::Down, { _bar, &ControlBar::wake }, Capture::Yes);
     _show->addEventListener(Event::Change, { this, &Viewer::updateBar });
 }
 

@@ -54,17 +54,24 @@ TEST_F(Editing, TypingIsUndoneRedoneAndSaved)
     EXPECT_TRUE(showsChanges()); // as many steps as were saved, but other ones
 }
 
-TEST_F(Editing, TheBarCoversNoText)
+TEST_F(Editing, TheBarCoversNoTextAndComesWithATap)
 {
     rehearsal = nullptr;
     headless->removeChildren();
     viewer = Viewer::open(headless.stage(), make<PackageStore>(disk.pathOf(u"talk"_s)), { Viewer::Use::Edit, Viewer::Audience::People });
-    for (const QSize size : { QSize(1024, 768), QSize(1280, 800), QSize(480, 800) }) {
+    const auto& children = viewer->children();
+    const auto found = std::ranges::find_if(children, [](const Ref<DisplayObject>& child) { return as<ControlBar>(child) != nullptr; });
+    ASSERT_NE(found, children.end());
+    const Ref<DisplayObject> bar = *found;
+    headless.advance(5000);
+    EXPECT_FALSE(bar->isVisible());
+    headless.press(500, 300);
+    EXPECT_TRUE(bar->isVisible());
+    headless.release(500, 300);
+    for (const auto& [size, top] : { std::pair(QSize(1024, 768), 0), { QSize(1280, 800), 0 }, { QSize(480, 800), 220 } }) {
         headless->resize(size);
-        for (const Ref<DisplayObject>& child : viewer->children()) {
-            if (const auto* bar = as<ControlBar>(child))
-                EXPECT_LE(viewer->show().frame()->toStage({ 0, 768 }).y(), bar->y());
-        }
+        EXPECT_EQ(viewer->show().frame()->y(), top); // in the middle, where it leaves the bar its room
+        EXPECT_LE(viewer->show().frame()->toStage({ 0, 768 }).y(), bar->y());
     }
 }
 

@@ -3,8 +3,6 @@
 #include "viewer/editing/editor.h"
 #include "viewer/viewer_fixture.h"
 
-#include <span>
-
 using namespace rillex;
 using namespace rillex::viewer;
 
@@ -92,7 +90,7 @@ TEST_F(Typing, GoesOnWhereItWasAfterASaveAndAQuestion)
 
 TEST_F(Typing, GoesOnWhereItWasAfterAnUndo)
 {
-    for (const auto& [kind, content] : std::span(slides).first(3)) { // an infographic is built anew
+    for (const auto& [kind, content] : slides) {
         for (const QString& text : { u"Water"_s, u"First"_s }) {
             SCOPED_TRACE(qPrintable(QString::fromLatin1(kind) + u": "_s + text));
             open(u"<slide layout='textTop'>%1</slide>"_s.arg(content), Viewer::Use::Edit);
@@ -101,17 +99,55 @@ TEST_F(Typing, GoesOnWhereItWasAfterAnUndo)
             tap(text);
             if (as<TextField>(headless->focus()) == nullptr)
                 tap(text);
-            strike(u"Ctrl+A"_s);
-            headless.type(u"Some"_s);
-            strike(u"Ctrl+Z"_s);
-            headless.type(u"more"_s);
-            strike(u"Ctrl+Z Ctrl+Y Ctrl+S"_s);
-            const bool isReplaced = text == u"First" && (content == slides[0].second || content == slides[2].second); // it was chosen whole
-            EXPECT_TRUE(isStored(u"more"_s));
-            EXPECT_EQ(isStored(text + u"more"_s), !isReplaced);
-            EXPECT_FALSE(isStored(u"Some"_s));
+            for (const auto& [place, undone, kept, whole] :
+                { std::tuple(u"End"_s, u"s"_s, u"!"_s, text + u'!'), { u"Home"_s, u"Our "_s, u"My "_s, u"My "_s + text + u'!' } }) {
+                strike(place);
+                headless.type(undone);
+                strike(u"Ctrl+Z"_s);
+                headless.type(kept);
+                strike(u"Ctrl+S"_s);
+                EXPECT_TRUE(isStored(whole)) << qPrintable(whole);
+            }
         }
     }
+}
+
+TEST_F(Typing, EscapeEndsItAndOnlyTheNextLeavesTheFullScreen)
+{
+    for (const auto& [kind, content] : slides) {
+        SCOPED_TRACE(kind);
+        open(u"<slide layout='textTop'>%1</slide>"_s.arg(content), Viewer::Use::Edit);
+        rehearsal->finishStep();
+        rehearsal->runFor(1000);
+        int ends = 0;
+        viewer->addEventListener(Viewer::FullScreenEnd, [&ends](Event&) { ++ends; });
+        for (const QString& text : { u"Water"_s, u"First"_s }) {
+            tap(text);
+            headless.type(u"1"_s);
+            strike(u"Escape Escape"_s); // a cell stays selected at first
+            EXPECT_EQ(headless->focus(), nullptr);
+            headless.type(u"2"_s);
+            EXPECT_TRUE(isStored(u"1"_s));
+        }
+        const int before = ends;
+        strike(u"Escape"_s);
+        EXPECT_EQ(ends, before + 1);
+    }
+}
+
+TEST_F(Typing, ALongerNameOfAColumnIsReadWhileItIsTyped)
+{
+    open(uR"(<slide layout="textTop"><chartData><charts chartType="normalChart" chartName="barSimpleRectangle"><chart name="Beans" value="1"/>
+        <chart name="Corn" value="2"/></charts></chartData></slide>)"_s,
+        Viewer::Use::Edit);
+    rehearsal->finishStep();
+    rehearsal->runFor(1000);
+    tap(u"Beans"_s);
+    const auto* typed = as<TextField>(headless->focus());
+    ASSERT_NE(typed, nullptr);
+    const auto size = typed->format().size;
+    headless.type(u" from the south bed"_s);
+    EXPECT_EQ(typed->format().size, size);
 }
 
 // What half of it was stored as may read otherwise.

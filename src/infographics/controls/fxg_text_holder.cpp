@@ -186,8 +186,10 @@ void FXGTextHolder::layOutWithFonts(const QString& fallback, Refit refit)
 
 void FXGTextHolder::setAll(Refit refit)
 {
-    for (int index = 0; index < _fields.size(); ++index)
-        _fields[index]->setText(inCaseOf(index, formatAt(index).text()));
+    for (int index = 0; index < _fields.size(); ++index) {
+        if (!_isTextEdit || index != _editedIndex) // somebody types there already
+            _fields[index]->setText(inCaseOf(index, formatAt(index).text()));
+    }
     setTextStyle();
     if (refit == Refit::Yes)
         setScale1();

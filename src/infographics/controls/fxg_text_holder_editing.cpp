@@ -90,8 +90,11 @@ void FXGTextHolder::edit(int index)
         _fields[other]->setBorder(other == index && showsBorder ? std::optional<quint32>(0x000000) : std::nullopt);
     }
     TextField* field = _fields.value(index);
-    if (!_isTextEdit)
+    if (!_isTextEdit) {
         _nodeBeforeTyping = _node.copy();
+        if (field && field->text().isEmpty()) // it may not be laid out yet
+            field->setText(inCaseOf(index, formatAt(index).text()));
+    }
     _editedIndex = index;
     _isTextEdit = field != nullptr;
     setChildrenAcceptPointer(_isTextEdit);

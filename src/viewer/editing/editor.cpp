@@ -62,7 +62,7 @@ Editor::Editor(SlideShow& show) : _show(show)
 {
     show.document().setEditor(this);
     show.addEventListener(SlideShow::Arrival, { this, &Editor::slideArrived });
-    show.addEventListener(SlideShow::Departure, { this, &Editor::slideDeparts });
+    show.addEventListener(SlideShow::Departure, { this, &Editor::endInput });
 }
 
 template <typename Graphic> static void endSelection(DisplayObject& outline, const DisplayObject* pressed = nullptr)
@@ -91,7 +91,7 @@ void Editor::pressBegins()
     arrangeDiagramLater(_show.slide());
 }
 
-void Editor::slideDeparts()
+void Editor::endInput()
 {
     finishInput();
     endSelections(nullptr);
@@ -192,17 +192,26 @@ Callback<> Editor::beginningOf(TextField& typed)
 {
     if (const charts::TextFieldSprite* text = typedChartText())
         return { this, [this, metadata = Ref(text->getMetadata())] { typeInChart(*metadata, 0); } };
-    if (auto* cell = typed.ancestor<table::GridCell>()) {
-        return { cell, [cell] {
-                    if (auto* table = cell->ancestor<table::GridTable>())
-                        table->setSelectorIndex(cell->position().row, cell->position().column);
-                    cell->edit();
+    if (const auto* cell = typed.ancestor<table::GridCell>()) { // an undo may make them anew
+        return { this, [this, position = cell->position()] {
+                    auto* table = tableOn(_show.slide());
+                    const Ref<table::GridCell> shown = table ? table->grid().getCellInstance(position.row, position.column) : nullptr;
+                    if (!shown)
+                        return;
+                    table->grid().setSelectorIndex(position.row, position.column);
+                    shown->edit();
                 } };
     }
     if (auto* holder = typed.ancestor<diagrams::TextHolder>())
         return { holder, [holder] { holder->setFocus(); } };
-    if (auto* holder = typed.ancestor<infographics::FXGTextHolder>())
-        return { holder, [holder, index = holder->intEditText()] { holder->edit(index); } };
+    if (auto* holder = typed.ancestor<infographics::FXGTextHolder>()) { // undo and redo make the page's controls anew
+        const auto position = _show.slide() && pageOf(*_show.slide()) ? pageOf(*_show.slide())->childIndex(holder) : -1;
+        return { this, [this, position, index = holder->intEditText()] {
+                    infographics::Page* page = _show.slide() ? pageOf(*_show.slide()) : nullptr;
+                    if (auto* shown = page ? as<infographics::FXGTextHolder>(page->getChildrenByIndex(position)) : nullptr)
+                        shown->edit(index);
+                } };
+    }
     return { &typed, [field = &typed] {
                 if (field->stage())
                     field->stage()->setFocus(field);
@@ -266,12 +275,15 @@ void Editor::takeSteps(bool (UndoStack::*step)())
     if (slide != _show.slide() || !_show.hasArrived())
         return;
     if (auto* table = cells.isEmpty() ? nullptr : tableOn(slide))
-        return table->grid().setSelectionBasedOnRange(cells);
-    if (typing)
-        typing->resume();
-    const Ref<TextField> field = as<TextField>(_show.stage()->focus());
-    if (field && !typedChartText()) // a chart's is chosen whole, as each time
-        field->select(field->text().size(), field->text().size());
+        table->grid().setSelectionBasedOnRange(cells);
+    if (!typing)
+        return;
+    typing->resume();
+    if (const Ref<TextField> field = as<TextField>(_show.stage()->focus())) {
+        const qsizetype behind = typing->text.size() - typing->selectionEnd; // what was typed stood before it
+        const qsizetype caret = std::max<qsizetype>(0, field->text().size() - behind);
+        field->select(caret, caret);
+    }
 }
 
 void Editor::save()

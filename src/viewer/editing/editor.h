@@ -25,6 +25,7 @@ public:
     void finishInput(); // what is being dragged or typed becomes a step, and what that builds anew is built
     void interruptInput(); // the same, until resumeInput() lets people type on where they were
     void resumeInput();
+    void endInput(); // the same, and nothing stays selected
     void finishDrag(); // before what it stands on changes: the slide, its place or the document
     bool takeKeyOfChartText(const KeyEvent& event); // Return ends its typing, and Tab goes on with the next
     void undo();
@@ -66,7 +67,6 @@ private:
     presentation::Slide* slideWith(const QString& id) const;
     void ensureVisible(const presentation::Slide& slide);
     void slideArrived();
-    void slideDeparts();
     void endSelections(const DisplayObject* pressed);
     void replaceElement(const QString& slideId, const QString& kind, const Xml& changed);
     void changeDiagramTexts(const QString& slideId, const Xml& metadata, Edit edit);

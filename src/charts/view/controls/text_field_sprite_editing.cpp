@@ -14,6 +14,17 @@ constexpr int longestValue = 8; // without its marks
 constexpr int longestText = 150;
 constexpr int smallestTypedSize = 7;
 
+// The box of a short name is narrow, and a longer one would be tiny in it. It gets the width of the column in whose middle it stands.
+void widenToColumn(TextFieldSprite& text)
+{
+    const double column = text.parent() ? text.parent()->width() : 0;
+    const bool isInMiddle = std::abs(2 * text.x() + text.width() - column) <= 2;
+    if (text.rotation() != 0 || !text.textField()->wraps() || !isInMiddle || column <= text.width())
+        return;
+    text.setSize(column, text.height());
+    text.setX(0);
+}
+
 } // namespace
 
 void TextFieldSprite::metadata(const QString& generalName, int chartIndex, int itemIndex, bool isAdditionalValue, bool highlightOption)
@@ -161,6 +172,7 @@ void TextFieldSprite::beginEditing()
         return;
     showInField(_itemValue);
     _metadata->currentValue = _itemValue;
+    widenToColumn(*this);
     getFontSize();
     alignField();
     _field->addEventListener(Event::Change, { this, &TextFieldSprite::typed });

@@ -26,12 +26,14 @@ static QString takeCell(const QString& text, qsizetype& position)
     return text.mid(begin, position - begin);
 }
 
+// No more are quoted than must be: a single cell may go into a text.
 QString VOPasteClipboard::textOf(const QList<QStringList>& rows)
 {
     QStringList lines;
     for (QStringList cells : rows) {
         for (QString& cell : cells) {
-            if (needsQuotes(cell))
+            static const QRegularExpression ambiguous(u"^\"|[\\t\\n\\r]"_s);
+            if (cell.contains(ambiguous))
                 cell = u'"' + cell.replace(u"\""_s, u"\"\""_s) + u'"';
         }
         lines.append(cells.join(u'\t'));
