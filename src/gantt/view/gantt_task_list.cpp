@@ -65,7 +65,7 @@ class TaskRows : public ChartContent {
 
     QSize sizeOfRow() const { return { toInteger(width()), _rowHeight }; }
 
-    // The names have one size, in which all that are in sight first fit. Nobody sees that some are smaller by a point.
+    // The names have one size, in which all that are in sight first fit, but for those that are too long for it. Nobody sees that some are smaller by a point.
     custom::VOComponentStyle sharedFont() const
     {
         const custom::VOComponentStyle usual = fontOfNames(_style);
@@ -78,7 +78,9 @@ class TaskRows : public ChartContent {
                 label->setText(task.taskName);
                 return label->textHeight() <= heightForText(sizeOfRow()) && !label->breaksWord();
             };
-            font.setFontSize(toInteger(fittingSize(font.fontSize(), scaled(smallestSharedSize), fits)));
+            const double shared = fittingSize(font.fontSize(), scaled(smallestSharedSize), fits);
+            if (fits(shared))
+                font.setFontSize(toInteger(shared));
         }
         return font.fontSize() + scaled(1) < usual.fontSize() ? font : usual;
     }

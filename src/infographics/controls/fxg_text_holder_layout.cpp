@@ -28,6 +28,17 @@ void centreVertically(TextField& field)
         field.setY(field.y() + (room - leading - height) / 2);
 }
 
+// To the largest of its sizes at which it fits
+template <typename Fits> void shrink(TextField& field, const Fits& fits)
+{
+    const auto fitsAt = [&](double size) {
+        field.setDefaultFormat({ .size = size });
+        field.setFormat({ .size = size });
+        return fits();
+    };
+    fitsAt(fittingSize(*field.defaultFormat().size, readableFont, fitsAt));
+}
+
 } // namespace
 
 // --- The texts follow the box
@@ -203,25 +214,16 @@ void FXGTextHolder::shrinkIntoField(int index)
     TextField& field = *_fields[index];
     if (field.textHeight() - field.height() < field.lineMetrics(0).height / 2)
         return;
-    const auto fits = [&](double size) {
-        field.setDefaultFormat({ .size = size });
-        field.setFormat({ .size = size });
-        return field.textWidth() <= field.width() + rounding && field.textHeight() <= field.height() + rounding;
-    };
-    fits(fittingSize(*field.defaultFormat().size, readableFont, fits));
+    shrink(field, [&] { return field.textWidth() <= field.width() + rounding && field.textHeight() <= field.height() + rounding; });
 }
 
 // Only as it is shown: with more room, or fewer words, it has its own size again. It needs no room to spare: other programs may leave none.
 void FXGTextHolder::shrinkText(int index, QSizeF largest)
 {
-    TextField& field = *_fields[index];
-    const auto fits = [&](double size) {
-        field.setDefaultFormat({ .size = size });
-        field.setFormat({ .size = size });
+    shrink(*_fields[index], [&] {
         const QSizeF needed = sizeAroundText(index);
         return needed.width() <= largest.width() + slack && needed.height() <= largest.height() + rounding;
-    };
-    fits(fittingSize(*field.defaultFormat().size, readableFont, fits));
+    });
 }
 
 QSizeF FXGTextHolder::minimumSize() const

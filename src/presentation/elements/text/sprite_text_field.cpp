@@ -138,15 +138,22 @@ void SpriteTextField::setData(const Xml& node)
         parent()->dispatch(Event::Complete);
 }
 
+// What a film, an icon or a photo under the text shows can be of any colour.
 std::optional<quint32> SpriteTextField::groundOfPicture() const
 {
-    const Xml background = _data.parent().child(Constants::STR_NODE_BACKGROUND);
-    const bool isGraphic = background.attribute(Constants::STR_ATTRIBUTE_HAS_IMAGE_BG) == Constants::STR_YES;
-    const LayoutVO* place = isGraphic ? layoutItem(Constants::STR_NODE_BACKGROUND) : nullptr;
+    using namespace Constants;
     if (const QString design = slide() ? SlideUtils::groundOfDesign(*slide()) : QString(); !design.isEmpty())
         return toColor(design);
-    if (!background.attribute(Constants::STR_ATTRIBUTE_BG_IMAGE_PATH).isEmpty() || (place && liesUnderTexts(*slide(), *place)))
-        return ThemeUtils::groundColorsOf(_data.parent()).first();
+    const Xml data = _data.parent();
+    const auto liesUnderText = [&](const QString& kind) {
+        const Xml graphic = data.child(kind);
+        const bool isShown = graphic && (kind != STR_NODE_BACKGROUND || graphic.attribute(STR_ATTRIBUTE_HAS_IMAGE_BG) == STR_YES);
+        const LayoutVO* place = isShown ? layoutItem(kind) : nullptr;
+        return place && liesUnderTexts(*slide(), *place);
+    };
+    const bool isPainted = !data.child(STR_NODE_BACKGROUND).attribute(STR_ATTRIBUTE_BG_IMAGE_PATH).isEmpty();
+    if (isPainted || std::ranges::any_of(QStringList { STR_NODE_BACKGROUND, STR_NODE_ICON, STR_NODE_VIDEO }, liesUnderText))
+        return ThemeUtils::groundColorsOf(data).first();
     return {};
 }
 
