@@ -1,6 +1,7 @@
 #include "charts/families/bar/base_band_series.h"
 
 #include "charts/view/core/base_chart.h"
+#include "runtime/text/fitting_size.h"
 
 namespace rillex::charts {
 
@@ -79,10 +80,9 @@ int BaseBandSeries::sizeOverColumn(int slot) const
 {
     constexpr int wellRead = 16;
     constexpr double mostOfSlot = 0.8;
-    int size = chart()->leastValueSize(slot);
-    while (size < wellRead && chart()->valueExtent(size + 1).width() <= mostOfSlot * slot)
-        ++size;
-    return size;
+    const int least = chart()->leastValueSize(slot);
+    return toInteger(fittingSize(
+        std::max(wellRead, least), least, [&](double size) { return chart()->valueExtent(toInteger(size)).width() <= mostOfSlot * slot; }));
 }
 
 // A lone value beside its item may use the gaps around it.

@@ -3,6 +3,7 @@
 #include "charts/families/anchored_callout.h"
 #include "charts/placement/horizontal_layout_manager.h"
 #include "charts/placement/positions.h"
+#include "runtime/text/fitting_size.h"
 
 namespace rillex::charts {
 
@@ -150,11 +151,10 @@ int BaseBarSeriesTavro::widthForReadableValue() const
 {
     constexpr int wellRead = 20;
     constexpr double mostOfChart = 0.15;
-    const int largest = std::min(wellRead, toInteger(thicknessForValue() / appScaleFactor));
-    int size = chart()->valueSizeWithin(thicknessForValue());
-    while (size < largest && chart()->valueExtent(size + 1).width() < mostOfChart * width())
-        ++size;
-    return toInteger(std::ceil(chart()->valueExtent(size).width()));
+    const int least = chart()->valueSizeWithin(thicknessForValue());
+    const int largest = std::max(least, std::min(wellRead, toInteger(thicknessForValue() / appScaleFactor)));
+    const auto widthAt = [this](double size) { return chart()->valueExtent(toInteger(size)).width(); };
+    return toInteger(std::ceil(widthAt(fittingSize(largest, least, [&](double size) { return widthAt(size) < mostOfChart * width(); }))));
 }
 
 void BaseBarSeriesTavro::sizeValue()

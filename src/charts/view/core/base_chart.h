@@ -195,7 +195,7 @@ private:
     static constexpr int smallestWrappedName = 10;
     FittedText fitLabel(const QString& sample, int width, int height, int lines, int leastSize = smallestName) const;
     FittedText fitAllLabels(FittedText ofSample, QSize box, int lines, int leastSize) const;
-    FittedText fitLyingLabels(const QString& sample, QSize box) const;
+    FittedText fitLyingLabels(const QString& sample, QSize box, int lines, const std::function<bool(const FittedText&)>& isGood) const;
     std::optional<FittedText> fitValues(const ValueFit& box) const;
     void applyValueFit(const ValueFit& box);
 

@@ -130,16 +130,15 @@ FittedText BaseChart::fitAllLabels(FittedText fit, QSize box, int lines, int lea
     return fit;
 }
 
-// Upright names take much of the chart's height, so smaller letters are tried before.
-FittedText BaseChart::fitLyingLabels(const QString& sample, QSize box) const
+// Before names stand upright, which takes much of the chart's height, or break, smaller letters are tried.
+FittedText BaseChart::fitLyingLabels(const QString& sample, QSize box, int lines, const std::function<bool(const FittedText&)>& isGood) const
 {
-    constexpr int lines = 4;
     FittedText fit;
     for (const int smallest : { smallestName, smallestWrappedName }) {
         fit = fitLabel(sample, box.width(), box.height(), lines, smallest);
         if (fit.multiline && fit.rotation == 0)
             fit = fitAllLabels(fit, box, lines, smallest);
-        if (fit.rotation == 0)
+        if (isGood(fit))
             break;
     }
     return fit;
@@ -151,7 +150,8 @@ void BaseChart::calculateAxisLabelsFontSize()
     if (sample.isEmpty())
         return;
     const QSize box = isVertical() ? QSize(intLabelW, 3 * intLabelH) : isHorizontal() ? QSize(toInteger(1.75 * intLabelW), intLabelH) : QSize(0, 0);
-    FittedText fit = fitLyingLabels(sample, box);
+    constexpr int lines = 4;
+    FittedText fit = fitLyingLabels(sample, box, lines, [](const FittedText& tried) { return tried.rotation == 0; });
     intLabelH = roundedUp(fit.h + int5);
 
     const bool isUpright = fit.rotation == -90 && isVertical();
@@ -171,14 +171,9 @@ void BaseChart::calculateAlternateLabelsFontSize(int width, int height, int line
     if (sample.isEmpty())
         return;
     const QSize box(width - int5, height);
-    FittedText fit;
-    for (const int smallest : { smallestName, smallestWrappedName }) {
-        fit = fitLabel(sample, box.width(), box.height(), lines, smallest);
-        if (fit.multiline)
-            fit = fitAllLabels(fit, box, lines, smallest);
-        if (!fit.multiline || holdsEachWord(_voData->seriesNames, box.width(), fit.textFormatSource.with({ .size = fit.size })))
-            break;
-    }
+    const FittedText fit = fitLyingLabels(sample, box, lines, [&](const FittedText& tried) {
+        return !tried.multiline || holdsEachWord(_voData->seriesNames, box.width(), tried.textFormatSource.with({ .size = tried.size }));
+    });
     _voData->chartLabelH = intLabelH = roundedUp(fit.h);
     _voData->chartLabelW = intLabelW = roundedUp(fit.w + int5);
     _voThemes->labelTextMultiLine = fit.multiline;
