@@ -21,8 +21,9 @@ void widenToColumn(TextFieldSprite& text)
     const bool isInMiddle = std::abs(2 * text.x() + text.width() - column) <= 2;
     if (text.rotation() != 0 || !text.textField()->wraps() || !isInMiddle || column <= text.width())
         return;
+    const double middle = text.x() + text.width() / 2;
     text.setSize(column, text.height());
-    text.setX(0);
+    text.setX(middle - column / 2);
 }
 
 } // namespace
