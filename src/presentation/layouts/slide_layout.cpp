@@ -144,7 +144,8 @@ void SlideLayout::layoutItems(const QList<Ref<SlideElement>>& elements)
         return;
     trace(u"Slide Layout Layout items called.."_s);
     const Ref<SlideLayout> alive = this; // an element may give its slide another layout
-    _placement = LayoutUtils::layoutItems(*structure(), byKind(elements), viewPort());
+    const Ref<LayoutStructure> layout = structure(); // an element that asks for it may get a new one
+    _placement = LayoutUtils::layoutItems(*layout, byKind(elements), viewPort());
     layoutTextFields(elements);
     _completion.start(settlingTime, { this, &SlideLayout::announceCompletion });
 }

@@ -122,7 +122,7 @@ static bool hidesOnlyArtwork(const SolidPaint& band, const Slide& slide)
 
 QString groundOfDesign(const Slide& slide)
 {
-    return slide.layout() ? slide.layout()->structure()->ground : QString();
+    return slide.layout() ? LayoutUtils::getLayoutStructure(slide.layout()->name())->ground : QString();
 }
 
 SolidPaint bandOfTexts(const Slide& slide)

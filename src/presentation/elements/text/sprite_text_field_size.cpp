@@ -51,8 +51,8 @@ double SpriteTextField::getMaxHeight(const QString& nodeName) const
     if (chosen > 0 && std::isfinite(chosen))
         return chosen;
     const LayoutVO* item = layoutItem(nodeName);
-    const double limit = slide()->getMaxHeight(nodeName, false);
     const double given = item ? heightGivenBy(*item) : notANumber;
+    const double limit = slide()->getMaxHeight(nodeName, false);
     return given > 0 ? std::min(limit, given) : limit;
 }
 
