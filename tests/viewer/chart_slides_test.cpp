@@ -91,7 +91,7 @@ TEST_F(ChartSlides, TheTextsOfAUniqueStyleCanBeReadAtTheSizeAtWhichItIsShown)
     }
 }
 
-TEST_F(ChartSlides, NamesBelowColumnsGetSmallerBeforeAWordBreaksOrTheyStandOnEnd)
+TEST_F(ChartSlides, NamesBelowNarrowColumnsCanBeReadWithWholeWords)
 {
     for (const QString& third : { u"Research and development"_s, u"Development"_s }) {
         QString rows;
@@ -105,8 +105,12 @@ TEST_F(ChartSlides, NamesBelowColumnsGetSmallerBeforeAWordBreaksOrTheyStandOnEnd
         openPath(u"talk"_s, Viewer::Use::Present);
         rehearsal->runFor(1000);
         const charts::VOChartData& data = *sprite().chart()->voChartData();
-        EXPECT_FALSE(data.voStyles->voLayout.axisLabelRotation) << qPrintable(third);
         EXPECT_FALSE(data.serialLabelTxtFld.value(2)->textField()->breaksWord()) << qPrintable(third);
+        for (const ShownText& text : shownTexts(headless.stage())) {
+            if (text.text == u"Sales") {
+                EXPECT_GT(std::min(text.box.width(), text.box.height()), 10) << qPrintable(third);
+            }
+        }
     }
 }
 

@@ -188,3 +188,12 @@ TEST_F(LineFamily, TheValuesOfARowStandInTheOrderOfItsPoints)
         EXPECT_TRUE(std::ranges::is_sorted(heights.values())) << row;
     }
 }
+
+TEST_F(LineFamily, NamesStandClearOfPointsOnTheAxis)
+{
+    show<Lines>({ .rows = { "0", "50", "100" }, .layout = "<label show='true' hPosition='center' vPosition='bottom'/>", .size = { 600, 300 } });
+    const auto nameBox = [this](int row) { return data->serialLabelTxtFld.value(row)->textField()->boundsIn(chart); };
+    const Point& point = item<Point>(0);
+    EXPECT_FALSE(nameBox(0).intersects(point.dot().translated(point.mapTo(chart, {}))));
+    EXPECT_EQ(nameBox(0).top(), nameBox(2).top());
+}

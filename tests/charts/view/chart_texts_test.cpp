@@ -101,6 +101,21 @@ TEST_F(ChartTexts, UprightNamesLeaveALineAcrossZeroItsHeight)
     EXPECT_GT(item(1).edgePoint()->y() - item(0).edgePoint()->y(), 60);
 }
 
+TEST_F(ChartTexts, NamesBelowColumnsStandOnEndBeforeTheyGetTooSmall)
+{
+    QByteArray rows;
+    for (const QByteArray name : { "North", "Customer support", "Online shop", "Research and development", "Sales", "Head office" })
+        rows += "<chart name='" + name + "' value='12'/>";
+    for (const auto& [width, isUpright] : { std::pair(640.0, false), std::pair(330.0, true) }) {
+        draw("chartName='barSimpleRectangle' style='basicStyle'", rows, { width, 540 });
+        const VOChartData& data = *chart->voChartData();
+        EXPECT_EQ(data.voStyles->voLayout.axisLabelRotation, isUpright);
+        ASSERT_EQ(data.serialLabelTxtFld.size(), 6);
+        for (const auto& name : data.serialLabelTxtFld)
+            EXPECT_GE(name->fontSize(), 12);
+    }
+}
+
 TEST_F(ChartTexts, ColumnsWithPlacesOfTheirOwnFitIntoASmallChartWithAllTheirNames)
 {
     draw("chartName='barSimpleRectangle' layoutMap='columnStairs' style='basicStyle'",

@@ -130,8 +130,31 @@ void BaseLineChartTavro::createItemsComplete()
 
 void BaseLineChartTavro::resizeComplete()
 {
+    moveNamesBelowPoints();
     moveValuesApart();
     BaseChart::resizeComplete(); // the base line leaves the values free
+}
+
+// Points on the axis would lie on their names. All move, so that they stay in one line.
+void BaseLineChartTavro::moveNamesBelowPoints()
+{
+    double covered = 0;
+    for (const BaseSeries* row : arrItems) {
+        const Weak<TextFieldSprite> name = _voData->serialLabelTxtFld.value(row->index());
+        if (!name || !name->textField())
+            continue;
+        const QRectF text = name->textField()->boundsIn(this);
+        for (const BaseSeriesItem* item : row->arrItems) {
+            const auto* point = as<BaseLineSeriesItemTavro>(item);
+            const QRectF dot = point ? point->dot().translated(point->mapTo(this, {})) : QRectF();
+            if (dot.intersects(text) && dot.center().y() < text.center().y())
+                covered = std::max(covered, dot.bottom() - text.top());
+        }
+    }
+    for (const auto& name : _voData->serialLabelTxtFld) {
+        if (name && covered > 0)
+            name->setY(name->y() + std::ceil(covered));
+    }
 }
 
 // By the points, the rows' names and the grid's values. A callout stands on its point.

@@ -51,6 +51,7 @@ protected:
     void resizeComplete() override;
 
 private:
+    void moveNamesBelowPoints();
     void moveValuesApart(); // clear of each other and of all lines
     QList<QRectF> placesTaken() const;
     bool isNearerToAnother(const BaseLineSeriesItemTavro& point, const QRectF& spot) const;

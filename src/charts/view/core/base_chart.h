@@ -192,10 +192,12 @@ private:
     bool canValuesLie(int width) const;
 
     static constexpr int smallestName = 12;
-    static constexpr int smallestWrappedName = 10;
-    FittedText fitLabel(const QString& sample, int width, int height, int lines, int leastSize = smallestName) const;
+    static constexpr int smallestWrappedName = 10; // before a word breaks
+    static constexpr int largestName = 22;
+    static constexpr int largestUprightName = 16; // larger ones would take too much of the chart's height
+    FittedText fitLabel(const QString& sample, int width, int height, int lines, int leastSize = smallestName, int largestSize = largestName) const;
     FittedText fitAllLabels(FittedText ofSample, QSize box, int lines, int leastSize) const;
-    FittedText fitLyingLabels(const QString& sample, QSize box, int lines, const std::function<bool(const FittedText&)>& isGood) const;
+    FittedText fitLyingLabels(const QString& sample, QSize box, int lines, int leastSize) const;
     std::optional<FittedText> fitValues(const ValueFit& box) const;
     void applyValueFit(const ValueFit& box);
 

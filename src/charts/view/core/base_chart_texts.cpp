@@ -101,10 +101,9 @@ QString BaseChart::labelSample() const
     return *std::ranges::max_element(names, {}, [&](const QString& name) { return measureText(name, format).width(); });
 }
 
-FittedText BaseChart::fitLabel(const QString& sample, int width, int height, int lines, int leastSize) const
+FittedText BaseChart::fitLabel(const QString& sample, int width, int height, int lines, int leastSize, int largestSize) const
 {
-    constexpr int largestName = 22;
-    const auto [smallest, largest] = sizesToTry(_voThemes->blnAxisLabelFixedFontSize, _voThemes->fixedFontSizeAxisLabels, leastSize, largestName);
+    const auto [smallest, largest] = sizesToTry(_voThemes->blnAxisLabelFixedFontSize, _voThemes->fixedFontSizeAxisLabels, leastSize, largestSize);
     return ChartsUtil::getFixedTextFontSizeToFit(
         sample, width, height, _voThemes->fontFamilyAxisLabels, _voThemes->styleAxisLabels, smallest, largest, lines);
 }
@@ -130,18 +129,10 @@ FittedText BaseChart::fitAllLabels(FittedText fit, QSize box, int lines, int lea
     return fit;
 }
 
-// Before names stand upright, which takes much of the chart's height, or break, smaller letters are tried.
-FittedText BaseChart::fitLyingLabels(const QString& sample, QSize box, int lines, const std::function<bool(const FittedText&)>& isGood) const
+FittedText BaseChart::fitLyingLabels(const QString& sample, QSize box, int lines, int leastSize) const
 {
-    FittedText fit;
-    for (const int smallest : { smallestName, smallestWrappedName }) {
-        fit = fitLabel(sample, box.width(), box.height(), lines, smallest);
-        if (fit.multiline && fit.rotation == 0)
-            fit = fitAllLabels(fit, box, lines, smallest);
-        if (isGood(fit))
-            break;
-    }
-    return fit;
+    const FittedText fit = fitLabel(sample, box.width(), box.height(), lines, leastSize);
+    return fit.multiline && fit.rotation == 0 ? fitAllLabels(fit, box, lines, leastSize) : fit;
 }
 
 void BaseChart::calculateAxisLabelsFontSize()
@@ -151,14 +142,14 @@ void BaseChart::calculateAxisLabelsFontSize()
         return;
     const QSize box = isVertical() ? QSize(intLabelW, 3 * intLabelH) : isHorizontal() ? QSize(toInteger(1.75 * intLabelW), intLabelH) : QSize(0, 0);
     constexpr int lines = 4;
-    FittedText fit = fitLyingLabels(sample, box, lines, [](const FittedText& tried) { return tried.rotation == 0; });
+    FittedText fit = fitLyingLabels(sample, box, lines, smallestName);
     intLabelH = roundedUp(fit.h + int5);
 
     const bool isUpright = fit.rotation == -90 && isVertical();
     _voData->voStyles->voLayout.axisLabelRotation = isUpright;
     if (isUpright) {
         intLabelH = box.width();
-        fit = fitLabel(sample, toInteger(unscaledHeight * 0.4), intLabelH, 1);
+        fit = fitLabel(sample, toInteger(unscaledHeight * 0.4), intLabelH, 1, smallestName, largestUprightName);
     }
     intLabelW = roundedUp(fit.w + int5);
     _voThemes->labelTextMultiLine = fit.multiline;
@@ -171,9 +162,9 @@ void BaseChart::calculateAlternateLabelsFontSize(int width, int height, int line
     if (sample.isEmpty())
         return;
     const QSize box(width - int5, height);
-    const FittedText fit = fitLyingLabels(sample, box, lines, [&](const FittedText& tried) {
-        return !tried.multiline || holdsEachWord(_voData->seriesNames, box.width(), tried.textFormatSource.with({ .size = tried.size }));
-    });
+    FittedText fit = fitLyingLabels(sample, box, lines, smallestName);
+    if (fit.multiline && !holdsEachWord(_voData->seriesNames, box.width(), fit.textFormatSource.with({ .size = fit.size })))
+        fit = fitLyingLabels(sample, box, lines, smallestWrappedName);
     _voData->chartLabelH = intLabelH = roundedUp(fit.h);
     _voData->chartLabelW = intLabelW = roundedUp(fit.w + int5);
     _voThemes->labelTextMultiLine = fit.multiline;
