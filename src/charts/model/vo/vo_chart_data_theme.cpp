@@ -91,6 +91,13 @@ void VOChartData::applyTheme()
     }
 }
 
+bool VOChartData::isLegibleOnGround(quint32 color) const
+{
+    constexpr double forNames = 3;
+    const QList<quint32> behind = ground.isEmpty() ? QList { voThemes.voColor.solidColor } : ground;
+    return std::ranges::all_of(behind, [color](quint32 shade) { return contrastOf(color, shade) >= forNames; });
+}
+
 FontStyle VOChartData::setFontStyle(const QString& style, FontStyle current)
 {
     if (style == u"italic")
