@@ -88,9 +88,9 @@ def series(family, theme, ground):
         deep = [mix(dark, NIGHT, .6) for dark in darks[1:] + darks[:1]]
         return {
             "mlt": [color for pair in zip(pale, deep) for color in pair],
-            # the first two dark shades are as far apart as the ground allows
-            "mno": shades(theme.accent, [1, -.55, .6, -1, .82, -.75, .45, -.87, .9, -.6, .7, -.68]),
-            "sng": [SUN] + shades(theme.accent, [-.55, .85, -1, .55, -.75, 1, -.87, .68, -.6, .45, -.68]),
+            # the first dark shades are those that a legend can tell apart
+            "mno": shades(theme.accent, [1, -.6, .6, -1, .82, -.75, .45, -.87, .9, -.54, .7, -.68]),
+            "sng": [SUN] + shades(theme.accent, [-.6, .85, -1, .55, -.75, 1, -.87, .68, -.54, .45, -.68]),
         }[family]
     bright = [theme.on_dark] + [readable_on(ground.color, dark) for dark in darks[1:]]
     return {
