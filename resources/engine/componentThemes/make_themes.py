@@ -88,13 +88,14 @@ def series(family, theme, ground):
         deep = [mix(dark, NIGHT, .6) for dark in darks[1:] + darks[:1]]
         return {
             "mlt": [color for pair in zip(pale, deep) for color in pair],
-            "mno": shades(theme.accent, [1, -.6, .6, -.54, .82, -.75, .45, -.85, .9, -.5, .7, -.68]),
-            "sng": [SUN] + shades(theme.accent, [-.6, .85, -.54, .55, -.75, 1, -.85, .68, -.5, .45, -.68]),
+            # the first dark shades are those that a legend can tell apart
+            "mno": shades(theme.accent, [1, -.6, .6, -1, .82, -.75, .45, -.87, .9, -.54, .7, -.68]),
+            "sng": [SUN] + shades(theme.accent, [-.6, .85, -1, .55, -.75, 1, -.87, .68, -.54, .45, -.68]),
         }[family]
     bright = [theme.on_dark] + [readable_on(ground.color, dark) for dark in darks[1:]]
     return {
         "mlt": [color for pair in zip(bright, (mix(light, WHITE, .4) for light in lights)) for color in pair],
-        "mno": shades(theme.on_dark, [0, .68, -.2, .45, .15, .85, -.1, .55, .25, .76, .08, .62]),  # any darker, their texts can't be read
+        "mno": shades(theme.on_dark, [0, .8, -.2, .4, .12, .9, -.1, .55, .25, .76, .08, .62]),  # any darker, their texts can't be read
         "sng": [theme.on_dark] + shades(MIST, [-.5, .4, -.3, .8, -.58, .1, -.4, .6, -.2, .25, -.45]),
     }[family]
 

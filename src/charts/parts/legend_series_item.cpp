@@ -189,13 +189,14 @@ void LegendSeriesItem::setFontValueSize(int size)
         _value->setTextFormat(size, ChartsUtil::cyclic(theme.outerColorValueLabels, _index), theme.fontFamilyValueLabels, theme.styleValueLabels);
 }
 
-// A value above or below its name needs a second line: in a low entry it stands beside it.
+// A value above or below its name needs a second line, and a gap that parts it from the next name: in a low entry it stands beside it.
 LabelValueArrangement LegendSeriesItem::arrangementInHeight() const
 {
+    constexpr double linesOfStack = 2.5;
     const LabelValueArrangement wished = arrangementNamed(_data->voStyles->voLayout.elmentsPosType);
     const VOChartTheme& theme = _data->voThemes;
     const TextFormat format = ChartsUtil::getTextDisplayFormat(theme.fontFamilyAxisLabels, 0, usualSmallest, theme.styleAxisLabels.bold);
-    if (isAlone() || !isStacked(wished) || height() / 2 >= measureText(STR_LABEL_DEFULT_TXT, format).height())
+    if (isAlone() || !isStacked(wished) || height() >= linesOfStack * measureText(STR_LABEL_DEFULT_TXT, format).height())
         return wished;
     return wished == ValueAbove ? ValueFirst : LabelFirst;
 }

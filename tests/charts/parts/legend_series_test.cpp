@@ -143,6 +143,15 @@ TEST_F(Legend, AShortNameStandsNextToItsValueAlsoBelowOneOnTwoLines)
     EXPECT_LT(inkOf(1)[2].top() - inkOf(1)[1].bottom(), inkOf(2)[1].top() - inkOf(1)[2].bottom());
 }
 
+TEST_F(Legend, AValueBelowItsNameIsNearerToItThanToTheNext)
+{
+    for (const int rowHeight : { 30, 40, 44, 50, 72 }) {
+        lay("right", 6, QList<QByteArray>(10, "12"), { 300, 10 * rowHeight });
+        const QRectF name = inkOf(0)[1], value = inkOf(0)[2], next = inkOf(1)[1];
+        EXPECT_LT(value.center().y() - name.center().y(), 0.9 * (next.center().y() - value.center().y())) << rowHeight;
+    }
+}
+
 TEST_F(Legend, InASlimPanelNamesAreWholeAndCanBeRead)
 {
     const QStringList names

@@ -207,6 +207,7 @@ public:
 
     // Theme and style
     void applyTheme();
+    bool isLegibleOnGround(quint32 color) const; // in names, which are large enough for a contrast of 3
     static FontStyle setFontStyle(const QString& style, FontStyle current = {});
     void storeStylesData(const Ref<VOChartStyle>& style);
 

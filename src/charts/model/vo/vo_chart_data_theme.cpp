@@ -23,22 +23,32 @@ QList<quint32> colorsIn(const Xml& element, const QString& attribute, quint32 of
 }
 
 // A slide may have another ground than the one that the theme is made for, and a gradient is one of several colours.
+double leastContrast(const QList<quint32>& ground, quint32 color)
+{
+    double least = std::numeric_limits<double>::max();
+    for (const quint32 behind : ground)
+        least = std::min(least, contrastOf(color, behind));
+    return least;
+}
+
 quint32 visibleOn(const QList<quint32>& ground, quint32 color)
 {
     constexpr double forShapes = 1.5;
-    const auto leastContrast = [&ground](quint32 shade) {
-        double least = std::numeric_limits<double>::max();
-        for (const quint32 behind : ground)
-            least = std::min(least, contrastOf(shade, behind));
-        return least;
-    };
     quint32 best = color;
     for (const quint32 behind : ground) {
         const quint32 shade = shadeThatStandsOut(color, behind, forShapes);
-        if (leastContrast(best) < forShapes && leastContrast(shade) > leastContrast(best))
+        if (leastContrast(ground, best) < forShapes && leastContrast(ground, shade) > leastContrast(ground, best))
             best = shade;
     }
     return best;
+}
+
+// Where muted letters are too faint, they have the ink of the others.
+quint32 mutedOn(const QList<quint32>& ground, quint32 color, quint32 ink)
+{
+    constexpr double forSmallTexts = 4.5;
+    const double contrast = leastContrast(ground, color);
+    return contrast < forSmallTexts && leastContrast(ground, ink) > contrast ? ink : color;
 }
 
 QList<AnimationChoice> choicesOf(const XmlList& entries)
@@ -78,8 +88,8 @@ void VOChartData::applyTheme()
     voThemes.storeHighlightProperty(theme);
     voThemes.fontColorAxisTitle = toColor(theme.child(nodeThemeAxisTitle).attribute(attrColor));
     voThemes.sourceTextColor = toColor(theme.child(nodeThemeSourceText).attribute(attrColor));
-    voThemes.fontColorLegends = toColor(theme.child(nodeThemeLegends).attribute(attrColor));
-    voThemes.gridColor = toColor(theme.child(nodeThemeGrid).attribute(attrColor));
+    voThemes.fontColorLegends = mutedOn(ground, toColor(theme.child(nodeThemeLegends).attribute(attrColor)), voThemes.fontColorAxisTitle);
+    voThemes.gridColor = mutedOn(ground, toColor(theme.child(nodeThemeGrid).attribute(attrColor)), voThemes.fontColorAxisTitle);
     applyFonts();
     if (const Xml items = theme.child(nodeItems)) {
         voThemes.fontColorItemHighlight = toColor(items.attribute(attrHighlightItemColor));
@@ -89,6 +99,12 @@ void VOChartData::applyTheme()
         if (isLineOrArea() && intSeriesItemsLength < 2)
             seriesColors.fill(seriesColors.value(0));
     }
+}
+
+bool VOChartData::isLegibleOnGround(quint32 color) const
+{
+    constexpr double forNames = 3;
+    return leastContrast(ground.isEmpty() ? QList { voThemes.voColor.solidColor } : ground, color) >= forNames;
 }
 
 FontStyle VOChartData::setFontStyle(const QString& style, FontStyle current)

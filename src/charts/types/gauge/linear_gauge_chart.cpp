@@ -91,6 +91,18 @@ void GaugeLinearSeriesTavro::updateData()
     showPartsOfWhole();
 }
 
+// The vessels are pale inside whatever the slide's ground is, and on a coloured one the first colour is white.
+ItemData GaugeLinearSeriesTavro::itemDataAt(int position) const
+{
+    constexpr quint32 paleGlass = 0xEEF2F5;
+    constexpr double forShapes = 1.5;
+    ItemData item = BaseSingleSeries::itemDataAt(position);
+    const auto isSeen = [](quint32 color) { return contrastOf(color, paleGlass) >= forShapes; };
+    if (const auto seen = std::ranges::find_if(_seriesColors, isSeen); !isSeen(item.color) && seen != _seriesColors.end())
+        item.color = *seen;
+    return item;
+}
+
 void GaugeLinearSeriesTavro::resize()
 {
     BaseSingleSeries::resize();

@@ -41,6 +41,7 @@ public:
 
 protected:
     void updateData() override;
+    ItemData itemDataAt(int position) const override;
 };
 
 using GaugeLinearChartTavro = ChartOf<GaugeLinearSeriesTavro>;

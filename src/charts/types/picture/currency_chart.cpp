@@ -16,7 +16,8 @@ void CurrencyPercentageSeriesTavro::resize()
         return;
     const int textWidth = toInteger(width() / ((seriesItemsCount() + 1) / 2));
     const int textHeight = toInteger(0.09 * height());
-    const QList<NoteStrip> strips = cutNote(textHeight);
+    QList<NoteStrip> strips = cutNote(textHeight);
+    setPointerLanes(strips, textWidth);
     for (int row = 0; row < seriesItemsCount(); ++row) {
         const Ref<CurrencyPercentageSeriesItemTavro> item = as<CurrencyPercentageSeriesItemTavro>(arrItems[row]);
         item->setVoData(_voData);
@@ -63,6 +64,29 @@ void CurrencyPercentageSeriesTavro::setSplitOffsets(QList<NoteStrip>& strips) co
     int right = 0;
     for (NoteStrip& strip : strips)
         strip.split = intGapPad * (isLeft(strip) ? left-- : strip.offset >= half ? --right : 0);
+}
+
+// Small strips side by side have their texts far apart, so that the pointers above the note, or below it, would run over each other.
+void CurrencyPercentageSeriesTavro::setPointerLanes(QList<NoteStrip>& strips, int textWidth)
+{
+    const auto startOf = [&](int row) { return strips[row].frameX / 2.0 + strips[row].offset + strips[row].width / 2; };
+    const auto endOf = [&](int row) { return (row / 2 + 0.5) * textWidth; };
+    const auto lowerOf = [&](int row, int next) -> std::optional<int> {
+        const bool runsRight = endOf(row) > startOf(next), runsLeft = startOf(row) > endOf(next);
+        if (!runsRight && !runsLeft)
+            return std::nullopt;
+        const bool isAbove = row % 2 == 0;
+        return runsRight == isAbove ? next : row;
+    };
+    const int last = int(strips.size()) - 3;
+    for (int row = 0; row <= last; ++row) {
+        if (lowerOf(row, row + 2) == row + 2)
+            strips[row + 2].lane = strips[row].lane + 1;
+    }
+    for (int row = last; row >= 0; --row) {
+        if (lowerOf(row, row + 2) == row)
+            strips[row].lane = strips[row + 2].lane + 1;
+    }
 }
 
 } // namespace rillex::charts

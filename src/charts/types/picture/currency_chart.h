@@ -17,6 +17,7 @@ protected:
 private:
     QList<NoteStrip> cutNote(int textHeight) const;
     void setSplitOffsets(QList<NoteStrip>& strips) const;
+    static void setPointerLanes(QList<NoteStrip>& strips, int textWidth);
 
     const int intGapPad = scaled(18);
 };

@@ -12,6 +12,7 @@ using namespace ChartConstants;
 namespace {
 
 constexpr int pointerStep = 10;
+constexpr double laneStep = 6;
 constexpr int lastBlinkFrame = 17;
 constexpr double regrowth = 0.08; // of the note's scale, whatever that is
 
@@ -63,7 +64,8 @@ void CurrencyPercentageSeriesItemTavro::drawPointLine()
 {
     const QRectF area = stripArea();
     const QPointF start(std::trunc(area.center().x()), isAbove() ? area.top() : std::trunc(noteCenter().y() + area.height() / 2));
-    const double bend = isAbove() ? std::trunc(0.75 * start.y() + pointerStep) : start.y() + pointerStep;
+    const double usualBend = isAbove() ? std::trunc(0.75 * start.y() + pointerStep) : start.y() + pointerStep;
+    const double bend = usualBend + strip.lane * (isAbove() ? std::min(laneStep, (start.y() - usualBend) / 3) : laneStep);
     QPointF end = pointerEnd();
     if (isAbove() && _label.element()) // a name on two lines is longer
         end.setY(std::max(end.y(), std::min(_label.element()->rectBounds().bottom(), bend)));

@@ -14,6 +14,7 @@ struct NoteStrip {
     double offset = 0; // from the note's left edge
     double width = 0;
     double split = 0; // how far aside it starts
+    int lane = 0; // its pointer turns that many steps lower than usual, so that it doesn't run along a neighbour's
 };
 
 // The whole note, of which only the row's strip shows, and a dashed pointer from there to its label and value. It enters without a manager.

@@ -1,7 +1,6 @@
 #include "charts/parts/label_value_arrangement.h"
 #include "charts/types/picture/currency_item.h"
 #include "charts/view/core/base_chart.h"
-#include "runtime/paint/contrast.h"
 
 namespace rillex::charts {
 
@@ -65,8 +64,7 @@ void CurrencyPercentageSeriesItemTavro::applyLabelFontSize(int size)
 {
     if (!textLabel || !_voThemes)
         return;
-    constexpr double legible = 3;
-    const bool takesOwn = layout().connectorOption && contrastOf(_color, _voThemes->voColor.solidColor) >= legible;
+    const bool takesOwn = layout().connectorOption && _voData->isLegibleOnGround(_color);
     const quint32 color = layout().labelCallout ? innerColor() : takesOwn ? _color : _voThemes->fontColorLegends;
     textLabel->setTextFormat(size, color, _voThemes->fontFamilyAxisLabels, _voThemes->styleAxisLabels);
 }

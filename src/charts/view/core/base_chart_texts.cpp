@@ -196,11 +196,13 @@ int BaseChart::leastValueSize(int slot) const
     return canValuesLie(slot) ? smallestLyingValue : smallestReadable;
 }
 
-// Digits are lower than their line.
+// Digits are lower than their line. Small ones may come close to those above and below.
 int BaseChart::valueSizeWithin(int thickness) const
 {
-    constexpr int smallest = 8, largest = 14;
-    return std::clamp(toInteger(thickness / appScaleFactor), smallest, largest);
+    constexpr int smallest = 8, readable = 12, largest = 14;
+    constexpr double closest = 0.8;
+    const double size = thickness / appScaleFactor;
+    return std::clamp(toInteger(std::max(size, std::min<double>(size / closest, readable))), smallest, largest);
 }
 
 // Every series of a layout asks, and mostly for the same box.

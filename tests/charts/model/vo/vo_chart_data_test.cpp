@@ -288,6 +288,19 @@ TEST_F(ChartData, ColoursStandOutFromAGroundThatTheyAreNotMadeFor)
         EXPECT_GE(leastContrast(onGradient->seriesColors.value(row)), leastContrast(QList<quint32> { 0xF2D6A2, 0x1E3C63, 0x24476B }[row])) << row;
 }
 
+TEST_F(ChartData, MutedTextsHaveTheInkOfTheOthersWhereTheyWouldBeFaint)
+{
+    const quint32 ink = 0x1B222B, muted = 0x46525E;
+    for (const auto& [ground, shown] : { std::pair(0xF4EFE6u, muted), { 0xE07A5Fu, ink } }) {
+        const auto data = make<VOChartData>();
+        data->ground = { ground };
+        data->xmlChartTheme = xmlOf("<theme><body color='0x1B222B'/><secondaryBody color='0x46525E'/></theme>");
+        data->setDataProvider(xmlOf("<charts>" + rowsOf({ "1" }) + "</charts>"));
+        EXPECT_EQ(data->voThemes.fontColorLegends, shown) << std::hex << ground;
+        EXPECT_EQ(data->voThemes.gridColor, shown) << std::hex << ground;
+    }
+}
+
 TEST_F(ChartData, TheAnimationIsACopyWithItsTimesScaled)
 {
     prepend(model.xmlChartAnimationList, R"(<group name="default"><a name="first"/>

@@ -1,5 +1,6 @@
 #include "charts/types/gauge/dial_chart.h"
 #include "charts/types/single_series_stage.h"
+#include "runtime/paint/contrast.h"
 
 using namespace rillex;
 using namespace rillex::charts;
@@ -39,6 +40,16 @@ TEST_F(Gauges, ADialCountsWithItsAffixesAndTurnsAlsoWithoutAValue)
     begin();
     advanceTo(2.25);
     EXPECT_NEAR(itemAs<Dial>(0).needle()->rotation(), 90 * std::sqrt(0.5), 1);
+}
+
+TEST_F(Gauges, TheLevelIsSeenWhereTheFirstColourIsWhite)
+{
+    addChart().applyDocTheme(u"mltHighlightColorbgBlue"_s, u"colorBlue"_s, xmlOf("<textProperties/>"));
+    chart->setDataProvider(xmlOf("<charts chartName='gaugeTank'>" + rowsOf({ "38" }) + "</charts>"));
+    awaitDrawn();
+    ASSERT_EQ(color(0), 0xFFFFFFu);
+    const Clip& tank = *item(0).chartMovieClipItem();
+    EXPECT_GE(contrastOf(pixelOf(tank, { 0, -94 - 0.2 * 300 }), pixelOf(tank, { 0, -94 - 0.6 * 300 })), 1.5);
 }
 
 TEST_F(Gauges, EveryModeShowsTheLevelAtEveryHeight)

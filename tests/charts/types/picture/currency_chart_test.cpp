@@ -76,6 +76,34 @@ TEST_F(Banknote, TextsStandAboveAndBelowInTurnAsTheLayoutSays)
     EXPECT_TRUE(as<BaseSimpleCallout>(item(1).chartValue()->parent()));
 }
 
+TEST_F(Banknote, ANameHasItsStripsColourWhereThatCanBeRead)
+{
+    for (const auto& [ground, takesOwn] : { std::pair(0xFFFFFFu, true), { 0x2F6470u, false } }) {
+        addChart().setGround({ ground });
+        chart->setDataProvider(xmlOf("<charts chartName='noteRiver' layoutMap='noteDivided' style='dividedStyle'>" + rowsOf({ "1" }) + "</charts>"));
+        awaitDrawn();
+        EXPECT_EQ(item(0).chartLabel()->fontColor() == item(0).color(), takesOwn) << std::hex << ground;
+    }
+}
+
+TEST_F(Banknote, ThePointersOfSmallStripsRunBesideEachOther)
+{
+    showNote({ "1", "1", "1", "1", "200" }, {}, { 720, 330 });
+    const int left = int(strip(4).center().x()) + 5,
+              right = int(item(2).chartLabel()->rectBounds().center().x()) - 5; // the third and the fifth have that way
+    ASSERT_LT(left, right);
+    int lines = 0;
+    bool wasInked = false;
+    for (int y = int(strip(4).top()) - 3; y > item(2).chartLabel()->rectBounds().bottom(); --y) {
+        bool isInked = false;
+        for (int x = left; x < right; ++x)
+            isInked |= qGray(pixelIn(series(), QPointF(x, y))) < 128;
+        lines += isInked && !wasInked;
+        wasInked = isInked;
+    }
+    EXPECT_EQ(lines, 2);
+}
+
 TEST_F(Banknote, EndsWithItsLastTextsAlsoWhenTheLastRowHasNone)
 {
     showNote({ "1", "2" }, "valueShowFormat='F'");
