@@ -331,7 +331,7 @@ void DiagramControlBase::drawCustomBackground()
     shape->setVisible(true);
 }
 
-// Texts of a kind stay equally large: all go by the one that has the least room.
+// Texts of a kind stay equally large: all go by the one that has the least room. But none is hard to read because of another.
 void DiagramControlBase::fitTexts()
 {
     dgLayout->makeRoomForWords(xmlMetadata(), arrDisplayObject);
@@ -348,11 +348,12 @@ void DiagramControlBase::fitTexts()
             groups[{ DiagramUtils::getFontSizeGroupId(text->data()), textFormatsOf(text->data()).first().number(PROP_TEXT_SIZE) }].append(text);
     }
     for (auto group = groups.cbegin(); group != groups.cend(); ++group) {
-        double size = std::numeric_limits<double>::max();
+        QList<double> fitting;
         for (TextHolder* text : group.value())
-            size = std::min(size, text->fittingSize());
-        for (TextHolder* text : group.value())
-            text->useSize(size);
+            fitting.append(text->fittingSize());
+        const double shared = std::ranges::min(fitting);
+        for (qsizetype i = 0; i < fitting.size(); ++i)
+            group.value()[i]->useSize(std::max(shared, std::min(fitting[i], DiagramUtils::smallestSharedSize)));
     }
     for (NumberText* number : std::as_const(numbers))
         number->placeClips(scaleOfNumbers);

@@ -172,6 +172,22 @@ TEST(CircularLayout, LeavesLongWordsRoomInANarrowPlace)
     }
 }
 
+TEST(CircularLayout, IsHigherThanWideWhereTheWidthHasKeptItSmall)
+{
+    const auto shapeOf = [](QSizeF place) {
+        LayoutSettings settings;
+        settings.diagramSubType = STR_FLOW;
+        settings.noOfNodes = 6;
+        settings.width = settings.graphicWidth = place.width();
+        settings.height = settings.graphicHeight = place.height();
+        settings.wordWidth = 73;
+        const Circle circle(settings, QRectF({}, place));
+        return circle.networkArea.height() / circle.networkArea.width();
+    };
+    EXPECT_GT(shapeOf({ 540, 610 }), 1.3);
+    EXPECT_EQ(shapeOf({ 920, 500 }), 1);
+}
+
 TEST(CircularLayout, LeavesAGapToTheTitleWithoutTakingTheOtherTextsRoom)
 {
     constexpr double line = 34;

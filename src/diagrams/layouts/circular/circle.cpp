@@ -61,12 +61,19 @@ static bool opensToRight(const LayoutSettings& settings)
     return formOf(settings.diagramSubType) == Form::Flare && settings.diagramAlignment == STR_VERTICAL;
 }
 
+// A ring and its segments are drawn round, and few nodes have room enough.
+static bool mayBeOval(Form form, int nodeCount)
+{
+    return nodeCount > 4 && (form == Form::Hub || form == Form::Spokes || form == Form::Flow);
+}
+
 // In a place that is higher than wide, the texts beside the nodes need more of the width. So do long words, and those beside a fan, which is
 // wider than a circle; up to three nodes have theirs above them.
 double figureSide(const QRectF& region, const LayoutSettings& settings)
 {
     constexpr double longWord = 95;
     constexpr double easyToRead = 1.5; // times the smallest size
+    constexpr double wide = 1.5;
     if (opensToRight(settings))
         return std::min(region.width() * 0.9, region.height());
     const double mostOfWidth = settings.graphicWidth < settings.graphicHeight ? 0.75 : 1;
@@ -76,7 +83,9 @@ double figureSide(const QRectF& region, const LayoutSettings& settings)
     if (isFan && (settings.diagramAlignment != STR_HORIZONTAL || settings.noOfNodes <= 3))
         return side;
     const bool isLow = isFan && settings.noOfNodes > 4; // its texts lie close above each other, and closer in a smaller one
-    const double forWords = isLow ? longWord : std::max(easyToRead * settings.wordWidth, isFan ? longWord : 0);
+    const double forOval
+        = mayBeOval(form, settings.noOfNodes) ? 1.4 * std::clamp(wide - settings.graphicWidth / settings.graphicHeight, 0.0, 0.5) : 0;
+    const double forWords = isLow ? longWord : std::max((easyToRead + forOval) * settings.wordWidth, isFan ? longWord : 0);
     return std::min(side, std::max(region.width() / 2 - forWords, region.width() / 4) / reachOf(form, settings.noOfNodes));
 }
 
@@ -99,7 +108,20 @@ Circle::Circle(const LayoutSettings& settings, const QRectF& nodeRegion)
         commonSide = side() * 0.35;
         networkArea = squareIn(diagramArea, side() * 0.6, CENTER, BOTTOM);
     }
+    fillHeight();
     keepOffTitle(settings);
+}
+
+// Where the width has kept a circle small, it becomes an oval, so that the texts beside its nodes have more lines.
+void Circle::fillHeight()
+{
+    constexpr double mostOfHeight = 0.5; // the rest is for the texts above and below
+    constexpr double mostOfWidth = 1.6;
+    if (!mayBeOval(form, nodeCount))
+        return;
+    const double width = networkArea.width();
+    const double height = std::clamp(shownRegion.height() * mostOfHeight, width, width * mostOfWidth);
+    networkArea.adjust(0, (width - height) / 2, 0, (height - width) / 2);
 }
 
 // A text right under the slide's title would seem to belong to it. So the circle gives way, and is smaller where it lacks the room.
@@ -160,7 +182,9 @@ static double nodeAngleOf(const Circle& circle, int node)
 QPointF Circle::nodePoint(int node) const
 {
     const QPointF centre = networkArea.center();
-    return getPointAfterRotation(startAngleOf(*this) + nodeAngleOf(*this, node), { centre.x(), networkArea.top() }, centre);
+    const double reach = networkArea.width() / 2;
+    const QPointF way = getPointAfterRotation(startAngleOf(*this) + nodeAngleOf(*this, node), { 0, -reach }, {});
+    return centre + QPointF(way.x(), way.y() * divided(networkArea.height(), networkArea.width()));
 }
 
 QPointF Circle::commonCorner(QSizeF shape) const
