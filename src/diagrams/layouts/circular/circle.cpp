@@ -52,7 +52,8 @@ static double reachOf(Form form, int nodeCount)
 {
     if (form == Form::Flare)
         return 0.4;
-    return form == Form::Segment ? 0.25 : nodeCount == 4 ? 0.28 : 0.34;
+    const bool standsOnCorners = nodeCount == 4 && (form == Form::Hub || form == Form::Spokes);
+    return form == Form::Segment ? 0.25 : standsOnCorners ? 0.28 : 0.34;
 }
 
 // A fan that opens to the right has all its texts there.
@@ -61,19 +62,13 @@ static bool opensToRight(const LayoutSettings& settings)
     return formOf(settings.diagramSubType) == Form::Flare && settings.diagramAlignment == STR_VERTICAL;
 }
 
-// A ring and its segments are drawn round, and few nodes have room enough.
-static bool mayBeOval(Form form, int nodeCount)
-{
-    return nodeCount > 4 && (form == Form::Hub || form == Form::Spokes || form == Form::Flow);
-}
-
 // In a place that is higher than wide, the texts beside the nodes need more of the width. So do long words, and those beside a fan, which is
 // wider than a circle; up to three nodes have theirs above them.
 double figureSide(const QRectF& region, const LayoutSettings& settings)
 {
     constexpr double longWord = 95;
     constexpr double easyToRead = 1.5; // times the smallest size
-    constexpr double wide = 1.5;
+    constexpr double withSentences = 2.2; // where the place is no wider than high
     if (opensToRight(settings))
         return std::min(region.width() * 0.9, region.height());
     const double mostOfWidth = settings.graphicWidth < settings.graphicHeight ? 0.75 : 1;
@@ -83,9 +78,10 @@ double figureSide(const QRectF& region, const LayoutSettings& settings)
     if (isFan && (settings.diagramAlignment != STR_HORIZONTAL || settings.noOfNodes <= 3))
         return side;
     const bool isLow = isFan && settings.noOfNodes > 4; // its texts lie close above each other, and closer in a smaller one
-    const double forOval
-        = mayBeOval(form, settings.noOfNodes) ? 1.4 * std::clamp(wide - settings.graphicWidth / settings.graphicHeight, 0.0, 0.5) : 0;
-    const double forWords = isLow ? longWord : std::max((easyToRead + forOval) * settings.wordWidth, isFan ? longWord : 0);
+    const double narrowness
+        = isFan || form == Form::Segment || settings.noOfNodes < 4 ? 0 : std::clamp(3 - 2 * settings.graphicWidth / settings.graphicHeight, 0.0, 1.0);
+    const double forWord = std::lerp(easyToRead, withSentences, narrowness) * settings.wordWidth;
+    const double forWords = isLow ? longWord : std::max(forWord, isFan ? longWord : 0);
     return std::min(side, std::max(region.width() / 2 - forWords, region.width() / 4) / reachOf(form, settings.noOfNodes));
 }
 
@@ -117,7 +113,8 @@ void Circle::fillHeight()
 {
     constexpr double mostOfHeight = 0.5; // the rest is for the texts above and below
     constexpr double mostOfWidth = 1.6;
-    if (!mayBeOval(form, nodeCount))
+    const bool isDrawnRound = form == Form::Ring || form == Form::Segment || form == Form::Flare;
+    if (isDrawnRound || nodeCount < 5)
         return;
     const double width = networkArea.width();
     const double height = std::clamp(shownRegion.height() * mostOfHeight, width, width * mostOfWidth);
