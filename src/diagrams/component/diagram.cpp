@@ -137,7 +137,7 @@ void Diagram::addImage(const QString& fileName, const QImage& picture, Xml holde
     if (!beginEdit())
         return;
     rebuildHolder(holder, { this, [this](Control& rebuilt) {
-                               if (rebuilt.data().attribute(u"maskId"_s).isEmpty())
+                               if (rebuilt.data().attribute(maskId).isEmpty())
                                    setSelectedItem(rebuilt);
                                else
                                    deselect();

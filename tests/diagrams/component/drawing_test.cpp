@@ -1,5 +1,6 @@
 #include "diagrams/component/drawn_diagram.h"
 #include "diagrams/data/texts.h"
+#include "diagrams/elements/draw_shape.h"
 #include "runtime/paint/contrast.h"
 #include "runtime/xml/author_log.h"
 
@@ -222,6 +223,13 @@ TEST_F(Drawing, AFreeDiagramHasItsOwnSizeAndMayShowAPictureThroughItsLetters)
     diagram->xmlDiagramTheme.child(u"backGround"_s).setAttribute(u"solidColor"_s, u"0x08747c"_s); // such as that of water in a picture
     diagram->applyTheme();
     EXPECT_GT(contrastOf(element("sh1")->colorTransform().apply(0x08747c, 1).rgb() & 0xffffff, 0x08747c), 2);
+
+    constexpr quint32 mist = 0xF0F2F4;
+    QImage photo(40, 40, QImage::Format_RGB32);
+    photo.fill(mist);
+    diagram->xmlDiagramTheme.child(u"backGround"_s).setAttribute(u"solidColor"_s, u"0xFFFFFF"_s);
+    as<DrawShape>(element("sh1"))->imageFill(photo);
+    EXPECT_GT(contrastOf(element("sh1")->colorTransform().apply(mist, 1).rgb() & 0xffffff, 0xFFFFFF), 1.8);
 }
 
 TEST_F(Drawing, WordsThatAPictureFillsStayOnOneLine)
