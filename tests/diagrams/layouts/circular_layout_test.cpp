@@ -172,6 +172,20 @@ TEST(CircularLayout, LeavesLongWordsRoomInANarrowPlace)
     }
 }
 
+// Longer ones would run into each other.
+TEST(CircularLayout, TextsOneBelowTheOtherGetNoRoomBelowThem)
+{
+    LayoutSettings settings;
+    settings.diagramSubType = STR_FLARE;
+    settings.diagramAlignment = STR_VERTICAL;
+    settings.noOfNodes = 5;
+    settings.width = settings.graphicWidth = 540;
+    settings.height = settings.graphicHeight = 610;
+    const Circle circle(settings, { 0, 0, settings.width, settings.height });
+    for (int node = 0; node < settings.noOfNodes; ++node)
+        EXPECT_EQ(TextAnchors::of(circle, node, circle.nodeSide)->roomBelow(), 0) << node;
+}
+
 TEST(CircularLayout, IsHigherThanWideWhereTheWidthHasKeptItSmall)
 {
     const auto shapeOf = [](QSizeF place) {

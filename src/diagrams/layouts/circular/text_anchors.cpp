@@ -161,7 +161,8 @@ double TextAnchors::shownHeight() const
 double TextAnchors::roomBelow() const
 {
     const auto [top, height] = rowOfText(0);
-    const bool isLowest = isFan(3) && _point.y() >= _circle.nodePoint(0).y() - 1;
+    const bool opensUpward = _circle.alignment == Circle::Alignment::Horizontal; // its ends are the lowest
+    const bool isLowest = isFan(3) && opensUpward && _point.y() >= _circle.nodePoint(0).y() - 1;
     return isLowest ? std::max(0.0, _circle.shownRegion.bottom() - top - height) : 0;
 }
 
