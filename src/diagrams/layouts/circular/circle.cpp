@@ -42,9 +42,12 @@ static QRectF shownPartOf(const QRectF& region, const LayoutSettings& settings)
 {
     constexpr double usual = 0.05;
     constexpr double aboveFooter = 0.025;
-    const auto hidden
-        = [&](double margin) { return std::max(0.0, (settings.height - settings.graphicHeight) / 2 - settings.graphicHeight * margin); };
-    return region.adjusted(0, hidden(usual), 0, -hidden(settings.liesAboveFooter ? aboveFooter : usual));
+    constexpr double atTitle = 0.015;
+    const auto hidden = [&](Qt::Edge edge, double margin) {
+        const double free = settings.graphicHeight * (settings.edgeAtTitle == edge ? atTitle : margin);
+        return std::max(0.0, (settings.height - settings.graphicHeight) / 2 - free);
+    };
+    return region.adjusted(0, hidden(Qt::TopEdge, usual), 0, -hidden(Qt::BottomEdge, settings.liesAboveFooter ? aboveFooter : usual));
 }
 
 // From the middle to the texts beside the nodes, in sides of the figure

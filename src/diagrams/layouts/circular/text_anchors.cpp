@@ -101,8 +101,10 @@ std::pair<double, double> TextAnchors::columnOfText() const
 {
     const Anchor anchor = _place.anchor;
     const QRectF& network = _circle.networkArea;
-    if (anchor == TopMiddleCenter)
-        return { _point.x() - network.width() / 2, network.width() };
+    if (anchor == TopMiddleCenter) { // the texts of its neighbours end above these
+        const double toNeighbour = std::abs(_point.x() - _circle.nodePoint(0).x());
+        return { _point.x() - toNeighbour, 2 * toNeighbour };
+    }
     if (isCentred(anchor))
         return { _circle.diagramArea.left(), _circle.side() };
 
