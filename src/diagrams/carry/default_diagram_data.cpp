@@ -55,7 +55,9 @@ DefaultDiagramData::Design DefaultDiagramData::fallback()
 
 DefaultDiagramData::Design DefaultDiagramData::currentDesign() const
 {
-    Design design { stored(PROP_DIAGRAM_NAME), stored(PROP_DIAGRAM_TYPE), stored(PROP_DIAGRAM_SUB_CATEGORY), stored(PROP_DIAGRAM_CATEGORY) };
+    const QString name = stored(PROP_DIAGRAM_NAME);
+    const QString category = attributeOr(oldDiagramData, PROP_DIAGRAM_CATEGORY, DiagramUtils::categoryOf(name));
+    Design design { name, stored(PROP_DIAGRAM_TYPE), stored(PROP_DIAGRAM_SUB_CATEGORY), category };
     const Xml item = DiagramUtils::getDiagramItemXml(design.name, design.category);
     design.path = DiagramUtils::getDiagramPath(design.name, design.category);
     if (!design.path.isEmpty())
@@ -314,9 +316,11 @@ void DefaultDiagramData::mapOldAndCurrentDiagramData(const Xml& fresh)
             content.record(child);
     }
 
-    // Nor do its portraits, which stand for people that nobody knows.
+    // Nor do its portraits, which stand for people that nobody knows. A picture in letters stands for nothing, and they need one.
+    const QString category = fresh.attribute(PROP_DIAGRAM_CATEGORY);
+    const bool hasPortraits = category != STR_CATEGORY_HERO_IMAGES && category != STR_CATEGORY_HERO_TEXT;
     for (const Xml& item : metadataOf(fresh).descendants()) {
-        if (item.hasAttribute(PROP_PLACEHOLDER_IMAGE_PATH) && fresh.attribute(PROP_DIAGRAM_CATEGORY) != STR_CATEGORY_HERO_IMAGES)
+        if (hasPortraits && item.hasAttribute(PROP_PLACEHOLDER_IMAGE_PATH))
             copyAttributes(content.counterpartOf(item), item, { PROP_PLACEHOLDER_IMAGE_PATH });
     }
     // A call-out is seen only at its step: what stood on the slide is not for it.

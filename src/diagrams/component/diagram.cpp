@@ -137,7 +137,7 @@ void Diagram::addImage(const QString& fileName, const QImage& picture, Xml holde
     if (!beginEdit())
         return;
     rebuildHolder(holder, { this, [this](Control& rebuilt) {
-                               if (rebuilt.data().attribute(u"maskId"_s).isEmpty())
+                               if (rebuilt.data().attribute(maskId).isEmpty())
                                    setSelectedItem(rebuilt);
                                else
                                    deselect();
@@ -265,7 +265,7 @@ void Diagram::fitGroupTo(TextHolder& typed)
     dgLayout->makeRoomForWords(xmlMetadata(), arrDisplayObject);
     const QString group = DiagramUtils::getFontSizeGroupId(typed.data());
     if (typed.textField() && !group.isEmpty())
-        xmlMetadata().setAttribute(group, typed.fittingSize()); // as it is drawn the next time
+        xmlMetadata().setAttribute(group, typed.sharedSize()); // as it is drawn the next time
 }
 
 void Diagram::updateTxtProperties(Control& text)

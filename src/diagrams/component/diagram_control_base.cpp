@@ -7,6 +7,7 @@
 #include "diagrams/data/items.h"
 #include "diagrams/data/texts.h"
 #include "diagrams/elements/custom_shape.h"
+#include "diagrams/elements/draw_shape.h"
 #include "diagrams/elements/number_text.h"
 #include "diagrams/elements/swf_loader.h"
 #include "diagrams/elements/text_holder.h"
@@ -298,21 +299,37 @@ void DiagramControlBase::markPlacedElements()
     }
 }
 
-// On a ground that is neither light nor dark, a picture in letters is paler, or some of it would be lost.
+// A picture in letters is paler on a ground that is neither light nor dark, and moves away from one that is much like it: some of the
+// letters would be lost.
+static ColorTransform looksInLetters(const QImage& picture, quint32 ground)
+{
+    constexpr quint32 black = 0x000000;
+    constexpr quint32 white = 0xFFFFFF;
+    constexpr double like = 1.4; // in contrast
+    constexpr int samples = 20; // in a row, and in the middle rows that letters take
+    const double depth = contrastOf(ground, white);
+    if (depth > 2 && depth < 10)
+        return ColorTransform::tint(white, 0.55);
+    int lost = 0;
+    for (int i = 0; i < samples * samples && !picture.isNull(); ++i) {
+        const QPoint point(picture.width() * (i % samples) / samples, picture.height() * (samples + i / samples) / (3 * samples));
+        lost += contrastOf(picture.pixel(point) & white, ground) < like;
+    }
+    return lost > samples * samples / 10 ? ColorTransform::tint(depth > 2 ? white : black, 0.35) : ColorTransform();
+}
+
 void DiagramControlBase::heroTextMasking()
 {
-    constexpr quint32 white = 0xFFFFFF;
-    const QString maskId = u"maskId"_s;
-    const double depth = contrastOf(ThemeLists::background.color(xmlDiagramTheme, 1), white);
-    const ColorTransform looks = depth > 2 && depth < 10 ? ColorTransform::tint(white, 0.55) : ColorTransform();
+    const quint32 ground = ThemeLists::background.color(xmlDiagramTheme, 1);
     const XmlList items = xmlMetadata().elements();
     for (const Xml& text : thoseWith(items, PROP_IS_MASK, u"true"_s)) {
         XmlList partners = thoseWith(items, maskId, text.attribute(maskId));
         partners.removeIf([](const Xml& item) { return item.flag(PROP_IS_MASK); });
         Control* masked = text.attribute(maskId).isEmpty() ? nullptr : elementOf(partners.value(0));
         if (Control* mask = elementOf(text); mask && masked) {
+            const auto* shape = as<DrawShape>(masked);
             masked->setMask(mask);
-            masked->setColorTransform(looks);
+            masked->setColorTransform(looksInLetters(shape ? shape->bmpData() : QImage(), ground));
         }
     }
 }
@@ -331,7 +348,7 @@ void DiagramControlBase::drawCustomBackground()
     shape->setVisible(true);
 }
 
-// Texts of a kind stay equally large: all go by the one that has the least room.
+// Texts of a kind stay equally large: all go by the one that has the least room. But none is hard to read because of another.
 void DiagramControlBase::fitTexts()
 {
     dgLayout->makeRoomForWords(xmlMetadata(), arrDisplayObject);
@@ -348,11 +365,12 @@ void DiagramControlBase::fitTexts()
             groups[{ DiagramUtils::getFontSizeGroupId(text->data()), textFormatsOf(text->data()).first().number(PROP_TEXT_SIZE) }].append(text);
     }
     for (auto group = groups.cbegin(); group != groups.cend(); ++group) {
-        double size = std::numeric_limits<double>::max();
+        QList<double> fitting;
         for (TextHolder* text : group.value())
-            size = std::min(size, text->fittingSize());
-        for (TextHolder* text : group.value())
-            text->useSize(size);
+            fitting.append(text->fittingSize());
+        const double shared = std::ranges::min(fitting);
+        for (qsizetype i = 0; i < fitting.size(); ++i)
+            group.value()[i]->useSize(std::max(shared, std::min(fitting[i], DiagramUtils::smallestSharedSize)));
     }
     for (NumberText* number : std::as_const(numbers))
         number->placeClips(scaleOfNumbers);

@@ -30,6 +30,7 @@ protected:
     void drawBg();
     void addAllCreateChildren(); // stacks the elements in the order of their items
     void heroTextMasking();
+    inline static const QString maskId = u"maskId"_s; // that letters and the picture in them share
     void drawCustomBackground();
     void fitTexts(); // before they are placed
     void placeNodes(); // once more, when something has changed its size

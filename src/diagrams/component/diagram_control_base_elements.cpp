@@ -295,6 +295,8 @@ void DiagramControlBase::createShape(const Xml& item, const Xml& artwork, bool i
     } else {
         dgLayout->updatePNGShapeProperties(static_cast<PNGShape&>(*shape), artwork, item);
     }
+    if (item.hasAttribute(maskId))
+        shape->addEventListener(EVENT_IMAGE_DRAWN, { this, [this](Event&) { heroTextMasking(); } });
     applyFXGThemeStyle(shape, item, artwork, look()); // the layout has told whether it is cut into slices
     awaitReady(*shape, EVENT_SHAPE_DRAWN);
     shape->setData(item);

@@ -76,7 +76,7 @@ public:
     {
         const QString kind = pieceKindOf(source);
         const bool standsInHolder = !isTextType(kind) || kind == STR_PLACEHOLDER_TEXT;
-        if (standsInHolder && placePicture(source))
+        if (standsInHolder ? placePicture(source) : placeShare(source))
             return true;
         if (isTextType(kind) || kind == STR_MICRO_CHART) // at least its number
             return placeText(source);
@@ -148,6 +148,19 @@ private:
     }
 
     // --- Icons, pictures and micro charts
+
+    // An empty chart beside it would say that it is nothing.
+    bool placeShare(const Xml& source) const
+    {
+        XmlList charts = shownPiecesOf(_items);
+        charts.removeIf([](const Xml& piece) { return !isFree(piece) || pieceKindOf(piece) != STR_MICRO_CHART; });
+        if (charts.isEmpty() || source.attribute(PROP_TYPE) != STR_NUMBER || !contentOf(source).endsWith(u'%'))
+            return false;
+        charts.first().setAttribute(u"data"_s, source.attribute(PROP_TEXT));
+        copyAttributes(source, charts.first(), { PROP_PREFIX, PROP_SUFFIX });
+        remember(charts.first(), { source.attribute(PROP_ANIMATE_ID) });
+        return true;
+    }
 
     static bool canHold(const Xml& holder, const QString& holdType)
     {

@@ -91,6 +91,7 @@ void PercentageMicroChart::setThemeStyle(const Xml& theme, const Xml& fontStyles
     constexpr double forLargeTexts = 3;
     constexpr double forSmallTexts = 4.5;
 
+    _textColorOnFaint.reset();
     const quint32 own = ThemeLists::items.color(theme, index + 1);
     const quint32 inner = ThemeLists::onHolder.color(theme, index + 1);
     const quint32 behind = isOnHolder ? own : ThemeLists::background.color(theme, 1);
@@ -105,8 +106,12 @@ void PercentageMicroChart::setThemeStyle(const Xml& theme, const Xml& fontStyles
     } else { // of a low share, it stands on the faint part
         _textColor = isOnHolder ? own : inner;
         _groundAlpha = faintestFor(_color, behind, [this](quint32 ground) { return contrastOf(_textColor, ground) >= forLargeTexts; });
-        const bool isLost = contrastOf(seenThrough(_color, _groundAlpha, behind), behind) < forShapes;
+        const quint32 faint = seenThrough(_color, _groundAlpha, behind);
+        const bool isLost = contrastOf(faint, behind) < forShapes;
         _lineAlpha = isBetween ? faintestAlpha : isLost ? 1 : 0;
+        const bool isLighter = contrastOf(ink, 0) > contrastOf(_textColor, 0); // dark digits are lost on a dark tone
+        if (isLighter && contrastOf(ink, faint) > contrastOf(_textColor, faint))
+            _textColorOnFaint = ink;
     }
     _value->setFilters(themeFilters(u"shapes"_s, _color == 0xFFFFFF));
     _number->setFilters(themeFilters(u"shapes"_s, _textColor == 0xFFFFFF));
@@ -136,7 +141,9 @@ void PercentageMicroChart::readItem()
     _numberText = text.isEmpty() ? u"0"_s : text;
     _countsTo = isRatio || !std::isfinite(value) ? std::nullopt : std::optional(value);
 
-    TextFormat format = TextFormat::standard().with({ .family = _font, .size = numberSize, .color = _textColor, .align = TextAlign::Center });
+    const double belowNumber = maskFill() ? 0.4 : 0.05; // of the whole
+    const quint32 color = _drawValue < belowNumber * full ? _textColorOnFaint.value_or(_textColor) : _textColor;
+    TextFormat format = TextFormat::standard().with({ .family = _font, .size = numberSize, .color = color, .align = TextAlign::Center });
     format.size = fitFontSize(labelOf(_numberText), format, fullLevel - strokeSize, numberSize, smallestSize);
     _number->setDefaultFormat(format);
     showNumber(_numberText);

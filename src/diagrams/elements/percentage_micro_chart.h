@@ -41,6 +41,7 @@ private:
     TextField* _number;
     quint32 _color = 0xF06547;
     quint32 _textColor = 0xFFFFFF;
+    std::optional<quint32> _textColorOnFaint; // where the number stands on the empty part, and another can be read better there
     double _groundAlpha = 0.5;
     quint32 _lineColor = 0xF06547; // of what is left: a ring's, and around a pie of nearly nothing that would be lost on its ground
     double _lineAlpha = 0.5;

@@ -73,6 +73,12 @@ bool TextHolder::isNumber() const
     return type() == STR_NUMBER;
 }
 
+// Letters that a picture fills have other texts right above and below.
+bool TextHolder::isOnOneLine() const
+{
+    return isNumber() || data().flag(PROP_IS_MASK);
+}
+
 bool TextHolder::isInsideHolder() const
 {
     static const QStringList holders { STR_GRID, STR_MULTIPLEHOLDER, STR_TEXTHOLDER, STR_IMAGEHOLDER, STR_ICONHOLDER };
@@ -126,7 +132,7 @@ void TextHolder::createField()
     _field = make<TextField>();
     _field->setName(u"txt:0"_s);
     _field->setMaxLength(DiagramUtils::getMaxChars(data()));
-    _field->setWraps(!isNumber());
+    _field->setWraps(!isOnOneLine());
     _field->addEventListener(FocusEvent::Out, { this, &TextHolder::endEdit });
     _field->addEventListener(Event::Change, { this, &TextHolder::textTyped });
     const bool countsUp = isNumber() && data().attribute(PROP_ALLOW_NUMBER_ANIMATION) != u"false" && data().attribute(PROP_ITEM_ID).isEmpty();
@@ -157,7 +163,12 @@ double TextHolder::fittingSize()
         showHighlightRuns();
     _field->setWidth(width());
     _field->setFormat({ .size = own });
-    return std::min(own, DiagramUtils::getFontSize(*_field, width(), height(), type(), 2 * TextField::margin));
+    return std::min(own, DiagramUtils::getFontSize(*_field, width(), height(), isOnOneLine() ? STR_NUMBER : type(), 2 * TextField::margin));
+}
+
+double TextHolder::sharedSize()
+{
+    return std::max(fittingSize(), std::min(textFormat().number(PROP_TEXT_SIZE), DiagramUtils::smallestSharedSize));
 }
 
 bool TextHolder::isShrunkToFit()

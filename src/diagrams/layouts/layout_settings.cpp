@@ -163,6 +163,22 @@ static void widenNarrowRow(LayoutSettings& settings, double mostWidth)
         settings.width = std::max(settings.width, std::min(widthForSentence * settings.noOfNodes, mostWidth) - 1);
 }
 
+// Cards can't run down. In a narrow place they come in several rows, as large as that leaves them.
+static void breakNarrowRow(LayoutSettings& settings, const Xml& diagramTemplate)
+{
+    constexpr double usualWidth = 150;
+    constexpr int mostInRow = 3;
+    const QString grid = diagramTemplate.attribute(PROP_GRID_IN_NARROW_PLACE);
+    const bool hasRoom = settings.noOfNodes <= mostInRow || settings.graphicWidth + 1 >= usualWidth * settings.noOfNodes;
+    if (grid.isEmpty() || hasRoom || !settings.isNarrow())
+        return;
+    settings.diagramLayout = entryOf(grid, 0);
+    settings.arrNodeItem = { entryOf(grid, 1) };
+    settings.diagramNodeOrder.clear();
+    settings.width = settings.graphicWidth;
+    settings.height = settings.graphicHeight;
+}
+
 // Texts under the nodes of a row need some width. Where they lack it, the row runs down, and they stand beside their nodes.
 static void turnNarrowRow(LayoutSettings& settings, const Xml& diagramData, const Xml& diagramTemplate, double wordWidth)
 {
@@ -171,12 +187,16 @@ static void turnNarrowRow(LayoutSettings& settings, const Xml& diagramData, cons
         && settings.noOfTextItems > 0 && !settings.isCustomShape && settings.imagePlacement != STR_LEFT && settings.imagePlacement != STR_RIGHT
         && !diagramTemplate.flag(STR_CUSTOMHOLDER) // its artwork can't turn
         && !DiagramUtils::namesUniqueStyle(diagramData.attribute(PROP_DEFAULT_UNIQUE_STYLE));
-    const double leastWidth = settings.isImagePlaceHolder ? wordWidth : usualWidth; // a column has less room above or below a picture
+    constexpr double easyToRead = 1.4; // times the smallest size
+    const double leastWidth
+        = settings.isImagePlaceHolder ? wordWidth : std::max(usualWidth, easyToRead * wordWidth); // a column has less room above or below a picture
     if (!isPlainRow || settings.graphicWidth + 1 >= leastWidth * settings.noOfNodes || !settings.isNarrow())
         return;
     settings.diagramSubType = STR_VERTICAL;
     settings.width = settings.graphicWidth;
     settings.height = settings.graphicHeight;
+    if (!settings.diagramNodeOrder.contains(STR_DISTRIBUTE)) // on half of the width, two texts stand one below the other
+        settings.diagramNodeOrder.replace(STR_ITEM_ALTERNATIVE, STR_ITEM_ALTERNATIVE + u'_' + STR_DISTRIBUTE);
 }
 
 // Texts that stand side by side come one below the other where their words lack the width.
@@ -184,9 +204,13 @@ static void stackNarrowTexts(LayoutSettings& settings, const Xml& metadata, doub
 {
     constexpr double leastHeight = 50; // of a node in a column
     constexpr double besidePicture = 0.55;
+    constexpr double ofStairs = 0.75;
     const bool isAcross = runsAcross(settings.diagramSubType);
     const double nodeHeight = settings.height / settings.noOfNodes;
-    const double column = settings.width * (settings.isImagePlaceHolder ? besidePicture : 1);
+    const double column = settings.width
+        * (settings.isImagePlaceHolder                                  ? besidePicture
+                : settings.diagramSubType == STR_DIAGONAL_TOP_TO_BOTTOM ? ofStairs
+                                                                        : 1);
     const double free = isAcross ? settings.width / settings.noOfNodes : column - std::min(column / 2, nodeHeight);
     const int texts = textsSideBySide(settings);
     if (texts == 1 || free >= texts * wordWidth || (!isAcross && nodeHeight < leastHeight))
@@ -241,6 +265,7 @@ LayoutSettings readLayoutSettings(const Xml& diagramData, const Xml& diagramTemp
     settings.wordWidth = settings.diagramType == STR_CIRCULAR ? wordWidth : 0;
     turnNarrowFan(settings);
     widenNarrowRow(settings, graphicAreaOf(diagramData, diagramTemplate, size, mostOffered).width());
+    breakNarrowRow(settings, diagramTemplate);
     turnNarrowRow(settings, diagramData, diagramTemplate, wordWidth);
     stackNarrowTexts(settings, metadata, wordWidth);
     return settings;

@@ -103,6 +103,7 @@ inline const QString PROP_MULTIPLE_PLACEHOLDER_SIZE = u"multiplePlaceHolderSize"
 inline const QString PROP_MODIFY_SHAPE_PLACEHOLDER_SIZE = u"modifyShapePlaceHolderSize"_s;
 inline const QString PROP_SELECTED_MODIFY_SHAPE = u"selectedModifyShape"_s;
 inline const QString PROP_GRAPHIC_AREA = u"graphicArea"_s;
+inline const QString PROP_GRID_IN_NARROW_PLACE = u"gridInNarrowPlace"_s; // a grid and the node layout of its cells, in which a row comes there
 inline const QString PROP_IS_LIST = u"isList"_s;
 inline const QString PROP_IS_AUDIO = u"isAudio"_s;
 inline const QString PROP_SWF_HIT_AREA = u"swfHitArea"_s;

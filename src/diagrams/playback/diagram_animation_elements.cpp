@@ -33,12 +33,18 @@ Xml DiagramAnimation::stillMotionOf(const Xml& item, Move move) const
     return motion;
 }
 
+static bool isEmptyCallOut(const Xml& item)
+{
+    return item.attribute(PROP_SUB_TYPE) == STR_CALL_OUT && holdTypeOf(item) == STR_TEXT && item.elements().value(0).attribute(PROP_TEXT).isEmpty();
+}
+
 // "then" follows the item's own motion, or comes at once where it has none.
 void DiagramAnimation::moveItem(const Xml& item, const Xml& motions, Move move, const Callback<>& then)
 {
     Control* element = _settings.elementOf(item);
     const Xml motion = element ? motionOf(item, motions, move) : Xml();
-    const bool isLeftOut = item.attribute(u"enabled"_s) == u"false" || (isCustomImage(item) && !isSwitchedOn(setting(PROP_IMAGEPLACEHOLDER)));
+    const bool isLeftOut
+        = item.attribute(u"enabled"_s) == u"false" || isEmptyCallOut(item) || (isCustomImage(item) && !isSwitchedOn(setting(PROP_IMAGEPLACEHOLDER)));
     if (!motion || isLeftOut || linkedSlideIdOf(item))
         return then();
 

@@ -1,6 +1,7 @@
 #include "diagrams/carry/default_diagram_data.h"
 #include "diagrams/carry/diagram_node_change.h"
 #include "diagrams/carry/moods_diagram_data.h"
+#include "diagrams/catalogue/menus.h"
 #include "diagrams/catalogue/templates.h"
 #include "diagrams/data/generation.h"
 #include "diagrams/data/node_content.h"
@@ -132,6 +133,11 @@ TEST_F(Carry, StoredDataIsKeptOrMadeAfresh)
     renamed.setAttribute(PROP_NODE_LAYOUT, u"2XColumnsLayout"_s);
     EXPECT_EQ(upgraded(renamed), renamed);
     EXPECT_EQ(renamed.attribute(PROP_NODE_LAYOUT), u"NumbersLayoutOrder1"_s);
+}
+
+TEST_F(Carry, DataThatNamesOnlyItsDesignIsOfThatOnesCategory)
+{
+    EXPECT_EQ(upgraded(xml("<diagramData diagramName='Arrows' defaultNode='3 Nodes'/>")).attribute(PROP_DIAGRAM_CATEGORY), STR_CATEGORY_DIAGRAMS);
 }
 
 TEST_F(Carry, NoNodeIsCountedThatItsDesignCannotShow)

@@ -25,9 +25,14 @@ protected:
         data.setAttribute(PROP_DIAGRAM_NAME, menuItem.attribute(PROP_NAME));
         data.setAttribute(PROP_DIAGRAM_CATEGORY, category);
         data.setAttribute(PROP_DEFAULT_NODE, nodeCountText(nodes));
+        return upgraded(data, menuItem.flag(PROP_HAS_CORPORATE_ASSET));
+    }
+
+    Xml upgraded(Xml data, bool hasCorporateAssets = false)
+    {
         const auto upgrade = make<DefaultDiagramData>();
         upgrade->oldDiagramData = data;
-        upgrade->hasCorporateAssets = menuItem.flag(PROP_HAS_CORPORATE_ASSET);
+        upgrade->hasCorporateAssets = hasCorporateAssets;
         upgrade->addEventListener(EVENT_GET_DIAGRAM_DATA, [&data](Event& event) { data = static_cast<DataEvent&>(event).data.toXml(); });
         upgrade->getDiagramData();
         settle();
@@ -240,6 +245,14 @@ TEST_F(Designs, AFurtherLetterShrinksNoOtherText)
         diagram->updateText(typed, Diagram::Typed::Yes);
         EXPECT_GE(sizeOfTitles(), 0.9 * before) << qPrintable(diagram->diagramName());
     }
+}
+
+TEST_F(Designs, AWrittenShareFillsTheRingInItsPlace)
+{
+    const Xml fresh = upgraded(xml(R"(<diagramData diagramName="Numbers6THModel" defaultNode="2 Nodes"><metadata>
+        <text type="body" animateId="bt2" text="keep bees"/><text type="number" animateId="nt2" text="30" suffix="%"/></metadata></diagramData>)"));
+    EXPECT_EQ(fresh.descendantWith(PROP_ANIMATE_ID, u"ic2"_s).attribute(u"data"_s), u"30"_s);
+    EXPECT_EQ(fresh.descendantWith(PROP_ANIMATE_ID, u"bt2"_s).attribute(PROP_TEXT), u"keep bees"_s);
 }
 
 TEST_F(Designs, WhatOldDocumentsNameIsThere)

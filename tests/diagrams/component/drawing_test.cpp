@@ -1,4 +1,6 @@
 #include "diagrams/component/drawn_diagram.h"
+#include "diagrams/data/texts.h"
+#include "diagrams/elements/draw_shape.h"
 #include "runtime/paint/contrast.h"
 #include "runtime/xml/author_log.h"
 
@@ -68,6 +70,17 @@ TEST_F(Drawing, TextsOfAKindShrinkTogetherUntilAllAreWhole)
         EXPECT_LE(longest->textField()->textHeight(), longest->height());
         EXPECT_EQ(as<TextHolder>(element("tt1"))->textField()->format().size, longest->textField()->format().size);
     }
+}
+
+TEST_F(Drawing, NoTextIsHardToReadBecauseAnotherIsLong)
+{
+    const Xml data = dataOf(4, iconHolder + uR"(<text type="body" text="Short" animateId="bt#" belongTo="node#" nodeItemId="2" color="color1"/>)"_s);
+    const Xml longest = metadataOf(data).descendantWith(PROP_ANIMATE_ID, u"bt2"_s);
+    Xml(longest).setAttribute(PROP_TEXT, u"Ask twenty customers what they need before the summer. "_s.repeated(12));
+    draw(data);
+    const auto sizeOf = [this](const char* id) { return *as<TextHolder>(element(id))->textField()->format().size; };
+    EXPECT_EQ(sizeOf("bt2"), DiagramUtils::smallestFontSize);
+    EXPECT_EQ(sizeOf("bt1"), DiagramUtils::smallestSharedSize);
 }
 
 TEST_F(Drawing, ARowHasTheConnectorsThatItAsksFor)
@@ -210,6 +223,23 @@ TEST_F(Drawing, AFreeDiagramHasItsOwnSizeAndMayShowAPictureThroughItsLetters)
     diagram->xmlDiagramTheme.child(u"backGround"_s).setAttribute(u"solidColor"_s, u"0x08747c"_s); // such as that of water in a picture
     diagram->applyTheme();
     EXPECT_GT(contrastOf(element("sh1")->colorTransform().apply(0x08747c, 1).rgb() & 0xffffff, 0x08747c), 2);
+
+    constexpr quint32 mist = 0xF0F2F4;
+    QImage photo(40, 40, QImage::Format_RGB32);
+    photo.fill(mist);
+    diagram->xmlDiagramTheme.child(u"backGround"_s).setAttribute(u"solidColor"_s, u"0xFFFFFF"_s);
+    as<DrawShape>(element("sh1"))->imageFill(photo);
+    EXPECT_GT(contrastOf(element("sh1")->colorTransform().apply(mist, 1).rgb() & 0xffffff, 0xFFFFFF), 1.8);
+}
+
+TEST_F(Drawing, WordsThatAPictureFillsStayOnOneLine)
+{
+    draw(dataOf(1,
+        uR"(<text type="title" text="Our new garden" animateId="tt1" belongTo="node1" isMask="true" x="0" y="0" width="400" height="200"/>)"_s,
+        u"diagramType='NonLinear' width='640' height='360'"_s));
+    const TextField* letters = as<TextHolder>(element("tt1"))->textField();
+    EXPECT_EQ(letters->lineCount(), 1);
+    EXPECT_LE(letters->textWidth(), 400);
 }
 
 TEST_F(Drawing, StylesAndThemesAreThoseThatTheDesignAllows)

@@ -374,6 +374,18 @@ TEST_F(MicroCharts, StandOutFromTheGroundInAnyColor)
     }
 }
 
+TEST_F(MicroCharts, ALowShareCanBeReadOnADarkGround)
+{
+    constexpr quint32 white = 0xFFFFFF;
+    const Xml theme = xml(
+        "<theme><backGround solidColor='0x1B222B'/><items color='0x8296AD'/><onHolderText innerColor='0x14181D'/><body color='0xFFFFFF'/></theme>");
+    for (const auto& [share, isWhite] : { std::pair(u"12"_s, true), { u"88"_s, false } }) {
+        PercentageMicroChart* level = chart(1, share);
+        level->setThemeStyle(theme, {}, 0, false);
+        EXPECT_EQ(as<TextField>(level->childNamed(u"mainText"_s))->format().color == white, isWhite) << qPrintable(share);
+    }
+}
+
 TEST_F(MicroCharts, RiseToTheirValueAndReportOnce)
 {
     PercentageMicroChart* pie = chart(3, u"70"_s);

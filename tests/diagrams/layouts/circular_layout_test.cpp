@@ -172,6 +172,36 @@ TEST(CircularLayout, LeavesLongWordsRoomInANarrowPlace)
     }
 }
 
+// Longer ones would run into each other.
+TEST(CircularLayout, TextsOneBelowTheOtherGetNoRoomBelowThem)
+{
+    LayoutSettings settings;
+    settings.diagramSubType = STR_FLARE;
+    settings.diagramAlignment = STR_VERTICAL;
+    settings.noOfNodes = 5;
+    settings.width = settings.graphicWidth = 540;
+    settings.height = settings.graphicHeight = 610;
+    const Circle circle(settings, { 0, 0, settings.width, settings.height });
+    for (int node = 0; node < settings.noOfNodes; ++node)
+        EXPECT_EQ(TextAnchors::of(circle, node, circle.nodeSide)->roomBelow(), 0) << node;
+}
+
+TEST(CircularLayout, IsHigherThanWideWhereTheWidthHasKeptItSmall)
+{
+    const auto shapeOf = [](QSizeF place) {
+        LayoutSettings settings;
+        settings.diagramSubType = STR_FLOW;
+        settings.noOfNodes = 6;
+        settings.width = settings.graphicWidth = place.width();
+        settings.height = settings.graphicHeight = place.height();
+        settings.wordWidth = 73;
+        const Circle circle(settings, QRectF({}, place));
+        return circle.networkArea.height() / circle.networkArea.width();
+    };
+    EXPECT_GT(shapeOf({ 540, 610 }), 1.3);
+    EXPECT_EQ(shapeOf({ 920, 500 }), 1);
+}
+
 TEST(CircularLayout, LeavesAGapToTheTitleWithoutTakingTheOtherTextsRoom)
 {
     constexpr double line = 34;

@@ -114,6 +114,31 @@ TEST(LayoutSettings, RunDownWhereTheyLackTheWidth)
     }
 }
 
+TEST(LayoutSettings, RunDownWhereWordsWouldBeHardToReadInARow)
+{
+    const auto settingsFor = [](const std::string& word, const std::string& order) {
+        return settingsOf({ .diagram = "diagramSubType='Horizontal'",
+            .nodes = 3,
+            .items = "<text id='t' text='" + word + "'/><fxg id='a'/>",
+            .order = order,
+            .box = { 540, 610 } });
+    };
+    EXPECT_EQ(settingsFor("Neighbours", "").diagramSubType, STR_HORIZONTAL);
+    EXPECT_EQ(settingsFor("Genehmigungsverfahren", "").diagramSubType, STR_VERTICAL);
+    EXPECT_EQ(settingsFor("Genehmigungsverfahren", "t_center_bottom,a_center_middle_alternative").diagramNodeOrder,
+        u"t_center_bottom,a_center_middle_alternative_distribute");
+}
+
+TEST(LayoutSettings, BreakARowOfCardsWhereTheyLackTheWidth)
+{
+    const auto isBroken = [](int cards, QSizeF box) {
+        return chooses<DiagramGridLayout>({ .nodes = cards, .items = "<fxg id='a'/>", .design = "gridInNarrowPlace='Matrix,Cell'", .box = box });
+    };
+    EXPECT_TRUE(isBroken(6, { 540, 610 }));
+    EXPECT_FALSE(isBroken(3, { 540, 610 }));
+    EXPECT_FALSE(isBroken(6, { 920, 500 }));
+}
+
 TEST(LayoutSettings, ShareANodeBetweenHoldersAndTexts)
 {
     struct Case {

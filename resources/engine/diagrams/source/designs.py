@@ -135,7 +135,7 @@ EVOLUTIONS = [
            areas=[(30, 100), (44, 90), (64, 90), (80, 90), (90, 90), (91, 90)], **ACROSS, **BOTH_TEXTS),
     Design("EvolutionTimeline2NDModel", "Timeline Down", ("Evolution", "Timeline"),
            [slots([text_holder(label(year, 22), "RoundedEdgeRectangle", placeHolderSize=100), connector("Join", "line")], title(head, 22, height=34),
-                  body(words, height=34)) for year, head, words in topics.HISTORY],
+                  body(words, height=44)) for year, head, words in topics.HISTORY],
            filled("RoundedEdgeRectangle"), orders={"Alternating": ALTERNATING.format("alternative_distribute")}, areas=COLUMN, usual=5,
            alternativeNodeItemOrder=True, AnimateElementEdges="false", **DOWN),
 ]
@@ -198,7 +198,7 @@ TEAMS = [
     Design("StackHorizontal9THModel", "Name Cards", ("Team", "Picture"),
            [slots(multiple_holder("NameCard", portrait(node).but(type="Image", name=None), title(person), aside(role), placeHolderSize=92))
             for node, _, person, role in numbered(topics.TEAM)],
-           ["NameCard"], orders={"Card": "1_center_middle"}, areas=NARROW_ROW, **ACROSS),
+           ["NameCard"], orders={"Card": "1_center_middle"}, areas=NARROW_ROW, gridInNarrowPlace="Matrix,SingleNodeElement", **ACROSS),
     team("StackHorizontal10THModel", "Snapshots", "Picture",
          lambda node, _: portrait(node, "InstantPhoto", placeHolderSize=96, rotation=[356, 3, 358, 4, 357, 2][node - 1]), ["InstantPhoto"],
          styles=SOLID, areas=ROW),

@@ -42,9 +42,12 @@ static QRectF shownPartOf(const QRectF& region, const LayoutSettings& settings)
 {
     constexpr double usual = 0.05;
     constexpr double aboveFooter = 0.025;
-    const auto hidden
-        = [&](double margin) { return std::max(0.0, (settings.height - settings.graphicHeight) / 2 - settings.graphicHeight * margin); };
-    return region.adjusted(0, hidden(usual), 0, -hidden(settings.liesAboveFooter ? aboveFooter : usual));
+    constexpr double atTitle = 0.015;
+    const auto hidden = [&](Qt::Edge edge, double margin) {
+        const double free = settings.graphicHeight * (settings.edgeAtTitle == edge ? atTitle : margin);
+        return std::max(0.0, (settings.height - settings.graphicHeight) / 2 - free);
+    };
+    return region.adjusted(0, hidden(Qt::TopEdge, usual), 0, -hidden(Qt::BottomEdge, settings.liesAboveFooter ? aboveFooter : usual));
 }
 
 // From the middle to the texts beside the nodes, in sides of the figure
@@ -52,7 +55,8 @@ static double reachOf(Form form, int nodeCount)
 {
     if (form == Form::Flare)
         return 0.4;
-    return form == Form::Segment ? 0.25 : nodeCount == 4 ? 0.28 : 0.34;
+    const bool standsOnCorners = nodeCount == 4 && (form == Form::Hub || form == Form::Spokes);
+    return form == Form::Segment ? 0.25 : standsOnCorners ? 0.28 : 0.34;
 }
 
 // A fan that opens to the right has all its texts there.
@@ -67,6 +71,7 @@ double figureSide(const QRectF& region, const LayoutSettings& settings)
 {
     constexpr double longWord = 95;
     constexpr double easyToRead = 1.5; // times the smallest size
+    constexpr double withSentences = 2.2; // where the place is no wider than high
     if (opensToRight(settings))
         return std::min(region.width() * 0.9, region.height());
     const double mostOfWidth = settings.graphicWidth < settings.graphicHeight ? 0.75 : 1;
@@ -76,7 +81,10 @@ double figureSide(const QRectF& region, const LayoutSettings& settings)
     if (isFan && (settings.diagramAlignment != STR_HORIZONTAL || settings.noOfNodes <= 3))
         return side;
     const bool isLow = isFan && settings.noOfNodes > 4; // its texts lie close above each other, and closer in a smaller one
-    const double forWords = isLow ? longWord : std::max(easyToRead * settings.wordWidth, isFan ? longWord : 0);
+    const double narrowness
+        = isFan || form == Form::Segment || settings.noOfNodes < 4 ? 0 : std::clamp(3 - 2 * settings.graphicWidth / settings.graphicHeight, 0.0, 1.0);
+    const double forWord = std::lerp(easyToRead, withSentences, narrowness) * settings.wordWidth;
+    const double forWords = isLow ? longWord : std::max(forWord, isFan ? longWord : 0);
     return std::min(side, std::max(region.width() / 2 - forWords, region.width() / 4) / reachOf(form, settings.noOfNodes));
 }
 
@@ -99,7 +107,21 @@ Circle::Circle(const LayoutSettings& settings, const QRectF& nodeRegion)
         commonSide = side() * 0.35;
         networkArea = squareIn(diagramArea, side() * 0.6, CENTER, BOTTOM);
     }
+    fillHeight();
     keepOffTitle(settings);
+}
+
+// Where the width has kept a circle small, it becomes an oval, so that the texts beside its nodes have more lines.
+void Circle::fillHeight()
+{
+    constexpr double mostOfHeight = 0.5; // the rest is for the texts above and below
+    constexpr double mostOfWidth = 1.6;
+    const bool isDrawnRound = form == Form::Ring || form == Form::Segment || form == Form::Flare;
+    if (isDrawnRound || nodeCount < 5)
+        return;
+    const double width = networkArea.width();
+    const double height = std::clamp(shownRegion.height() * mostOfHeight, width, width * mostOfWidth);
+    networkArea.adjust(0, (width - height) / 2, 0, (height - width) / 2);
 }
 
 // A text right under the slide's title would seem to belong to it. So the circle gives way, and is smaller where it lacks the room.
@@ -160,7 +182,9 @@ static double nodeAngleOf(const Circle& circle, int node)
 QPointF Circle::nodePoint(int node) const
 {
     const QPointF centre = networkArea.center();
-    return getPointAfterRotation(startAngleOf(*this) + nodeAngleOf(*this, node), { centre.x(), networkArea.top() }, centre);
+    const double reach = networkArea.width() / 2;
+    const QPointF way = getPointAfterRotation(startAngleOf(*this) + nodeAngleOf(*this, node), { 0, -reach }, {});
+    return centre + QPointF(way.x(), way.y() * divided(networkArea.height(), networkArea.width()));
 }
 
 QPointF Circle::commonCorner(QSizeF shape) const

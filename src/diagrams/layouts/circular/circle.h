@@ -35,6 +35,7 @@ struct Circle {
     double commonSide = 0;
 
 private:
+    void fillHeight();
     void keepOffTitle(const LayoutSettings& settings);
 };
 

@@ -101,8 +101,10 @@ std::pair<double, double> TextAnchors::columnOfText() const
 {
     const Anchor anchor = _place.anchor;
     const QRectF& network = _circle.networkArea;
-    if (anchor == TopMiddleCenter)
-        return { _point.x() - network.width() / 2, network.width() };
+    if (anchor == TopMiddleCenter) { // the texts of its neighbours end above these
+        const double toNeighbour = std::abs(_point.x() - _circle.nodePoint(0).x());
+        return { _point.x() - toNeighbour, 2 * toNeighbour };
+    }
     if (isCentred(anchor))
         return { _circle.diagramArea.left(), _circle.side() };
 
@@ -161,7 +163,8 @@ double TextAnchors::shownHeight() const
 double TextAnchors::roomBelow() const
 {
     const auto [top, height] = rowOfText(0);
-    const bool isLowest = isFan(3) && _point.y() >= _circle.nodePoint(0).y() - 1;
+    const bool opensUpward = _circle.alignment == Circle::Alignment::Horizontal; // its ends are the lowest
+    const bool isLowest = isFan(3) && opensUpward && _point.y() >= _circle.nodePoint(0).y() - 1;
     return isLowest ? std::max(0.0, _circle.shownRegion.bottom() - top - height) : 0;
 }
 
