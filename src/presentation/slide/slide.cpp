@@ -35,7 +35,8 @@ Ref<SlideBackground> backgroundOf(const Xml& slide)
     if (record->bgColor.isEmpty() && !record->bgStyleIndex.isEmpty()) {
         const Xml colors = ThemeUtils::groundOf(ThemeUtils::getCurrentDocThemeData(), slide);
         record->bgColor = colors.attribute(STR_ATTRIBUTE_BG_COLOR);
-        record->bgAlpha = colors.attribute(STR_ATTRIBUTE_ALPHA);
+        if (record->bgImagePath.isEmpty()) // else it is the picture's
+            record->bgAlpha = colors.attribute(STR_ATTRIBUTE_ALPHA);
         record->bgRatio = colors.attribute(STR_ATTRIBUTE_RATIO);
         record->bgGradientType = colors.attribute(STR_ATTRIBUTE_BG_GRADIENT_TYPE);
         record->bgGradientRotation = colors.attribute(STR_ATTRIBUTE_BG_GRADIENT_ROTATION);
