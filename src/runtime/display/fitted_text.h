@@ -4,8 +4,9 @@
 
 namespace rillex {
 
-// Shows the text in the field's width and in that height. It wraps as far as there is room, then shrinks, and at last ends with "…"; no
-// word is broken while there is another way. False where some of it is left out.
+// Shows the text in the field's width and in that height. It wraps as far as there is room, then shrinks, and at last ends with "…".
+// Long words get hyphens where they would have to be tiny, and are broken elsewhere only if that isn't enough. False where some of it is
+// left out.
 bool showFitted(TextField& field, const QString& text, double height, double smallestSize);
 
 // The largest size up to this one at which the field breaks no word. One that would have to be tiny is broken: then it is this size.
