@@ -298,7 +298,10 @@ void Slide::commitSlideDraw()
     _slideBGSprite->setName(STR_NODE_INTERNAL_BACKGROUND);
     _slideBGSprite->setWidth(_width);
     _slideBGSprite->setHeight(_height);
-    content().addChildAt(_slideBGSprite, 0);
+    if (auto* shownBy = _mode == MODE_MASTER ? as<Slide>(owner()) : nullptr)
+        shownBy->takeGroundOf(*this);
+    else
+        content().addChildAt(_slideBGSprite, 0);
     _slideBGSprite->createElements();
 
     callLater(1, { _drawing.get(), [this] { dispatchEventABitLater(); } });

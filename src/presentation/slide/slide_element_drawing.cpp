@@ -1,7 +1,6 @@
 // How the host of an element makes its view.
 #include "custom/model/editor_model.h"
 #include "presentation/document/app_model.h"
-#include "presentation/elements/pictures/image_sprite.h"
 #include "presentation/elements/pictures/slide_image.h"
 #include "presentation/elements/text/sprite_text_field.h"
 #include "presentation/elements/video/vx_video_model.h"
@@ -82,10 +81,7 @@ SolidPaint SlideElement::sheetOnPhoto() const
 {
     constexpr double faint = 0.4; // such a photo disturbs nobody
     static const QSet<QString> withWords { STR_NODE_CHART, STR_NODE_DIAGRAM, STR_NODE_TABLE, STR_NODE_TEXTSTACK, STR_NODE_IMAGESTACK };
-    const Xml ground = _xmlSlide.child(STR_NODE_BACKGROUND);
-    const bool isOnPhoto
-        = !ground.attribute(STR_ATTRIBUTE_BG_IMAGE_PATH).isEmpty() && ImageSprite::opacityOf(ground.attribute(STR_ATTRIBUTE_ALPHA)) > faint;
-    if (!isOnPhoto || !withWords.contains(_type) || ElementEngine::of(_type).isScene(_data))
+    if (ThemeUtils::strengthOfPhoto(_xmlSlide) <= faint || !withWords.contains(_type) || ElementEngine::of(_type).isScene(_data))
         return { .alpha = 0 };
     return { ThemeUtils::groundColorsOf(_xmlSlide).first(), 0.85 };
 }

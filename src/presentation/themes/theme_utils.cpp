@@ -1,10 +1,12 @@
 #include "presentation/themes/theme_utils.h"
 
 #include "presentation/document/app_controller.h"
+#include "presentation/elements/pictures/image_sprite.h"
 #include "presentation/model/constants.h"
 #include "presentation/model/document_constants.h"
 #include "presentation/model/jq_model.h"
 #include "presentation/moods/moods_controller.h"
+#include "presentation/slide/slide_utils.h"
 #include "presentation/themes/vx_core_utils.h"
 #include "runtime/display/filter_description.h"
 #include "runtime/paint/contrast.h"
@@ -193,12 +195,35 @@ Xml ThemeUtils::getSlideStyleXML(int index)
 Xml ThemeUtils::getNamedColorSet(const Xml& theme, const Xml& slide)
 {
     const XmlList sets = theme.child(STR_NODE_COLORS).elements(STR_ATTRIBUTE_COLOR);
-    return sets.value(slide.child(STR_NODE_BACKGROUND).integer(STR_ATTRIBUTE_BG_STYLE_INDEX), sets.value(0));
+    return sets.value(backgroundOf(slide).integer(STR_ATTRIBUTE_BG_STYLE_INDEX), sets.value(0));
+}
+
+static Xml backgroundOfMaster(const Xml& slide)
+{
+    const QString master = slide.attribute(u"masterslideid"_s);
+    return master.isEmpty() ? Xml() : SlideUtils::getMasterSlideData(master).child(STR_NODE_BACKGROUND);
+}
+
+Xml ThemeUtils::backgroundOf(const Xml& slide)
+{
+    const Xml shared = backgroundOfMaster(slide);
+    const bool hasColor = !shared.attribute(STR_ATTRIBUTE_BG_COLOR).isEmpty() || !shared.attribute(STR_ATTRIBUTE_BG_STYLE_INDEX).isEmpty();
+    return hasColor ? shared : slide.child(STR_NODE_BACKGROUND);
+}
+
+double ThemeUtils::strengthOfPhoto(const Xml& slide)
+{
+    const Xml shared = backgroundOfMaster(slide);
+    for (const Xml& background : { shared, backgroundOf(slide) }) {
+        if (!background.attribute(STR_ATTRIBUTE_BG_IMAGE_PATH).isEmpty())
+            return ImageSprite::opacityOf(background.attribute(STR_ATTRIBUTE_ALPHA));
+    }
+    return shared.attribute(STR_ATTRIBUTE_HAS_IMAGE_BG) == STR_YES ? 1 : 0;
 }
 
 Xml ThemeUtils::groundOf(const Xml& theme, const Xml& slide)
 {
-    const Xml background = slide.child(STR_NODE_BACKGROUND);
+    const Xml background = backgroundOf(slide);
     const bool namesOnlySet = background.attribute(STR_ATTRIBUTE_BG_COLOR).isEmpty() && !background.attribute(STR_ATTRIBUTE_BG_STYLE_INDEX).isEmpty();
     return namesOnlySet ? getNamedColorSet(theme, slide) : background;
 }

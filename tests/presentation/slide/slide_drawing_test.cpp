@@ -181,6 +181,19 @@ TEST_F(SlideDrawing, PutsABandBehindItsTexts)
     EXPECT_EQ(headless.pixel(900, int(alone.getSlideElement(u"titletext"_s)->y()) + 30), 0x102030u);
 }
 
+TEST_F(SlideDrawing, AMastersGroundLiesUnderTheSlide)
+{
+    open(uR"(<slide masterslideid="m">%1<chartData/><background bgStyleIndex="0"/></slide>
+        <masterslides><masterslide id="m"><background bgStyleIndex="4"/><footer><text text="Millbrook"/></footer></masterslide></masterslides>)"_s
+            .arg(texts));
+    const Slide& slide = beginDrawing();
+    finishLoads();
+    EXPECT_EQ(stackingOf(slide), u"internalBackground internalBackground background background chartData - - titletext subtitletext"_s);
+    const Xml dark = ThemeUtils::getSlideStyleXML(4);
+    EXPECT_EQ(headless.pixel(512, 500), toColor(dark.attribute(u"bgColor"_s)));
+    EXPECT_EQ(SlideUtils::getTextBox(slide, u"titletext"_s)->defaultTextFormat().color, toColor(dark.attribute(u"fontColor"_s)));
+}
+
 TEST_F(SlideDrawing, ShowsPromptsUnlessItIsPresented)
 {
     drawn(u"<titletext fontSize='44'/><subtitletext fontSize='24'/>"_s);
