@@ -10,7 +10,7 @@ static QRegularExpression beginOfSyllable()
 {
     const QString vowel = u"[aeiouyäöüåæøœàáâãèéêëìíîïòóôõùúûý]"_s;
     const QString address = uR"((?<!\S)\S*(?:@|//|_|\.\p{L})\S*)"_s;
-    const QString before = uR"((?<=%1\p{L}\p{L}|\p{L}%1\p{L}|\p{L}\p{L}%1))"_s.arg(vowel);
+    const QString before = uR"((?<=\p{L}\p{L}%1|\p{L}%1\p{L}|%1\p{L}{2}|%1\p{L}{3}|%1\p{L}{4}))"_s.arg(vowel);
     const QString behind = uR"((?=(?:sch|(?<!s)ch|ck|ph|th|sh|qu|(?<![cpst])h|(?<!c)k|[bcdfgjlmnpqrstvwxzßçñ])%1\p{L}))"_s.arg(vowel);
     return QRegularExpression(
         address + u"(*SKIP)(*FAIL)|"_s + before + behind, QRegularExpression::CaseInsensitiveOption | QRegularExpression::UseUnicodePropertiesOption);

@@ -65,7 +65,7 @@ TEST(TextMeasures, ASoftHyphenIsOnlySeenWhereItsLineEnds)
 
 TEST(TextMeasures, HyphensStandBetweenSyllables)
 {
-    for (const QString& text : { u"Schlüs-se-lü-ber-gabe"_s, u"Geschich-ten, zwei Apo-the-ken"_s, u"res-pon-si-bi-li-ties"_s,
+    for (const QString& text : { u"Schlüs-se-lü-ber-gabe"_s, u"Herbst-zeit"_s, u"Geschich-ten, zwei Apo-the-ken"_s, u"res-pon-si-bi-li-ties"_s,
              u"Hanna.Oberhuber@posteo.de"_s, u"www.gemeinde.example"_s, u"0151 2345"_s })
         EXPECT_EQ(withSoftHyphens(QString(text).remove(u'-')).replace(QChar::SoftHyphen, u'-'), text);
 }
