@@ -91,7 +91,7 @@ static double contrastOf(quint32 color, const Colors& ground)
 }
 
 // Several where it is a gradient
-static Colors colorsOfGround(const Xml& theme, const Xml& slide)
+static Colors paintedColors(const Xml& theme, const Xml& slide)
 {
     const Xml ground = ThemeUtils::groundOf(theme, slide);
     const QString colors = ground.attribute(STR_ATTRIBUTE_BG_COLOR, u"0xFFFFFF"_s);
@@ -102,6 +102,25 @@ static Colors colorsOfGround(const Xml& theme, const Xml& slide)
     for (const QString& color : colors.split(u','))
         stops.append(toColor(color));
     return stops;
+}
+
+// From light to dark, say. Texts on it need a halo or a sheet, as on a photo.
+static bool isTooVaried(const Colors& ground, const Xml& theme)
+{
+    constexpr double forLargeTexts = 3;
+    return ground.size() > 1 && std::ranges::none_of(theme.child(STR_NODE_COLORS).elements(STR_ATTRIBUTE_COLOR), [&](const Xml& set) {
+        return contrastOf(toColor(set.attribute(STR_ATTRIBUTE_FONT_COLOR)), ground) >= forLargeTexts;
+    });
+}
+
+// Those for which inks are chosen: of a ground on which none can be read everywhere, the one that suits the slide's own.
+static Colors colorsOfGround(const Xml& theme, const Xml& slide)
+{
+    const Colors painted = paintedColors(theme, slide);
+    if (!isTooVaried(painted, theme))
+        return painted;
+    const quint32 ink = toColor(ThemeUtils::getNamedColorSet(theme, slide).attribute(STR_ATTRIBUTE_FONT_COLOR));
+    return { *std::ranges::max_element(painted, {}, [ink](quint32 color) { return rillex::contrastOf(ink, color); }) };
 }
 
 SolidPaint ThemeUtils::bandOf(const Xml& slide)
@@ -218,7 +237,8 @@ double ThemeUtils::strengthOfPhoto(const Xml& slide)
         if (!background.attribute(STR_ATTRIBUTE_BG_IMAGE_PATH).isEmpty())
             return ImageSprite::opacityOf(background.attribute(STR_ATTRIBUTE_ALPHA));
     }
-    return shared.attribute(STR_ATTRIBUTE_HAS_IMAGE_BG) == STR_YES ? 1 : 0;
+    const Xml theme = getCurrentDocThemeData();
+    return shared.attribute(STR_ATTRIBUTE_HAS_IMAGE_BG) == STR_YES || isTooVaried(paintedColors(theme, slide), theme) ? 1 : 0;
 }
 
 Xml ThemeUtils::groundOf(const Xml& theme, const Xml& slide)
