@@ -5,9 +5,9 @@
 
 namespace rillex {
 
-bool showFitted(TextField& field, const QString& words, double height, double smallestSize)
+bool showFitted(TextField& field, const QString& words, double height, double smallestSize, Hyphens hyphens)
 {
-    constexpr double muchSmaller = 0.66; // than with hyphens: then they are worth it
+    constexpr double muchSmaller = 0.66;
     QString text = words;
     const auto show = [&](const QString& shown, double size) {
         field.setDefaultFormat({ .size = size });
@@ -26,7 +26,7 @@ bool showFitted(TextField& field, const QString& words, double height, double sm
     double size = fittingSize(largest, smallestSize, fits);
     show(text, size);
     const bool isBroken = field.breaksWord();
-    if (isBroken || size < muchSmaller * largest) {
+    if (isBroken || (hyphens == Hyphens::Welcome && size < muchSmaller * largest)) {
         text = withSoftHyphens(words);
         const double sizeOfSyllables = fittingSize(largest, smallestSize, fits);
         if (isBroken || size < muchSmaller * sizeOfSyllables)

@@ -8,7 +8,6 @@
 #include "grid/model/cell_address.h"
 #include "grid/model/cell_validator.h"
 #include "runtime/asset/artwork_library.h"
-#include "runtime/display/fitted_text.h"
 #include "runtime/object/log.h"
 #include "runtime/text/fitting_size.h"
 #include "runtime/time/timer.h"
@@ -241,7 +240,7 @@ bool GridCell::showFittedText()
         smallest = isOneLine(size) ? std::min(size, smallest) : smallest;
         _text->setDefaultFormat({ .size = std::max(size, smallest) });
     }
-    return showFitted(*_text, _voCell.displayValue, _roomForText, smallest);
+    return showFitted(*_text, _voCell.displayValue, _roomForText, smallest, _hyphens);
 }
 
 double GridCell::largestSize() const
@@ -261,10 +260,18 @@ double GridCell::sizeToShare() const
     return isLabel && isLikeOthers && !_isTextCut && !_text->breaksWord() ? *_text->defaultFormat().size : anySize;
 }
 
-void GridCell::setSharedSize(double size)
+bool GridCell::hasHyphens() const
 {
-    if (std::exchange(_sharedSize, size) != size)
-        resize();
+    return _text->text().contains(QChar::SoftHyphen) && !_voCell.displayValue.contains(QChar::SoftHyphen);
+}
+
+void GridCell::share(double size, Hyphens hyphens)
+{
+    if (size == _sharedSize && hyphens == _hyphens)
+        return;
+    _sharedSize = size;
+    _hyphens = hyphens;
+    resize();
 }
 
 // An amount, a date or the like
