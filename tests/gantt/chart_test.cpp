@@ -76,12 +76,13 @@ TEST_F(GanttChart, HeaderAndNamesScrollWithTheBars)
 TEST_F(GanttChart, RowsAreWholeAndNamesInTwoLinesStandApart)
 {
     const QString longName = u"taskName='Get a permit from the council'"_s;
+    const QString longest = u"taskName='Ask for the building permit and the consent of all neighbours'"_s;
     const struct {
         int tasks;
         QString attributes;
         int rowHeight;
-    } cases[] { { 2, {}, 56 }, { 3, {}, 54 }, { 5, {}, 40 }, { 5, longName, 48 }, { 6, longName, 40 }, { 7, {}, 34 }, { 8, {}, 30 }, { 9, {}, 34 },
-        { 200, {}, 34 } };
+    } cases[] { { 2, {}, 56 }, { 3, {}, 54 }, { 5, {}, 40 }, { 5, longName, 48 }, { 4, longest, 60 }, { 6, longName, 40 }, { 7, {}, 34 },
+        { 8, {}, 30 }, { 9, {}, 34 }, { 200, {}, 34 } };
     for (const auto& each : cases) {
         show(task(u"03/04/2024"_s, 1, each.attributes).repeated(each.tasks));
         EXPECT_EQ(chart->barArea().getGanttItemDimensions(0).value().height(), each.rowHeight) << each.tasks << " tasks";

@@ -58,6 +58,27 @@ struct Manager : ZavadovEditManager, presentation::HostEditorController {
 
 } // namespace
 
+TEST_F(PagesOnSlides, OneThatWasMadeForAnotherSlideFitsIntoThisOne)
+{
+    const QString title = u"x='40' y='0' width='300' height='50'"_s, foot = u"x='0' y='568' width='1024' height='200'"_s;
+    const struct {
+        QSizeF slide;
+        QStringList controls;
+        QRectF place; // of 100 pixels of the page
+    } cases[] {
+        { { 1280, 720 }, { title, foot }, { 160, 0, 93.75, 93.75 } }, { { 1920, 1080 }, { title, foot }, { 240, 0, 140.625, 140.625 } },
+        { { 1280, 720 }, { title }, { 0, 0, 100, 100 } },
+        { { 1280, 720 }, { title, u"x='-20' y='568' width='1064' height='200'"_s }, { 0, 0, 100, 100 } }, // who knows?
+    };
+    for (const auto& [slide, controls, place] : cases) {
+        const Ref<ZavadovSprite> view = headless->addChild(make<ZavadovSprite>());
+        view->setWidth(slide.width());
+        view->setHeight(slide.height());
+        view->draw(parseXml(u"<zavadovData><control %1/></zavadovData>"_s.arg(controls.join(u"/><control "))));
+        EXPECT_EQ(view->uiCurrentPage()->matrix().mapRect(QRectF(0, 0, 100, 100)), place);
+    }
+}
+
 TEST_F(PagesOnSlides, ANewThemeGivesItsFontToTheTitle)
 {
     show(Use::Edit, PageFixture::control(STR_TEXT, u"name='title'"_s, PageFixture::text(u"Rain"_s)));

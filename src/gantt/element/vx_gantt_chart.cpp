@@ -186,7 +186,7 @@ QList<VOGanttItem> VXGanttChart::tasksInSight() const
     return _model->arrDataVO().first(std::clamp(rowsInSight(), 0, _model->itemsCount()));
 }
 
-// Where there is room, names in two lines get more, and so do few tasks, which would leave half the sheet empty. Tasks that nearly fit
+// Where there is room, names in several lines get more, and so do few tasks, which would leave half the sheet empty. Tasks that nearly fit
 // stand closer, and no row is cut at the lower edge.
 int VXGanttChart::heightOfRows() const
 {
@@ -195,7 +195,8 @@ int VXGanttChart::heightOfRows() const
     const int room = toInteger(height() - _title->height());
     const int ofAll = heightForEach();
     const int ofFew = std::min(toInteger(1.4 * usual), 2 * ofAll / 3);
-    const int most = std::max(_widestName > _title->width() ? toInteger(1.2 * usual) : usual, ofFew);
+    const double forNames = _widestHalf > _title->width() ? 1.5 : _widestName > _title->width() ? 1.2 : 1;
+    const int most = std::max(toInteger(forNames * usual), ofFew);
     const int fitting = ofAll < least ? std::max(least, room / rowsInSight()) : std::min(ofAll, most);
     return std::max(1, fitting / 2 * 2); // an even one leaves the bars a row of pixels in the middle, for their tips
 }

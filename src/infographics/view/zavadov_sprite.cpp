@@ -23,6 +23,19 @@ presentation::HostEditorController* editorController()
     return Page::editor() ? dynamic_cast<presentation::HostEditorController*>(JQModel::instance().editorController.get()) : nullptr;
 }
 
+// The size of the slide that a page was made for, where its controls tell: together they reach from one corner of a usual slide to the
+// other. Else it was made for this one.
+QSizeF sizeOfDesign(const Xml& page, QSizeF slide)
+{
+    constexpr double smallestWidth = 800;
+    QRectF reach;
+    for (const Xml& control : page.elements())
+        reach |= QRectF(QPointF(numberOf(control, PROP_X), numberOf(control, PROP_Y)), sizeOf(control));
+    const auto hasShape = [&reach](double across, double down) { return std::abs(reach.width() * down / across - reach.height()) < 1; };
+    const bool isWhole = reach.topLeft() == QPointF() && reach.width() >= smallestWidth && (hasShape(4, 3) || hasShape(16, 9));
+    return isWhole ? reach.size() : slide;
+}
+
 template <typename Tool>
 Ref<Tool> makeTool()
 {
@@ -47,8 +60,12 @@ void ZavadovSprite::createPage()
     _page = addChildAt(make<Page>(), 0);
     _page->addEventListener(EVENT_DRAW_THUMBNAIL, { this, &ZavadovSprite::pageDrawn });
     _page->addEventListener(EVENT_DRAW_THUMBNAIL_ON_DROP, { this, &ZavadovSprite::updateThumbnail });
-    _page->setWidth(width());
-    _page->setHeight(height());
+    const QSizeF design = sizeOfDesign(_data, _size);
+    const double scale = std::min(width() / design.width(), height() / design.height());
+    _page->setWidth(design.width());
+    _page->setHeight(design.height());
+    _page->setScale(scale);
+    _page->move((width() - design.width() * scale) / 2, (height() - design.height() * scale) / 2);
     _page->setDataProvider(_data);
 
     QList<Weak<Page>>& pages = ZavadovDataModel::instance().acPages;

@@ -98,7 +98,7 @@ void MasterSlideBand::applyTheme(const QString&, const QString&)
     const QString ground = SlideUtils::groundOfDesign(*slide);
     QString color = ground.isEmpty() ? ThemeUtils::colorOn(node, STR_ATTRIBUTE_ALT_FONT_COLOR)
                                      : ThemeUtils::colorOnBand(node, STR_ATTRIBUTE_ALT_FONT_COLOR, ground);
-    const bool isOnPicture = liesOnPictureOf(*slide) || !node.child(STR_NODE_BACKGROUND).attribute(STR_ATTRIBUTE_BG_IMAGE_PATH).isEmpty();
+    const bool isOnPicture = liesOnPictureOf(*slide) || ThemeUtils::strengthOfPhoto(node) > 0;
     _behindTexts = isOnPicture ? plateOn(node) : SolidPaint { .alpha = 0 };
     if (isOnPicture)
         color = ThemeUtils::colorOnBand(node, STR_ATTRIBUTE_ALT_FONT_COLOR);

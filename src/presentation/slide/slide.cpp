@@ -35,7 +35,8 @@ Ref<SlideBackground> backgroundOf(const Xml& slide)
     if (record->bgColor.isEmpty() && !record->bgStyleIndex.isEmpty()) {
         const Xml colors = ThemeUtils::groundOf(ThemeUtils::getCurrentDocThemeData(), slide);
         record->bgColor = colors.attribute(STR_ATTRIBUTE_BG_COLOR);
-        record->bgAlpha = colors.attribute(STR_ATTRIBUTE_ALPHA);
+        if (record->bgImagePath.isEmpty()) // else it is the picture's
+            record->bgAlpha = colors.attribute(STR_ATTRIBUTE_ALPHA);
         record->bgRatio = colors.attribute(STR_ATTRIBUTE_RATIO);
         record->bgGradientType = colors.attribute(STR_ATTRIBUTE_BG_GRADIENT_TYPE);
         record->bgGradientRotation = colors.attribute(STR_ATTRIBUTE_BG_GRADIENT_ROTATION);
@@ -297,7 +298,10 @@ void Slide::commitSlideDraw()
     _slideBGSprite->setName(STR_NODE_INTERNAL_BACKGROUND);
     _slideBGSprite->setWidth(_width);
     _slideBGSprite->setHeight(_height);
-    content().addChildAt(_slideBGSprite, 0);
+    if (auto* shownBy = _mode == MODE_MASTER ? as<Slide>(owner()) : nullptr)
+        shownBy->takeGroundOf(*this);
+    else
+        content().addChildAt(_slideBGSprite, 0);
     _slideBGSprite->createElements();
 
     callLater(1, { _drawing.get(), [this] { dispatchEventABitLater(); } });

@@ -170,6 +170,8 @@ private:
     QSizeF imageActualSize() const;
 
     void bringTextsOnTop();
+    void takeGroundOf(const Slide& master);
+    void stackGrounds();
     void bringToTop(DisplayObject* layer);
     void replaceUnknownLayout();
     void layoutCompleted(Event& event);

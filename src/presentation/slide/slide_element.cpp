@@ -124,7 +124,7 @@ double SlideElement::elementHeight() const
 
 void SlideElement::updateElementDimensions()
 {
-    drawChartHitArea();
+    drawSheet();
     if (auto* view = elementAs<ElementView>())
         view->updateElementDimensions();
 }

@@ -116,7 +116,8 @@ private:
     void drawBand();
     void drawRegistered();
     QSizeF sizeForView() const;
-    void drawChartHitArea();
+    void drawSheet();
+    SolidPaint sheetOnPhoto() const;
     void completed();
     int storedOrDefaultOrder();
     int defaultAnimationOrder();

@@ -16,6 +16,7 @@
 #include "presentation/slide/slide_image_loader.h"
 #include "presentation/slide/slide_utils.h"
 #include "presentation/themes/jq_utils.h"
+#include "presentation/themes/theme_utils.h"
 #include "runtime/asset/artwork_library.h"
 #include "runtime/asset/asset_loader.h"
 #include "runtime/object/attempt.h"
@@ -30,7 +31,7 @@ void SlideElement::draw()
 {
     const Ref<SlideElement> alive = this; // the slide goes on inside the call, and may replace it
     setResourceBases();
-    drawChartHitArea();
+    drawSheet();
     if (_type == STR_NODE_BACKGROUND)
         drawBackground();
     else if (_type == STR_NODE_TITLE_TEXT || _type == STR_NODE_SUB_TITLE_TEXT)
@@ -62,15 +63,27 @@ void SlideElement::setResourceBases() const
         engine->setAssetBase(base);
 }
 
-void SlideElement::drawChartHitArea()
+// A chart takes the pointer everywhere in its box.
+void SlideElement::drawSheet()
 {
-    if (_type != STR_NODE_CHART)
-        return;
-    graphics().redraw([this](Graphics& graphics) {
-        graphics.beginFill(0x0011ff, 0);
+    const SolidPaint sheet = sheetOnPhoto();
+    if (_type != STR_NODE_CHART && !(sheet.alpha > 0))
+        return graphics().clear();
+    graphics().redraw([&](Graphics& graphics) {
+        graphics.beginFill(sheet);
         graphics.drawRect(0, 0, width(), height());
         graphics.endFill();
     });
+}
+
+// Over a photo, small words can only be read on some of the ground for which their ink is chosen. A plan has a sheet of its own.
+SolidPaint SlideElement::sheetOnPhoto() const
+{
+    constexpr double faint = 0.4; // such a photo disturbs nobody
+    static const QSet<QString> withWords { STR_NODE_CHART, STR_NODE_DIAGRAM, STR_NODE_TABLE, STR_NODE_TEXTSTACK, STR_NODE_IMAGESTACK };
+    if (ThemeUtils::strengthOfPhoto(_xmlSlide) <= faint || !withWords.contains(_type) || ElementEngine::of(_type).isScene(_data))
+        return { .alpha = 0 };
+    return { ThemeUtils::groundColorsOf(_xmlSlide).first(), 0.85 };
 }
 
 void SlideElement::drawText()

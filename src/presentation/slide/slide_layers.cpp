@@ -36,9 +36,32 @@ void Slide::bringTextsOnTop()
     bringToTop(page ? subtitle : title);
     bringToTop(page ? title : subtitle);
     bringToTop(page);
-    if (_slideBGSprite)
-        content().setChildIndex(_slideBGSprite, 0);
+    stackGrounds();
     bringToTop(_spAnnotations);
+}
+
+// Or it would cover what the slide shows.
+void Slide::takeGroundOf(const Slide& master)
+{
+    for (const Ref<DisplayObject>& layer :
+        { Ref<DisplayObject>(master.getSlideElement(STR_NODE_BACKGROUND)), Ref<DisplayObject>(master._slideBGSprite) }) {
+        if (layer)
+            content().addChildAt(layer, 0);
+    }
+    stackGrounds();
+}
+
+// The slide's picture lies over the master's, and its own ground lowest.
+void Slide::stackGrounds()
+{
+    QList<DisplayObject*> layers { getSlideElement(STR_NODE_BACKGROUND) };
+    if (_masterSlide)
+        layers += { _masterSlide->getSlideElement(STR_NODE_BACKGROUND), _masterSlide->getInternalBackground() };
+    layers += _slideBGSprite.get();
+    for (DisplayObject* layer : std::as_const(layers)) {
+        if (layer && layer->parent() == &content())
+            content().setChildIndex(layer, 0);
+    }
 }
 
 // --- Layout
@@ -169,8 +192,7 @@ void Slide::drawBackground()
     SlideElement* host = getSlideElement(STR_NODE_BACKGROUND);
     if (!host || !_slideBGSprite)
         return;
-    content().setChildIndex(_slideBGSprite, 0);
-    content().setChildIndex(host, 1);
+    stackGrounds();
     _slideBGSprite->setWidth(_width);
     _slideBGSprite->setHeight(_height);
     _slideBGSprite->drawBackground(host);

@@ -1,10 +1,12 @@
 #include "presentation/themes/theme_utils.h"
 
 #include "presentation/document/app_controller.h"
+#include "presentation/elements/pictures/image_sprite.h"
 #include "presentation/model/constants.h"
 #include "presentation/model/document_constants.h"
 #include "presentation/model/jq_model.h"
 #include "presentation/moods/moods_controller.h"
+#include "presentation/slide/slide_utils.h"
 #include "presentation/themes/vx_core_utils.h"
 #include "runtime/display/filter_description.h"
 #include "runtime/paint/contrast.h"
@@ -89,7 +91,7 @@ static double contrastOf(quint32 color, const Colors& ground)
 }
 
 // Several where it is a gradient
-static Colors colorsOfGround(const Xml& theme, const Xml& slide)
+static Colors paintedColors(const Xml& theme, const Xml& slide)
 {
     const Xml ground = ThemeUtils::groundOf(theme, slide);
     const QString colors = ground.attribute(STR_ATTRIBUTE_BG_COLOR, u"0xFFFFFF"_s);
@@ -100,6 +102,25 @@ static Colors colorsOfGround(const Xml& theme, const Xml& slide)
     for (const QString& color : colors.split(u','))
         stops.append(toColor(color));
     return stops;
+}
+
+// From light to dark, say. Texts on it need a halo or a sheet, as on a photo.
+static bool isTooVaried(const Colors& ground, const Xml& theme)
+{
+    constexpr double forLargeTexts = 3;
+    return ground.size() > 1 && std::ranges::none_of(theme.child(STR_NODE_COLORS).elements(STR_ATTRIBUTE_COLOR), [&](const Xml& set) {
+        return contrastOf(toColor(set.attribute(STR_ATTRIBUTE_FONT_COLOR)), ground) >= forLargeTexts;
+    });
+}
+
+// Those for which inks are chosen: of a ground on which none can be read everywhere, the one that suits the slide's own.
+static Colors colorsOfGround(const Xml& theme, const Xml& slide)
+{
+    const Colors painted = paintedColors(theme, slide);
+    if (!isTooVaried(painted, theme))
+        return painted;
+    const quint32 ink = toColor(ThemeUtils::getNamedColorSet(theme, slide).attribute(STR_ATTRIBUTE_FONT_COLOR));
+    return { *std::ranges::max_element(painted, {}, [ink](quint32 color) { return rillex::contrastOf(ink, color); }) };
 }
 
 SolidPaint ThemeUtils::bandOf(const Xml& slide)
@@ -193,12 +214,36 @@ Xml ThemeUtils::getSlideStyleXML(int index)
 Xml ThemeUtils::getNamedColorSet(const Xml& theme, const Xml& slide)
 {
     const XmlList sets = theme.child(STR_NODE_COLORS).elements(STR_ATTRIBUTE_COLOR);
-    return sets.value(slide.child(STR_NODE_BACKGROUND).integer(STR_ATTRIBUTE_BG_STYLE_INDEX), sets.value(0));
+    return sets.value(backgroundOf(slide).integer(STR_ATTRIBUTE_BG_STYLE_INDEX), sets.value(0));
+}
+
+static Xml backgroundOfMaster(const Xml& slide)
+{
+    const QString master = slide.attribute(u"masterslideid"_s);
+    return master.isEmpty() ? Xml() : SlideUtils::getMasterSlideData(master).child(STR_NODE_BACKGROUND);
+}
+
+Xml ThemeUtils::backgroundOf(const Xml& slide)
+{
+    const Xml shared = backgroundOfMaster(slide);
+    const bool hasColor = !shared.attribute(STR_ATTRIBUTE_BG_COLOR).isEmpty() || !shared.attribute(STR_ATTRIBUTE_BG_STYLE_INDEX).isEmpty();
+    return hasColor ? shared : slide.child(STR_NODE_BACKGROUND);
+}
+
+double ThemeUtils::strengthOfPhoto(const Xml& slide)
+{
+    const Xml shared = backgroundOfMaster(slide);
+    for (const Xml& background : { shared, backgroundOf(slide) }) {
+        if (!background.attribute(STR_ATTRIBUTE_BG_IMAGE_PATH).isEmpty())
+            return ImageSprite::opacityOf(background.attribute(STR_ATTRIBUTE_ALPHA));
+    }
+    const Xml theme = getCurrentDocThemeData();
+    return shared.attribute(STR_ATTRIBUTE_HAS_IMAGE_BG) == STR_YES || isTooVaried(paintedColors(theme, slide), theme) ? 1 : 0;
 }
 
 Xml ThemeUtils::groundOf(const Xml& theme, const Xml& slide)
 {
-    const Xml background = slide.child(STR_NODE_BACKGROUND);
+    const Xml background = backgroundOf(slide);
     const bool namesOnlySet = background.attribute(STR_ATTRIBUTE_BG_COLOR).isEmpty() && !background.attribute(STR_ATTRIBUTE_BG_STYLE_INDEX).isEmpty();
     return namesOnlySet ? getNamedColorSet(theme, slide) : background;
 }

@@ -1,11 +1,14 @@
 #include "runtime/display/fitted_text.h"
 
 #include "runtime/text/fitting_size.h"
+#include "runtime/text/syllables.h"
 
 namespace rillex {
 
-bool showFitted(TextField& field, const QString& text, double height, double smallestSize)
+bool showFitted(TextField& field, const QString& words, double height, double smallestSize, Hyphens hyphens)
 {
+    constexpr double muchSmaller = 0.66;
+    QString text = words;
     const auto show = [&](const QString& shown, double size) {
         field.setDefaultFormat({ .size = size });
         field.setText(shown);
@@ -21,6 +24,16 @@ bool showFitted(TextField& field, const QString& text, double height, double sma
     };
     const double largest = *field.defaultFormat().size;
     double size = fittingSize(largest, smallestSize, fits);
+    show(text, size);
+    const bool isBroken = field.breaksWord();
+    if (isBroken || (hyphens == Hyphens::Welcome && size < muchSmaller * largest)) {
+        text = withSoftHyphens(words);
+        const double sizeOfSyllables = fittingSize(largest, smallestSize, fits);
+        if (isBroken || size < muchSmaller * sizeOfSyllables)
+            size = sizeOfSyllables;
+        else
+            text = words;
+    }
     show(text, size);
     if (field.breaksWord()) // even so: then it needs to be no smaller than its lines
         size = fittingSize(largest, smallestSize, isLowEnough);

@@ -4,9 +4,11 @@
 
 namespace rillex {
 
-// Shows the text in the field's width and in that height. It wraps as far as there is room, then shrinks, and at last ends with "…"; no
-// word is broken while there is another way. False where some of it is left out.
-bool showFitted(TextField& field, const QString& text, double height, double smallestSize);
+enum class Hyphens { AtNeed, Welcome }; // for words that would be broken anyway, or also for much larger letters
+
+// Shows the text in the field's width and in that height. It wraps as far as there is room, then shrinks, and at last ends with "…".
+// Words get hyphens before they are broken anywhere. False where some of it is left out.
+bool showFitted(TextField& field, const QString& text, double height, double smallestSize, Hyphens hyphens = Hyphens::AtNeed);
 
 // The largest size up to this one at which the field breaks no word. One that would have to be tiny is broken: then it is this size.
 double sizeOfWholeWords(TextField& field, double size); // leaves the field at some size

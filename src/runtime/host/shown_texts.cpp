@@ -44,7 +44,7 @@ public:
 private:
     void add(const TextField& field, const ColorTransform& colors, const QRectF& clip)
     {
-        const QString text = field.shownText();
+        const QString text = field.shownText().remove(QChar::SoftHyphen);
         if (text.trimmed().isEmpty())
             return;
         QRectF box;

@@ -39,6 +39,7 @@ struct ShapedText {
         bool rightToLeft = false;
         float ascent = 0; // of a letter with signs above and below, which may reach farther than its font tells
         float descent = 0;
+        float hyphen = 0; // the advance of a soft one where its line ends; elsewhere it isn't seen
     };
     struct Glyph {
         quint32 index = 0;

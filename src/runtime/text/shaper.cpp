@@ -16,6 +16,8 @@ static QString shapeable(const QString& text)
             result[i] = u' ';
         else if (text[i] == QChar::ObjectReplacementCharacter)
             result[i] = QChar::ReplacementCharacter;
+        else if (text[i] == QChar::SoftHyphen)
+            result[i] = u'-';
     }
     return result;
 }
@@ -212,6 +214,8 @@ void Shaper::fill()
         const qsizetype end = i + 1 < _found.size() ? _found[i + 1].begin : _text.size();
         if (!isPlain(character) || end > unit.begin + 1)
             measureStack(shaped, shaped.units.back());
+        if (character == QChar::SoftHyphen)
+            std::swap(shaped.units.back().advance, shaped.units.back().hyphen);
     }
     shaped.units.push_back({ int(_text.size()), int(shaped.glyphs.size()) });
 

@@ -127,14 +127,18 @@ int TextLayouter::findLineEnd(const Paragraph& paragraph, std::vector<bool>& bre
 
     if (breaks.empty())
         breaks = paragraph.shaped->findBreaks(_source.text.mid(paragraph.begin, paragraph.end - paragraph.begin));
-    for (int unit = end; unit > first; --unit) {
-        if (breaks[unit])
+    double spare = room + widthOf(paragraph, end);
+    for (int unit = end; unit > first; spare += widthOf(paragraph, --unit)) {
+        const double hyphen = hyphenOf(paragraph, unit - 1);
+        if (breaks[unit] && (hyphen == 0 || hyphen <= spare))
             return unit;
     }
     for (int unit = end; unit > first; --unit) {
         if (units[unit - 1].blank) // between the digits of a long number, such as that of a telephone
             return unit;
     }
+    if (end - first > 2 && units[end - 1].hyphen > 0) // which has no room
+        return end - 2;
     return std::max(end, first + 1);
 }
 
@@ -157,7 +161,7 @@ void TextLayouter::addLine(const Paragraph& paragraph, int first, int end)
     result.begin = characterOf(first);
     result.end = line.closesParagraph() ? paragraph.next : characterOf(end);
     for (int unit = first; unit < line.visibleEnd; ++unit)
-        result.metrics.width += widthOf(paragraph, unit);
+        result.metrics.width += widthIn(line, unit);
     measureHeight(line, result, characterOf(end));
     if (!_layout._lines.isEmpty())
         result.y = _layout._lines.last().y + _layout._lines.last().metrics.height;
@@ -227,10 +231,11 @@ void TextLayouter::place(const Line& line, TextLine& result)
     orderUnits(line);
     for (const int index : _order) {
         const ShapedText::Unit& unit = paragraph.shaped->units[index];
-        const double width = widthOf(paragraph, index) + (unit.blank && index < line.visibleEnd ? stretch : 0);
+        const double width = widthIn(line, index) + (unit.blank && index < line.visibleEnd ? stretch : 0);
         stops[firstStop + index - line.first] = { paragraph.begin + unit.begin, x, width, unit.rightToLeft };
         result.hasRightToLeft = result.hasRightToLeft || unit.rightToLeft;
-        draw(paragraph, index, { x, result.y + result.metrics.ascent }, width);
+        if (unit.hyphen == 0 || line.endsWithHyphen(index))
+            draw(paragraph, index, { x, result.y + result.metrics.ascent }, width);
         x += width;
     }
     const bool hasEnd = paragraph.next > paragraph.end || paragraph.isLastOf(_text); // unless it was cut

@@ -41,11 +41,17 @@ private:
 
         bool opensParagraph() const { return first == 0; }
         bool closesParagraph() const { return !paragraph->shaped || end == paragraph->shaped->unitCount(); }
+        bool endsWithHyphen(int unit) const { return unit + 1 == visibleEnd && !closesParagraph() && paragraph->shaped->units[unit].hyphen > 0; }
     };
 
     const Style& styleAt(qsizetype index) const;
     const Style& styleOf(const Paragraph& paragraph, int unit) const;
     double widthOf(const Paragraph& paragraph, int unit) const;
+    double hyphenOf(const Paragraph& paragraph, int unit) const { return paragraph.shaped->units[unit].hyphen * styleOf(paragraph, unit).size; }
+    double widthIn(const Line& line, int unit) const
+    {
+        return line.endsWithHyphen(unit) ? hyphenOf(*line.paragraph, unit) : widthOf(*line.paragraph, unit);
+    }
 
     // Lines
     void splitParagraphs();

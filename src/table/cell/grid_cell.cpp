@@ -8,7 +8,6 @@
 #include "grid/model/cell_address.h"
 #include "grid/model/cell_validator.h"
 #include "runtime/asset/artwork_library.h"
-#include "runtime/display/fitted_text.h"
 #include "runtime/object/log.h"
 #include "runtime/text/fitting_size.h"
 #include "runtime/time/timer.h"
@@ -213,7 +212,8 @@ void GridCell::fitText(const QRectF& box)
     _text->setText(_voCell.displayValue);
     _roomForText = roomForText(box);
     const bool isWhole = _roomForText <= 0 || showFittedText();
-    _isTight = _roomForText > 0 && (!isWhole || _text->breaksWord() || *_text->defaultFormat().size < *_font.size);
+    const bool isAsWritten = _text->text() == _voCell.displayValue; // neither cut nor with hyphens
+    _isTight = _roomForText > 0 && (!isAsWritten || _text->breaksWord() || *_text->defaultFormat().size < *_font.size);
     if (!std::exchange(_isTextCut, !isWhole) && _isTextCut)
         callLater(0, { this, &GridCell::tellOfCutText }); // the table may still find its size
 }
@@ -226,7 +226,7 @@ double GridCell::roomForText(const QRectF& box) const
     return std::max(withPaddings, std::min(ofLine, _text->textHeight() / std::max(1, _text->lineCount())));
 }
 
-// An amount or a date gets smaller before it takes a second line.
+// An amount or a date stays in one line, at nearly any size: half of a number would be read as another one.
 bool GridCell::showFittedText()
 {
     const auto isOneLine = [this](double size) {
@@ -234,9 +234,13 @@ bool GridCell::showFittedText()
         _text->setText(_voCell.displayValue);
         return _text->lineCount() <= 1;
     };
-    if (!isOneLine(largestSize()) && isOneWord())
-        _text->setDefaultFormat({ .size = fittingSize(largestSize(), smallestSize(), isOneLine) });
-    return showFitted(*_text, _voCell.displayValue, _roomForText, smallestSize());
+    double smallest = smallestSize();
+    if (!isOneLine(largestSize()) && isOneWord()) {
+        const double size = fittingSize(largestSize(), smallest / 2, isOneLine);
+        smallest = isOneLine(size) ? std::min(size, smallest) : smallest;
+        _text->setDefaultFormat({ .size = std::max(size, smallest) });
+    }
+    return showFitted(*_text, _voCell.displayValue, _roomForText, smallest, _hyphens);
 }
 
 double GridCell::largestSize() const
@@ -256,10 +260,18 @@ double GridCell::sizeToShare() const
     return isLabel && isLikeOthers && !_isTextCut && !_text->breaksWord() ? *_text->defaultFormat().size : anySize;
 }
 
-void GridCell::setSharedSize(double size)
+bool GridCell::hasHyphens() const
 {
-    if (std::exchange(_sharedSize, size) != size)
-        resize();
+    return _text->text().contains(QChar::SoftHyphen) && !_voCell.displayValue.contains(QChar::SoftHyphen);
+}
+
+void GridCell::share(double size, Hyphens hyphens)
+{
+    if (size == _sharedSize && hyphens == _hyphens)
+        return;
+    _sharedSize = size;
+    _hyphens = hyphens;
+    resize();
 }
 
 // An amount, a date or the like

@@ -3,7 +3,7 @@
 #include "custom/view/controls/custom_sprite.h"
 #include "grid/model/cell_model.h"
 #include "grid/model/vo_grid_cell.h"
-#include "runtime/display/text_field.h"
+#include "runtime/display/fitted_text.h"
 #include "runtime/event/input_events.h"
 #include "table/table_constants.h"
 #include "table/theme/vo_grid_theme.h"
@@ -51,7 +51,8 @@ public:
     bool isTight() const { return _isTight; } // its text is cut, breaks a word, or is smaller than it should be
     // The size of its text, which the others should share. Any, for one that has a size of its own, and for a sentence.
     double sizeToShare() const;
-    void setSharedSize(double size); // it gets no larger
+    bool hasHyphens() const; // which nobody has written
+    void share(double size, Hyphens hyphens); // it gets no larger
     // What keeps its words whole, then what shows all of it in its smallest letters, and at last in its usual ones. Sentences come after
     // the others each time.
     using Widths = std::array<int, 5>;
@@ -104,6 +105,7 @@ private:
     QList<SolidPaint> _layers;
     TextFormat _font;
     double _sharedSize = anySize;
+    Hyphens _hyphens = Hyphens::AtNeed;
     double _smallestSize = 0;
     int _border = 1;
     bool _isEditable = false;

@@ -41,21 +41,23 @@ bool GridCellHolder::isTight() const
     return std::ranges::any_of(_cells, &GridCell::isTight);
 }
 
-// Nobody sees that a text is a little smaller than its neighbours. Those that need much less get smaller alone.
-void GridCellHolder::shareTextSize()
+// Nobody sees that a text is a little smaller than its neighbours. Those that need much less get smaller alone, unless others have hyphens.
+void GridCellHolder::shareLooksOfTexts()
 {
     constexpr double alike = 0.88, least = 0.75;
     double size = GridCell::anySize;
     for (const GridCell* cell : std::as_const(_cells))
         size = std::min(size, cell->sizeToShare());
-    if (size < alike * _voStyle.usualFontSize)
-        setSharedSize(std::max(size, least * _voStyle.usualFontSize));
+    size = size < alike * _voStyle.usualFontSize ? std::max(size, least * _voStyle.usualFontSize) : GridCell::anySize;
+    const Hyphens hyphens = std::ranges::any_of(_cells, &GridCell::hasHyphens) ? Hyphens::Welcome : Hyphens::AtNeed;
+    for (GridCell* cell : std::as_const(_cells))
+        cell->share(size, hyphens);
 }
 
-void GridCellHolder::setSharedSize(double size)
+void GridCellHolder::forgetSharedLooks()
 {
     for (GridCell* cell : std::as_const(_cells))
-        cell->setSharedSize(size);
+        cell->share(GridCell::anySize, Hyphens::AtNeed);
 }
 
 QList<QList<int>> GridCellHolder::widthsForTexts() const

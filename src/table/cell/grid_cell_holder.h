@@ -11,8 +11,8 @@ public:
 
     void setRowColumnCount(int rows, int columns); // other counts give new cells, which show nothing until they are refreshed
     bool isTight() const; // any of its cells
-    void shareTextSize(); // as far as labels need it
-    void setSharedSize(double size);
+    void shareLooksOfTexts(); // their size, as far as labels need it, and hyphens
+    void forgetSharedLooks();
     QList<QList<int>> widthsForTexts() const; // of the columns, for each of the widths that a cell has
     void setRowColumnDimensions(const QList<int>& rowHeights, const QList<int>& columnWidths);
     void setThemeStyle(const VOGridTheme& theme, const VOGridStyle& style); // refreshes all cells

@@ -132,10 +132,10 @@ void GridTable::resize()
     if (!isValidSize())
         return;
     updateColumnRowDimensions();
-    _cells->setSharedSize(GridCell::anySize);
+    _cells->forgetSharedLooks();
     _cells->setRowColumnDimensions(_rowSizes.size, _columnSizes.size);
     widenForTexts();
-    _cells->shareTextSize();
+    _cells->shareLooksOfTexts();
     _selector->move(_cells->x(), _cells->y());
     _selector->setSize(_cells->width(), _cells->height(), custom::Force::Yes);
     drawBG();

@@ -142,6 +142,27 @@ TEST_F(SlideDrawing, PaintsFillBackdropAndPicture)
     EXPECT_EQ(slide.data().child(u"subtitletext"_s).attribute(u"aOrder"_s), u"2"_s);
 }
 
+TEST_F(SlideDrawing, PutsASheetBehindWhatHasSmallWordsOnAPhoto)
+{
+    putPicture(u"behind.png"_s, 0x000000);
+    const struct {
+        QString elements;
+        QString ofPhoto;
+        quint32 underGraphic, besideIt;
+    } cases[] {
+        { u"<chartData/>"_s, {}, 0xd9d9d9, 0x000000 },
+        { u"<textstackData/>"_s, {}, 0xd9d9d9, 0x000000 },
+        { u"<zavadovData><control/></zavadovData>"_s, {}, 0x000000, 0x000000 },
+        { u"<chartData/>"_s, u"bgAlpha='0.2'"_s, 0xcccccc, 0xcccccc },
+    };
+    for (const auto& [elements, ofPhoto, underGraphic, besideIt] : cases) {
+        SCOPED_TRACE(qPrintable(elements + ofPhoto));
+        drawn(elements + u"<background bgStyleIndex='0' bgImagePath='behind.png' bgScaleType='2' %1/>"_s.arg(ofPhoto));
+        EXPECT_EQ(headless.pixel(512, 500), underGraphic);
+        EXPECT_EQ(headless.pixel(5, 760), besideIt);
+    }
+}
+
 TEST_F(SlideDrawing, PutsABandBehindItsTexts)
 {
     const QString background = u"<background bgColor='0xffffff' textBgColor='0x102030,0xffffff' textBgAlpha='1'/>"_s;
@@ -158,6 +179,19 @@ TEST_F(SlideDrawing, PutsABandBehindItsTexts)
 
     const Slide& alone = drawn(u"<titletext fontSize='44'>Title</titletext>"_s + background);
     EXPECT_EQ(headless.pixel(900, int(alone.getSlideElement(u"titletext"_s)->y()) + 30), 0x102030u);
+}
+
+TEST_F(SlideDrawing, AMastersGroundLiesUnderTheSlide)
+{
+    open(uR"(<slide masterslideid="m">%1<chartData/><background bgStyleIndex="0"/></slide>
+        <masterslides><masterslide id="m"><background bgStyleIndex="4"/><footer><text text="Millbrook"/></footer></masterslide></masterslides>)"_s
+            .arg(texts));
+    const Slide& slide = beginDrawing();
+    finishLoads();
+    EXPECT_EQ(stackingOf(slide), u"internalBackground internalBackground background background chartData - - titletext subtitletext"_s);
+    const Xml dark = ThemeUtils::getSlideStyleXML(4);
+    EXPECT_EQ(headless.pixel(512, 500), toColor(dark.attribute(u"bgColor"_s)));
+    EXPECT_EQ(SlideUtils::getTextBox(slide, u"titletext"_s)->defaultTextFormat().color, toColor(dark.attribute(u"fontColor"_s)));
 }
 
 TEST_F(SlideDrawing, ShowsPromptsUnlessItIsPresented)

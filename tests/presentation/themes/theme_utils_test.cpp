@@ -168,6 +168,9 @@ TEST_F(Theming, LettersOnAPictureHaveSomeOfTheGroundAroundThem)
         { u"bgImagePath='lake.png'"_s, u"fontColor='0x112233'"_s, {} }, // its author has looked at the picture
         { u"bgImagePath='lake.png' textBgColor='0x1B222B' textBgAlpha='0.86'"_s, {}, {} },
         { u"bgColor='0x24476B'"_s, u"fontColor='0x112233'"_s, {} },
+        { u"bgColor='0x24476B,0x1B222B' bgGradientType='linear'"_s, {}, {} },
+        { u"bgColor='0x24476B,0xFFFFFF' bgGradientType='linear'"_s, {}, 0xffffff }, // as hard to read on as a picture
+        { u"bgColor='0x24476B,0xFFFFFF' bgGradientType='linear' bgStyleIndex='4'"_s, {}, 0x24476b },
     };
     for (const auto& [background, title, halo] : cases) {
         open(u"<slide id='A' layout='ctt'><background %1/><titletext %2>A</titletext></slide>"_s.arg(background, title), u"theme='com.orvane.red'"_s);

@@ -1,4 +1,5 @@
 #include "printers.h"
+#include "runtime/text/syllables.h"
 #include "runtime/text/text_layout.h"
 
 #include <gtest/gtest.h>
@@ -47,6 +48,26 @@ TEST(TextMeasures, AWordKeepsItsPunctuation)
         EXPECT_FALSE(isBroken(whole)) << qPrintable(whole);
     for (const QString& broken : { u"Our responsibilities?"_s, u"responsibilitie's"_s, u"responsibilitie.pdf"_s })
         EXPECT_TRUE(isBroken(broken)) << qPrintable(broken);
+}
+
+TEST(TextMeasures, ASoftHyphenIsOnlySeenWhereItsLineEnds)
+{
+    const QString word = u"Wasser\u00adzähler"_s;
+    const auto widthOf = [](const QString& text) { return measureText(text, { .size = 12 }).width(); };
+    EXPECT_NEAR(widthOf(word), widthOf(u"Wasserzähler"_s), 0.5);
+
+    const Layout layout = layOut(word, widthOf(u"Wasser-"_s) + 1, true, { .size = 12 });
+    EXPECT_EQ(linesOf(layout, word).join(u'|'), u"Wasser\u00ad|zähler"_s);
+    EXPECT_NEAR(layout->lines().first().metrics.width, widthOf(u"Wasser-"_s), 0.5);
+    EXPECT_FALSE(breaksWord(*layout, word));
+    EXPECT_EQ(linesOf(layOut(word, widthOf(u"Wasser"_s) + 1, true, { .size = 12 }), word).first(), u"Wasse"_s); // no room for it
+}
+
+TEST(TextMeasures, HyphensStandBetweenSyllables)
+{
+    for (const QString& text : { u"Schlüs-se-lü-ber-gabe"_s, u"Herbst-zeit"_s, u"Geschich-ten, zwei Apo-the-ken"_s, u"res-pon-si-bi-li-ties"_s,
+             u"Hanna.Oberhuber@posteo.de"_s, u"www.gemeinde.example"_s, u"0151 2345"_s })
+        EXPECT_EQ(withSoftHyphens(QString(text).remove(u'-')).replace(QChar::SoftHyphen, u'-'), text);
 }
 
 TEST(TextMeasures, MakeRoomForLettersOfOtherFonts)

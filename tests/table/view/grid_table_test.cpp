@@ -63,6 +63,12 @@ TEST_F(GridTableTest, ANarrowTableBreaksNoWordOrDateWhileItHasRoom)
     EXPECT_EQ(linesOf(u"B1"_s), 1) << "letters that can't get smaller";
     open(u"rows='1' columns='4'"_s, u"<columns><column index='1' per='25'/></columns>"_s + cells, { 320, 100 });
     EXPECT_NEAR(cell(u"B1"_s).width(), 80, 2) << "as its author wants it";
+    open(u"rows='1' columns='8'"_s, {}, { 320, 100 });
+    for (int column = 0; column < 8; ++column)
+        write(QChar(u'A' + column) + u"1"_s, column == 1 ? u"Zuständigkeit"_s : u"10822"_s);
+    EXPECT_EQ(linesOf(u"C1"_s), 1) << "half a number is another one";
+    EXPECT_EQ(text(u"B1"_s).remove(QChar::SoftHyphen), u"Zuständigkeit"_s);
+    EXPECT_FALSE(cell(u"B1"_s).textDisplay().breaksWord()) << "it has hyphens";
 }
 
 TEST_F(GridTableTest, LabelsAndNumbersHaveOneSize)
@@ -151,8 +157,8 @@ TEST_F(GridTableTest, CellsShowFormulasFormatsAndFittedTexts)
     change(u"fitText"_s, u"1"); // as small as it takes
     EXPECT_EQ(text(u"C1"_s), words);
     change(u"fitText"_s, u"0");
-    write(u"C1"_s, u"Donaudampfschifffahrtsgesellschaftskapitänswitwe"_s);
-    EXPECT_GT(cell(u"C1"_s).textDisplay().format().size, 12) << "a word that is broken anyway needn't be tiny";
+    write(u"C1"_s, u"Превысокомногорассмотрительствующий"_s);
+    EXPECT_GT(cell(u"C1"_s).textDisplay().format().size, 12) << "a word that is broken anyway, as we know no syllables of it, needn't be tiny";
 }
 
 TEST_F(GridTableTest, ADragSelectsARangeAndClicksNarrowIt)

@@ -151,8 +151,8 @@ std::optional<quint32> SpriteTextField::groundOfPicture() const
         const LayoutVO* place = isShown ? layoutItem(kind) : nullptr;
         return place && liesUnderTexts(*slide(), *place);
     };
-    const bool isPainted = !data.child(STR_NODE_BACKGROUND).attribute(STR_ATTRIBUTE_BG_IMAGE_PATH).isEmpty();
-    if (isPainted || std::ranges::any_of(QStringList { STR_NODE_BACKGROUND, STR_NODE_ICON, STR_NODE_VIDEO }, liesUnderText))
+    if (ThemeUtils::strengthOfPhoto(data) > 0
+        || std::ranges::any_of(QStringList { STR_NODE_BACKGROUND, STR_NODE_ICON, STR_NODE_VIDEO }, liesUnderText))
         return ThemeUtils::groundColorsOf(data).first();
     return {};
 }
