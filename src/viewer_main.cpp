@@ -1,3 +1,4 @@
+#include "runtime/host/closing_signals.h"
 #include "runtime/host/window.h"
 #include "runtime/host/windowed_program.h"
 #include "start_viewer.h"
@@ -69,6 +70,7 @@ int run(const Options& options)
         window.show();
     else
         window.showMaximized();
+    closeOnSignals(window);
     return QGuiApplication::exec();
 }
 
