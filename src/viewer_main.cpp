@@ -15,15 +15,17 @@ namespace {
 // It does for the viewer what only a window can do.
 class ViewerWindow : public Window {
 public:
-    using Window::Window;
+    explicit ViewerWindow(QSize size) : Window(size)
+    {
+        stage().addEventListener(Viewer::FullScreenToggle, [this](Event&) { setWindowStates(windowStates() ^ Qt::WindowFullScreen); });
+        stage().addEventListener(Viewer::FullScreenEnd, [this](Event&) { setWindowStates(windowStates() & ~Qt::WindowFullScreen); });
+    }
 
     void serve(Viewer& viewer)
     {
         _viewer = &viewer;
         setTitle(viewer.title());
         viewer.addEventListener(Viewer::TitleChange, [this](Event&) { setTitle(_viewer->title()); });
-        viewer.addEventListener(Viewer::FullScreenToggle, [this](Event&) { setWindowStates(windowStates() ^ Qt::WindowFullScreen); });
-        viewer.addEventListener(Viewer::FullScreenEnd, [this](Event&) { setWindowStates(windowStates() & ~Qt::WindowFullScreen); });
         viewer.addEventListener(Viewer::Close, [](Event&) { QGuiApplication::exit(); });
     }
 

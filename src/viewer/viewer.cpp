@@ -114,12 +114,12 @@ void Viewer::keyPressed(KeyEvent& event)
     case Qt::Key_A:
         return toggleAutoPlay();
     case Qt::Key_F11:
-        dispatch(FullScreenToggle);
+        dispatch(FullScreenToggle, Bubbles::Yes);
         return;
     case Qt::Key_Escape:
         if (_editor)
             _editor->finishInput();
-        dispatch(FullScreenEnd);
+        dispatch(FullScreenEnd, Bubbles::Yes);
         return;
     }
 }
@@ -192,7 +192,7 @@ void Viewer::addBar()
     _bar->addButton(Action::Last, { this, [this] { _presenter->jumpTo(_show->count() - 1); } });
     if (!_editor)
         _bar->addButton(Action::AutoPlay, { this, &Viewer::toggleAutoPlay });
-    _bar->addButton(Action::FullScreen, { this, [this] { dispatch(FullScreenToggle); } });
+    _bar->addButton(Action::FullScreen, { this, [this] { dispatch(FullScreenToggle, Bubbles::Yes); } });
     stage()->addEventListener(PointerEvent::Move, { _bar, &ControlBar::wake });
     if (_editor) // a finger taps without moving, and has no other way to the next slide
         stage()->addEventListener(PointerEvent::Down, { _bar, &ControlBar::wake }, Capture::Yes);
