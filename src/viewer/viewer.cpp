@@ -31,6 +31,8 @@ Viewer* Viewer::open(Stage& stage, const Ref<DocumentStore>& store, const Setup&
     viewer->show().show(0, setup.use == Use::Present && setup.audience == Audience::People ? SlideShow::Entry::Play : SlideShow::Entry::Still);
     if (viewer->show().count() == 0)
         viewer->showNotice(u"This presentation has no slides."_s).addAnswer(u"Close"_s, { viewer, [viewer] { viewer->dispatch(Close); } });
+    else if (setup.use == Use::Edit && store->isReadOnly()) // else they would hear it after an hour's work
+        viewer->showNotice(u"%1 can't be written here, so no changes to it can be saved."_s.arg(store->name())).addAnswer(u"OK"_s, {});
     viewer->tellNextWord();
     return viewer;
 }
