@@ -6,6 +6,7 @@
 
 #include <QApplication>
 #include <QScreen>
+#include <QSessionManager>
 
 using namespace rillex;
 using viewer::Viewer;
@@ -19,6 +20,7 @@ public:
     {
         stage().addEventListener(Viewer::FullScreenToggle, [this](Event&) { setWindowStates(windowStates() ^ Qt::WindowFullScreen); });
         stage().addEventListener(Viewer::FullScreenEnd, [this](Event&) { setWindowStates(windowStates() & ~Qt::WindowFullScreen); });
+        connect(qApp, &QGuiApplication::commitDataRequest, this, &ViewerWindow::sessionEnds);
     }
 
     void serve(Viewer& viewer)
@@ -40,6 +42,14 @@ protected:
     }
 
 private:
+    // It goes on while the viewer has a question.
+    void sessionEnds(QSessionManager& session)
+    {
+        const Ref<Viewer> viewer = shownViewer();
+        if (viewer && session.allowsInteraction() && !viewer->mayClose())
+            session.cancel();
+    }
+
     // A page of the gallery may have opened one, too.
     Viewer* shownViewer()
     {
