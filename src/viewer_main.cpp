@@ -1,3 +1,4 @@
+#include "runtime/host/closing_signals.h"
 #include "runtime/host/window.h"
 #include "runtime/host/windowed_program.h"
 #include "start_viewer.h"
@@ -5,6 +6,7 @@
 
 #include <QApplication>
 #include <QScreen>
+#include <QSessionManager>
 
 using namespace rillex;
 using viewer::Viewer;
@@ -14,15 +16,18 @@ namespace {
 // It does for the viewer what only a window can do.
 class ViewerWindow : public Window {
 public:
-    using Window::Window;
+    explicit ViewerWindow(QSize size) : Window(size)
+    {
+        stage().addEventListener(Viewer::FullScreenToggle, [this](Event&) { setWindowStates(windowStates() ^ Qt::WindowFullScreen); });
+        stage().addEventListener(Viewer::FullScreenEnd, [this](Event&) { setWindowStates(windowStates() & ~Qt::WindowFullScreen); });
+        connect(qApp, &QGuiApplication::commitDataRequest, this, &ViewerWindow::sessionEnds);
+    }
 
     void serve(Viewer& viewer)
     {
         _viewer = &viewer;
         setTitle(viewer.title());
         viewer.addEventListener(Viewer::TitleChange, [this](Event&) { setTitle(_viewer->title()); });
-        viewer.addEventListener(Viewer::FullScreenToggle, [this](Event&) { setWindowStates(windowStates() ^ Qt::WindowFullScreen); });
-        viewer.addEventListener(Viewer::FullScreenEnd, [this](Event&) { setWindowStates(windowStates() & ~Qt::WindowFullScreen); });
         viewer.addEventListener(Viewer::Close, [](Event&) { QGuiApplication::exit(); });
     }
 
@@ -37,6 +42,14 @@ protected:
     }
 
 private:
+    // It goes on while the viewer has a question.
+    void sessionEnds(QSessionManager& session)
+    {
+        const Ref<Viewer> viewer = shownViewer();
+        if (viewer && session.allowsInteraction() && !viewer->mayClose())
+            session.cancel();
+    }
+
     // A page of the gallery may have opened one, too.
     Viewer* shownViewer()
     {
@@ -69,6 +82,7 @@ int run(const Options& options)
         window.show();
     else
         window.showMaximized();
+    closeOnSignals(window);
     return QGuiApplication::exec();
 }
 

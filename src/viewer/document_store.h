@@ -49,6 +49,7 @@ public:
     virtual DocumentParts open(const Folder& working) = 0; // its pictures and videos go into that folder
     virtual void save(const DocumentParts& parts, const QList<presentation::ImageRecord>& newPictures) = 0;
     virtual bool isChangedElsewhere() const { return false; } // since it was opened or saved: a save would undo that
+    virtual bool isReadOnly() const { return false; } // no save will get through
 
     virtual Delivery delivery() const { return {}; }
     virtual void deliver() {} // sends once more what waits

@@ -66,6 +66,13 @@ bool PackageStore::isChangedElsewhere() const
     return std::ranges::any_of(_marks.asKeyValueRange(), [this](const auto& file) { return file.second.isOutdated(_folder, file.first); });
 }
 
+// A save puts a new file in the place of the old one.
+bool PackageStore::isReadOnly() const
+{
+    const QFileInfo file(_folder.pathOf(_file.isEmpty() ? contentName : _file));
+    return file.exists() && !(file.isWritable() && QFileInfo(file.path()).isWritable());
+}
+
 // --- Opening
 
 DocumentParts PackageStore::open(const Folder& working)

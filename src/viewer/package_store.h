@@ -17,6 +17,7 @@ public:
     DocumentParts open(const Folder& working) override;
     void save(const DocumentParts& parts, const QList<presentation::ImageRecord>& newPictures) override;
     bool isChangedElsewhere() const override;
+    bool isReadOnly() const override;
 
 private:
     enum class Form { Archive, Folder, BareContent };

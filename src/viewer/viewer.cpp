@@ -31,6 +31,8 @@ Viewer* Viewer::open(Stage& stage, const Ref<DocumentStore>& store, const Setup&
     viewer->show().show(0, setup.use == Use::Present && setup.audience == Audience::People ? SlideShow::Entry::Play : SlideShow::Entry::Still);
     if (viewer->show().count() == 0)
         viewer->showNotice(u"This presentation has no slides."_s).addAnswer(u"Close"_s, { viewer, [viewer] { viewer->dispatch(Close); } });
+    else if (setup.use == Use::Edit && store->isReadOnly()) // else they would hear it after an hour's work
+        viewer->showNotice(u"%1 can't be written here, so no changes to it can be saved."_s.arg(store->name())).addAnswer(u"OK"_s, {});
     viewer->tellNextWord();
     return viewer;
 }
@@ -114,12 +116,12 @@ void Viewer::keyPressed(KeyEvent& event)
     case Qt::Key_A:
         return toggleAutoPlay();
     case Qt::Key_F11:
-        dispatch(FullScreenToggle);
+        dispatch(FullScreenToggle, Bubbles::Yes);
         return;
     case Qt::Key_Escape:
         if (_editor)
             _editor->finishInput();
-        dispatch(FullScreenEnd);
+        dispatch(FullScreenEnd, Bubbles::Yes);
         return;
     }
 }
@@ -192,7 +194,7 @@ void Viewer::addBar()
     _bar->addButton(Action::Last, { this, [this] { _presenter->jumpTo(_show->count() - 1); } });
     if (!_editor)
         _bar->addButton(Action::AutoPlay, { this, &Viewer::toggleAutoPlay });
-    _bar->addButton(Action::FullScreen, { this, [this] { dispatch(FullScreenToggle); } });
+    _bar->addButton(Action::FullScreen, { this, [this] { dispatch(FullScreenToggle, Bubbles::Yes); } });
     stage()->addEventListener(PointerEvent::Move, { _bar, &ControlBar::wake });
     if (_editor) // a finger taps without moving, and has no other way to the next slide
         stage()->addEventListener(PointerEvent::Down, { _bar, &ControlBar::wake }, Capture::Yes);

@@ -249,6 +249,21 @@ TEST_F(Editing, ClosingAsksAboutChanges)
     EXPECT_EQ(savedTitle(), u"Changed"_s);
 }
 
+TEST_F(Editing, WhoMayNotSaveIsToldBeforeTheWork) // but root may
+{
+    disk.write(u"talk.zip"_s, zipped({ { u"content.xml"_s, content(slide(u"Alpha"_s)) } }));
+    for (const auto& [path, locked] : { std::pair(u"talk"_s, u"talk"_s), { u"talk"_s, u"talk/content.xml"_s }, { u"talk.zip"_s, u"talk.zip"_s } }) {
+        SCOPED_TRACE(qPrintable(locked));
+        const QFile::Permissions before = QFile::permissions(disk.pathOf(locked));
+        QFile::setPermissions(disk.pathOf(locked), before & ~(QFile::WriteOwner | QFile::WriteUser));
+        openPath(path, Viewer::Use::Edit);
+        const bool isTold = placeOf(u"OK"_s).has_value();
+        strike(u"Escape Ctrl+S"_s);
+        EXPECT_EQ(isTold, placeOf(u"OK"_s).has_value()) << "only one that can't be saved";
+        QFile::setPermissions(disk.pathOf(locked), before);
+    }
+}
+
 TEST_F(Editing, WhatAnotherProgramSavedIsReplacedOnlyOnRequest)
 {
     int closings = 0;

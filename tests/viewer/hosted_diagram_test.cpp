@@ -275,6 +275,25 @@ TEST_F(HostedDiagrams, ALongWordArrangesTextsAnewOnceNothingIsSelected)
     EXPECT_TRUE(areSideBySide(u"Before 2"_s, u"After 2"_s));
 }
 
+TEST_F(HostedDiagrams, TheTextsBesideAnEmptiedOneMakeRoomForItsPromptAlsoAfterASave)
+{
+    QString texts;
+    for (const QString& node : { u"1"_s, u"2"_s, u"3"_s, u"4"_s, u"5"_s })
+        texts += uR"(<text type="title" animateId="tt%1" text="No. %1"/><text type="body" animateId="bt%1" text="After %1"/>)"_s.arg(node);
+    open(slide(u"Alpha"_s, uR"(<diagramData chartType="nonDataChart" diagramName="Evolution2NDModel" diagramCategory="Diagrams" defaultNode="5 Nodes">
+        <metadata>%1</metadata></diagramData>)"_s.arg(texts)),
+        Viewer::Use::Edit);
+    settle();
+    tap(u"No. 2"_s);
+    strike(u"Ctrl+A Delete Ctrl+S"_s);
+    headless.click(3, 3);
+    settle();
+    const QList<ShownText> shown = shownTexts(headless.stage());
+    const QRectF body = std::ranges::find(shown, u"After 2"_s, &ShownText::text)->shown;
+    for (const ShownText& text : shown)
+        EXPECT_TRUE(text.shown == body || !text.shown.intersects(body)) << qPrintable(text.text);
+}
+
 TEST_F(HostedDiagrams, ASelectionEndsWithAPressBesideItAndWithItsSlide)
 {
     openRow();

@@ -120,7 +120,7 @@ TEST_F(Typing, EscapeEndsItAndOnlyTheNextLeavesTheFullScreen)
         rehearsal->finishStep();
         rehearsal->runFor(1000);
         int ends = 0;
-        viewer->addEventListener(Viewer::FullScreenEnd, [&ends](Event&) { ++ends; });
+        viewer->stage()->addEventListener(Viewer::FullScreenEnd, { viewer, [&ends](Event&) { ++ends; } });
         for (const QString& text : { u"Water"_s, u"First"_s }) {
             tap(text);
             headless.type(u"1"_s);

@@ -63,18 +63,21 @@ void TextHolder::textTyped()
 
 void TextHolder::endEdit()
 {
-    if (!std::exchange(isTextEdit, false))
+    if (!isTextEdit)
         return;
+    const QString stored = data().attribute(PROP_TEXT);
+    if (strEditText.isEmpty() && stored.isEmpty()) {
+        setText(); // its prompt, for which the others still make room
+        setTextScale();
+    }
+    isTextEdit = false;
     _field->setEditable(false);
     keepToLetters();
-    const QString stored = data().attribute(PROP_TEXT);
     if (strEditText != stored && !(stored.isEmpty() && strEditText == STR_DEFAULT_TEXT)) {
         dispatch(EVENT_UPDATE_DIAGRAM_TEXT);
         return;
     }
     _field->scrollTo(0, 0);
-    if (strEditText.isEmpty())
-        setText(); // its prompt
     setTextStyle(_hAlign);
     setTextScale();
 }

@@ -1,5 +1,6 @@
 #include "runtime/object/log.h"
 
+#include <csignal>
 #include <cstdio>
 
 namespace rillex {
@@ -10,12 +11,15 @@ static std::function<void(const QString&)>& sink()
     return current;
 }
 
+static void writeLine(const QString& line)
+{
+    [[maybe_unused]] static const auto former = std::signal(SIGPIPE, SIG_IGN); // who reads the log may end before the program
+    std::fprintf(stderr, "%s\n", qUtf8Printable(line));
+}
+
 void log(const QString& line)
 {
-    if (sink())
-        sink()(line);
-    else
-        std::fprintf(stderr, "%s\n", qUtf8Printable(line));
+    sink() ? sink()(line) : writeLine(line);
 }
 
 void trace(const QString& line)

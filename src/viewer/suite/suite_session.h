@@ -36,6 +36,7 @@ public:
     Folder storage() const override { return Storage::current().application; }
     DocumentParts open(const Folder& working) override;
     void save(const DocumentParts& parts, const QList<presentation::ImageRecord>& newPictures) override;
+    bool isReadOnly() const override { return _package && _package->isReadOnly(); }
     bool isChangedElsewhere() const override { return _isServerUnseen || _controller->isFileChangedElsewhere(); }
     Delivery delivery() const override;
     void deliver() override;

@@ -2,6 +2,7 @@
 #include "runtime/display/device.h"
 #include "runtime/display/renderer.h"
 #include "runtime/display/text_field.h"
+#include "runtime/host/closing_signals.h"
 #include "runtime/host/window.h"
 #include "runtime/time/clock.h"
 
@@ -15,6 +16,8 @@
 #include <QScreen>
 
 #include <gtest/gtest.h>
+
+#include <csignal>
 
 using namespace rillex;
 
@@ -152,6 +155,28 @@ TEST_F(WindowTest, ComposesIntoAFieldThatOpensForIt)
     committing.setCommitString(u"é"_s);
     QCoreApplication::sendEvent(&window, &committing);
     EXPECT_EQ(field->text(), u"é"_s);
+}
+
+TEST(ClosingSignals, AskTheWindowInsteadOfEndingTheProgram)
+{
+    struct Asking : QWindow {
+        void closeEvent(QCloseEvent* event) override
+        {
+            ++askedCount;
+            event->ignore();
+        }
+        int askedCount = 0;
+    } window;
+    window.show();
+    closeOnSignals(window);
+    for (const int signal : { SIGINT, SIGTERM, SIGHUP }) {
+        const int before = window.askedCount;
+        std::raise(signal);
+        for (QDeadlineTimer deadline(5000); !deadline.hasExpired() && window.askedCount == before;)
+            QCoreApplication::processEvents(QEventLoop::AllEvents, 5);
+        EXPECT_EQ(window.askedCount, before + 1) << signal;
+        std::signal(signal, SIG_DFL);
+    }
 }
 
 TEST_F(WindowTest, PaintsWhenSomethingChangesAndRestsOtherwise)
