@@ -29,11 +29,15 @@ void GaugeSeriesItemTavro::resizeValueLabel()
     textValue->place(QRect(QPoint(toInteger(anchor.x() - size.width() / 2.0), toInteger(anchor.y() - (hangs ? 0 : size.height() / 2.0))), size));
 }
 
+// A value beside its slice doesn't grow with it.
 Moves GaugeSeriesItemTavro::moves(const Pace&)
 {
-    const double unit = numMaxTweenDuration();
-    const Pose growth = arriving(this, rectBounds().center(), 0);
-    return { slidingLegend(*this, delayPerRow), { growth, unit, delayPerRow * unit * _indexSeries, ease::named(u"Sine.easeOut"_s) } };
+    const double unit = numMaxTweenDuration(), delay = delayPerRow * unit * _indexSeries;
+    const Ease ease = ease::named(u"Sine.easeOut"_s);
+    Moves all { slidingLegend(*this, delayPerRow), { arriving(this, rectBounds().center(), 0), unit, delay, ease } };
+    if (textValue && textValue->parent() != this)
+        all.append({ fading(textValue), unit, delay, ease });
+    return all;
 }
 
 void GaugeSeriesTavro::placeItems()

@@ -42,6 +42,16 @@ TEST_F(Gauges, ADialCountsWithItsAffixesAndTurnsAlsoWithoutAValue)
     EXPECT_NEAR(itemAs<Dial>(0).needle()->rotation(), 90 * std::sqrt(0.5), 1);
 }
 
+TEST_F(Gauges, NoValueIsThereBeforeItsSlice)
+{
+    show("gauge", { "45", "44", "1", "1" }); // the last ones have theirs beside the ring
+    ASSERT_NE(item(3).chartValue()->parent(), &item(3));
+    begin();
+    EXPECT_EQ(item(3).chartValue()->alpha(), 0);
+    playToEnd();
+    EXPECT_EQ(item(3).chartValue()->alpha(), 1);
+}
+
 TEST_F(Gauges, TheLevelIsSeenWhereTheFirstColourIsWhite)
 {
     addChart().applyDocTheme(u"mltHighlightColorbgBlue"_s, u"colorBlue"_s, xmlOf("<textProperties/>"));
