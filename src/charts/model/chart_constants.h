@@ -26,7 +26,7 @@ inline int intDefaultPlaceHolderSize = 25;
 void updateScaleFactor(double factor); // four sizes scale from another base than they start with
 
 // Fixed sizes and shares
-inline constexpr int smallestReadable = 10; // font of a value
+inline constexpr int smallestReadable = 12; // font of a value
 inline constexpr int intAxisLabelMinWidth = 160;
 inline constexpr double percentageLegend = 0.1;
 inline constexpr double percentageDoughnut = 0.6;
