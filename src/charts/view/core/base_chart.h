@@ -193,9 +193,7 @@ private:
 
     static constexpr int smallestName = 12;
     static constexpr int smallestWrappedName = 10; // before a word breaks
-    static constexpr int largestName = 22;
-    static constexpr int largestUprightName = 16; // larger ones would take too much of the chart's height
-    FittedText fitLabel(const QString& sample, int width, int height, int lines, int leastSize = smallestName, int largestSize = largestName) const;
+    FittedText fitLabel(const QString& sample, int width, int height, int lines, int leastSize = smallestName) const;
     FittedText fitAllLabels(FittedText ofSample, QSize box, int lines, int leastSize) const;
     FittedText fitLyingLabels(const QString& sample, QSize box, int lines, int leastSize) const;
     std::optional<FittedText> fitValues(const ValueFit& box) const;

@@ -101,9 +101,10 @@ QString BaseChart::labelSample() const
     return *std::ranges::max_element(names, {}, [&](const QString& name) { return measureText(name, format).width(); });
 }
 
-FittedText BaseChart::fitLabel(const QString& sample, int width, int height, int lines, int leastSize, int largestSize) const
+FittedText BaseChart::fitLabel(const QString& sample, int width, int height, int lines, int leastSize) const
 {
-    const auto [smallest, largest] = sizesToTry(_voThemes->blnAxisLabelFixedFontSize, _voThemes->fixedFontSizeAxisLabels, leastSize, largestSize);
+    constexpr int largestName = 22;
+    const auto [smallest, largest] = sizesToTry(_voThemes->blnAxisLabelFixedFontSize, _voThemes->fixedFontSizeAxisLabels, leastSize, largestName);
     return ChartsUtil::getFixedTextFontSizeToFit(
         sample, width, height, _voThemes->fontFamilyAxisLabels, _voThemes->styleAxisLabels, smallest, largest, lines);
 }
@@ -149,7 +150,7 @@ void BaseChart::calculateAxisLabelsFontSize()
     _voData->voStyles->voLayout.axisLabelRotation = isUpright;
     if (isUpright) {
         intLabelH = box.width();
-        fit = fitLabel(sample, toInteger(unscaledHeight * 0.4), intLabelH, 1, smallestName, largestUprightName);
+        fit = fitLabel(sample, toInteger(unscaledHeight * 0.4), intLabelH, 1);
     }
     intLabelW = roundedUp(fit.w + int5);
     _voThemes->labelTextMultiLine = fit.multiline;
