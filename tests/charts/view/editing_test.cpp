@@ -199,6 +199,23 @@ TEST_F(ChartEditing, AShortenedNameInTheLegendIsOpenedWholeAndStaysSo)
     EXPECT_EQ(updates, 0);
 }
 
+TEST_F(ChartEditing, ANameInTheLegendStaysBesideItsDot)
+{
+    chartName = "doughnutChart";
+    edit("",
+        "<chart name='Shower' value='46'/><chart name='Twelve families dug the first well on the village green' value='18'/>"
+        "<chart name='Kitchen' value='12'/>");
+    for (int width = 700; width < 1100; width += 2) { // some leave a name in the middle of its row
+        SCOPED_TRACE(width);
+        chart->setSize(width, 540);
+        const TextFieldSprite& label = *as<LegendSeriesItem>(chart->voChartData()->legendSeries.at(2).get())->itemLabel();
+        const double before = label.x();
+        click(label.textField());
+        EXPECT_EQ(label.x(), before);
+        clickBeside();
+    }
+}
+
 TEST_F(ChartEditing, AFixedTitleGetsItsRoom)
 {
     edit("showAxisTitle='true' xAxis='Usage' fontSizeAxisTitle='60'", rowsOf({ "10", "20" }));

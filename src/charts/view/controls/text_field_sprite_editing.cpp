@@ -15,11 +15,12 @@ constexpr int longestText = 150;
 constexpr int smallestTypedSize = 7;
 
 // The box of a short name is narrow, and a longer one would be tiny in it. It gets the width of the column in whose middle it stands.
+// In a legend a name stands at the left, beside its dot.
 void widenToColumn(TextFieldSprite& text)
 {
     const double column = text.parent() ? text.parent()->width() : 0;
     const bool isInMiddle = std::abs(2 * text.x() + text.width() - column) <= 2;
-    if (text.rotation() != 0 || !text.textField()->wraps() || !isInMiddle || column <= text.width())
+    if (text.rotation() != 0 || text.align() == ChartConstants::positionLeft || !text.textField()->wraps() || !isInMiddle || column <= text.width())
         return;
     const double middle = text.x() + text.width() / 2;
     text.setSize(column, text.height());
