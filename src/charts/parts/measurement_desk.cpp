@@ -27,9 +27,9 @@ int stepsIn(double room, int step)
 // Pale, unless the ground is too strong for that.
 double alphaOfValues(quint32 color, const QList<quint32>& ground)
 {
-    constexpr double pale = 0.8, forSmallTexts = 4.5;
+    constexpr double pale = 0.8;
     const bool canBePale
-        = std::ranges::all_of(ground, [color](quint32 behind) { return contrastOf(seenThrough(color, pale, behind), behind) >= forSmallTexts; });
+        = std::ranges::all_of(ground, [color](quint32 behind) { return contrastOf(seenThrough(color, pale, behind), behind) >= contrastForTexts; });
     return canBePale ? pale : 1;
 }
 

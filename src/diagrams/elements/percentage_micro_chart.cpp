@@ -88,8 +88,6 @@ void PercentageMicroChart::setThemeStyle(const Xml& theme, const Xml& fontStyles
 {
     constexpr double forShapes = 1.5;
     constexpr double forValuesOfThinLines = 2;
-    constexpr double forLargeTexts = 3;
-    constexpr double forSmallTexts = 4.5;
 
     _textColorOnFaint.reset();
     const quint32 own = ThemeLists::items.color(theme, index + 1);
@@ -101,11 +99,11 @@ void PercentageMicroChart::setThemeStyle(const Xml& theme, const Xml& fontStyles
     const bool isBetween = contrastOf(_color, ink) > contrastOf(behind, ink); // a dark chart on a coloured ground with white texts
     _lineColor = isBetween ? ink : _color;
     if (zeroFill()) { // inside an arc the number stands on the same ground as the chart
-        _textColor = contrastOf(_color, behind) >= forSmallTexts ? _color : ink;
+        _textColor = contrastOf(_color, behind) >= contrastForTexts ? _color : ink;
         _lineAlpha = faintestFor(_lineColor, behind, [behind](quint32 line) { return contrastOf(line, behind) >= forShapes; });
     } else { // of a low share, it stands on the faint part
         _textColor = isOnHolder ? own : inner;
-        _groundAlpha = faintestFor(_color, behind, [this](quint32 ground) { return contrastOf(_textColor, ground) >= forLargeTexts; });
+        _groundAlpha = faintestFor(_color, behind, [this](quint32 ground) { return contrastOf(_textColor, ground) >= contrastForLargeTexts; });
         const quint32 faint = seenThrough(_color, _groundAlpha, behind);
         const bool isLost = contrastOf(faint, behind) < forShapes;
         _lineAlpha = isBetween ? faintestAlpha : isLost ? 1 : 0;

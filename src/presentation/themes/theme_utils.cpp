@@ -84,12 +84,6 @@ QString ThemeUtils::fontOf(const Xml& text, const QString& attribute)
 
 using Colors = QList<quint32>;
 
-static double contrastOf(quint32 color, const Colors& ground)
-{
-    const auto contrast = [color](quint32 behind) { return rillex::contrastOf(color, behind); };
-    return contrast(*std::ranges::min_element(ground, {}, contrast));
-}
-
 // Several where it is a gradient
 static Colors paintedColors(const Xml& theme, const Xml& slide)
 {
@@ -107,9 +101,8 @@ static Colors paintedColors(const Xml& theme, const Xml& slide)
 // From light to dark, say. Texts on it need a halo or a sheet, as on a photo.
 static bool isTooVaried(const Colors& ground, const Xml& theme)
 {
-    constexpr double forLargeTexts = 3;
     return ground.size() > 1 && std::ranges::none_of(theme.child(STR_NODE_COLORS).elements(STR_ATTRIBUTE_COLOR), [&](const Xml& set) {
-        return contrastOf(toColor(set.attribute(STR_ATTRIBUTE_FONT_COLOR)), ground) >= forLargeTexts;
+        return contrastOf(toColor(set.attribute(STR_ATTRIBUTE_FONT_COLOR)), ground) >= contrastForLargeTexts;
     });
 }
 
@@ -120,7 +113,7 @@ static Colors colorsOfGround(const Xml& theme, const Xml& slide)
     if (!isTooVaried(painted, theme))
         return painted;
     const quint32 ink = toColor(ThemeUtils::getNamedColorSet(theme, slide).attribute(STR_ATTRIBUTE_FONT_COLOR));
-    return { *std::ranges::max_element(painted, {}, [ink](quint32 color) { return rillex::contrastOf(ink, color); }) };
+    return { *std::ranges::max_element(painted, {}, [ink](quint32 color) { return contrastOf(ink, color); }) };
 }
 
 SolidPaint ThemeUtils::bandOf(const Xml& slide)
@@ -134,9 +127,8 @@ SolidPaint ThemeUtils::bandOf(const Xml& slide)
 // What a set has beside its ink is made for its own ground. Where it can't be read, the ink takes its place.
 static QString readableOf(const QString& color, const QString& ink, const Colors& ground)
 {
-    constexpr double forLargeTexts = 3;
     const double contrast = contrastOf(toColor(color), ground);
-    return contrast >= forLargeTexts || contrast >= contrastOf(toColor(ink), ground) ? color : ink;
+    return contrast >= contrastForLargeTexts || contrast >= contrastOf(toColor(ink), ground) ? color : ink;
 }
 
 static QString readableOf(const Xml& colorSet, const QString& attribute, const Colors& ground)
@@ -256,11 +248,10 @@ Xml ThemeUtils::getColorSet(const Xml& theme, const Xml& slide)
 // Where the inks of two sets can be read as well, the one that is made for such a ground has the better colours for the rest.
 Xml ThemeUtils::getColorSetOn(const Colors& ground, const Xml& theme, const Xml& slide)
 {
-    constexpr double forSmallTexts = 4.5;
     const auto contrast = [&ground](const Xml& set) { return contrastOf(toColor(set.attribute(STR_ATTRIBUTE_FONT_COLOR)), ground); };
     const auto strangeness = [&ground](const Xml& set) { return contrastOf(toColor(set.attribute(STR_ATTRIBUTE_BG_COLOR)), ground); };
     const Xml named = getNamedColorSet(theme, slide);
-    if (!named || contrast(named) >= forSmallTexts)
+    if (!named || contrast(named) >= contrastForTexts)
         return named;
     const XmlList sets = theme.child(STR_NODE_COLORS).elements(STR_ATTRIBUTE_COLOR);
     return *std::ranges::max_element(sets, {}, [&](const Xml& set) { return std::pair(contrast(set), -strangeness(set)); });

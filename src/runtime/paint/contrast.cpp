@@ -19,6 +19,14 @@ double contrastOf(quint32 one, quint32 other)
     return (lighter + 0.05) / (darker + 0.05);
 }
 
+double contrastOf(quint32 color, const QList<quint32>& ground)
+{
+    double least = std::numeric_limits<double>::max();
+    for (const quint32 behind : ground)
+        least = std::min(least, contrastOf(color, behind));
+    return least;
+}
+
 quint32 seenThrough(quint32 color, double alpha, quint32 behind)
 {
     return ColorTransform::tint(color, alpha).apply(behind, 1).rgb() & 0xFFFFFF;

@@ -36,18 +36,16 @@ quint32 stressAsLightAs(quint32 color, const StackLook& look)
     return toColor(*std::ranges::min_element(stresses, {}, [color](const QString& stress) { return contrastOf(color, toColor(stress)); }));
 }
 
-constexpr double forLargeTexts = 3;
-
 // A text that can't be read there either lies on a shape.
 quint32 stressOn(quint32 ground, quint32 stress, quint32 ink)
 {
-    return contrastOf(stress, ground) < forLargeTexts && contrastOf(ink, ground) >= forLargeTexts ? ink : stress;
+    return contrastOf(stress, ground) < contrastForLargeTexts && contrastOf(ink, ground) >= contrastForLargeTexts ? ink : stress;
 }
 
 quint32 carouselColorOn(quint32 ground, quint32 stress)
 {
     constexpr quint32 red = 0xff0000;
-    return contrastOf(red, ground) >= forLargeTexts ? red : stress;
+    return contrastOf(red, ground) >= contrastForLargeTexts ? red : stress;
 }
 
 Ref<TextField> createField(const QString& name, QSizeF box, const TextFormat& format)

@@ -80,9 +80,8 @@ int BaseBandSeries::sizeOverColumn(int slot) const
 {
     constexpr int wellRead = 16;
     constexpr double mostOfSlot = 0.8;
-    const int least = chart()->leastValueSize(slot);
     return toInteger(fittingSize(
-        std::max(wellRead, least), least, [&](double size) { return chart()->valueExtent(toInteger(size)).width() <= mostOfSlot * slot; }));
+        wellRead, ChartConstants::smallestReadable, [&](double size) { return chart()->valueExtent(toInteger(size)).width() <= mostOfSlot * slot; }));
 }
 
 // A lone value beside its item may use the gaps around it.

@@ -108,7 +108,7 @@ void BaseRealObjectColumnSeriesTavro::resize()
     intSeriesSize = toInteger(width());
     setElementSize();
     setAssetBasedSize();
-    calculateChartItemValuesFontSize(intItemW, valueHeight, chart()->leastValueSize(intSeriesSize / seriesItemsCount()), 32);
+    calculateChartItemValuesFontSize(intItemW, valueHeight);
     placeItems();
     resizeComplete();
 }

@@ -23,21 +23,13 @@ QList<quint32> colorsIn(const Xml& element, const QString& attribute, quint32 of
 }
 
 // A slide may have another ground than the one that the theme is made for, and a gradient is one of several colours.
-double leastContrast(const QList<quint32>& ground, quint32 color)
-{
-    double least = std::numeric_limits<double>::max();
-    for (const quint32 behind : ground)
-        least = std::min(least, contrastOf(color, behind));
-    return least;
-}
-
 quint32 visibleOn(const QList<quint32>& ground, quint32 color)
 {
     constexpr double forShapes = 1.5;
     quint32 best = color;
     for (const quint32 behind : ground) {
         const quint32 shade = shadeThatStandsOut(color, behind, forShapes);
-        if (leastContrast(ground, best) < forShapes && leastContrast(ground, shade) > leastContrast(ground, best))
+        if (contrastOf(best, ground) < forShapes && contrastOf(shade, ground) > contrastOf(best, ground))
             best = shade;
     }
     return best;
@@ -46,9 +38,8 @@ quint32 visibleOn(const QList<quint32>& ground, quint32 color)
 // Where muted letters are too faint, they have the ink of the others.
 quint32 mutedOn(const QList<quint32>& ground, quint32 color, quint32 ink)
 {
-    constexpr double forSmallTexts = 4.5;
-    const double contrast = leastContrast(ground, color);
-    return contrast < forSmallTexts && leastContrast(ground, ink) > contrast ? ink : color;
+    const double contrast = contrastOf(color, ground);
+    return contrast < contrastForTexts && contrastOf(ink, ground) > contrast ? ink : color;
 }
 
 QList<AnimationChoice> choicesOf(const XmlList& entries)
@@ -103,8 +94,7 @@ void VOChartData::applyTheme()
 
 bool VOChartData::isLegibleOnGround(quint32 color) const
 {
-    constexpr double forNames = 3;
-    return leastContrast(ground.isEmpty() ? QList { voThemes.voColor.solidColor } : ground, color) >= forNames;
+    return contrastOf(color, ground.isEmpty() ? QList { voThemes.voColor.solidColor } : ground) >= contrastForLargeTexts;
 }
 
 FontStyle VOChartData::setFontStyle(const QString& style, FontStyle current)

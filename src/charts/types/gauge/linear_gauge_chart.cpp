@@ -29,9 +29,8 @@ bool GaugeLinearSeriesItemTavro::standsBeside(const TextField& text) const
 
 void GaugeLinearSeriesItemTavro::makeReadable(TextField& text) const
 {
-    constexpr double forSmallTexts = 4.5;
     const quint32 color = text.format().color.value_or(0);
-    const auto isFaint = [color](quint32 behind) { return contrastOf(color, behind) < forSmallTexts; };
+    const auto isFaint = [color](quint32 behind) { return contrastOf(color, behind) < contrastForTexts; };
     if (_voData && _voThemes && std::ranges::any_of(_voData->ground, isFaint))
         text.setFormat({ .color = _voThemes->fontColorLegends });
 }

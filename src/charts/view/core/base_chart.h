@@ -47,7 +47,6 @@ public:
 
     // Where values could not be read in the width that they have, they stand upright, as large as it can hold them.
     int uprightValueSize(int width) const;      // 0: they can lie
-    int leastValueSize(int slot) const;         // of values that may be wider than their items, up to the slot of a row
     int valueSizeWithin(int thickness) const;   // of an item: readable if it can be
     void standValuesUpright(int fontSize);
     bool areValuesUpright() const { return _valueFit && _valueFit->isUpright; }
@@ -188,7 +187,6 @@ private:
     void formatTitle(TextFieldSprite* title, int size) const;
     void createSerialTxtFld();
     QString labelSample() const;
-    static constexpr int smallestLyingValue = 12;
     bool canValuesLie(int width) const;
 
     static constexpr int smallestName = 12;

@@ -189,21 +189,16 @@ int BaseChart::uprightValueSize(int width) const
 
 bool BaseChart::canValuesLie(int width) const
 {
-    return _voThemes->blnValueFixedFontSize || valueExtent(smallestLyingValue).width() + betweenValues <= width;
-}
-
-int BaseChart::leastValueSize(int slot) const
-{
-    return canValuesLie(slot) ? smallestLyingValue : smallestReadable;
+    return _voThemes->blnValueFixedFontSize || valueExtent(smallestReadable).width() + betweenValues <= width;
 }
 
 // Digits are lower than their line. Small ones may come close to those above and below.
 int BaseChart::valueSizeWithin(int thickness) const
 {
-    constexpr int smallest = 8, readable = 12, largest = 14;
+    constexpr int smallest = 8, largest = 14;
     constexpr double closest = 0.8;
     const double size = thickness / appScaleFactor;
-    return std::clamp(toInteger(std::max(size, std::min<double>(size / closest, readable))), smallest, largest);
+    return std::clamp(toInteger(std::max(size, std::min<double>(size / closest, smallestReadable))), smallest, largest);
 }
 
 // Every series of a layout asks, and mostly for the same box.
