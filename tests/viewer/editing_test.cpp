@@ -249,7 +249,22 @@ TEST_F(Editing, ClosingAsksAboutChanges)
     EXPECT_EQ(savedTitle(), u"Changed"_s);
 }
 
-TEST_F(Editing, WhoMayNotSaveIsToldBeforeTheWork) // but root may
+TEST_F(Editing, WhoMayNotSaveIsToldBeforeTheWork)
+{
+    struct Locked : PackageStore {
+        using PackageStore::PackageStore;
+        bool isReadOnly() const override { return true; }
+    };
+    rehearsal = nullptr;
+    for (const Viewer::Use use : { Viewer::Use::Present, Viewer::Use::Edit }) {
+        headless->removeChildren();
+        viewer = Viewer::open(headless.stage(), make<Locked>(disk.pathOf(u"talk"_s)), { use });
+        headless.advance(100);
+        EXPECT_EQ(placeOf(u"OK"_s).has_value(), use == Viewer::Use::Edit);
+    }
+}
+
+TEST_F(Editing, ADocumentIsLockedOnlyIfItCantBeSaved) // root may save any
 {
     disk.write(u"talk.zip"_s, zipped({ { u"content.xml"_s, content(slide(u"Alpha"_s)) } }));
     for (const auto& [path, locked] : { std::pair(u"talk"_s, u"talk"_s), { u"talk"_s, u"talk/content.xml"_s }, { u"talk.zip"_s, u"talk.zip"_s } }) {
