@@ -73,12 +73,6 @@ bool TextHolder::isNumber() const
     return type() == STR_NUMBER;
 }
 
-// Letters that a picture fills have other texts right above and below.
-bool TextHolder::isOnOneLine() const
-{
-    return isNumber() || data().flag(PROP_IS_MASK);
-}
-
 bool TextHolder::isInsideHolder() const
 {
     static const QStringList holders { STR_GRID, STR_MULTIPLEHOLDER, STR_TEXTHOLDER, STR_IMAGEHOLDER, STR_ICONHOLDER };
@@ -132,7 +126,7 @@ void TextHolder::createField()
     _field = make<TextField>();
     _field->setName(u"txt:0"_s);
     _field->setMaxLength(DiagramUtils::getMaxChars(data()));
-    _field->setWraps(!isOnOneLine());
+    _field->setWraps(!isNumber());
     _field->addEventListener(FocusEvent::Out, { this, &TextHolder::endEdit });
     _field->addEventListener(Event::Change, { this, &TextHolder::textTyped });
     const bool countsUp = isNumber() && data().attribute(PROP_ALLOW_NUMBER_ANIMATION) != u"false" && data().attribute(PROP_ITEM_ID).isEmpty();
@@ -158,12 +152,17 @@ bool TextHolder::isFittedByDiagram() const
 
 double TextHolder::fittingSize()
 {
+    constexpr double betweenTexts = 0.75; // where a picture fills the letters, their box reaches into the texts above and below
     const double own = textFormat().number(PROP_TEXT_SIZE);
     if (std::exchange(_isCut, false))
         showHighlightRuns();
     _field->setWidth(width());
     _field->setFormat({ .size = own });
-    return std::min(own, DiagramUtils::getFontSize(*_field, width(), height(), isOnOneLine() ? STR_NUMBER : type(), 2 * TextField::margin));
+    const auto sizeIn = [this](double height) { return DiagramUtils::getFontSize(*_field, width(), height, type(), 2 * TextField::margin); };
+    double size = sizeIn(height());
+    if (data().flag(PROP_IS_MASK) && _field->lineCount() > 1)
+        size = sizeIn(height() * betweenTexts);
+    return std::min(own, size);
 }
 
 double TextHolder::sharedSize()

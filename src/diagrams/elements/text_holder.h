@@ -62,7 +62,6 @@ private:
 
     Xml textFormat() const;
     bool isNumber() const;
-    bool isOnOneLine() const;
     bool isInsideHolder() const;
     bool isAlignedByFlow() const;
     bool growsWithText() const;

@@ -232,14 +232,17 @@ TEST_F(Drawing, AFreeDiagramHasItsOwnSizeAndMayShowAPictureThroughItsLetters)
     EXPECT_GT(contrastOf(element("sh1")->colorTransform().apply(mist, 1).rgb() & 0xffffff, 0xFFFFFF), 1.8);
 }
 
-TEST_F(Drawing, WordsThatAPictureFillsStayOnOneLine)
+TEST_F(Drawing, WordsThatAPictureFillsAreLargeAndStayOffTheTextsAroundThem)
 {
-    draw(dataOf(1,
-        uR"(<text type="title" text="Our new garden" animateId="tt1" belongTo="node1" isMask="true" x="0" y="0" width="400" height="200"/>)"_s,
-        u"diagramType='NonLinear' width='640' height='360'"_s));
-    const TextField* letters = as<TextHolder>(element("tt1"))->textField();
-    EXPECT_EQ(letters->lineCount(), 1);
-    EXPECT_LE(letters->textWidth(), 400);
+    for (const QString& words : { u"Our new garden"_s, u"A summer festival for the whole neighbourhood in the old town hall"_s }) {
+        const QString item
+            = uR"(<text type="title" text="%1" animateId="tt1" belongTo="node1" isMask="true" fontSize="250" x="22" y="204" width="980" height="330"/>)"_s;
+        draw(dataOf(1, item.arg(words), u"diagramType='NonLinear' width='1024' height='768'"_s));
+        const TextField* letters = as<TextHolder>(element("tt1"))->textField();
+        EXPECT_GT(*letters->format().size, 45) << qPrintable(words);
+        EXPECT_GT(letters->y(), 35) << qPrintable(words);
+        EXPECT_LT(letters->y() + letters->textHeight(), 300) << qPrintable(words);
+    }
 }
 
 TEST_F(Drawing, StylesAndThemesAreThoseThatTheDesignAllows)
