@@ -165,11 +165,6 @@ double TextHolder::fittingSize()
     return std::min(own, size);
 }
 
-double TextHolder::sharedSize()
-{
-    return std::max(fittingSize(), std::min(textFormat().number(PROP_TEXT_SIZE), DiagramUtils::smallestSharedSize));
-}
-
 bool TextHolder::isShrunkToFit()
 {
     return fittingSize() < textFormat().number(PROP_TEXT_SIZE);

@@ -72,7 +72,7 @@ TEST_F(Drawing, TextsOfAKindShrinkTogetherUntilAllAreWhole)
     }
 }
 
-TEST_F(Drawing, NoTextIsHardToReadBecauseAnotherIsLong)
+TEST_F(Drawing, TextsOfAKindStayEquallyLargeAlsoAtTheSmallestSize)
 {
     const Xml data = dataOf(4, iconHolder + uR"(<text type="body" text="Short" animateId="bt#" belongTo="node#" nodeItemId="2" color="color1"/>)"_s);
     const Xml longest = metadataOf(data).descendantWith(PROP_ANIMATE_ID, u"bt2"_s);
@@ -80,7 +80,7 @@ TEST_F(Drawing, NoTextIsHardToReadBecauseAnotherIsLong)
     draw(data);
     const auto sizeOf = [this](const char* id) { return *as<TextHolder>(element(id))->textField()->format().size; };
     EXPECT_EQ(sizeOf("bt2"), DiagramUtils::smallestFontSize);
-    EXPECT_EQ(sizeOf("bt1"), DiagramUtils::smallestSharedSize);
+    EXPECT_EQ(sizeOf("bt1"), DiagramUtils::smallestFontSize);
 }
 
 TEST_F(Drawing, ARowHasTheConnectorsThatItAsksFor)
