@@ -22,13 +22,6 @@ static QString fontOf(const Xml& format)
     return attributeOr(format, PROP_TEXT_FONT, u"PT Sans"_s);
 }
 
-static QString promptFor(const QString& type)
-{
-    if (type == STR_TITLE || type == STR_SUB_TITLE || type == STR_BODY || type == STR_SECONDARY_TEXT)
-        return STR_DEFAULT_TEXT;
-    return type == STR_HIGHLIGHT ? STR_DEFAULT_HIGHLIGHT_TEXT : QString();
-}
-
 static QRectF lettersBoxIn(const TextField& field)
 {
     double left = field.width();
@@ -71,6 +64,13 @@ Xml TextHolder::textFormat() const
 bool TextHolder::isNumber() const
 {
     return type() == STR_NUMBER;
+}
+
+QString TextHolder::prompt() const
+{
+    if (type() == STR_TITLE || type() == STR_SUB_TITLE || type() == STR_BODY || type() == STR_SECONDARY_TEXT)
+        return STR_DEFAULT_TEXT;
+    return type() == STR_HIGHLIGHT ? STR_DEFAULT_HIGHLIGHT_TEXT : QString();
 }
 
 bool TextHolder::isInsideHolder() const
@@ -214,7 +214,7 @@ void TextHolder::showText(const QString& text)
 {
     strEditText = isNumber() ? data().attribute(PROP_PREFIX) + text + data().attribute(PROP_SUFFIX) : text;
     if (strEditText.isEmpty() && showsPrompt && !isAnimationPlaying)
-        strEditText = promptFor(type());
+        strEditText = prompt();
     _field->setText(data().flag(PROP_ALL_CAPS) ? strEditText.toUpper() : strEditText);
 }
 

@@ -61,6 +61,7 @@ private:
 
     Xml textFormat() const;
     bool isNumber() const;
+    QString prompt() const; // that stands in place of an empty text, and is never stored
     bool isInsideHolder() const;
     bool isAlignedByFlow() const;
     bool growsWithText() const;
