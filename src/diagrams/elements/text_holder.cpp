@@ -152,7 +152,7 @@ bool TextHolder::isFittedByDiagram() const
 
 double TextHolder::fittingSize()
 {
-    constexpr double betweenTexts = 0.75; // where a picture fills the letters, their box reaches into the texts above and below
+    constexpr double betweenTexts = 0.7; // where a picture fills the letters, their box reaches into the texts above and below
     const double own = textFormat().number(PROP_TEXT_SIZE);
     if (std::exchange(_isCut, false))
         showHighlightRuns();
