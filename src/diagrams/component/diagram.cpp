@@ -265,7 +265,7 @@ void Diagram::fitGroupTo(TextHolder& typed)
     dgLayout->makeRoomForWords(xmlMetadata(), arrDisplayObject);
     const QString group = DiagramUtils::getFontSizeGroupId(typed.data());
     if (typed.textField() && !group.isEmpty())
-        xmlMetadata().setAttribute(group, typed.sharedSize()); // as it is drawn the next time
+        xmlMetadata().setAttribute(group, typed.fittingSize()); // as it is drawn the next time
 }
 
 void Diagram::updateTxtProperties(Control& text)

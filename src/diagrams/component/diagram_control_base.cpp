@@ -348,7 +348,7 @@ void DiagramControlBase::drawCustomBackground()
     shape->setVisible(true);
 }
 
-// Texts of a kind stay equally large: all go by the one that has the least room. But none is hard to read because of another.
+// Texts of a kind stay equally large: all go by the one that has the least room.
 void DiagramControlBase::fitTexts()
 {
     dgLayout->makeRoomForWords(xmlMetadata(), arrDisplayObject);
@@ -365,12 +365,11 @@ void DiagramControlBase::fitTexts()
             groups[{ DiagramUtils::getFontSizeGroupId(text->data()), textFormatsOf(text->data()).first().number(PROP_TEXT_SIZE) }].append(text);
     }
     for (auto group = groups.cbegin(); group != groups.cend(); ++group) {
-        QList<double> fitting;
+        double size = std::numeric_limits<double>::max();
         for (TextHolder* text : group.value())
-            fitting.append(text->fittingSize());
-        const double shared = std::ranges::min(fitting);
-        for (qsizetype i = 0; i < fitting.size(); ++i)
-            group.value()[i]->useSize(std::max(shared, std::min(fitting[i], DiagramUtils::smallestSharedSize)));
+            size = std::min(size, text->fittingSize());
+        for (TextHolder* text : group.value())
+            text->useSize(size);
     }
     for (NumberText* number : std::as_const(numbers))
         number->placeClips(scaleOfNumbers);

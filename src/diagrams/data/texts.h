@@ -19,7 +19,6 @@ int getMaxChars(const Xml& item); // 0: any
 QString getFontSizeGroupId(const Xml& item); // the attribute of the metadata that has its size: "bodyFontSize2"; or ""
 double getDefaultFontSize(const Xml& item);
 inline constexpr double smallestFontSize = 12;
-inline constexpr double smallestSharedSize = 14; // a text that has room for more is no smaller because of others
 // Makes the field's font smaller, down to that, until the text has its room in the box: in height, and for captions in width too.
 // A number that is cut reads as another, and a word is not broken over two lines: for these it goes down to 9. Answers the size.
 inline constexpr double roomWhileTyping = 10;

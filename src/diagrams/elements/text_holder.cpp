@@ -22,13 +22,6 @@ static QString fontOf(const Xml& format)
     return attributeOr(format, PROP_TEXT_FONT, u"PT Sans"_s);
 }
 
-static QString promptFor(const QString& type)
-{
-    if (type == STR_TITLE || type == STR_SUB_TITLE || type == STR_BODY || type == STR_SECONDARY_TEXT)
-        return STR_DEFAULT_TEXT;
-    return type == STR_HIGHLIGHT ? STR_DEFAULT_HIGHLIGHT_TEXT : QString();
-}
-
 static QRectF lettersBoxIn(const TextField& field)
 {
     double left = field.width();
@@ -73,10 +66,11 @@ bool TextHolder::isNumber() const
     return type() == STR_NUMBER;
 }
 
-// Letters that a picture fills have other texts right above and below.
-bool TextHolder::isOnOneLine() const
+QString TextHolder::prompt() const
 {
-    return isNumber() || data().flag(PROP_IS_MASK);
+    if (type() == STR_TITLE || type() == STR_SUB_TITLE || type() == STR_BODY || type() == STR_SECONDARY_TEXT)
+        return STR_DEFAULT_TEXT;
+    return type() == STR_HIGHLIGHT ? STR_DEFAULT_HIGHLIGHT_TEXT : QString();
 }
 
 bool TextHolder::isInsideHolder() const
@@ -132,7 +126,7 @@ void TextHolder::createField()
     _field = make<TextField>();
     _field->setName(u"txt:0"_s);
     _field->setMaxLength(DiagramUtils::getMaxChars(data()));
-    _field->setWraps(!isOnOneLine());
+    _field->setWraps(!isNumber());
     _field->addEventListener(FocusEvent::Out, { this, &TextHolder::endEdit });
     _field->addEventListener(Event::Change, { this, &TextHolder::textTyped });
     const bool countsUp = isNumber() && data().attribute(PROP_ALLOW_NUMBER_ANIMATION) != u"false" && data().attribute(PROP_ITEM_ID).isEmpty();
@@ -158,17 +152,17 @@ bool TextHolder::isFittedByDiagram() const
 
 double TextHolder::fittingSize()
 {
+    constexpr double betweenTexts = 0.7; // where a picture fills the letters, their box reaches into the texts above and below
     const double own = textFormat().number(PROP_TEXT_SIZE);
     if (std::exchange(_isCut, false))
         showHighlightRuns();
     _field->setWidth(width());
     _field->setFormat({ .size = own });
-    return std::min(own, DiagramUtils::getFontSize(*_field, width(), height(), isOnOneLine() ? STR_NUMBER : type(), 2 * TextField::margin));
-}
-
-double TextHolder::sharedSize()
-{
-    return std::max(fittingSize(), std::min(textFormat().number(PROP_TEXT_SIZE), DiagramUtils::smallestSharedSize));
+    const auto sizeIn = [this](double height) { return DiagramUtils::getFontSize(*_field, width(), height, type(), 2 * TextField::margin); };
+    double size = sizeIn(height());
+    if (data().flag(PROP_IS_MASK) && _field->lineCount() > 1)
+        size = sizeIn(height() * betweenTexts);
+    return std::min(own, size);
 }
 
 bool TextHolder::isShrunkToFit()
@@ -220,7 +214,7 @@ void TextHolder::showText(const QString& text)
 {
     strEditText = isNumber() ? data().attribute(PROP_PREFIX) + text + data().attribute(PROP_SUFFIX) : text;
     if (strEditText.isEmpty() && showsPrompt && !isAnimationPlaying)
-        strEditText = promptFor(type());
+        strEditText = prompt();
     _field->setText(data().flag(PROP_ALL_CAPS) ? strEditText.toUpper() : strEditText);
 }
 

@@ -30,7 +30,6 @@ public:
     // Shrinking to the box, which the diagram does for all texts of a kind together
     bool isFittedByDiagram() const; // else by itself, or it is just being typed
     double fittingSize(); // the largest that the box has room for, up to its own
-    double sharedSize(); // to which others of its kind follow it
     bool isShrunkToFit();
     bool isHardToRead(); // at the size that fits
     void useSize(double size); // until it is redrawn
@@ -62,7 +61,7 @@ private:
 
     Xml textFormat() const;
     bool isNumber() const;
-    bool isOnOneLine() const;
+    QString prompt() const; // that stands in place of an empty text, and is never stored
     bool isInsideHolder() const;
     bool isAlignedByFlow() const;
     bool growsWithText() const;

@@ -46,7 +46,7 @@ void TextHolder::startEdit()
     isTextEdit = true;
     keepToLetters();
     stage()->setFocus(_field);
-    if (strEditText == STR_DEFAULT_TEXT)
+    if (strEditText == STR_DEFAULT_TEXT || strEditText == prompt())
         _field->select(0, _field->text().size());
     askEditor(EVENT_ON_TEXT_EDIT);
 }
@@ -73,7 +73,7 @@ void TextHolder::endEdit()
     isTextEdit = false;
     _field->setEditable(false);
     keepToLetters();
-    if (strEditText != stored && !(stored.isEmpty() && strEditText == STR_DEFAULT_TEXT)) {
+    if (strEditText != stored && !(stored.isEmpty() && strEditText == prompt())) {
         dispatch(EVENT_UPDATE_DIAGRAM_TEXT);
         return;
     }

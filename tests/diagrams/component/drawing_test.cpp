@@ -72,7 +72,7 @@ TEST_F(Drawing, TextsOfAKindShrinkTogetherUntilAllAreWhole)
     }
 }
 
-TEST_F(Drawing, NoTextIsHardToReadBecauseAnotherIsLong)
+TEST_F(Drawing, TextsOfAKindStayEquallyLargeAlsoAtTheSmallestSize)
 {
     const Xml data = dataOf(4, iconHolder + uR"(<text type="body" text="Short" animateId="bt#" belongTo="node#" nodeItemId="2" color="color1"/>)"_s);
     const Xml longest = metadataOf(data).descendantWith(PROP_ANIMATE_ID, u"bt2"_s);
@@ -80,7 +80,7 @@ TEST_F(Drawing, NoTextIsHardToReadBecauseAnotherIsLong)
     draw(data);
     const auto sizeOf = [this](const char* id) { return *as<TextHolder>(element(id))->textField()->format().size; };
     EXPECT_EQ(sizeOf("bt2"), DiagramUtils::smallestFontSize);
-    EXPECT_EQ(sizeOf("bt1"), DiagramUtils::smallestSharedSize);
+    EXPECT_EQ(sizeOf("bt1"), DiagramUtils::smallestFontSize);
 }
 
 TEST_F(Drawing, ARowHasTheConnectorsThatItAsksFor)
@@ -232,14 +232,17 @@ TEST_F(Drawing, AFreeDiagramHasItsOwnSizeAndMayShowAPictureThroughItsLetters)
     EXPECT_GT(contrastOf(element("sh1")->colorTransform().apply(mist, 1).rgb() & 0xffffff, 0xFFFFFF), 1.8);
 }
 
-TEST_F(Drawing, WordsThatAPictureFillsStayOnOneLine)
+TEST_F(Drawing, WordsThatAPictureFillsAreLargeAndStayOffTheTextsAroundThem)
 {
-    draw(dataOf(1,
-        uR"(<text type="title" text="Our new garden" animateId="tt1" belongTo="node1" isMask="true" x="0" y="0" width="400" height="200"/>)"_s,
-        u"diagramType='NonLinear' width='640' height='360'"_s));
-    const TextField* letters = as<TextHolder>(element("tt1"))->textField();
-    EXPECT_EQ(letters->lineCount(), 1);
-    EXPECT_LE(letters->textWidth(), 400);
+    for (const QString& words : { u"Our new garden"_s, u"A summer festival for the whole neighbourhood in the old town hall"_s }) {
+        const QString item
+            = uR"(<text type="title" text="%1" animateId="tt1" belongTo="node1" isMask="true" fontSize="250" x="22" y="204" width="980" height="330"/>)"_s;
+        draw(dataOf(1, item.arg(words), u"diagramType='NonLinear' width='1024' height='768'"_s));
+        const TextField* letters = as<TextHolder>(element("tt1"))->textField();
+        EXPECT_GT(*letters->format().size, 45) << qPrintable(words);
+        EXPECT_GT(letters->y(), 35) << qPrintable(words);
+        EXPECT_LT(letters->y() + letters->textHeight(), 300) << qPrintable(words);
+    }
 }
 
 TEST_F(Drawing, StylesAndThemesAreThoseThatTheDesignAllows)

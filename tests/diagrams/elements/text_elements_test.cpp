@@ -130,6 +130,32 @@ TEST_F(TextElements, TypingReplacesThePromptAndTheFieldGrows)
     EXPECT_GT(holder->textField()->height(), holder->textField()->textHeight());
 }
 
+TEST_F(TextElements, APromptIsNeverStored)
+{
+    for (const QString& type : { STR_BODY, STR_HIGHLIGHT }) {
+        SCOPED_TRACE(qPrintable(type));
+        TextHolder* holder = box();
+        holder->editable = true;
+        holder->setData(textItem(u"type='%1'"_s.arg(type), {}));
+        const QString prompt = holder->textField()->text();
+        EXPECT_FALSE(prompt.isEmpty());
+        for (const bool isEmptied : { false, true }) {
+            headless.click(150, 50);
+            if (isEmptied)
+                headless.key(u"Delete"_s);
+            headless.click(350, 250);
+            headless.advance(1000);
+            EXPECT_EQ(told(), EVENT_ON_TEXT_EDIT);
+            EXPECT_EQ(holder->textField()->text(), prompt);
+        }
+        headless.click(150, 50);
+        headless.type(u"Rain"_s);
+        headless.click(350, 250);
+        EXPECT_EQ(told(), u"onTextEdit updateDiagramText"_s);
+        EXPECT_EQ(holder->strEditText, u"Rain"_s);
+    }
+}
+
 TEST_F(TextElements, NumbersCountUpWithTheirCommas)
 {
     struct Case {

@@ -188,17 +188,21 @@ TEST(CircularLayout, TextsOneBelowTheOtherGetNoRoomBelowThem)
 
 TEST(CircularLayout, IsHigherThanWideWhereTheWidthHasKeptItSmall)
 {
-    const auto shapeOf = [](QSizeF place) {
+    const auto shapeOf = [](QSizeF place, std::optional<Qt::Edge> edgeAtTitle = {}) {
         LayoutSettings settings;
         settings.diagramSubType = STR_FLOW;
         settings.noOfNodes = 6;
         settings.width = settings.graphicWidth = place.width();
         settings.height = settings.graphicHeight = place.height();
         settings.wordWidth = 73;
+        settings.noOfTextItems = 2;
+        settings.edgeAtTitle = edgeAtTitle;
         const Circle circle(settings, QRectF({}, place));
         return circle.networkArea.height() / circle.networkArea.width();
     };
     EXPECT_GT(shapeOf({ 540, 610 }), 1.3);
+    EXPECT_DOUBLE_EQ(shapeOf({ 540, 610 }, Qt::TopEdge), shapeOf({ 540, 610 }));
+    EXPECT_DOUBLE_EQ(shapeOf({ 540, 610 }, Qt::BottomEdge), shapeOf({ 540, 610 }));
     EXPECT_EQ(shapeOf({ 920, 500 }), 1);
 }
 

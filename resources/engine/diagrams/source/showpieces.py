@@ -424,7 +424,7 @@ def hero_images():
 
 def sea():
     chance, tones = random.Random(5), ('#7FD6CF', '#5BBFB5', '#36A5B8', '#2F86C9', '#2263B8', '#24478F')
-    body = gradient('sky', '#F29580', '#F29580', '#FFD98A', '#FFD98A', '#FFD98A') + rect(0, 0, 1024, 768, 'url(#sky)') + disc(700, 318, 46, '#FFF4D6')
+    body = gradient('sky', '#F29580', '#F29580', '#FFD98A', '#FFD98A', '#FFD98A') + rect(0, 0, 1024, 768, 'url(#sky)') + disc(700, 318, 46, '#F0674C')
     for k, tone in enumerate(tones):
         y, length = 326 + 25 * k, 64 + 16 * k
         crest = f'M{-chance.uniform(0, 2 * length):.0f} {y}q{length / 2} {-10 - 2 * k} {length} 0' + f't{length} 0' * (1400 // length)

@@ -145,7 +145,7 @@ void Circle::keepOffTitle(const LayoutSettings& settings)
     const double excess = std::clamp(lackingAbove + lackingBelow, 0.0, networkArea.height() / 4);
     const double scale = 1 - excess / (networkArea.height() + nodeSide);
     for (QRectF* area : { &diagramArea, &networkArea })
-        *area = squareIn(*area, area->width() * scale);
+        *area = alignedIn(*area, area->size() * scale, CENTER, CENTER);
     nodeSide *= scale;
     commonSide *= scale;
     const double down = std::max(0.0, lackingAbove - excess / 2) - std::max(0.0, lackingBelow - excess / 2);
