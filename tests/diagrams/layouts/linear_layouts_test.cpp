@@ -108,7 +108,7 @@ TEST(LinearLayouts, ArrangePairsOfHolders)
         { "divided", pair(across, "Divided"), { { "a1", 50, 178, 200 }, { "b1", 250, 178, 200 } } },
         { "overlapping", pair(across, "Overlap"), { { "a1", 54.8, 162.8, 230.4 }, { "b1", 214.8, 162.8 } } },
         { "on a corner", pair(across, "RightTop"), { { "a1", 134.8, 174.8 }, { "b1", 293.2, 150.8, 120 } } },
-        { "on the opposite one", pair(across, "LeftBottom"), { { "a1", 134.8, 156.8 }, { "b1", 86.8, 291.2 } } },
+        { "on the opposite one, off the text below", pair(across, "LeftBottom"), { { "a1", 134.8, 150.8 }, { "b1", 86.8, 285.2 } } },
         { "one above the other", pair(down, "Divided"), { { "a1", 380, 30, 120 }, { "b1", 380, 150, 120 } } },
         { "one is missing", pair(across, "Divided", "", "1"), { { "a2", 650, 178 } } },
         { "in a band", pair(across, "RightTop", "a_distribute,t"), { { "a1", 136, 176, 228 }, { "b1", 292, 152, 120 } } },

@@ -21,11 +21,13 @@ static bool isOnCorner(const QString& kind)
     return isOnLeft(kind) || isOnTop(kind) || kind == STR_OVERLAP_RIGHT_BOTTOM;
 }
 
+static constexpr double badgeBeyondHolder = 0.2; // of its height
+
 static void putOnCorner(Control& badge, const QRectF& holder, const QString& kind)
 {
     const QSizeF size = shownSize(badge);
     badge.move(isOnLeft(kind) ? holder.left() - 0.4 * size.width() : holder.right() - 0.6 * size.width(),
-        isOnTop(kind) ? holder.top() - 0.2 * size.height() : holder.bottom() - 0.8 * size.height());
+        isOnTop(kind) ? holder.top() - badgeBeyondHolder * size.height() : holder.bottom() - (1 - badgeBeyondHolder) * size.height());
 }
 
 // Bitmaps and grids don't share their box.
@@ -111,8 +113,10 @@ void DiagramLayoutBase::arrangePair(const Node& pair, double greatestDepth) cons
     };
 
     if (isOnCorner(kind)) {
-        const double roomForBadge = _axes.isHorizontal() ? pairGapOf(pair.first()) * (isOnTop(kind) ? 1 : -0.5) : 0;
-        _axes.move(mainHolder, { start.main, crossOf(mainHolder) + roomForBadge });
+        const double gap = pairGapOf(pair.first());
+        const double beyond = pair.size() > 1 ? badgeBeyondHolder * shownSize(*pair[1].element).height() : 0;
+        const double roomForBadge = isOnTop(kind) ? gap : -std::max(gap / 2, beyond - gap); // the text below stays free
+        _axes.move(mainHolder, { start.main, crossOf(mainHolder) + (_axes.isHorizontal() ? roomForBadge : 0) });
         for (const LayoutItem& badge : pair.sliced(1))
             putOnCorner(*badge.element, shownBox(mainHolder), kind);
         return;
