@@ -229,6 +229,15 @@ TEST_F(AuthorLog, ACellThatCutsItsTextGivesALine)
     const QStringList lines = linesOfCell(u"Water from the hills "_s.repeated(9));
     ASSERT_EQ(lines.size(), 1);
     EXPECT_TRUE(lines.first().startsWith(u"slide 2: the cell A2 has no room for its whole text; \"Water from"_s)) << qPrintable(lines.first());
+
+    const auto linesOfAmount = [this](int columns) {
+        return linesOf(slide(u"A"_s,
+            u"<grid rows='4' columns='%1'><cells><cell r='1' c='0'><v>$ 10,822.50</v></cell></cells>"
+            "<columns><column index='0' per='%2'/></columns></grid>"_s.arg(columns)
+                .arg(100 / columns)));
+    };
+    EXPECT_EQ(linesOfAmount(9), QStringList());
+    EXPECT_EQ(linesOfAmount(15), QStringList { u"slide 2: the cell A2 is too narrow for \"$ 10,822.50\""_s });
 }
 
 TEST_F(AuthorLog, WhatLiesOutsideTheSlidesIsOfTheDocument)
