@@ -194,6 +194,33 @@ TEST_F(SlideDrawing, AMastersGroundLiesUnderTheSlide)
     EXPECT_EQ(SlideUtils::getTextBox(slide, u"titletext"_s)->defaultTextFormat().color, toColor(dark.attribute(u"fontColor"_s)));
 }
 
+TEST_F(SlideDrawing, ItsOwnColourOrPhotoLiesOverTheMastersGround)
+{
+    putPicture(u"behind.png"_s, 0x00ff00);
+    const struct {
+        QString own, ofMaster;
+        quint32 shown, color; // the inks are for that colour
+        double photo;
+    } cases[] {
+        { u"bgColor='0xffd54f'"_s, u"bgColor='0x1b222b'"_s, 0xffd54f, 0xffd54f, 0 },
+        { u"bgColor='0xffd54f'"_s, u"bgColor='0x1b222b' bgImagePath='behind.png' bgScaleType='2'"_s, 0xffd54f, 0xffd54f, 0 },
+        { u"bgImagePath='behind.png' bgScaleType='2' bgStyleIndex='0'"_s, u"bgColor='0x1b222b'"_s, 0x00ff00, 0xffffff, 1 },
+        { u"bgImagePath='behind.png' bgScaleType='2'"_s, u"bgColor='0x1b222b'"_s, 0x00ff00, 0x1b222b, 1 },
+        { u"bgStyleIndex='0'"_s, u"bgColor='0x1b222b' bgImagePath='behind.png' bgScaleType='2'"_s, 0x00ff00, 0x1b222b, 1 },
+    };
+    for (const auto& [own, ofMaster, shown, color, photo] : cases) {
+        SCOPED_TRACE(qPrintable(own));
+        headless->removeChildren();
+        open(u"<slide masterslideid='m'>%1<background %2/></slide><masterslides><masterslide id='m'><background %3/></masterslide></masterslides>"_s
+                .arg(texts, own, ofMaster));
+        const Slide& slide = beginDrawing();
+        finishLoads();
+        EXPECT_EQ(headless.pixel(512, 500), shown);
+        EXPECT_EQ(ThemeUtils::groundColorsOf(slide.data()), QList { color });
+        EXPECT_EQ(ThemeUtils::strengthOfPhoto(slide.data()), photo);
+    }
+}
+
 TEST_F(SlideDrawing, ShowsPromptsUnlessItIsPresented)
 {
     drawn(u"<titletext fontSize='44'/><subtitletext fontSize='24'/>"_s);
