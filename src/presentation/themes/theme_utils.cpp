@@ -247,6 +247,12 @@ double ThemeUtils::strengthOfPhoto(const Xml& slide)
     return shared.attribute(STR_ATTRIBUTE_HAS_IMAGE_BG) == STR_YES || isTooVaried(paintedColors(theme, slide), theme) ? 1 : 0;
 }
 
+SolidPaint ThemeUtils::sheetOnPhotoOf(const Xml& slide)
+{
+    constexpr double faint = 0.4, opacity = 0.85;
+    return { groundColorsOf(slide).first(), strengthOfPhoto(slide) > faint ? opacity : 0 };
+}
+
 Xml ThemeUtils::groundOf(const Xml& theme, const Xml& slide)
 {
     const Xml background = backgroundOf(slide);

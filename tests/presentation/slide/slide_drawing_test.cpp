@@ -3,6 +3,7 @@
 #include "presentation/elements/pictures/slide_image.h"
 #include "presentation/elements/text/sprite_text_field.h"
 #include "presentation/layouts/layout_manager.h"
+#include "presentation/model/element_engine.h"
 #include "presentation/slide/master_slide_band.h"
 #include "presentation/slide/slide_fixture.h"
 #include "presentation/themes/theme_utils.h"
@@ -144,6 +145,10 @@ TEST_F(SlideDrawing, PaintsFillBackdropAndPicture)
 
 TEST_F(SlideDrawing, PutsASheetBehindWhatHasSmallWordsOnAPhoto)
 {
+    struct Wordy : ElementEngine {
+        bool hasBareWords(const Xml& node) const override { return !node.hasAttribute(u"bars"_s); }
+    };
+    ElementEngine::registerFor(u"chartData"_s, make<Wordy>());
     putPicture(u"behind.png"_s, 0x000000);
     const struct {
         QString elements;
@@ -151,7 +156,7 @@ TEST_F(SlideDrawing, PutsASheetBehindWhatHasSmallWordsOnAPhoto)
         quint32 underGraphic, besideIt;
     } cases[] {
         { u"<chartData/>"_s, {}, 0xd9d9d9, 0x000000 },
-        { u"<textstackData/>"_s, {}, 0xd9d9d9, 0x000000 },
+        { u"<chartData bars='yes'/>"_s, {}, 0x000000, 0x000000 },
         { u"<zavadovData><control/></zavadovData>"_s, {}, 0x000000, 0x000000 },
         { u"<chartData/>"_s, u"bgAlpha='0.2'"_s, 0xcccccc, 0xcccccc },
     };
@@ -161,6 +166,7 @@ TEST_F(SlideDrawing, PutsASheetBehindWhatHasSmallWordsOnAPhoto)
         EXPECT_EQ(headless.pixel(512, 500), underGraphic);
         EXPECT_EQ(headless.pixel(5, 760), besideIt);
     }
+    ElementEngine::registerFor(u"chartData"_s, nullptr);
 }
 
 TEST_F(SlideDrawing, PutsABandBehindItsTexts)
