@@ -230,14 +230,17 @@ TEST_F(AuthorLog, ACellThatCutsItsTextGivesALine)
     ASSERT_EQ(lines.size(), 1);
     EXPECT_TRUE(lines.first().startsWith(u"slide 2: the cell A2 has no room for its whole text; \"Water from"_s)) << qPrintable(lines.first());
 
-    const auto linesOfAmount = [this](int columns) {
+    const auto linesIn = [this](int columns, const QString& text) {
         return linesOf(slide(u"A"_s,
-            u"<grid rows='4' columns='%1'><cells><cell r='1' c='0'><v>$ 10,822.50</v></cell></cells>"
+            u"<grid rows='4' columns='%1'><cells><cell r='1' c='0'><v>%3</v></cell></cells>"
             "<columns><column index='0' per='%2'/></columns></grid>"_s.arg(columns)
-                .arg(100 / columns)));
+                .arg(100 / columns)
+                .arg(text)));
     };
-    EXPECT_EQ(linesOfAmount(9), QStringList());
-    EXPECT_EQ(linesOfAmount(15), QStringList { u"slide 2: the cell A2 is too narrow for \"$ 10,822.50\""_s });
+    for (const QString& text : { u"$ 10,822.50"_s, u"Strengths"_s }) {
+        EXPECT_EQ(linesIn(9, text), QStringList());
+        EXPECT_EQ(linesIn(15, text), QStringList { u"slide 2: the cell A2 is too narrow for \"%1\""_s.arg(text) });
+    }
 }
 
 TEST_F(AuthorLog, WhatLiesOutsideTheSlidesIsOfTheDocument)

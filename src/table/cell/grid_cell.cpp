@@ -242,7 +242,7 @@ bool GridCell::showFittedText()
     };
     const auto isOneLine = isWholeIn(1), keepsDigits = isWholeIn(hasCurrencyApart ? 2 : 1);
     if (!isOneWord() || isOneLine(largestSize()))
-        return showFitted(*_text, words, _roomForText, smallestSize(), _hyphens);
+        return showFitted(*_text, words, _roomForText, smallestSize(), _hyphens) && !_text->breaksWord();
 
     const double least = std::min(smallestSize(), _smallestSize / 2);
     double size = fittingSize(largestSize(), _smallestSize, isOneLine);
@@ -329,7 +329,8 @@ void GridCell::tellOfCutText()
         return;
     const QString name = getCellLocationID(_position.row + 1, _position.column + 1);
     const Xml node = _table->cells().getCellXML(_position.row, _position.column);
-    if (_text->text() == _voCell.displayValue)
+    const auto withoutHyphens = [](QString text) { return text.remove(QChar::SoftHyphen); };
+    if (withoutHyphens(_text->text()) == withoutHyphens(_voCell.displayValue))
         tellAuthor(node, u"the cell %1 is too narrow for \"%2\""_s.arg(name, _voCell.displayValue));
     else
         tellAuthorOfReplacement(node, u"the cell %1 has no room for its whole text"_s.arg(name), _text->text());
