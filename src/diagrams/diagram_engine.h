@@ -19,6 +19,7 @@ public:
 
     bool isUniqueStyle(const Xml& node) const override;
     bool isScene(const Xml& node) const override;
+    bool hasBareWords(const Xml& node) const override { return !isScene(node); }
     bool hasStyleWithOwnThemes(const Xml& node) const override;
     QString category(const Xml& node) const override;
     QString displayName(const Xml& node) const override;

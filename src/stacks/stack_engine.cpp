@@ -4,6 +4,7 @@
 #include "presentation/themes/theme_utils.h"
 #include "runtime/asset/resource_picture.h"
 #include "runtime/asset/resource_set.h"
+#include "stacks/model/stack_data.h"
 #include "stacks/model/stack_model.h"
 
 namespace rillex::stacks {
@@ -47,6 +48,13 @@ void StackEngine::releasePictures()
 void StackEngine::setAssetBase(const QString& address)
 {
     _model.STR_APP_URL.set(address);
+}
+
+// Some designs have bars or cards for their captions.
+bool StackEngine::hasBareWords(const Xml& node) const
+{
+    const Xml design = _model.designs.value(node.attribute(_model.family.nameAttribute));
+    return !templateOf(design, textList, 0).flag(u"onHolder"_s);
 }
 
 // --- The start

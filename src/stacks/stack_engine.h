@@ -20,6 +20,7 @@ public:
     void storePicture(const QString& path, const QImage& picture) override;
     void releasePictures() override;
     void setAssetBase(const QString& address) override;
+    bool hasBareWords(const Xml& node) const override;
 
 private:
     StackModel& _model;

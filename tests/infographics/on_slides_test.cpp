@@ -66,9 +66,13 @@ TEST_F(PagesOnSlides, OneThatWasMadeForAnotherSlideFitsIntoThisOne)
         QStringList controls;
         QRectF place; // of 100 pixels of the page
     } cases[] {
-        { { 1280, 720 }, { title, foot }, { 160, 0, 93.75, 93.75 } }, { { 1920, 1080 }, { title, foot }, { 240, 0, 140.625, 140.625 } },
+        { { 1280, 720 }, { title, foot }, { 160, 0, 93.75, 93.75 } },
+        { { 1920, 1080 }, { title, foot }, { 240, 0, 140.625, 140.625 } },
         { { 1280, 720 }, { title }, { 0, 0, 100, 100 } },
         { { 1280, 720 }, { title, u"x='-20' y='568' width='1064' height='200'"_s }, { 0, 0, 100, 100 } }, // who knows?
+        { { 1024, 768 }, { u"x='0' y='0' width='1024' height='576'"_s }, { 0, 0, 100, 100 } }, // a panel at the top
+        { { 1280, 720 }, { u"x='0' y='0' width='960' height='540'"_s }, { 0, 0, 100, 100 } },
+        { { 1280, 1024 }, { u"x='0' y='0' width='1280' height='720'"_s }, { 0, 0, 100, 100 } },
     };
     for (const auto& [slide, controls, place] : cases) {
         const Ref<ZavadovSprite> view = headless->addChild(make<ZavadovSprite>());

@@ -79,6 +79,28 @@ TEST_F(StackOnSlide, StressedWordsCanBeReadOnTheSlidesGround)
     }
 }
 
+TEST_F(StackOnSlide, OnAPhotoOnlyCaptionsWithoutABarGetASheet)
+{
+    disk.write(u"talk/lake.png"_s, png(0x112233));
+    const auto hasSheet = [this] { return headless.pixel(60, 600) != 0x112233; };
+    const struct {
+        QString design;
+        bool isBare;
+        QString mood; // which shows it in the other design
+    } cases[] { { u"TextStack1"_s, true, u"ripples"_s }, { u"TextStack3"_s, false, u"tide"_s } };
+    for (const auto& [design, isBare, mood] : cases) {
+        SCOPED_TRACE(qPrintable(design));
+        open(slide(u"one"_s,
+            uR"(<background bgStyleIndex="0" bgImagePath="lake.png" bgScaleType="2"/><textstackData textStackName="%1" width="1024" height="768">
+                <metadata><swf path="%1.swf"><textData><text text="Clean water"/></textData></swf></metadata></textstackData>)"_s.arg(design)));
+        rehearsal->showSlide(0);
+        EXPECT_EQ(hasSheet(), isBare);
+        presentation::MoodsController::current()->applyMoods(readResourceXml(u"moods/%1.xml"_s.arg(mood)));
+        rehearsal->runFor(1000);
+        EXPECT_EQ(hasSheet(), !isBare);
+    }
+}
+
 TEST_F(StackOnSlide, ASlideThatBeginsWithItsStackPlaysEachTime)
 {
     openStack(cards);

@@ -229,6 +229,18 @@ TEST_F(AuthorLog, ACellThatCutsItsTextGivesALine)
     const QStringList lines = linesOfCell(u"Water from the hills "_s.repeated(9));
     ASSERT_EQ(lines.size(), 1);
     EXPECT_TRUE(lines.first().startsWith(u"slide 2: the cell A2 has no room for its whole text; \"Water from"_s)) << qPrintable(lines.first());
+
+    const auto linesIn = [this](int columns, const QString& text) {
+        return linesOf(slide(u"A"_s,
+            u"<grid rows='4' columns='%1'><cells><cell r='1' c='0'><v>%3</v></cell></cells>"
+            "<columns><column index='0' per='%2'/></columns></grid>"_s.arg(columns)
+                .arg(100 / columns)
+                .arg(text)));
+    };
+    for (const QString& text : { u"$ 10,822.50"_s, u"Strengths"_s }) {
+        EXPECT_EQ(linesIn(9, text), QStringList());
+        EXPECT_EQ(linesIn(15, text), QStringList { u"slide 2: the cell A2 is too narrow for \"%1\""_s.arg(text) });
+    }
 }
 
 TEST_F(AuthorLog, WhatLiesOutsideTheSlidesIsOfTheDocument)

@@ -43,6 +43,16 @@ protected:
     QString text(int row, int column) { return cell(row, column).textDisplay().text(); }
 };
 
+TEST_F(TablesTest, OnAPhotoOnlyTheTableItselfHasASheet)
+{
+    disk.write(u"talk/lake.png"_s, png(0x112233));
+    openTables(slide(u"One"_s,
+        u"<background bgStyleIndex='0' bgImagePath='lake.png' bgScaleType='2'/><grid rows='3' columns='3' theme='theme11' percentY='50' percentH='40'/>"_s));
+    const QPointF above = host().toStage({ host().width() / 2, host().height() / 4 });
+    EXPECT_EQ(headless.pixel(int(above.x()), int(above.y())), 0x112233u);
+    EXPECT_GT(contrastOf(colorAt(1, 1), 0x112233), 8);
+}
+
 TEST_F(TablesTest, TextsGrowWithAHighSlideUnlessTheyHaveASizeOfTheirOwn)
 {
     for (const auto& [height, usual] : { std::pair(600, 20.0), std::pair(768, 20.0), std::pair(1536, 40.0) }) {

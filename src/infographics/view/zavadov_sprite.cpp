@@ -24,16 +24,16 @@ presentation::HostEditorController* editorController()
 }
 
 // The size of the slide that a page was made for, where its controls tell: together they reach from one corner of a usual slide to the
-// other. Else it was made for this one.
+// other. Else it was made for this one, and so were those that fill its width or height.
 QSizeF sizeOfDesign(const Xml& page, QSizeF slide)
 {
-    constexpr double smallestWidth = 800;
+    static const QList<QSize> usualSlides { { 1024, 768 }, { 1280, 720 }, { 1920, 1080 } };
     QRectF reach;
     for (const Xml& control : page.elements())
         reach |= QRectF(QPointF(numberOf(control, PROP_X), numberOf(control, PROP_Y)), sizeOf(control));
-    const auto hasShape = [&reach](double across, double down) { return std::abs(reach.width() * down / across - reach.height()) < 1; };
-    const bool isWhole = reach.topLeft() == QPointF() && reach.width() >= smallestWidth && (hasShape(4, 3) || hasShape(16, 9));
-    return isWhole ? reach.size() : slide;
+    const QSize size = reach.size().toSize(), room = slide.toSize();
+    const bool fits = size.boundedTo(room) == size && (size.width() == room.width() || size.height() == room.height());
+    return reach.topLeft() == QPointF() && usualSlides.contains(size) && !fits ? QSizeF(size) : slide;
 }
 
 template <typename Tool>

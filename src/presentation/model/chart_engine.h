@@ -14,6 +14,7 @@ public:
     void releasePictures() override;
     void setAssetBase(const QString& address) override;
     bool isUniqueStyle(const Xml& chartData) const override;
+    bool hasBareWords(const Xml&) const override { return true; }
 };
 
 } // namespace rillex::presentation

@@ -38,6 +38,7 @@ public:
     // About an element's node
     virtual bool isUniqueStyle(const Xml&) const { return false; }
     virtual bool isScene(const Xml&) const { return false; } // a picture that fills the slide
+    virtual bool hasBareWords(const Xml&) const { return false; } // small ones, without a ground of their own
     virtual bool hasStyleWithOwnThemes(const Xml&) const { return false; } // it keeps its theme then, whatever the slide's colours are
     virtual QString category(const Xml& node) const { return node.attribute(u"diagramCategory"_s); } // diagrams know it of any node
     virtual QString displayName(const Xml&) const { return {}; }

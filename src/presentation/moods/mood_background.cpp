@@ -22,16 +22,19 @@ static void run(Clip& clip, int first, int last, MoodBackground::Entrance entran
     clip.playTo(last);
 }
 
-static bool hasOwnPicture(const Slide& slide)
+// A picture or its master's ground would cover the mood's.
+static bool keepsOwnGround(const Slide& slide)
 {
     const SlideElement* host = slide.getSlideElement(Constants::STR_NODE_BACKGROUND);
     const SlideBackground* ground = host ? host->background() : nullptr;
-    return ground && !(ground->bmpd.isNull() && ground->bmpdPattern.isNull());
+    const Slide* master = slide.getMasterSlide();
+    return (ground && !(ground->bmpd.isNull() && ground->bmpdPattern.isNull()))
+        || (master && master->getSlideElement(Constants::STR_NODE_BACKGROUND));
 }
 
 void MoodBackground::show(Slide& slide, int position, Entrance entrance)
 {
-    const Ref<MoodsPresentationStyle> style = slide.moodsModel() && !hasOwnPicture(slide) ? slide.moodsModel()->presentationStyle : nullptr;
+    const Ref<MoodsPresentationStyle> style = slide.moodsModel() && !keepsOwnGround(slide) ? slide.moodsModel()->presentationStyle : nullptr;
     Clip* root = style ? style->presentationSWFContent.get() : nullptr;
     const int background = style ? style->getReferenceBGIndex(position) : 0;
     Clip* timeline = root ? style->getRootMovieClip(root, background) : nullptr;

@@ -117,7 +117,6 @@ private:
     void drawRegistered();
     QSizeF sizeForView() const;
     void drawSheet();
-    SolidPaint sheetOnPhoto() const;
     void completed();
     int storedOrDefaultOrder();
     int defaultAnimationOrder();

@@ -63,10 +63,13 @@ void SlideElement::setResourceBases() const
         engine->setAssetBase(base);
 }
 
-// A chart takes the pointer everywhere in its box.
+// For words on a photo. A table or a plan has one of its own, and a chart takes the pointer everywhere in its box.
 void SlideElement::drawSheet()
 {
-    const SolidPaint sheet = sheetOnPhoto();
+    const auto* view = elementAs<MoodView>();
+    const Xml ofMood = view ? view->moodsData() : Xml();
+    const bool hasBareWords = ElementEngine::of(_type).hasBareWords(ofMood ? ofMood : _data);
+    const SolidPaint sheet = hasBareWords ? ThemeUtils::sheetOnPhotoOf(_xmlSlide) : SolidPaint { .alpha = 0 };
     if (_type != STR_NODE_CHART && !(sheet.alpha > 0))
         return graphics().clear();
     graphics().redraw([&](Graphics& graphics) {
@@ -74,16 +77,6 @@ void SlideElement::drawSheet()
         graphics.drawRect(0, 0, width(), height());
         graphics.endFill();
     });
-}
-
-// Over a photo, small words can only be read on some of the ground for which their ink is chosen. A plan has a sheet of its own.
-SolidPaint SlideElement::sheetOnPhoto() const
-{
-    constexpr double faint = 0.4; // such a photo disturbs nobody
-    static const QSet<QString> withWords { STR_NODE_CHART, STR_NODE_DIAGRAM, STR_NODE_TABLE, STR_NODE_TEXTSTACK, STR_NODE_IMAGESTACK };
-    if (ThemeUtils::strengthOfPhoto(_xmlSlide) <= faint || !withWords.contains(_type) || ElementEngine::of(_type).isScene(_data))
-        return { .alpha = 0 };
-    return { ThemeUtils::groundColorsOf(_xmlSlide).first(), 0.85 };
 }
 
 void SlideElement::drawText()
@@ -121,6 +114,7 @@ void SlideElement::drawRegistered()
     }
     createProgressbar();
     addEventListener(Event::Complete, { this, &SlideElement::completed });
+    addEventListener(DocMoods::MoodsChanged, { this, &SlideElement::drawSheet });
     const QSizeF size = sizeForView();
     _element = view;
     view->setWidth(size.width());

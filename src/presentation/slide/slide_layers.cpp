@@ -51,13 +51,13 @@ void Slide::takeGroundOf(const Slide& master)
     stackGrounds();
 }
 
-// The slide's picture lies over the master's, and its own ground lowest.
+// From the top: the slide's picture lies over the master's ground, and so does a ground that it names itself.
 void Slide::stackGrounds()
 {
     QList<DisplayObject*> layers { getSlideElement(STR_NODE_BACKGROUND) };
     if (_masterSlide)
         layers += { _masterSlide->getSlideElement(STR_NODE_BACKGROUND), _masterSlide->getInternalBackground() };
-    layers += _slideBGSprite.get();
+    layers.insert(ThemeUtils::hasOwnGround(_data) ? 1 : layers.size(), _slideBGSprite.get());
     for (DisplayObject* layer : std::as_const(layers)) {
         if (layer && layer->parent() == &content())
             content().setChildIndex(layer, 0);

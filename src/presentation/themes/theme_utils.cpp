@@ -209,28 +209,48 @@ Xml ThemeUtils::getNamedColorSet(const Xml& theme, const Xml& slide)
     return sets.value(backgroundOf(slide).integer(STR_ATTRIBUTE_BG_STYLE_INDEX), sets.value(0));
 }
 
+bool ThemeUtils::hasOwnGround(const Xml& slide)
+{
+    const Xml own = slide.child(STR_NODE_BACKGROUND);
+    return !own.attribute(STR_ATTRIBUTE_BG_COLOR).isEmpty() || !own.attribute(STR_ATTRIBUTE_BG_IMAGE_PATH).isEmpty();
+}
+
+static bool hasColor(const Xml& background)
+{
+    return !background.attribute(STR_ATTRIBUTE_BG_COLOR).isEmpty() || !background.attribute(STR_ATTRIBUTE_BG_STYLE_INDEX).isEmpty();
+}
+
+// Nothing where the slide's own ground covers it. A photo without a colour lets it through.
 static Xml backgroundOfMaster(const Xml& slide)
 {
     const QString master = slide.attribute(u"masterslideid"_s);
-    return master.isEmpty() ? Xml() : SlideUtils::getMasterSlideData(master).child(STR_NODE_BACKGROUND);
+    const bool isCovered = ThemeUtils::hasOwnGround(slide) && hasColor(slide.child(STR_NODE_BACKGROUND));
+    return master.isEmpty() || isCovered ? Xml() : SlideUtils::getMasterSlideData(master).child(STR_NODE_BACKGROUND);
 }
 
 Xml ThemeUtils::backgroundOf(const Xml& slide)
 {
     const Xml shared = backgroundOfMaster(slide);
-    const bool hasColor = !shared.attribute(STR_ATTRIBUTE_BG_COLOR).isEmpty() || !shared.attribute(STR_ATTRIBUTE_BG_STYLE_INDEX).isEmpty();
-    return hasColor ? shared : slide.child(STR_NODE_BACKGROUND);
+    return hasColor(shared) ? shared : slide.child(STR_NODE_BACKGROUND);
 }
 
 double ThemeUtils::strengthOfPhoto(const Xml& slide)
 {
+    const auto strengthIn = [](const Xml& background) {
+        const bool hasPhoto = !background.attribute(STR_ATTRIBUTE_BG_IMAGE_PATH).isEmpty();
+        return hasPhoto ? ImageSprite::opacityOf(background.attribute(STR_ATTRIBUTE_ALPHA)) : 0;
+    };
     const Xml shared = backgroundOfMaster(slide);
-    for (const Xml& background : { shared, backgroundOf(slide) }) {
-        if (!background.attribute(STR_ATTRIBUTE_BG_IMAGE_PATH).isEmpty())
-            return ImageSprite::opacityOf(background.attribute(STR_ATTRIBUTE_ALPHA));
-    }
+    if (const double strength = std::max(strengthIn(slide.child(STR_NODE_BACKGROUND)), strengthIn(shared)); strength > 0)
+        return strength;
     const Xml theme = getCurrentDocThemeData();
     return shared.attribute(STR_ATTRIBUTE_HAS_IMAGE_BG) == STR_YES || isTooVaried(paintedColors(theme, slide), theme) ? 1 : 0;
+}
+
+SolidPaint ThemeUtils::sheetOnPhotoOf(const Xml& slide)
+{
+    constexpr double faint = 0.4, opacity = 0.85;
+    return { groundColorsOf(slide).first(), strengthOfPhoto(slide) > faint ? opacity : 0 };
 }
 
 Xml ThemeUtils::groundOf(const Xml& theme, const Xml& slide)

@@ -30,9 +30,12 @@ public:
     static Xml getSlideStyleXML(int index); // a colour set of the current theme; nothing beyond the last
     static Xml getNamedColorSet(const Xml& theme, const Xml& slide); // the first where the theme has no such set
     static QList<quint32> groundColorsOf(const Xml& slide); // several where it is a gradient
-    static Xml backgroundOf(const Xml& slide); // that of its master where this has a colour, which covers the slide's own
+    static bool hasOwnGround(const Xml& slide); // a colour or a photo, which lies over the ground of its master
+    static Xml backgroundOf(const Xml& slide); // the one whose colour is seen: its own, or that of its master
     // Of the photo behind all that it shows, from 0 to 1. It may be the master's, and a gradient from light to dark counts as one.
     static double strengthOfPhoto(const Xml& slide);
+    // Small words can only be read on some of the ground for which their ink is chosen. Transparent where no photo disturbs them.
+    static SolidPaint sheetOnPhotoOf(const Xml& slide);
     // What the slide's ground is painted with: its background node, or the colour set that this names.
     static Xml groundOf(const Xml& theme, const Xml& slide);
     // For all that is drawn on the slide, or on a ground of its own there: the set that it names while its texts can be read, else the

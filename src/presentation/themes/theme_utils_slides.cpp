@@ -48,8 +48,9 @@ void rewriteBackground(const Xml& colors, const Xml& slide)
         return;
     if (!background.hasAttribute(STR_ATTRIBUTE_BG_STYLE_INDEX))
         background.setAttribute(STR_ATTRIBUTE_BG_STYLE_INDEX, 0);
-    copyAttributes(
-        colors, background, { STR_ATTRIBUTE_BG_COLOR, STR_ATTRIBUTE_RATIO, STR_ATTRIBUTE_BG_GRADIENT_TYPE, STR_ATTRIBUTE_BG_GRADIENT_ROTATION });
+    if (ThemeUtils::backgroundOf(slide) == background) // else it would cover that of its master from now on
+        copyAttributes(
+            colors, background, { STR_ATTRIBUTE_BG_COLOR, STR_ATTRIBUTE_RATIO, STR_ATTRIBUTE_BG_GRADIENT_TYPE, STR_ATTRIBUTE_BG_GRADIENT_ROTATION });
 
     const QString contrast = background.attribute(STR_ATTRIBUTE_TEXT_BG_COLOR_CONTRAST_ON);
     JQModel::instance().main().changeSlideTextProperty(

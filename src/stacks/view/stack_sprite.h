@@ -44,6 +44,7 @@ public:
     void applyTheme(const QString& themeName, const QString& path = {}) override;
     void applyMood(presentation::DocMoods& mood) override;
     void removeMoods() override;
+    Xml moodsData() const override { return _stack ? _stack->moodsData() : Xml(); }
 
     // Playing
     void playAnimation(bool autoPlay = false) override;

@@ -4,6 +4,7 @@
 #include "custom/view/controls/check_box_sprite.h"
 #include "custom/view/controls/datechooser/date_chooser_wrapper.h"
 #include "grid/format/data_type_constants.h"
+#include "grid/format/data_type_model.h"
 #include "grid/format/formula_util.h"
 #include "grid/model/cell_address.h"
 #include "grid/model/cell_validator.h"
@@ -226,21 +227,31 @@ double GridCell::roomForText(const QRectF& box) const
     return std::max(withPaddings, std::min(ofLine, _text->textHeight() / std::max(1, _text->lineCount())));
 }
 
-// An amount or a date stays in one line, at nearly any size: half of a number would be read as another one.
+// An amount or a date stays in one line, at nearly any size: half of a number would be read as another one. Before it gets too small, its
+// currency takes a line of its own.
 bool GridCell::showFittedText()
 {
-    const auto isOneLine = [this](double size) {
-        _text->setDefaultFormat({ .size = size });
-        _text->setText(_voCell.displayValue);
-        return _text->lineCount() <= 1;
+    const QString& words = _voCell.displayValue;
+    const bool hasCurrencyApart = words.count(u' ') == 1 && DataTypeModel::isCurrencyText(words);
+    const auto isWholeIn = [&](int lines) {
+        return [this, &words, lines](double size) {
+            _text->setDefaultFormat({ .size = size });
+            _text->setText(words);
+            return _text->lineCount() <= 1 || (_text->lineCount() <= lines && !_text->breaksWord() && _text->textHeight() <= _roomForText);
+        };
     };
-    double smallest = smallestSize();
-    if (!isOneLine(largestSize()) && isOneWord()) {
-        const double size = fittingSize(largestSize(), smallest / 2, isOneLine);
-        smallest = isOneLine(size) ? std::min(size, smallest) : smallest;
-        _text->setDefaultFormat({ .size = std::max(size, smallest) });
-    }
-    return showFitted(*_text, _voCell.displayValue, _roomForText, smallest, _hyphens);
+    const auto isOneLine = isWholeIn(1), keepsDigits = isWholeIn(hasCurrencyApart ? 2 : 1);
+    if (!isOneWord() || isOneLine(largestSize()))
+        return showFitted(*_text, words, _roomForText, smallestSize(), _hyphens) && !_text->breaksWord();
+
+    const double least = std::min(smallestSize(), _smallestSize / 2);
+    double size = fittingSize(largestSize(), _smallestSize, isOneLine);
+    if (!isOneLine(size))
+        size = fittingSize(_smallestSize, least, keepsDigits);
+    if (!keepsDigits(size))
+        size = _smallestSize;
+    _text->setDefaultFormat({ .size = size });
+    return showFitted(*_text, words, _roomForText, std::min(size, smallestSize()), _hyphens) && size >= smallestSize() && !_text->breaksWord();
 }
 
 double GridCell::largestSize() const
@@ -317,8 +328,12 @@ void GridCell::tellOfCutText()
     if (!_isTextCut || !_table)
         return;
     const QString name = getCellLocationID(_position.row + 1, _position.column + 1);
-    tellAuthorOfReplacement(
-        _table->cells().getCellXML(_position.row, _position.column), u"the cell %1 has no room for its whole text"_s.arg(name), _text->text());
+    const Xml node = _table->cells().getCellXML(_position.row, _position.column);
+    const auto withoutHyphens = [](QString text) { return text.remove(QChar::SoftHyphen); };
+    if (withoutHyphens(_text->text()) == withoutHyphens(_voCell.displayValue))
+        tellAuthor(node, u"the cell %1 is too narrow for \"%2\""_s.arg(name, _voCell.displayValue));
+    else
+        tellAuthorOfReplacement(node, u"the cell %1 has no room for its whole text"_s.arg(name), _text->text());
 }
 
 QRectF GridCell::dataBarOf(const VOConditionalFormatCell& format) const

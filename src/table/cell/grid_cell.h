@@ -110,7 +110,7 @@ private:
     int _border = 1;
     bool _isEditable = false;
     bool _isEditing = false;
-    bool _isTextCut = false;
+    bool _isTextCut = false; // or a word broken, or a number too small to be read
     bool _isTight = false;
     double _roomForText = 0; // its height
     bool _hasGivenEqualsSign = false; // nobody has typed it

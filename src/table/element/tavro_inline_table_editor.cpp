@@ -17,6 +17,24 @@ void TavroInlineTableEditor::doPropertyChangeOperation(const custom::VOFloaterPr
     static_cast<GridInlineTableEditor&>(grid()).doPropertyChangeOperation(change);
 }
 
+void TavroInlineTableEditor::setSheet(const SolidPaint& sheet)
+{
+    _sheet = sheet;
+    drawBG();
+}
+
+void TavroInlineTableEditor::drawBG()
+{
+    if (!(_sheet.alpha > 0))
+        return graphics().clear();
+    graphics().redraw([this](Graphics& graphics) {
+        const QRectF box = tableBox();
+        graphics.beginFill(_sheet);
+        graphics.drawRect(box.x(), box.y(), box.width(), box.height());
+        graphics.endFill();
+    });
+}
+
 void TavroInlineTableEditor::storeOperation(DataEvent& event)
 {
     event.stopImmediatePropagation();

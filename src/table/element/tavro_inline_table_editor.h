@@ -12,9 +12,13 @@ public:
     bool isEditing() const override { return grid().isEditing(); }
     QString currentTheme() const { return cellModel().gridTheme(); }
     void doPropertyChangeOperation(const custom::VOFloaterProperty& change) override;
+    void setSheet(const SolidPaint& sheet); // behind the table
 
 private:
+    void drawBG() override;
     void storeOperation(DataEvent& event);
+
+    SolidPaint _sheet { .alpha = 0 };
 };
 
 } // namespace rillex::table

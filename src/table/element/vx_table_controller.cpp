@@ -74,6 +74,7 @@ void VXTableController::applyLooks(const ElementLooks& looks)
     if (!view())
         return;
     view()->grid().setColorOfLines(colorOfLinesOn(ThemeUtils::groundColorsOf(xmlSlide()).first()));
+    view()->setSheet(ThemeUtils::sheetOnPhotoOf(xmlSlide()));
     view()->setVoStyle(style);
 }
 

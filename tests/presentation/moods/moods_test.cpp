@@ -158,17 +158,20 @@ TEST_F(Moods, BackgroundsPlayInTheSlidesColoursAndComeToRest)
 TEST_F(Moods, ASlideKeepsItsOwnPictureAndIsWhiteWhereItNamesNoGround)
 {
     const auto background = headless->addChild(make<MoodBackground>());
-    const std::pair<QString, quint32> cases[] { { u"<background bgImagePath='behind.png' bgScaleType='2'/>"_s, 0x00FF00 },
-        { u"<background/>"_s, 0xFFFFFF }, { {}, 0xFFFFFF } };
-    for (const auto& [node, color] : cases) {
+    const struct {
+        QString own, ofMaster;
+        quint32 color;
+    } cases[] { { u"<background bgImagePath='behind.png' bgScaleType='2'/>"_s, {}, 0x00FF00 }, { u"<background/>"_s, {}, 0xFFFFFF },
+        { {}, {}, 0xFFFFFF }, { u"<background bgColor='0xFFFFFF'/>"_s, u"<background bgStyleIndex='4'/>"_s, 0xFFFFFF } };
+    for (const auto& [own, ofMaster, color] : cases) {
         QImage picture(8, 8, QImage::Format_RGB32);
         picture.fill(Qt::green);
         engine.storeImage(u"behind.png"_s, picture);
-        open(u"<slide>%1</slide>"_s.arg(node));
+        open(u"<slide masterslideid='m'>%1</slide><masterslides><masterslide id='m'>%2</masterslide></masterslides>"_s.arg(own, ofMaster));
         Slide& slide = draw(0);
         apply(mood(u"ripples"_s));
         background->show(slide, 0);
-        EXPECT_EQ(headless.pixel(1000, 130), color) << qPrintable(node);
+        EXPECT_EQ(headless.pixel(1000, 130), color) << qPrintable(own);
         moods->removeMoods();
         settle();
         slide.removeFromParent();

@@ -3,6 +3,7 @@
 #include "presentation/elements/pictures/slide_image.h"
 #include "presentation/elements/text/sprite_text_field.h"
 #include "presentation/layouts/layout_manager.h"
+#include "presentation/model/element_engine.h"
 #include "presentation/slide/master_slide_band.h"
 #include "presentation/slide/slide_fixture.h"
 #include "presentation/themes/theme_utils.h"
@@ -144,6 +145,10 @@ TEST_F(SlideDrawing, PaintsFillBackdropAndPicture)
 
 TEST_F(SlideDrawing, PutsASheetBehindWhatHasSmallWordsOnAPhoto)
 {
+    struct Wordy : ElementEngine {
+        bool hasBareWords(const Xml& node) const override { return !node.hasAttribute(u"bars"_s); }
+    };
+    ElementEngine::registerFor(u"chartData"_s, make<Wordy>());
     putPicture(u"behind.png"_s, 0x000000);
     const struct {
         QString elements;
@@ -151,7 +156,7 @@ TEST_F(SlideDrawing, PutsASheetBehindWhatHasSmallWordsOnAPhoto)
         quint32 underGraphic, besideIt;
     } cases[] {
         { u"<chartData/>"_s, {}, 0xd9d9d9, 0x000000 },
-        { u"<textstackData/>"_s, {}, 0xd9d9d9, 0x000000 },
+        { u"<chartData bars='yes'/>"_s, {}, 0x000000, 0x000000 },
         { u"<zavadovData><control/></zavadovData>"_s, {}, 0x000000, 0x000000 },
         { u"<chartData/>"_s, u"bgAlpha='0.2'"_s, 0xcccccc, 0xcccccc },
     };
@@ -161,6 +166,7 @@ TEST_F(SlideDrawing, PutsASheetBehindWhatHasSmallWordsOnAPhoto)
         EXPECT_EQ(headless.pixel(512, 500), underGraphic);
         EXPECT_EQ(headless.pixel(5, 760), besideIt);
     }
+    ElementEngine::registerFor(u"chartData"_s, nullptr);
 }
 
 TEST_F(SlideDrawing, PutsABandBehindItsTexts)
@@ -192,6 +198,33 @@ TEST_F(SlideDrawing, AMastersGroundLiesUnderTheSlide)
     const Xml dark = ThemeUtils::getSlideStyleXML(4);
     EXPECT_EQ(headless.pixel(512, 500), toColor(dark.attribute(u"bgColor"_s)));
     EXPECT_EQ(SlideUtils::getTextBox(slide, u"titletext"_s)->defaultTextFormat().color, toColor(dark.attribute(u"fontColor"_s)));
+}
+
+TEST_F(SlideDrawing, ItsOwnColourOrPhotoLiesOverTheMastersGround)
+{
+    putPicture(u"behind.png"_s, 0x00ff00);
+    const struct {
+        QString own, ofMaster;
+        quint32 shown, color; // the inks are for that colour
+        double photo;
+    } cases[] {
+        { u"bgColor='0xffd54f'"_s, u"bgColor='0x1b222b'"_s, 0xffd54f, 0xffd54f, 0 },
+        { u"bgColor='0xffd54f'"_s, u"bgColor='0x1b222b' bgImagePath='behind.png' bgScaleType='2'"_s, 0xffd54f, 0xffd54f, 0 },
+        { u"bgImagePath='behind.png' bgScaleType='2' bgStyleIndex='0'"_s, u"bgColor='0x1b222b'"_s, 0x00ff00, 0xffffff, 1 },
+        { u"bgImagePath='behind.png' bgScaleType='2'"_s, u"bgColor='0x1b222b'"_s, 0x00ff00, 0x1b222b, 1 },
+        { u"bgStyleIndex='0'"_s, u"bgColor='0x1b222b' bgImagePath='behind.png' bgScaleType='2'"_s, 0x00ff00, 0x1b222b, 1 },
+    };
+    for (const auto& [own, ofMaster, shown, color, photo] : cases) {
+        SCOPED_TRACE(qPrintable(own));
+        headless->removeChildren();
+        open(u"<slide masterslideid='m'>%1<background %2/></slide><masterslides><masterslide id='m'><background %3/></masterslide></masterslides>"_s
+                .arg(texts, own, ofMaster));
+        const Slide& slide = beginDrawing();
+        finishLoads();
+        EXPECT_EQ(headless.pixel(512, 500), shown);
+        EXPECT_EQ(ThemeUtils::groundColorsOf(slide.data()), QList { color });
+        EXPECT_EQ(ThemeUtils::strengthOfPhoto(slide.data()), photo);
+    }
 }
 
 TEST_F(SlideDrawing, ShowsPromptsUnlessItIsPresented)

@@ -79,6 +79,15 @@ TEST_F(Theming, ARewriteKeepsWhatPeopleChose)
     EXPECT_TRUE(chosen.child(u"textborders"_s).hasElements() && !chosen.child(u"filters"_s));
 }
 
+TEST_F(Theming, ARewriteLeavesTheGroundOfTheMasterInSight)
+{
+    const Xml slide = open(uR"(<slide masterslideid="m"><background bgStyleIndex="0"/></slide>
+        <masterslides><masterslide id="m"><background bgStyleIndex="4"/></masterslide></masterslides>)"_s)
+                          .childAt(0);
+    ThemeUtils::applyThemeToSlide(ThemeUtils::getCurrentDocThemeData(), slide);
+    EXPECT_FALSE(ThemeUtils::hasOwnGround(slide));
+}
+
 TEST_F(Theming, ADrawnSlideShowsItAndOnlyWhiteTextsGetTheSharedShadow)
 {
     const Xml slide = open(slideXml(u"A"_s)).childAt(0);

@@ -71,6 +71,21 @@ TEST_F(GridTableTest, ANarrowTableBreaksNoWordOrDateWhileItHasRoom)
     EXPECT_FALSE(cell(u"B1"_s).textDisplay().breaksWord()) << "it has hyphens";
 }
 
+TEST_F(GridTableTest, ANarrowAmountLeavesItsCurrencyInALineOfItsOwn)
+{
+    for (const QString& font : { u""_s, u"<font fitText='1'/>"_s }) {
+        for (const QString& amount : { u"$ 10,822.50"_s, u"10,822.50 €"_s }) {
+            open(u"rows='1' columns='4'"_s,
+                u"<cells><cell r='0' c='1'><v>%1</v>%2</cell></cells><columns><column index='1' per='20'/></columns>"_s.arg(amount, font),
+                { 320, 100 });
+            const TextField& text = cell(u"B1"_s).textDisplay();
+            EXPECT_EQ(text.lineCount(), 2);
+            EXPECT_FALSE(text.breaksWord());
+            EXPECT_GE(*text.defaultFormat().size, 10);
+        }
+    }
+}
+
 TEST_F(GridTableTest, LabelsAndNumbersHaveOneSize)
 {
     open(
