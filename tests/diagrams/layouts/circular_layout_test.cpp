@@ -182,8 +182,8 @@ TEST(CircularLayout, TextsOneBelowTheOtherGetNoRoomBelowThem)
     settings.width = settings.graphicWidth = 540;
     settings.height = settings.graphicHeight = 610;
     const Circle circle(settings, { 0, 0, settings.width, settings.height });
-    for (int node = 0; node < settings.noOfNodes; ++node)
-        EXPECT_EQ(TextAnchors::of(circle, node, circle.nodeSide)->roomBelow(), 0) << node;
+    for (int index = 0; index < settings.noOfNodes; ++index)
+        EXPECT_EQ(TextAnchors::of(circle, index, circle.nodeSide)->roomBelow(), 0) << index;
 }
 
 TEST(CircularLayout, IsHigherThanWideWhereTheWidthHasKeptItSmall)
