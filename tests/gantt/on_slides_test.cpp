@@ -61,9 +61,9 @@ TEST_F(GanttOnSlides, ASaveTakesADragThatIsUnderWay)
     EXPECT_FALSE(viewer->editor()->hasChanges()) << "the release adds nothing";
 }
 
-TEST_F(GanttOnSlides, TheCalloutLeavesTheTextsAlone)
+TEST_F(GanttOnSlides, TheCalloutLeavesTheTextsAloneAndIsWhole)
 {
-    const QString tasks = task(u"03/04/2024"_s, 2, u"comments='%1'"_s.arg(u"Bring boots and a spade. "_s.repeated(5))).repeated(5);
+    const QString tasks = task(u"03/04/2024"_s, 2, u"comments='%1'"_s.arg(u"Bring boots and a spade. "_s.repeated(30))).repeated(5);
     layOverResources({});
     open(
         u"<slide id='s' layout='textTop'><titletext fontSize='44'>Plan</titletext><subtitletext fontSize='24'>Spring</subtitletext>%1<background/></slide>"_s
@@ -75,6 +75,7 @@ TEST_F(GanttOnSlides, TheCalloutLeavesTheTextsAlone)
         rehearsal->finishStep();
         const QRectF callout = chart().walk().callout()->boundsIn(viewer->show().slide());
         EXPECT_GE(callout.top(), subtitle.y() + subtitle.elementHeight()) << step;
+        EXPECT_LE(callout.bottom(), viewer->show().slide()->height()) << step;
     }
 }
 

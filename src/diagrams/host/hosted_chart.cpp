@@ -92,7 +92,11 @@ void HostedChart::draw()
     resize();
     sprite->addChild(_chart)->initiator();
     _chart->setSlideViewChart(true);
-    _chart->setSlideId(sprite->ownerSlide() ? sprite->ownerSlide()->id() : QString());
+    if (const presentation::Slide* slide = sprite->ownerSlide()) {
+        constexpr double lowHeight = 640;
+        _chart->setSlideId(slide->id());
+        _chart->setOnLowSlide(slide->height() <= lowHeight);
+    }
     _chart->setEdit(sprite->editable());
     if (!_chart->hasCorporateAssets || charts::ChartsUtil::corporateAssetLoaded())
         return feed();

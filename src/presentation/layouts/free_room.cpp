@@ -29,9 +29,10 @@ double footerReach(const Slide& slide)
 std::pair<double, double> logoMargins(const Slide& slide)
 {
     constexpr double gap = 16; // around it
-    const QString position = masterOf(slide).child(STR_NODE_HEADER).child(u"logo"_s).attribute(u"position"_s);
-    const double reach = slide.height() / 10 + gap * slide.growth();
-    return { position == u"lt" ? reach : 0, position == u"rt" ? reach : 0 };
+    const Xml logo = masterOf(slide).child(STR_NODE_HEADER).child(u"logo"_s);
+    const double reach = logo ? slide.height() / 10 + gap * slide.growth() : 0;
+    const bool isAtRight = logo.attribute(u"position"_s) == u"rt"; // without a position it is at the left
+    return { isAtRight ? 0 : reach, isAtRight ? reach : 0 };
 }
 
 bool fillsSlide(const LayoutVO& item)

@@ -209,10 +209,14 @@ Xml ThemeUtils::getNamedColorSet(const Xml& theme, const Xml& slide)
     return sets.value(backgroundOf(slide).integer(STR_ATTRIBUTE_BG_STYLE_INDEX), sets.value(0));
 }
 
+// Themes write the colour of the set that a slide names into it, which is nobody's choice.
 bool ThemeUtils::hasOwnGround(const Xml& slide)
 {
     const Xml own = slide.child(STR_NODE_BACKGROUND);
-    return !own.attribute(STR_ATTRIBUTE_BG_COLOR).isEmpty() || !own.attribute(STR_ATTRIBUTE_BG_IMAGE_PATH).isEmpty();
+    const QString color = own.attribute(STR_ATTRIBUTE_BG_COLOR), set = own.attribute(STR_ATTRIBUTE_BG_STYLE_INDEX);
+    const bool isOfTheme
+        = !set.isEmpty() && color.compare(getSlideStyleXML(toInteger(set)).attribute(STR_ATTRIBUTE_BG_COLOR), Qt::CaseInsensitive) == 0;
+    return (!color.isEmpty() && !isOfTheme) || !own.attribute(STR_ATTRIBUTE_BG_IMAGE_PATH).isEmpty();
 }
 
 static bool hasColor(const Xml& background)

@@ -46,9 +46,10 @@ void rewriteBackground(const Xml& colors, const Xml& slide)
     Xml background = slide.child(STR_NODE_BACKGROUND);
     if (!background)
         return;
+    const bool isSeen = ThemeUtils::backgroundOf(slide) == background;
     if (!background.hasAttribute(STR_ATTRIBUTE_BG_STYLE_INDEX))
         background.setAttribute(STR_ATTRIBUTE_BG_STYLE_INDEX, 0);
-    if (ThemeUtils::backgroundOf(slide) == background) // else it would cover that of its master from now on
+    if (isSeen) // else it would cover that of its master from now on
         copyAttributes(
             colors, background, { STR_ATTRIBUTE_BG_COLOR, STR_ATTRIBUTE_RATIO, STR_ATTRIBUTE_BG_GRADIENT_TYPE, STR_ATTRIBUTE_BG_GRADIENT_ROTATION });
 

@@ -10,9 +10,9 @@ constexpr int leastBodyHeight = 50;
 
 } // namespace
 
-CalloutBox::CalloutBox(int designWidth)
+CalloutBox::CalloutBox(int designWidth) : _usualWidth(scaled(designWidth))
 {
-    unscaledWidth = scaled(designWidth);
+    unscaledWidth = _usualWidth;
 }
 
 void CalloutBox::setDirection(const QString& direction)
@@ -29,6 +29,7 @@ void CalloutBox::setVoStyle(const custom::VOCalloutSlideshow& style)
 
 void CalloutBox::contentChanged()
 {
+    unscaledWidth = _usualWidth;
     updateText();
     resize();
 }
@@ -54,7 +55,12 @@ void CalloutBox::moveToCorner(QSizeF room)
 
 void CalloutBox::standBeside(const QRectF& target, const QRectF& room)
 {
+    constexpr double wider = 1.2;
     setDirection({});
+    while (height() > room.height() && wider * width() <= room.width()) {
+        unscaledWidth = toInteger(wider * width());
+        resize();
+    }
     const int gap = scaled(10);
     const bool isRight = target.right() + gap + width() <= room.right();
     const double x = isRight ? target.right() + gap : target.left() - gap - width();

@@ -5,7 +5,7 @@
 
 namespace rillex::table {
 
-// A round box of a fixed width, as high as its content, with a pointer towards what it tells of. A kind brings the content.
+// A round box of a fixed width, as high as its content (and wider where that would be too high), with a pointer towards what it tells of. A kind brings the content.
 class CalloutBox : public custom::CustomSprite {
 public:
     // "" for no pointer, else its edge, "t" or "b", and its place there, "l", "c" or "r".
@@ -39,6 +39,7 @@ protected:
 private:
     void drawPointer(const QRectF& body);
 
+    const int _usualWidth;
     QString _direction;
 };
 

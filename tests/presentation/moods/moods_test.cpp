@@ -162,7 +162,7 @@ TEST_F(Moods, ASlideKeepsItsOwnPictureAndIsWhiteWhereItNamesNoGround)
         QString own, ofMaster;
         quint32 color;
     } cases[] { { u"<background bgImagePath='behind.png' bgScaleType='2'/>"_s, {}, 0x00FF00 }, { u"<background/>"_s, {}, 0xFFFFFF },
-        { {}, {}, 0xFFFFFF }, { u"<background bgColor='0xFFFFFF'/>"_s, u"<background bgStyleIndex='4'/>"_s, 0xFFFFFF } };
+        { {}, {}, 0xFFFFFF }, { u"<background/>"_s, u"<background bgStyleIndex='4'/>"_s, 0x1B222B } };
     for (const auto& [own, ofMaster, color] : cases) {
         QImage picture(8, 8, QImage::Format_RGB32);
         picture.fill(Qt::green);

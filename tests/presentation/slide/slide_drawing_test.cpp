@@ -212,6 +212,7 @@ TEST_F(SlideDrawing, ItsOwnColourOrPhotoLiesOverTheMastersGround)
         { u"bgColor='0xffd54f'"_s, u"bgColor='0x1b222b' bgImagePath='behind.png' bgScaleType='2'"_s, 0xffd54f, 0xffd54f, 0 },
         { u"bgImagePath='behind.png' bgScaleType='2' bgStyleIndex='0'"_s, u"bgColor='0x1b222b'"_s, 0x00ff00, 0xffffff, 1 },
         { u"bgImagePath='behind.png' bgScaleType='2'"_s, u"bgColor='0x1b222b'"_s, 0x00ff00, 0x1b222b, 1 },
+        { u"bgStyleIndex='0' bgColor='0xFFFFFF'"_s, u"bgColor='0x1b222b'"_s, 0x1b222b, 0x1b222b, 0 }, // as themes write it
         { u"bgStyleIndex='0'"_s, u"bgColor='0x1b222b' bgImagePath='behind.png' bgScaleType='2'"_s, 0x00ff00, 0x1b222b, 1 },
     };
     for (const auto& [own, ofMaster, shown, color, photo] : cases) {
@@ -519,7 +520,7 @@ TEST_F(SlideDrawing, OnEverySizeGraphicAndFooterLeaveTheTextsAlone)
     const QString texts = uR"(<titletext fontSize="%1">A title that is too long for any slide, since nobody has read it again</titletext>
         <subtitletext fontSize="%2">And a subtitle that has the length of two lines or even more, as they sometimes do</subtitletext>)"_s;
     const QString photo = u"<background hasImageBg='yes'><image path='a.png'/></background>"_s;
-    const QString master = u"<masterslides><masterslide id='m'><header><logo path='a.png' position='lt'/></header>"
+    const QString master = u"<masterslides><masterslide id='m'><header><logo path='a.png'/></header>"
                            "<footer><text type='date' halign='center'/></footer></masterslide></masterslides>"_s;
     for (const QSize size : { QSize(960, 540), QSize(800, 600), QSize(1024, 768), QSize(1920, 1080) }) {
         for (const QString& layout : { u"textTop"_s, u"textBottom"_s, u"textBottom_flippedVertical"_s, u"textTopBottom"_s, u"sideBySide"_s,

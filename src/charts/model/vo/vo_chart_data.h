@@ -36,6 +36,7 @@ public:
     QList<quint32> ground; // the slide's colours behind it; none where its style has a ground of its own
     QString slideId;
     bool slideViewChart = false;
+    bool isOnLowSlide = false; // where smaller letters can be read than on others
 
     // The type, its looks and its artwork
     QString chartId;

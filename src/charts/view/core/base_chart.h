@@ -190,7 +190,7 @@ private:
     bool canValuesLie(int width) const;
 
     static constexpr int smallestName = 12;
-    static constexpr int smallestWrappedName = 10; // before a word breaks
+    static constexpr int smallestWrappedName = 10; // before a word breaks, or names stand on end on a low slide
     FittedText fitLabel(const QString& sample, int width, int height, int lines, int leastSize = smallestName) const;
     FittedText fitAllLabels(FittedText ofSample, QSize box, int lines, int leastSize) const;
     FittedText fitLyingLabels(const QString& sample, QSize box, int lines, int leastSize) const;

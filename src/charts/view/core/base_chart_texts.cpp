@@ -144,6 +144,8 @@ void BaseChart::calculateAxisLabelsFontSize()
     const QSize box = isVertical() ? QSize(intLabelW, 3 * intLabelH) : isHorizontal() ? QSize(toInteger(1.75 * intLabelW), intLabelH) : QSize(0, 0);
     constexpr int lines = 4;
     FittedText fit = fitLyingLabels(sample, box, lines, smallestName);
+    if (fit.rotation != 0 && _voData->isOnLowSlide)
+        fit = fitLyingLabels(sample, box, lines, smallestWrappedName);
     intLabelH = roundedUp(fit.h + int5);
 
     const bool isUpright = fit.rotation == -90 && isVertical();

@@ -33,6 +33,7 @@ public:
     void setGround(const QList<quint32>& colors) { _ground = colors; } // before it loads
     void setSlideId(const QString& id) { _voData->slideId = id; }
     void setSlideViewChart(bool isOnSlide) { _voData->slideViewChart = isOnSlide; }
+    void setOnLowSlide(bool isLow) { _voData->isOnLowSlide = isLow; }
     void resize() override;
     void removeAllItems() override;
 
