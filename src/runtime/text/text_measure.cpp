@@ -59,8 +59,10 @@ bool breaksWord(const TextLayout& layout, const QString& text)
     const auto isInWord = [&](qsizetype at) { return text[at].isLetterOrNumber() && text[at].script() <= QChar::Script_Hebrew; };
     const auto belongsToWord = [&](qsizetype at) { return isInWord(at) || (text[at].isPunct() && text[at].category() != QChar::Punctuation_Dash); };
     const auto mayBreak = [&](qsizetype at) { // "and/or", but not "year's" or "12,480"
-        QTextBoundaryFinder finder(QTextBoundaryFinder::Line, text);
-        finder.setPosition(at);
+        constexpr qsizetype context = 64; // a text may be a million letters long
+        const qsizetype begin = std::max<qsizetype>(at - context, 0);
+        QTextBoundaryFinder finder(QTextBoundaryFinder::Line, text.mid(begin, 2 * context));
+        finder.setPosition(at - begin);
         return finder.isAtBoundary();
     };
     return std::ranges::any_of(layout.lines(), [&](const TextLine& line) {
