@@ -355,6 +355,34 @@ TEST_F(Session, FetchesFilmsTooAndTakesNoOtherReplyForAFile)
     EXPECT_EQ(session->controller().temporaryFolder().read(u"videos/a.mp4"_s), "film") << "it was kept on the device";
 }
 
+TEST_F(Session, AllThatADocumentNamesComesAlongFromAFolderAndFromTheServer)
+{
+    const QByteArray xml = content(slide(u"A"_s, uR"xml(<image path="Pump 12:30 &amp; well.png"/><pvideo type="mp4" url="rain.MOV"/>
+        <pvideo type="mp4" url="videos/tank.mp4"/><zavadovData><Graphic><BitmapGraphic source="@Embed('Pictures/old well.jpg')"/>
+        <BitmapGraphic source="Pictures/new%20well.jpg"/></Graphic></zavadovData>)xml"_s));
+    const std::pair<QString, QString> files[] { { u"Pump 12:30 & well.png"_s, {} }, { u"Pictures/old well.jpg"_s, {} },
+        { u"Pictures/new well.jpg"_s, {} }, { u"videos/rain.MOV"_s, {} }, { u"videos/tank.mp4"_s, u"videos/videos/tank.mp4"_s } };
+    const auto expectAll = [&] {
+        for (const auto& [name, nameForSlides] : files)
+            EXPECT_EQ(session->controller().temporaryFolder().read(nameForSlides.isEmpty() ? name : nameForSlides), name.toUtf8());
+    };
+    disk.write(u"talk/content.xml"_s, xml);
+    QList<presentation::ImageRecord> pasted;
+    for (const auto& [name, nameForSlides] : files) {
+        disk.write(u"talk/"_s + name, name.toUtf8());
+        pasted.append({ name, {}, name.toUtf8() });
+    }
+    server.start();
+    signInAndOpen(u"plan"_s);
+    session->save({ parseXml(xml) }, pasted);
+    headless.settle(60'000);
+    Storage::current().application.remove(u"docs"_s); // as on another device
+    signInAndOpen(u"plan"_s);
+    expectAll();
+    session->openPath(disk.pathOf(u"talk"_s));
+    expectAll();
+}
+
 TEST_F(Session, WhatASecondViewerSavedOutlastsIt)
 {
     const Storage outer = Storage::current();

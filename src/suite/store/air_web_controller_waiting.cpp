@@ -62,7 +62,7 @@ static void unpackBeside(const LocalFile& file, const Folder& target)
         return;
     }
     for (const QString& name :
-        AIRWebUtils::findNamedFiles(asFolder, tryParseXml(AIRWebUtils::readFile(asFolder, u"content.xml"_s).value_or(QString()))))
+        AIRWebUtils::findNamedFiles(tryParseXml(AIRWebUtils::readFile(asFolder, u"content.xml"_s).value_or(QString())), asFolder))
         asFolder.copyScratch(name, target, name);
 }
 
