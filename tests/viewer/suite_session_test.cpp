@@ -383,6 +383,28 @@ TEST_F(Session, AllThatADocumentNamesComesAlongFromAFolderAndFromTheServer)
     expectAll();
 }
 
+TEST_F(Session, APhotoThatWasPastedWhereThereIsNoServerReachesColleaguesWithTheNextSave)
+{
+    server.start();
+    signInAndOpen(u"plan"_s);
+    const auto elsewhere = make<PackageStore>(session->controller().currentLocalFile().path());
+    DocumentParts parts = elsewhere->open(disk.folder(u"elsewhere"_s));
+    parts.content = parseXml(content(slide(u"Pump"_s, u"<image path='pump.jpg'/>"_s)));
+    elsewhere->save(parts, { { u"pump.jpg"_s, {}, "a photo" } });
+
+    signInAndOpen(u"plan"_s);
+    EXPECT_EQ(title(), u"Pump"_s);
+    session->save(parts, {});
+    headless.settle(60'000);
+    server.stop();
+    session->save(parts, {});
+    EXPECT_FALSE(suite::offlineQueue::read(suite::offlineQueue::oldest(u"plan"_s)).files) << "it was sent already";
+
+    server.start();
+    EXPECT_EQ(titleOnServer(u"plan"_s), u"Pump"_s);
+    EXPECT_EQ(session->controller().temporaryFolder().read(u"pump.jpg"_s), "a photo");
+}
+
 TEST_F(Session, WhatASecondViewerSavedOutlastsIt)
 {
     const Storage outer = Storage::current();

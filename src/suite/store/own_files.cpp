@@ -1,13 +1,16 @@
 #include "suite/store/own_files.h"
 
+#include "runtime/storage/crypto.h"
 #include "runtime/storage/storage.h"
 #include "runtime/storage/stored_record.h"
 #include "runtime/storage/zip_archive.h"
+#include "suite/store/air_web_utils.h"
 #include "suite/store/doc_permission_enforcer.h"
 
 namespace rillex::suite::ownFiles {
 
 static const QString recordName = u"OwnFiles"_s;
+static const QString markKey = u"mark"_s;
 
 static Ref<StoredRecord> ties()
 {
@@ -36,6 +39,19 @@ Tie tieOf(const LocalFile& file, const QString& documentId)
     return known[u"isJoined"_s].toFlag() ? Tie::Joined : Tie::Alone;
 }
 
+// How its file is now, or all those of a folder.
+static QString markOf(const LocalFile& file)
+{
+    const Folder asFolder(file.path());
+    const Folder home = asFolder.exists() ? asFolder : file.folder();
+    QString mark;
+    for (const QString& name : asFolder.exists() ? AIRWebUtils::findFolderEntries(asFolder) : QStringList { file.name() }) {
+        const FileDetails details = home.details(name).value_or(FileDetails());
+        mark += u"%1 %2 "_s.arg(details.size).arg(details.modified.toMSecsSinceEpoch());
+    }
+    return sha1(mark);
+}
+
 static QString folderKey(const QString& documentId, const Folder& folder)
 {
     return documentId + u" in "_s + folder.path();
@@ -45,7 +61,7 @@ void tie(const LocalFile& file, const QString& documentId, Tie tie)
 {
     if (tieOf(file, documentId) == tie)
         return;
-    ties()->set(file.path(), record({ { u"document"_s, documentId }, { u"isJoined"_s, tie == Tie::Joined } }));
+    ties()->set(file.path(), record({ { u"document"_s, documentId }, { u"isJoined"_s, tie == Tie::Joined }, { markKey, markOf(file) } }));
     if (tie == Tie::Joined)
         ties()->set(folderKey(documentId, file.folder()), true);
 }
@@ -53,6 +69,25 @@ void tie(const LocalFile& file, const QString& documentId, Tie tie)
 bool wasJoinedIn(const Folder& folder, const QString& documentId)
 {
     return ties()->has(folderKey(documentId, folder));
+}
+
+static void note(const LocalFile& file, const QString& key, const Value& value)
+{
+    const Value known = (*ties())[file.path()].deepCopy();
+    if (const auto entry = known.as<Record>()) {
+        entry->set(key, value);
+        ties()->set(file.path(), known);
+    }
+}
+
+bool hasNews(const LocalFile& file, const QString& documentId)
+{
+    return tieOf(file, documentId) == Tie::Joined && (*ties())[file.path()][markKey].toText() != markOf(file);
+}
+
+void noteSent(const LocalFile& file)
+{
+    note(file, markKey, markOf(file));
 }
 
 void follow(const LocalFile& file, const LocalFile& renamed)

@@ -217,6 +217,14 @@ void SuiteSession::askAboutOriginal()
                                } });
 }
 
+static FileRecords filesNamedIn(const Xml& content, const Folder& working)
+{
+    FileRecords files;
+    for (const QString& name : AIRWebUtils::findNamedFiles(content, working))
+        files.append({ name, AIRWebUtils::readBytes(working, name) });
+    return files;
+}
+
 void SuiteSession::decideAboutOriginal(bool replacesIt)
 {
     const Xml original = std::exchange(_original, {});
@@ -225,11 +233,7 @@ void SuiteSession::decideAboutOriginal(bool replacesIt)
         return deliveryChanged();
     }
     ChangedData whole = changesOf(_parts);
-    const Folder& working = _controller->temporaryFolder();
-    FileRecords files;
-    for (const QString& name : AIRWebUtils::findNamedFiles(_parts.content, working))
-        files.append({ name, AIRWebUtils::readBytes(working, name) });
-    if (!files.isEmpty())
+    if (const FileRecords files = filesNamedIn(_parts.content, _controller->temporaryFolder()); !files.isEmpty())
         whole.files = files;
     _controller->joinOriginal(original, whole);
     noteService();
@@ -447,6 +451,8 @@ void SuiteSession::save(const DocumentParts& parts, const QList<presentation::Im
             pictures.append({ picture.fileName, picture.isImageByteArray() ? picture.bytes : encodePng(picture.data) });
     }
     request.records += pictures;
+    if (_controller->hasUnsentNews())
+        pictures += filesNamedIn(parts.content, _controller->temporaryFolder());
     if (!pictures.isEmpty())
         request.changed.files = pictures;
     _parts = parts;
