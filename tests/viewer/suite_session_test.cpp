@@ -69,6 +69,15 @@ struct Session : ViewerFixture {
         session->save({ viewer->show().document().xml() }, {});
     }
 
+    // As somebody else, whom this device doesn't hear of
+    void saveElsewhere(const QString& title)
+    {
+        const QString text = QString::fromUtf8(content(slide(title))).toHtmlEscaped();
+        suite::sendCommand(u"updateDocXMLResources.do"_s, {},
+            { { u"docId"_s, u"plan"_s }, { u"resourceInfo"_s, u"<c><file path='content.xml'>%1</file></c>"_s.arg(text) } });
+        headless.settle(60'000);
+    }
+
     QString title() { return session->open({}).content.descendant(u"titletext"_s).text(); }
 
     // As on another device
@@ -318,9 +327,7 @@ TEST_F(Session, PeopleHearWhereTheirSavesAreWhenSomebodyElseHasChangedTheDocumen
 {
     server.start();
     edit(u"plan"_s);
-    const QString theirs = u"<c><file path='content.xml'>%1</file></c>"_s.arg(QString::fromUtf8(content(slide(u"Theirs"_s))).toHtmlEscaped());
-    suite::sendCommand(u"updateDocXMLResources.do"_s, {}, { { u"docId"_s, u"plan"_s }, { u"resourceInfo"_s, theirs } });
-    headless.settle(60'000);
+    saveElsewhere(u"Theirs"_s);
     server.stop();
     headless.advance(31'000); // it is noticed
     headless.settle(60'000);
@@ -405,6 +412,42 @@ TEST_F(Session, APhotoThatWasPastedWhereThereIsNoServerReachesColleaguesWithTheN
     EXPECT_EQ(session->controller().temporaryFolder().read(u"pump.jpg"_s), "a photo");
 }
 
+// What is saved in the office, and worked on at home in the same file, has only one author.
+TEST_F(Session, AFileKnowsItsOwnSaveOnTheServer)
+{
+    const auto workAtHome = [this](const QString& title) {
+        const auto elsewhere = make<PackageStore>(session->controller().currentLocalFile().path());
+        DocumentParts parts = elsewhere->open(disk.folder(title));
+        parts.content = parseXml(content(slide(title)));
+        elsewhere->save(parts, {});
+    };
+    server.start();
+    signInAndOpen(u"plan"_s);
+    server.hold(); // as for a large photo
+    session->save({ parseXml(content(slide(u"Office"_s))) }, {});
+    headless.advance(5000);
+    server.goOn();
+    headless.settle(60'000);
+    workAtHome(u"Home"_s);
+    signInAndOpen(u"plan"_s);
+    EXPECT_EQ(title(), u"Home"_s);
+
+    session->save({ parseXml(content(slide(u"Office again"_s))) }, {});
+    headless.settle(60'000);
+    workAtHome(u"Train"_s);
+    server.stop();
+    launch();
+    session->controller().initOpenFile(u"plan"_s, suite::AIRWebController::Where::Server);
+    session->save({ parseXml(content(slide(u"Train again"_s))) }, {});
+    server.start();
+    EXPECT_EQ(titleOnServer(u"plan"_s), u"Train again"_s) << "it is not set apart";
+
+    workAtHome(u"Home"_s);
+    saveElsewhere(u"Theirs"_s);
+    signInAndOpen(u"plan"_s);
+    EXPECT_EQ(title(), u"Theirs"_s) << "somebody else's is shown";
+}
+
 TEST_F(Session, WhatASecondViewerSavedOutlastsIt)
 {
     const Storage outer = Storage::current();
@@ -472,6 +515,8 @@ TEST_F(Session, AFileThatTheServersVersionHidesIsNotReplacedUnasked)
         if (isAway)
             server.stop();
         save();
+        if (!isAway)
+            saveElsewhere(u"Theirs"_s);
         disk.write(u"talk/content.xml"_s, content(slide(u"Ours"_s) + slide(u"Added"_s)));
         EXPECT_TRUE(reopen()) << isAway;
         save();

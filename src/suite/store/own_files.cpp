@@ -11,13 +11,14 @@ namespace rillex::suite::ownFiles {
 
 static const QString recordName = u"OwnFiles"_s;
 static const QString markKey = u"mark"_s;
+static const QString revisionKey = u"revision"_s;
 
 static Ref<StoredRecord> ties()
 {
     return StoredRecord::open(recordName);
 }
 
-QString originalOf(const LocalFile& file)
+static Xml infoIn(const LocalFile& file)
 {
     const Folder asFolder(file.path());
     std::optional<QByteArray> info;
@@ -27,7 +28,12 @@ QString originalOf(const LocalFile& file)
         const ZipReader archive(file.folder(), file.name());
         info = archive.read(archive.indexOf(DocPermissionEnforcer::fileName));
     }
-    return DocPermissionEnforcer::identityIn(tryParseXml(QString::fromUtf8(info.value_or(QByteArray())))).value_or(QString());
+    return tryParseXml(QString::fromUtf8(info.value_or(QByteArray())));
+}
+
+QString originalOf(const LocalFile& file)
+{
+    return DocPermissionEnforcer::identityIn(infoIn(file)).value_or(QString());
 }
 
 // Another document may have taken the path since.
@@ -88,6 +94,19 @@ bool hasNews(const LocalFile& file, const QString& documentId)
 void noteSent(const LocalFile& file)
 {
     note(file, markKey, markOf(file));
+}
+
+// Beside the one that the file names: another file may have come in its place since.
+void noteRevision(const LocalFile& file, const QString& documentId, const QString& revision)
+{
+    if (tieOf(file, documentId) == Tie::Joined)
+        note(file, revisionKey, record({ { DocPermissionEnforcer::revisionIn(infoIn(file)), revision } }));
+}
+
+QString revisionOf(const LocalFile& file, const QString& documentId, const QString& written)
+{
+    const Value later = tieOf(file, documentId) == Tie::Joined ? (*ties())[file.path()][revisionKey][written] : Value();
+    return later.isNone() ? written : later.toText();
 }
 
 void follow(const LocalFile& file, const LocalFile& renamed)
