@@ -448,6 +448,29 @@ TEST_F(Session, AFileKnowsItsOwnSaveOnTheServer)
     EXPECT_EQ(title(), u"Theirs"_s) << "somebody else's is shown";
 }
 
+TEST_F(Session, APhotoThatWasExchangedUnderItsNameReachesWhoeverHasTheOldOne)
+{
+    const auto open = [this](const QStringList& faults) {
+        server.start(faults);
+        signInAndOpen(u"plan"_s);
+        return session->controller().temporaryFolder().read(u"lake.jpg"_s);
+    };
+    const auto exchange = [this](const QByteArray& photo) {
+        const QString files = suite::base64Lines(zipped({ { u"lake.jpg"_s, photo } }));
+        suite::sendCommand(u"saveDocResourceZip.do"_s, { { u"docId"_s, u"plan"_s } }, { { u"fileContent"_s, files } });
+        headless.settle(60'000);
+    };
+    const auto old = open({});
+    exchange("newer");
+    EXPECT_EQ(open({ u"--garble"_s, u"getDocResource.do"_s }), old) << "better than none";
+    exchange("newest");
+    EXPECT_EQ(open({}), "newest");
+    server.stop();
+    launch();
+    session->controller().initOpenFile(u"plan"_s, suite::AIRWebController::Where::Server);
+    EXPECT_EQ(session->controller().temporaryFolder().read(u"lake.jpg"_s), "newest") << "it was kept on the device";
+}
+
 TEST_F(Session, WhatASecondViewerSavedOutlastsIt)
 {
     const Storage outer = Storage::current();

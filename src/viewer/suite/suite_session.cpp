@@ -361,12 +361,12 @@ static bool isMedia(const Asset& file)
     return !file.isFault() && !start.isEmpty() && !start.startsWith('<');
 }
 
-// One that the server lacks is missed, and named, when its slide is drawn.
+// One that the server lacks is missed, and named, when its slide is drawn. In a newer revision others may have come under old names.
 void SuiteSession::fetchMissingFiles()
 {
     _fetching.begin({ this, &SuiteSession::finishOpening });
     for (const QString& name : model().isNetStatus && !model().strDocId().isEmpty() ? AIRWebUtils::findNamedFiles(_parts.content) : QStringList()) {
-        if (!_controller->temporaryFolder().has(name))
+        if (_controller->isFileOutdated() || !_controller->temporaryFolder().has(name))
             fetch(name, name, _fetching.part());
     }
     _fetching.close();
