@@ -364,7 +364,8 @@ TEST_F(Session, FetchesFilmsTooAndTakesNoOtherReplyForAFile)
 
 TEST_F(Session, AllThatADocumentNamesComesAlongFromAFolderAndFromTheServer)
 {
-    const QByteArray xml = content(slide(u"A"_s, uR"xml(<image path="Pump 12:30 &amp; well.png"/><pvideo type="mp4" url="rain.MOV"/>
+    const QByteArray xml
+        = content(slide(u"A"_s, uR"xml(<image path="Photo of May"/><image path="Pump 12:30 &amp; well.png"/><pvideo type="mp4" url="rain.MOV"/>
         <pvideo type="mp4" url="videos/tank.mp4"/><zavadovData><Graphic><BitmapGraphic source="@Embed('Pictures/old well.jpg')"/>
         <BitmapGraphic source="Pictures/new%20well.jpg"/></Graphic></zavadovData>)xml"_s));
     const std::pair<QString, QString> files[] { { u"Pump 12:30 & well.png"_s, {} }, { u"Pictures/old well.jpg"_s, {} },
@@ -374,6 +375,7 @@ TEST_F(Session, AllThatADocumentNamesComesAlongFromAFolderAndFromTheServer)
             EXPECT_EQ(session->controller().temporaryFolder().read(nameForSlides.isEmpty() ? name : nameForSlides), name.toUtf8());
     };
     disk.write(u"talk/content.xml"_s, xml);
+    disk.write(u"talk/Photo of May"_s, "a photo");
     QList<presentation::ImageRecord> pasted;
     for (const auto& [name, nameForSlides] : files) {
         disk.write(u"talk/"_s + name, name.toUtf8());
@@ -388,6 +390,7 @@ TEST_F(Session, AllThatADocumentNamesComesAlongFromAFolderAndFromTheServer)
     expectAll();
     session->openPath(disk.pathOf(u"talk"_s));
     expectAll();
+    EXPECT_TRUE(session->controller().temporaryFolder().has(u"Photo of May"_s)) << "there a picture needs no ending";
 }
 
 TEST_F(Session, APhotoThatWasPastedWhereThereIsNoServerReachesColleaguesWithTheNextSave)

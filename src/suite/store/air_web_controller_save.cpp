@@ -101,7 +101,7 @@ void AIRWebController::updateLocalFile(const QString& name, const QHash<QString,
     _open = { .file = file, .mark = { file.folder(), file.name() }, .originalId = _open.originalId };
     if (!model().strDocId().isEmpty())
         ownFiles::tie(file, model().strDocId(), ownFiles::Tie::Joined);
-    if (isSent)
+    if (!model().strDocId().isEmpty() && isSent)
         ownFiles::noteSent(file);
     _recent.add(validateDocName(name) == validateDocName(file.name()) ? name : file.name(), file, properties);
 }

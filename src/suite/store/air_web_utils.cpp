@@ -52,8 +52,9 @@ QStringList AIRWebUtils::findFolderEntries(const Folder& folder)
 // In a folder pictures may have any name, but to ask the disk for every cell of a large table takes long.
 static bool mayNamePicture(const QString& attribute, const QString& value, bool isInFolder)
 {
+    static const QRegularExpression holder(u"path|image|icon|source"_s, QRegularExpression::CaseInsensitiveOption);
     static const QRegularExpression ending(uR"(\.(?:png|jpe?g|gif)$)"_s, QRegularExpression::CaseInsensitiveOption);
-    if (isInFolder && attribute.endsWith(u"path"_s, Qt::CaseInsensitive))
+    if (isInFolder && holder.match(attribute).hasMatch())
         return true;
     return value.contains(u'.') && (isInFolder ? std::isnan(toNumber(value)) : ending.match(value).hasMatch());
 }

@@ -80,7 +80,7 @@ bool wasJoinedIn(const Folder& folder, const QString& documentId)
 static void note(const LocalFile& file, const QString& key, const Value& value)
 {
     const Value known = (*ties())[file.path()].deepCopy();
-    if (const auto entry = known.as<Record>()) {
+    if (const auto entry = known.as<Record>(); entry && entry->get(key) != value) {
         entry->set(key, value);
         ties()->set(file.path(), known);
     }
