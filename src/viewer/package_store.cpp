@@ -156,7 +156,7 @@ DocumentParts PackageStore::openBareContent()
 // Anything may lie beside a document, such as the raw film: only what it names comes along.
 void PackageStore::bringNamedFiles(DocumentParts& parts)
 {
-    for (const QString& name : suite::AIRWebUtils::findNamedFiles(_folder, parts.content)) {
+    for (const QString& name : suite::AIRWebUtils::findNamedFiles(parts.content, _folder)) {
         if (name == contentName || name == manifestName || name == _file)
             continue;
         bringAlong(name, [&](const TakePiece& take) { return _folder.readPieces(name, take); });

@@ -69,6 +69,15 @@ struct Session : ViewerFixture {
         session->save({ viewer->show().document().xml() }, {});
     }
 
+    // As somebody else, whom this device doesn't hear of
+    void saveElsewhere(const QString& title)
+    {
+        const QString text = QString::fromUtf8(content(slide(title))).toHtmlEscaped();
+        suite::sendCommand(u"updateDocXMLResources.do"_s, {},
+            { { u"docId"_s, u"plan"_s }, { u"resourceInfo"_s, u"<c><file path='content.xml'>%1</file></c>"_s.arg(text) } });
+        headless.settle(60'000);
+    }
+
     QString title() { return session->open({}).content.descendant(u"titletext"_s).text(); }
 
     // As on another device
@@ -318,9 +327,7 @@ TEST_F(Session, PeopleHearWhereTheirSavesAreWhenSomebodyElseHasChangedTheDocumen
 {
     server.start();
     edit(u"plan"_s);
-    const QString theirs = u"<c><file path='content.xml'>%1</file></c>"_s.arg(QString::fromUtf8(content(slide(u"Theirs"_s))).toHtmlEscaped());
-    suite::sendCommand(u"updateDocXMLResources.do"_s, {}, { { u"docId"_s, u"plan"_s }, { u"resourceInfo"_s, theirs } });
-    headless.settle(60'000);
+    saveElsewhere(u"Theirs"_s);
     server.stop();
     headless.advance(31'000); // it is noticed
     headless.settle(60'000);
@@ -353,6 +360,118 @@ TEST_F(Session, FetchesFilmsTooAndTakesNoOtherReplyForAFile)
     launch();
     session->controller().initOpenFile(u"plan"_s, suite::AIRWebController::Where::Server);
     EXPECT_EQ(session->controller().temporaryFolder().read(u"videos/a.mp4"_s), "film") << "it was kept on the device";
+}
+
+TEST_F(Session, AllThatADocumentNamesComesAlongFromAFolderAndFromTheServer)
+{
+    const QByteArray xml
+        = content(slide(u"A"_s, uR"xml(<image path="Photo of May"/><image path="Pump 12:30 &amp; well.png"/><pvideo type="mp4" url="rain.MOV"/>
+        <pvideo type="mp4" url="videos/tank.mp4"/><zavadovData><Graphic><BitmapGraphic source="@Embed('Pictures/old well.jpg')"/>
+        <BitmapGraphic source="Pictures/new%20well.jpg"/></Graphic></zavadovData>)xml"_s));
+    const std::pair<QString, QString> files[] { { u"Pump 12:30 & well.png"_s, {} }, { u"Pictures/old well.jpg"_s, {} },
+        { u"Pictures/new well.jpg"_s, {} }, { u"videos/rain.MOV"_s, {} }, { u"videos/tank.mp4"_s, u"videos/videos/tank.mp4"_s } };
+    const auto expectAll = [&] {
+        for (const auto& [name, nameForSlides] : files)
+            EXPECT_EQ(session->controller().temporaryFolder().read(nameForSlides.isEmpty() ? name : nameForSlides), name.toUtf8());
+    };
+    disk.write(u"talk/content.xml"_s, xml);
+    disk.write(u"talk/Photo of May"_s, "a photo");
+    QList<presentation::ImageRecord> pasted;
+    for (const auto& [name, nameForSlides] : files) {
+        disk.write(u"talk/"_s + name, name.toUtf8());
+        pasted.append({ name, {}, name.toUtf8() });
+    }
+    server.start();
+    signInAndOpen(u"plan"_s);
+    session->save({ parseXml(xml) }, pasted);
+    headless.settle(60'000);
+    Storage::current().application.remove(u"docs"_s); // as on another device
+    signInAndOpen(u"plan"_s);
+    expectAll();
+    session->openPath(disk.pathOf(u"talk"_s));
+    expectAll();
+    EXPECT_TRUE(session->controller().temporaryFolder().has(u"Photo of May"_s)) << "there a picture needs no ending";
+}
+
+TEST_F(Session, APhotoThatWasPastedWhereThereIsNoServerReachesColleaguesWithTheNextSave)
+{
+    server.start();
+    signInAndOpen(u"plan"_s);
+    const auto elsewhere = make<PackageStore>(session->controller().currentLocalFile().path());
+    DocumentParts parts = elsewhere->open(disk.folder(u"elsewhere"_s));
+    parts.content = parseXml(content(slide(u"Pump"_s, u"<image path='pump.jpg'/>"_s)));
+    elsewhere->save(parts, { { u"pump.jpg"_s, {}, "a photo" } });
+
+    signInAndOpen(u"plan"_s);
+    EXPECT_EQ(title(), u"Pump"_s);
+    session->save(parts, {});
+    headless.settle(60'000);
+    server.stop();
+    session->save(parts, {});
+    EXPECT_FALSE(suite::offlineQueue::read(suite::offlineQueue::oldest(u"plan"_s)).files) << "it was sent already";
+
+    server.start();
+    EXPECT_EQ(titleOnServer(u"plan"_s), u"Pump"_s);
+    EXPECT_EQ(session->controller().temporaryFolder().read(u"pump.jpg"_s), "a photo");
+}
+
+// What is saved in the office, and worked on at home in the same file, has only one author.
+TEST_F(Session, AFileKnowsItsOwnSaveOnTheServer)
+{
+    const auto workAtHome = [this](const QString& title) {
+        const auto elsewhere = make<PackageStore>(session->controller().currentLocalFile().path());
+        DocumentParts parts = elsewhere->open(disk.folder(title));
+        parts.content = parseXml(content(slide(title)));
+        elsewhere->save(parts, {});
+    };
+    server.start();
+    signInAndOpen(u"plan"_s);
+    server.hold(); // as for a large photo
+    session->save({ parseXml(content(slide(u"Office"_s))) }, {});
+    headless.advance(5000);
+    server.goOn();
+    headless.settle(60'000);
+    workAtHome(u"Home"_s);
+    signInAndOpen(u"plan"_s);
+    EXPECT_EQ(title(), u"Home"_s);
+
+    session->save({ parseXml(content(slide(u"Office again"_s))) }, {});
+    headless.settle(60'000);
+    workAtHome(u"Train"_s);
+    server.stop();
+    launch();
+    session->controller().initOpenFile(u"plan"_s, suite::AIRWebController::Where::Server);
+    session->save({ parseXml(content(slide(u"Train again"_s))) }, {});
+    server.start();
+    EXPECT_EQ(titleOnServer(u"plan"_s), u"Train again"_s) << "it is not set apart";
+
+    workAtHome(u"Home"_s);
+    saveElsewhere(u"Theirs"_s);
+    signInAndOpen(u"plan"_s);
+    EXPECT_EQ(title(), u"Theirs"_s) << "somebody else's is shown";
+}
+
+TEST_F(Session, APhotoThatWasExchangedUnderItsNameReachesWhoeverHasTheOldOne)
+{
+    const auto open = [this](const QStringList& faults) {
+        server.start(faults);
+        signInAndOpen(u"plan"_s);
+        return session->controller().temporaryFolder().read(u"lake.jpg"_s);
+    };
+    const auto exchange = [this](const QByteArray& photo) {
+        const QString files = suite::base64Lines(zipped({ { u"lake.jpg"_s, photo } }));
+        suite::sendCommand(u"saveDocResourceZip.do"_s, { { u"docId"_s, u"plan"_s } }, { { u"fileContent"_s, files } });
+        headless.settle(60'000);
+    };
+    const auto old = open({});
+    exchange("newer");
+    EXPECT_EQ(open({ u"--garble"_s, u"getDocResource.do"_s }), old) << "better than none";
+    exchange("newest");
+    EXPECT_EQ(open({}), "newest");
+    server.stop();
+    launch();
+    session->controller().initOpenFile(u"plan"_s, suite::AIRWebController::Where::Server);
+    EXPECT_EQ(session->controller().temporaryFolder().read(u"lake.jpg"_s), "newest") << "it was kept on the device";
 }
 
 TEST_F(Session, WhatASecondViewerSavedOutlastsIt)
@@ -422,6 +541,8 @@ TEST_F(Session, AFileThatTheServersVersionHidesIsNotReplacedUnasked)
         if (isAway)
             server.stop();
         save();
+        if (!isAway)
+            saveElsewhere(u"Theirs"_s);
         disk.write(u"talk/content.xml"_s, content(slide(u"Ours"_s) + slide(u"Added"_s)));
         EXPECT_TRUE(reopen()) << isAway;
         save();

@@ -25,7 +25,7 @@ void loadArtworkPicture(const FXGDisplayElement& element, const QString& path, c
     loadPicture(graphic ? graphic->pictureRoot : QString(), path, { loaded.owner(), arrived });
 }
 
-static QString pathOf(const QString& source)
+QString BitmapGraphic::pathOf(const QString& source)
 {
     static const QRegularExpression embedded(u"^@embed\\('(.*[^)])'\\)"_s, QRegularExpression::CaseInsensitiveOption);
     const QRegularExpressionMatch match = embedded.match(source);

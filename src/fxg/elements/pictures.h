@@ -19,6 +19,7 @@ public:
     // A path, also as @Embed('path').
     const QString& source() const { return _source; }
     void setSource(const QString& source);
+    static QString pathOf(const QString& source); // as it is in the folder
     void setPicture(const QImage& picture); // one that is there already
 
     double width() const override { return _width; }

@@ -153,7 +153,7 @@ void AIRWebController::doPermissionCheckHandler(const QString& documentId)
 {
     DocPermissionEnforcer& permissions = DocPermissionEnforcer::instance();
     listenOnce(permissions, { EVENT_PERMISSION_LOADED }, { this, [this](Event& event) { permissionsCame(dataOf(event)); } });
-    permissions.getDocumentPermissions(documentId.isEmpty() ? _open.documentId : documentId);
+    permissions.getDocumentPermissions(documentId.isEmpty() ? _open.documentId : documentId, _open.file);
 }
 
 void AIRWebController::permissionsCame(const Value& answer)

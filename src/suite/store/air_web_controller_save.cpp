@@ -84,6 +84,11 @@ bool AIRWebController::isFileChangedElsewhere() const
     return _open.handler.write ? _open.handler.isChangedElsewhere() : _open.mark.isOutdated(_open.file.folder(), _open.file.name());
 }
 
+bool AIRWebController::hasUnsentNews() const
+{
+    return !model().strDocId().isEmpty() && ownFiles::hasNews(_open.file, model().strDocId());
+}
+
 void AIRWebController::updateLocalFile(const QString& name, const QHash<QString, QString>& properties)
 {
     if (_open.handler.write)
@@ -91,10 +96,13 @@ void AIRWebController::updateLocalFile(const QString& name, const QHash<QString,
     const LocalFile file = fileFor(name);
     if (!file)
         throw Error(u"%1 can't be written"_s.arg(name));
+    const bool isSent = !file.exists() || !ownFiles::hasNews(file, model().strDocId());
     AIRWebUtils::doFileZip(_temporaryFolder, file.folder(), file.name());
     _open = { .file = file, .mark = { file.folder(), file.name() }, .originalId = _open.originalId };
     if (!model().strDocId().isEmpty())
         ownFiles::tie(file, model().strDocId(), ownFiles::Tie::Joined);
+    if (!model().strDocId().isEmpty() && isSent)
+        ownFiles::noteSent(file);
     _recent.add(validateDocName(name) == validateDocName(file.name()) ? name : file.name(), file, properties);
 }
 
@@ -169,6 +177,8 @@ bool AIRWebController::writeLocally(const SaveRequest& save)
                 offlineQueue::remove(offlineQueue::savesOf(documentId).last());
             throw;
         }
+        if (isQueued)
+            ownFiles::noteSent(_open.file);
         const QList<Folder> waiting = isQueued ? offlineQueue::savesOf(documentId) : QList<Folder>();
         if (waiting.size() == 1 && reachesServer() && DocPermissionEnforcer::instance().isServersWord) // it goes at once
             _freshSaves.insert(waiting.first().path());

@@ -5,6 +5,7 @@
 #include "suite/store/air_web_controller.h"
 #include "suite/store/air_web_utils.h"
 #include "suite/store/offline_update_controller.h"
+#include "suite/store/own_files.h"
 
 // The saves that wait for the server.
 namespace rillex::suite {
@@ -33,7 +34,8 @@ void AIRWebController::replayOfflineSaves()
                             _freshSaves.remove(save.path()); // a later one may get its name
                             offlineSaveAccepted();
                         } };
-    replay->revisionCame = { this, [](const QString& documentId, const QString& revision) {
+    replay->revisionCame = { this, [](const QString& documentId, const QString& revision, const LocalFile& file) {
+                                ownFiles::noteRevision(file, documentId, revision);
                                 offlineQueue::setRevision(documentId, revision);
                                 noteRevision(documentId, revision);
                             } };
@@ -62,7 +64,7 @@ static void unpackBeside(const LocalFile& file, const Folder& target)
         return;
     }
     for (const QString& name :
-        AIRWebUtils::findNamedFiles(asFolder, tryParseXml(AIRWebUtils::readFile(asFolder, u"content.xml"_s).value_or(QString()))))
+        AIRWebUtils::findNamedFiles(tryParseXml(AIRWebUtils::readFile(asFolder, u"content.xml"_s).value_or(QString())), asFolder))
         asFolder.copyScratch(name, target, name);
 }
 

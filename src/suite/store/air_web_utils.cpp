@@ -1,8 +1,11 @@
 #include "suite/store/air_web_utils.h"
 
+#include "fxg/elements/pictures.h"
 #include "runtime/storage/file_writer.h"
 #include "runtime/storage/storage.h"
 #include "runtime/storage/zip_archive.h"
+
+#include <QRegularExpression>
 
 namespace rillex::suite {
 
@@ -46,20 +49,35 @@ QStringList AIRWebUtils::findFolderEntries(const Folder& folder)
     return names;
 }
 
-QStringList AIRWebUtils::findNamedFiles(const Folder& folder, const Xml& content)
+// In a folder pictures may have any name, but to ask the disk for every cell of a large table takes long.
+static bool mayNamePicture(const QString& attribute, const QString& value, bool isInFolder)
 {
-    QSet<QString> values;
-    for (const Xml& node : content.descendants()) {
-        for (const auto& [attribute, value] : node.attributes())
-            values.insert(value.startsWith(u'/') ? value.sliced(1) : value);
-    }
+    static const QRegularExpression holder(u"path|image|icon|source"_s, QRegularExpression::CaseInsensitiveOption);
+    static const QRegularExpression ending(uR"(\.(?:png|jpe?g|gif)$)"_s, QRegularExpression::CaseInsensitiveOption);
+    if (isInFolder && holder.match(attribute).hasMatch())
+        return true;
+    return value.contains(u'.') && (isInFolder ? std::isnan(toNumber(value)) : ending.match(value).hasMatch());
+}
+
+QStringList AIRWebUtils::findNamedFiles(const Xml& content, const std::optional<Folder>& folder)
+{
     QSet<QString> names;
-    for (const QString& value : std::as_const(values)) {
-        for (const QString& name : { value, u"videos/"_s + value }) {
-            if (std::isnan(toNumber(value)) && folder.details(name))
-                names.insert(name);
+    const auto add = [&names](const QString& path) {
+        if (!path.contains(u"://"_s))
+            names.insert(nameBelow(path.startsWith(u'/') ? path.sliced(1) : path));
+    };
+    for (const Xml& node : content.descendants()) {
+        const QString kind = node.localName();
+        for (const auto& [attribute, value] : node.attributes()) {
+            const bool isFilm = kind == u"pvideo"_s && attribute == u"url"_s;
+            const QString path = kind == u"BitmapGraphic"_s ? fxg::BitmapGraphic::pathOf(value) : value;
+            if (isFilm)
+                add(videosFolder + path);
+            if (isFilm ? folder.has_value() : mayNamePicture(attribute, path, folder.has_value()))
+                add(path);
         }
     }
+    names.removeIf([&folder](const QString& name) { return name.isEmpty() || (folder && !folder->details(name)); });
     return names.values();
 }
 

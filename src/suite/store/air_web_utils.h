@@ -11,10 +11,12 @@ class AIRWebUtils {
 public:
     inline static const QString workingFolderName = u"nivraTemp"_s;
     static Folder workingFolder(); // of the open document, in the application's storage
+    inline static const QString videosFolder = u"videos/"_s; // slides look for films there
 
     static QByteArray readBytes(const Folder& folder, const QString& name);
     static QStringList findFolderEntries(const Folder& folder); // its files at any depth
-    static QStringList findNamedFiles(const Folder& folder, const Xml& content); // those that a document's text names
+    // The pictures and films that a document's text names: those that the folder has, or else all that a server may have.
+    static QStringList findNamedFiles(const Xml& content, const std::optional<Folder>& folder = {});
     static std::optional<QString> readFile(const Folder& folder, const QString& name); // nothing when there is no such file
     static Xml readXMLFile(const Folder& folder, const QString& name);
 

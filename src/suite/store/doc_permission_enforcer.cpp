@@ -11,6 +11,7 @@
 #include "suite/requests/validate_response.h"
 #include "suite/store/air_web_utils.h"
 #include "suite/store/offline_queue.h"
+#include "suite/store/own_files.h"
 
 namespace rillex::suite {
 
@@ -56,12 +57,12 @@ static bool isDecision(const Reply& reply)
     return reply.isSuccess() || isDenied || type == ValidateResponse::STR_SESSION_TIME_OUT || type == ValidateResponse::STR_DUPLICATE_LOGIN;
 }
 
-void DocPermissionEnforcer::getDocumentPermissions(const QString& documentId)
+void DocPermissionEnforcer::getDocumentPermissions(const QString& documentId, const LocalFile& file)
 {
-    const QByteArray stored = AIRWebUtils::workingFolder().read(fileName).value_or(QByteArray());
-    _stored = tryParseXml(QString::fromUtf8(stored));
+    _stored = tryParseXml(QString::fromUtf8(AIRWebUtils::workingFolder().read(fileName).value_or(QByteArray())));
     if (identityIn(_stored) != documentId) // a copy's word on its original
         _stored = {};
+    revisionNodeIn(_stored).setText(ownFiles::revisionOf(file, documentId, revisionIn(_stored)));
     xmlDocInfo = _stored;
     timestamp.clear();
     isServersWord = false;
@@ -71,7 +72,7 @@ void DocPermissionEnforcer::getDocumentPermissions(const QString& documentId)
         return tell({ record({ { u"result"_s, ManageConstants::STR_SUCCESS } }) }, false);
     }
 
-    const Reply ownWord = Reply::of({ .bytes = stored, .fault = _stored ? QString() : u"The document is not on this device"_s });
+    const Reply ownWord = Reply::of({ .bytes = _stored.toString().toUtf8(), .fault = _stored ? QString() : u"The document is not on this device"_s });
     if (!ManageModel::instance().isNetStatus)
         return answered(ownWord, Source::Device);
     ask(_documentId, { this, [this, ownWord](const Reply& reply) {

@@ -3,6 +3,7 @@
 #include "runtime/event/event_dispatcher.h"
 #include "runtime/object/callback.h"
 #include "runtime/xml/xml.h"
+#include "suite/store/local_file.h"
 
 namespace rillex::suite {
 
@@ -28,8 +29,8 @@ public:
     bool isServersWord = false; // the server itself has named that revision, and not just the device's file
 
     // Without an identifier the document is nobody's but the user's. The answer is AIRWebConstants::EVENT_PERMISSION_LOADED with
-    // { result, docId, serverUpdate }, and after a fault also { serverresult, xmlResult }.
-    void getDocumentPermissions(const QString& documentId);
+    // { result, docId, serverUpdate }, and after a fault also { serverresult, xmlResult }. The file is the one that is being opened.
+    void getDocumentPermissions(const QString& documentId, const LocalFile& file = {});
     static void ask(const QString& documentId, const Callback<const Reply&>& answered); // the server, about any document
     void take(const Xml& info); // the server's word on a document, which counts from now on
     void applyPermissions(const Xml& permissions);

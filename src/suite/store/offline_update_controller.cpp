@@ -68,12 +68,16 @@ void OfflineUpdateController::compareWithServer()
     DocPermissionEnforcer::ask(_documentId, { this, answered });
 }
 
+static std::optional<QByteArray> mainTextIn(const Asset& archive, const DocumentFile& main)
+{
+    const ZipReader files(archive.bytes);
+    return files.read(files.indexOf(u'/' + main.path + main.fileName));
+}
+
 // The new revision may be this save itself, or the one before it, of which the server's answer got lost.
 void OfflineUpdateController::compareTexts(const Xml& docInfo, const Asset& archive)
 {
-    const ZipReader files(archive.bytes);
-    const DocumentFile& main = documentFiles.first();
-    const auto text = files.read(files.indexOf(u'/' + main.path + main.fileName));
+    const auto text = mainTextIn(archive, documentFiles.first());
     if (archive.isFault() || !text)
         return failed(Reply::of({ .bytes = archive.bytes, .fault = archive.isFault() ? archive.fault : u"The document can't be read"_s }).record);
     const QString mark = offlineQueue::markOf(*text);
@@ -101,19 +105,30 @@ void OfflineUpdateController::send()
     saver->saveAllChanges(_documentId, _data);
 }
 
-// Where the server took its time, somebody else may have saved since, and the revision that it has now be theirs: the next save compares
-// the texts instead.
+// Where the server took its time, as for a large photo, somebody else may have saved since, and the revision that it has now be theirs:
+// only the text can tell.
 void OfflineUpdateController::saved()
 {
     constexpr double moment = 2000;
+    const offlineQueue::Origin origin = offlineQueue::originOf(_save);
     if (!offlineQueue::remove(_save))
         return failed(Reply::fault(ValidateResponse::STR_LOCAL_FAILURE, u"A save that was sent can't be taken from the queue"_s).record);
     accepted(_save);
-    DocPermissionEnforcer::ask(_documentId, { this, [this](const Reply& reply) {
-                                                 if (reply.isSuccess() && Clock::now() - _sentAt < moment)
-                                                     revisionCame(_documentId, DocPermissionEnforcer::revisionIn(reply.xml()));
-                                                 sendNext();
-                                             } });
+    const auto answered = [this, origin](const Reply& reply) {
+        const auto goOn = [this, revision = DocPermissionEnforcer::revisionIn(reply.xml()), file = LocalFile(origin.file)](bool isOwn) {
+            if (isOwn)
+                revisionCame(_documentId, revision, file);
+            sendNext();
+        };
+        const bool isQuick = Clock::now() - _sentAt < moment;
+        if (!reply.isSuccess() || isQuick || documentFiles.isEmpty())
+            return goOn(reply.isSuccess() && isQuick);
+        const auto compared = [this, goOn, text = origin.textAfter](const Asset& archive) {
+            goOn(offlineQueue::markOf(mainTextIn(archive, documentFiles.first()).value_or(QByteArray())) == text);
+        };
+        downloadDocument(_documentId, DocPermissionEnforcer::revisionIn(reply.xml()), documentFiles, { this, compared });
+    };
+    DocPermissionEnforcer::ask(_documentId, { this, answered });
 }
 
 void OfflineUpdateController::failed(const Value& failure)

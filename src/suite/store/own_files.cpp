@@ -1,20 +1,24 @@
 #include "suite/store/own_files.h"
 
+#include "runtime/storage/crypto.h"
 #include "runtime/storage/storage.h"
 #include "runtime/storage/stored_record.h"
 #include "runtime/storage/zip_archive.h"
+#include "suite/store/air_web_utils.h"
 #include "suite/store/doc_permission_enforcer.h"
 
 namespace rillex::suite::ownFiles {
 
 static const QString recordName = u"OwnFiles"_s;
+static const QString markKey = u"mark"_s;
+static const QString revisionKey = u"revision"_s;
 
 static Ref<StoredRecord> ties()
 {
     return StoredRecord::open(recordName);
 }
 
-QString originalOf(const LocalFile& file)
+static Xml infoIn(const LocalFile& file)
 {
     const Folder asFolder(file.path());
     std::optional<QByteArray> info;
@@ -24,7 +28,12 @@ QString originalOf(const LocalFile& file)
         const ZipReader archive(file.folder(), file.name());
         info = archive.read(archive.indexOf(DocPermissionEnforcer::fileName));
     }
-    return DocPermissionEnforcer::identityIn(tryParseXml(QString::fromUtf8(info.value_or(QByteArray())))).value_or(QString());
+    return tryParseXml(QString::fromUtf8(info.value_or(QByteArray())));
+}
+
+QString originalOf(const LocalFile& file)
+{
+    return DocPermissionEnforcer::identityIn(infoIn(file)).value_or(QString());
 }
 
 // Another document may have taken the path since.
@@ -36,6 +45,19 @@ Tie tieOf(const LocalFile& file, const QString& documentId)
     return known[u"isJoined"_s].toFlag() ? Tie::Joined : Tie::Alone;
 }
 
+// How its file is now, or all those of a folder.
+static QString markOf(const LocalFile& file)
+{
+    const Folder asFolder(file.path());
+    const Folder home = asFolder.exists() ? asFolder : file.folder();
+    QString mark;
+    for (const QString& name : asFolder.exists() ? AIRWebUtils::findFolderEntries(asFolder) : QStringList { file.name() }) {
+        const FileDetails details = home.details(name).value_or(FileDetails());
+        mark += u"%1 %2 "_s.arg(details.size).arg(details.modified.toMSecsSinceEpoch());
+    }
+    return sha1(mark);
+}
+
 static QString folderKey(const QString& documentId, const Folder& folder)
 {
     return documentId + u" in "_s + folder.path();
@@ -45,7 +67,7 @@ void tie(const LocalFile& file, const QString& documentId, Tie tie)
 {
     if (tieOf(file, documentId) == tie)
         return;
-    ties()->set(file.path(), record({ { u"document"_s, documentId }, { u"isJoined"_s, tie == Tie::Joined } }));
+    ties()->set(file.path(), record({ { u"document"_s, documentId }, { u"isJoined"_s, tie == Tie::Joined }, { markKey, markOf(file) } }));
     if (tie == Tie::Joined)
         ties()->set(folderKey(documentId, file.folder()), true);
 }
@@ -53,6 +75,38 @@ void tie(const LocalFile& file, const QString& documentId, Tie tie)
 bool wasJoinedIn(const Folder& folder, const QString& documentId)
 {
     return ties()->has(folderKey(documentId, folder));
+}
+
+static void note(const LocalFile& file, const QString& key, const Value& value)
+{
+    const Value known = (*ties())[file.path()].deepCopy();
+    if (const auto entry = known.as<Record>(); entry && entry->get(key) != value) {
+        entry->set(key, value);
+        ties()->set(file.path(), known);
+    }
+}
+
+bool hasNews(const LocalFile& file, const QString& documentId)
+{
+    return tieOf(file, documentId) == Tie::Joined && (*ties())[file.path()][markKey].toText() != markOf(file);
+}
+
+void noteSent(const LocalFile& file)
+{
+    note(file, markKey, markOf(file));
+}
+
+// Beside the one that the file names: another file may have come in its place since.
+void noteRevision(const LocalFile& file, const QString& documentId, const QString& revision)
+{
+    if (tieOf(file, documentId) == Tie::Joined)
+        note(file, revisionKey, record({ { DocPermissionEnforcer::revisionIn(infoIn(file)), revision } }));
+}
+
+QString revisionOf(const LocalFile& file, const QString& documentId, const QString& written)
+{
+    const Value later = tieOf(file, documentId) == Tie::Joined ? (*ties())[file.path()][revisionKey][written] : Value();
+    return later.isNone() ? written : later.toText();
 }
 
 void follow(const LocalFile& file, const LocalFile& renamed)

@@ -19,8 +19,6 @@
 #include "suite/store/offline_queue.h"
 #include "suite/store/own_files.h"
 
-#include <QRegularExpression>
-
 namespace rillex::viewer {
 
 using namespace suite;
@@ -219,6 +217,14 @@ void SuiteSession::askAboutOriginal()
                                } });
 }
 
+static FileRecords filesNamedIn(const Xml& content, const Folder& working)
+{
+    FileRecords files;
+    for (const QString& name : AIRWebUtils::findNamedFiles(content, working))
+        files.append({ name, AIRWebUtils::readBytes(working, name) });
+    return files;
+}
+
 void SuiteSession::decideAboutOriginal(bool replacesIt)
 {
     const Xml original = std::exchange(_original, {});
@@ -227,11 +233,7 @@ void SuiteSession::decideAboutOriginal(bool replacesIt)
         return deliveryChanged();
     }
     ChangedData whole = changesOf(_parts);
-    const Folder& working = _controller->temporaryFolder();
-    FileRecords files;
-    for (const QString& name : AIRWebUtils::findNamedFiles(working, _parts.content))
-        files.append({ name, AIRWebUtils::readBytes(working, name) });
-    if (!files.isEmpty())
+    if (const FileRecords files = filesNamedIn(_parts.content, _controller->temporaryFolder()); !files.isEmpty())
         whole.files = files;
     _controller->joinOriginal(original, whole);
     noteService();
@@ -352,20 +354,6 @@ void SuiteSession::takeQueuedSaves()
     unpackParts(_parts, working);
 }
 
-static QSet<QString> filesNamedIn(const Xml& content)
-{
-    static const QRegularExpression media(uR"(^[^:]+\.(?:png|jpe?g|gif|(mp4|flv))$)"_s, QRegularExpression::CaseInsensitiveOption);
-    QSet<QString> names;
-    for (const Xml& node : content.descendants()) {
-        for (const auto& [attribute, value] : node.attributes()) {
-            const QRegularExpressionMatch match = value.contains(u'.') ? media.match(value) : QRegularExpressionMatch();
-            if (match.hasMatch())
-                names.insert(nameBelow(match.hasCaptured(1) ? u"videos/"_s + value : value));
-        }
-    }
-    return names -= QString();
-}
-
 // An empty reply or a proxy's page would stay in the document's file for good.
 static bool isMedia(const Asset& file)
 {
@@ -373,23 +361,29 @@ static bool isMedia(const Asset& file)
     return !file.isFault() && !start.isEmpty() && !start.startsWith('<');
 }
 
-// One that the server lacks is missed, and named, when its slide is drawn.
+// One that the server lacks is missed, and named, when its slide is drawn. In a newer revision others may have come under old names.
 void SuiteSession::fetchMissingFiles()
 {
-    const Folder working = _controller->temporaryFolder();
     _fetching.begin({ this, &SuiteSession::finishOpening });
-    for (const QString& name : model().isNetStatus && !model().strDocId().isEmpty() ? filesNamedIn(_parts.content) : QSet<QString>()) {
-        if (working.has(name))
-            continue;
-        const QString address = commandAddress(URL_GET_DOC_RESOURCE, { { u"docId"_s, model().strDocId() }, { u"fileName"_s, name } });
-        const auto arrived = [this, working, name, fetched = _fetching.part()](const Asset& file) {
-            if (fetched && isMedia(file) && working.writeScratch(name, file.bytes))
-                _unpackaged.append({ name, {}, file.bytes });
-            fetched();
-        };
-        sendSuiteRequest(address, std::nullopt, { this, arrived });
+    for (const QString& name : model().isNetStatus && !model().strDocId().isEmpty() ? AIRWebUtils::findNamedFiles(_parts.content) : QStringList()) {
+        if (_controller->isFileOutdated() || !_controller->temporaryFolder().has(name))
+            fetch(name, name, _fetching.part());
     }
     _fetching.close();
+}
+
+// There a film may also lie beside the pictures.
+void SuiteSession::fetch(const QString& name, const QString& nameThere, const Callback<>& fetched)
+{
+    const QString address = commandAddress(URL_GET_DOC_RESOURCE, { { u"docId"_s, model().strDocId() }, { u"fileName"_s, nameThere } });
+    const auto arrived = [this, working = _controller->temporaryFolder(), name, nameThere, fetched](const Asset& file) {
+        if (fetched && !isMedia(file) && nameThere == name && name.startsWith(AIRWebUtils::videosFolder))
+            return fetch(name, name.sliced(AIRWebUtils::videosFolder.size()), fetched);
+        if (fetched && isMedia(file) && working.writeScratch(name, file.bytes))
+            _unpackaged.append({ name, {}, file.bytes });
+        fetched();
+    };
+    sendSuiteRequest(address, std::nullopt, { this, arrived });
 }
 
 void SuiteSession::finishOpening()
@@ -438,7 +432,7 @@ DocumentParts SuiteSession::open(const Folder& working)
         return parts;
     const auto sizeOf = [&working](const QString& name) { return working.details(name).value_or(FileDetails()).size; };
     parts.fileSize = sizeAsSent(sizeOf(contentName));
-    for (const QString& name : filesNamedIn(_parts.content)) // the server sends each by itself
+    for (const QString& name : AIRWebUtils::findNamedFiles(_parts.content, working)) // the server sends each by itself
         parts.fileSize += sizeOf(name);
     return parts;
 }
@@ -457,6 +451,8 @@ void SuiteSession::save(const DocumentParts& parts, const QList<presentation::Im
             pictures.append({ picture.fileName, picture.isImageByteArray() ? picture.bytes : encodePng(picture.data) });
     }
     request.records += pictures;
+    if (_controller->hasUnsentNews())
+        pictures += filesNamedIn(parts.content, _controller->temporaryFolder());
     if (!pictures.isEmpty())
         request.changed.files = pictures;
     _parts = parts;

@@ -56,6 +56,7 @@ private:
     void documentLoaded(Event& event);
     void takeQueuedSaves();
     void fetchMissingFiles();
+    void fetch(const QString& name, const QString& nameThere, const Callback<>& fetched);
     void finishOpening();
     void keepOnDevice();
 
