@@ -76,6 +76,11 @@ TEST_F(Editor, KeepsTypesThatWereChosen)
         { u"type='currency' value='£'"_s, u"7"_s, u"currency £"_s, u"7"_s },
         { u"type='currency' value='£'"_s, u"€7"_s, u"currency €"_s, u"7"_s },
         { u"type='time' value='L:NN'"_s, u"soon"_s, u"text"_s, u"soon"_s },
+        { u"type='number' value='1,1,2'"_s, u"7-8"_s, u"number 1,1,2"_s, u"7-8"_s },
+        { u"type='currency' value='£'"_s, u"1/2"_s, u"currency £"_s, u"1/2"_s },
+        { u"type='icon'"_s, u"24/7"_s, u"icon"_s, u"24/7"_s },
+        { u"type='image'"_s, u"5 May"_s, u"image"_s, u"5 May"_s },
+        { u"type='text'"_s, u"3-1"_s, u"text"_s, u"3-1"_s },
         { u"type='time' value='L:NN'"_s, {}, u"text"_s, {} },
     };
     for (const auto& [stored, typed, format, value] : cases) {
