@@ -121,6 +121,32 @@ TEST(Evaluation, ACellsTextCountsAsItWouldInQuotes)
     Clock::reset();
 }
 
+TEST(Evaluation, APairOfNumbersIsADateOnlyAmongDates)
+{
+    const struct {
+        QString columns;
+        QString formula;
+        QString shown;
+    } cases[] = {
+        { {}, u"=A1"_s, u"7/8"_s },
+        { {}, u"=IF(A1=\"7/8\",\"same\",\"other\")"_s, u"same"_s },
+        { {}, u"=COUNTIF(A1:A2,\"7/8\")"_s, u"1"_s },
+        { {}, u"=COUNTIF(A1:A2,\"<>7/8\")"_s, u"1"_s },
+        { {}, u"=MAX(A1:A2)"_s, u"5"_s },
+        { {}, u"=MONTH(A1)"_s, u"7"_s },
+        { u"<columns><column index='0'><format type='date' value='DD/MM/YYYY'/></column></columns>"_s, u"=A1+1"_s, u"07/09/2026"_s },
+    };
+    Clock::stand(QDateTime(QDate(2026, 3, 16), QTime(18, 0)));
+    for (const auto& [columns, formula, shown] : cases) {
+        Sheet sheet;
+        sheet.table().setGridDataProvider(parseXml(u"<grid rows='2' columns='2'>%1<cells><cell r='0' c='0'><v>7/8</v></cell>"
+                                                   "<cell r='1' c='0'><v>5</v></cell></cells></grid>"_s.arg(columns)));
+        sheet.type(u"B1"_s, formula);
+        EXPECT_EQ(CellValidator::getCellVO(&sheet.table(), sheet.cell(u"B1"_s)).displayValue, shown) << formula.toStdString();
+    }
+    Clock::reset();
+}
+
 TEST(Evaluation, OtherNumbersOfAColumnTellWhatAMarkMeans)
 {
     const auto sum = [](const QString& first, const QString& format) {
