@@ -103,7 +103,7 @@ struct Criterion {
     QString text;
     QString comparison = u"="_s;
     QString typed = text; // "7/8", which is a date for date cells only
-    double number = FormulaUtil::getOnlyValueFromObject(text).value_or(notANumber);
+    double number = withoutNoise(FormulaUtil::getOnlyValueFromObject(text).value_or(notANumber));
 
     bool comparesNumbers() const { return comparison != u"=" && comparison != u"<>"; }
     bool says(const QString& content, Qt::CaseSensitivity letters) const
