@@ -86,7 +86,7 @@ static QString truthAsNumber(const QString& text)
 
 static QString writtenText(const Xml& cell, Dates dates)
 {
-    const QString text = TableCellModel::getCellOriginalValue(cell);
+    const QString text = TableCellModel::getCellText(cell);
     const QString type = getFormatValue(cell, GridConstants::ATTRIBUTE_FORMAT_TYPE);
     if (type == TYPE_DATE && dates == Dates::AsShown && !isNumberValue(text))
         return DateFormatHelper::typedDate(text, getFormatValue(cell, GridConstants::ATTRIBUTE_FORMAT_VALUE));

@@ -226,7 +226,8 @@ CellChange textChange(const QString& text)
         const QString dateMask = dateMaskOf(table, cell);
         if (!TableCellModel::isEnabled(cell))
             return false;
-        if (formula.isEmpty() && text == DateFormatHelper::typedDate(TableCellModel::getCellOriginalValue(cell), dateMask))
+        const auto isIn = [&](const QString& content) { return text == DateFormatHelper::typedDate(content, dateMask); };
+        if (formula.isEmpty() && (isIn(TableCellModel::getCellOriginalValue(cell)) || isIn(TableCellModel::getCellText(cell))))
             return false;
         if (!formula.isEmpty() && text == formula) {
             const VORowColumn place(cell);
