@@ -141,6 +141,7 @@ TEST(TypeConverter, ReadsTextsAsPlainNumbers)
         { Converter::numberToExcelType(u"12.00"_s), u"12"_s },
         { Converter::fractionToExcelType(u"1 1/2"_s), u"1.5"_s },
         { Converter::fractionToExcelType(u"1 1/0"_s), {} },
+        { Converter::fractionToExcelType(u"7 / 8"_s), {} },
         { Converter::currencyToExcelType(u"€5"_s), u"5"_s },
         { Converter::percentageToExcelType(u"12.5%"_s), u"0.125"_s },
         { Converter::percentageToExcelType(u"%"_s), {} },
