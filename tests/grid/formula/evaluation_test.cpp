@@ -97,6 +97,7 @@ TEST(Evaluation, ACellsTextCountsAsItWouldInQuotes)
         { { u"3/14/2026 22:15"_s }, u"=EDATE(A1,1)"_s, u"04/14/2026"_s },
         { { u"3/14/2026"_s }, u"=\"3/24/2026\"-A1"_s, u"10"_s },
         { { u"3/14/2026"_s }, u"=TODAY()-A1"_s, u"2"_s },
+        { { u" "_s }, u"=IF(A1,\"paid\",\"open\")"_s, u"open"_s },
         // Texts stay what they are.
         { { u"3"_s, u"kg"_s }, u"=A1&\" \"&A2"_s, u"3 kg"_s },
         { { u"2026"_s, u"3"_s }, u"=A2&\".\"&A1"_s, u"3.2026"_s },
