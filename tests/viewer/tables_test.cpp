@@ -116,7 +116,9 @@ TEST_F(TablesTest, EditsAreStepsOfTheDocument)
     strike(u"Right"_s); // the selection, not the slide
     EXPECT_FALSE(viewer->editor()->hasChanges());
     headless.type(u"41\n"_s);
+    setClipboardText(u"of another program"_s);
     strike(u"Up Ctrl+C Right Ctrl+V"_s);
+    EXPECT_EQ(clipboardText(), u"of another program");
     setClipboardText(u"a\tb\n"_s);
     strike(u"Down Left Ctrl+V"_s);
     EXPECT_EQ(text(1, 2) + text(2, 1) + text(2, 2), u"41ab");
@@ -141,17 +143,6 @@ TEST_F(TablesTest, EditsAreStepsOfTheDocument)
     openPath(u"talk"_s);
     EXPECT_EQ(text(2, 2), u"42");
     EXPECT_EQ(logged, QStringList());
-}
-
-TEST_F(TablesTest, CopiedCellsCanBePastedInOtherPrograms)
-{
-    openTables(tableSlide(u"One"_s, uR"(<cells><cell r="0" c="0" loc="A1"><v>1250</v><format type="number" value="0,1,2"/></cell>
-        <cell r="1" c="1" loc="B2"><v/><f>=A1*2</f></cell></cells>)"_s));
-    headless.press(at(0, 0).x(), at(0, 0).y());
-    headless.move(at(1, 1).x(), at(1, 1).y());
-    headless.release(at(1, 1).x(), at(1, 1).y());
-    strike(u"Ctrl+C"_s);
-    EXPECT_EQ(clipboardText(), u"1,250\t\n\t2,500");
 }
 
 TEST_F(TablesTest, CellsStaySelectedAfterAnUndo)

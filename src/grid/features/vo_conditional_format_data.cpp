@@ -2,6 +2,7 @@
 
 #include "grid/format/data_type_model.h"
 #include "grid/format/value_tests.h"
+#include "grid/formula/formula_call.h"
 #include "grid/model/cell_model.h"
 
 namespace rillex::grid {
@@ -53,8 +54,8 @@ void VOConditionalFormatData::updateData()
 
     double lowest = std::numeric_limits<double>::infinity();
     double highest = -lowest;
-    for (const Xml& cell : table->cellsInRange(_range)) {
-        _cells.append(VOBaseCell(cell));
+    for (const ListedValue& content : valuesIn(table->cellsInRange(_range))) {
+        _cells.append(VOBaseCell(content.cell, content));
         const double value = _cells.constLast().numericValue;
         lowest = std::fmin(lowest, value); // neither takes what is not a number
         highest = std::fmax(highest, value);

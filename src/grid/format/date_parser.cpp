@@ -140,7 +140,7 @@ bool DateReader::takeMonth(const QString& word)
     const int number = numberOf(word);
     if (number < 0)
         return takeMonthName(word);
-    if (_month || number < 1 || number > 12)
+    if (_month || number < 1 || number > 12 || word.size() > 2)
         return false;
     _month = number;
     _mask += word.size() == 2 ? u"MM"_s : u"M"_s;
@@ -170,7 +170,7 @@ bool DateReader::takeDay(const QString& word)
     const int number = numberOf(word);
     const int lastOfFebruary = Clock::today().date().daysInYear() - 337;
     const bool isYearOfFebruary = _mask == u"MMM " && _month == 2 && number > lastOfFebruary && _isLastWord;
-    if (_day || number < 1 || number > 31 || isYearOfFebruary)
+    if (_day || number < 1 || number > 31 || word.size() > 2 || isYearOfFebruary)
         return false;
     _day = number;
     _mask += word.size() == 2 ? u"DD"_s : u"D"_s;
@@ -180,7 +180,7 @@ bool DateReader::takeDay(const QString& word)
 bool DateReader::takeYear(const QString& word)
 {
     const int number = numberOf(word);
-    const bool isYear = word == u"00" || (number > 0 && word.size() <= 4 && (!_mask.isEmpty() || word.size() == 4));
+    const bool isYear = word == u"00" || (word.size() == 4 ? number > 999 : number > 0 && word.size() <= 2 && !_mask.isEmpty());
     if (_year || !isYear)
         return false;
     _year = number;
@@ -297,7 +297,7 @@ QTime DateReader::time() const
 
 std::optional<ParsedDate> DateParser::parseDate(const QString& text, DateOrder order)
 {
-    static const QRegularExpression dotted(uR"(^(\d\d?)\. ?(\d\d?)\. ?(\d{4}|\d\d)(?= |$))"_s);
+    static const QRegularExpression dotted(uR"(^(?|(\d\d?)\. ?(\d\d?)\. ?(\d{4})|(\d\d)\. ?(\d\d)\. ?(\d\d))(?= |$))"_s); // no "1.2.10"
     QString plain = text.trimmed().toLower();
     if (plain.contains(u'.')) {
         if (!dotted.match(plain).hasMatch())

@@ -75,7 +75,7 @@ QString ExcelTypeConverter::fractionToExcelType(const QString& text)
     const QString numerator = text.section(u' ', 1).section(u'/', 0, 0);
     const QString denominator = text.section(u'/', 1);
     const double value = toNumber(whole) + toNumber(numerator) / toNumber(denominator);
-    return std::isfinite(value) ? toText(value) : QString();
+    return std::isfinite(value) && !numerator.trimmed().isEmpty() ? toText(value) : QString();
 }
 
 QString ExcelTypeConverter::currencyToExcelType(const QString& text)

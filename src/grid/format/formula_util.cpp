@@ -95,6 +95,12 @@ QString FormulaUtil::typeSaidBy(const QString& text)
     return typed.digits.isEmpty() || nameOrRemark.match(text).hasMatch() ? TYPE_TEXT : typed.type;
 }
 
+bool FormulaUtil::isPair(const QString& text)
+{
+    static const QRegularExpression pair(uR"(^\s*\d\d?[-/ ]\d\d?\s*$)"_s);
+    return pair.match(text).hasMatch();
+}
+
 QString FormulaUtil::appendZero(const QString& number, const QString& code)
 {
     constexpr qsizetype most = 11;

@@ -93,15 +93,37 @@ bool FormulaCall::flag(int index)
 
 // All operands
 
-static void setDatesApart(QList<ListedValue>& values)
+// A 0 may be a time as well, and so may what a formula says itself: MIN(A1,8/24).
+static bool isNoTime(const ListedValue& entry)
 {
+    return entry.cell && (entry.type == TYPE_NUMBER || entry.type == TYPE_CURRENCY) && entry.value.toNumber() != 0;
+}
+
+static void setMomentsApart(QList<ListedValue>& values)
+{
+    const auto isTime = [](const ListedValue& entry) { return entry.type == TYPE_TIME; };
     const auto isOther = [](const ListedValue& entry) { return entry.value.isNumber() && !entry.isDate() && entry.type != TYPE_BOOLEAN; };
-    if (std::ranges::none_of(values, isOther) || std::ranges::none_of(values, &ListedValue::isDate))
+    if (std::ranges::none_of(values, [&](const ListedValue& entry) { return entry.isDate() || isTime(entry); }))
+        return;
+    const bool areDatesApart = std::ranges::any_of(values, isOther);
+    const bool areTimesApart = std::ranges::any_of(values, isNoTime);
+    if (!areDatesApart && !areTimesApart)
         return;
     for (ListedValue& entry : values) {
-        if (entry.isDate() && entry.cell)
+        const bool isApart = entry.isDate() ? areDatesApart : areTimesApart && isTime(entry);
+        if (isApart && entry.cell)
             static_cast<OperandValue&>(entry) = { writtenText(entry.cell) };
     }
+}
+
+QList<ListedValue> valuesIn(const XmlList& range)
+{
+    QList<ListedValue> values;
+    values.reserve(range.size());
+    for (const Xml& cell : range)
+        values.append({ valueOf(cell), cell });
+    setMomentsApart(values);
+    return values;
 }
 
 const QList<ListedValue>& FormulaCall::valuesOfRange(int index)
@@ -109,12 +131,8 @@ const QList<ListedValue>& FormulaCall::valuesOfRange(int index)
     _lists.resize(_operands.size());
     QList<ListedValue>& values = _lists[size_t(index)];
     const XmlList& range = *std::get<const XmlList*>(operand(index));
-    if (values.size() == range.size())
-        return values;
-    values.reserve(range.size());
-    for (const Xml& cell : range)
-        values.append({ valueOf(cell), cell });
-    setDatesApart(values);
+    if (values.size() != range.size())
+        values = valuesIn(range);
     return values;
 }
 
@@ -140,7 +158,7 @@ QList<ListedValue> FormulaCall::values(Errors errors)
     QList<ListedValue> values;
     for (int i = 0; i < count(); ++i)
         values += valuesOf(i, errors);
-    setDatesApart(values);
+    setMomentsApart(values);
     return values;
 }
 

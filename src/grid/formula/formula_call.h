@@ -15,6 +15,9 @@ struct ListedValue : OperandValue {
     bool isConstant = false; // that stands in the formula by itself, outside an array
 };
 
+// What the cells of a range hold. Dates and times beside numbers are texts: they are what the numbers belong to.
+QList<ListedValue> valuesIn(const XmlList& range);
+
 // A call of a formula, as its implementation sees it. Once an operand that holds an error value is read, that value is the
 // result, whatever the implementation returns.
 class FormulaCall {
@@ -43,7 +46,7 @@ public:
     Total totalInLine(int index);
     bool hasOperandInLine(int index) const { return !isNothing(operandInLine(operand(index), _formulaCell)); }
 
-    // All that the operands hold, or one of them. Dates beside numbers are texts: they are what the numbers belong to.
+    // All that the operands hold, or one of them. Dates and times beside numbers are texts, as in a range.
     QList<ListedValue> values(Errors errors = Errors::AreResults);
     QList<ListedValue> valuesOf(int index, Errors errors = Errors::AreResults);
     QList<double> numbers(); // without texts, empty cells, and constants that are true or false

@@ -284,7 +284,7 @@ FormulaResult Evaluation::resultOf(const Xml& cell) const
     const QString text = TableCellModel::getCellOriginalValue(cell);
     const CellFormat own(cell);
     const bool isForNumbers = isFormulaSupportedDataType(own.type);
-    if (text.isEmpty())
+    if (text.trimmed().isEmpty())
         return { u"0"_s, isForNumbers ? own.type : TYPE_TEXT, isForNumbers ? own.code : QString() };
 
     const OperandValue value = valueOf(cell);

@@ -2,6 +2,7 @@
 
 #include "grid/format/value_tests.h"
 #include "runtime/object/error.h"
+#include "runtime/object/written_number.h"
 
 namespace rillex::grid {
 
@@ -72,7 +73,7 @@ ExpressionToken Lexer::read()
 
 // Numbers
 
-// A bar belongs to the number when a whole part and a numerator stand before it: 1 1/2, but not 1/2.
+// A bar belongs to the number when a whole part and a numerator stand before it: 1 1/2, but not 1/2 or 2 500/4.
 bool Lexer::isFractionBar(qsizetype start) const
 {
     const QChar after = at(_position + 1);
@@ -80,7 +81,7 @@ bool Lexer::isFractionBar(qsizetype start) const
         return false;
     const QStringView read = QStringView(_text).sliced(start, _position - start);
     const qsizetype space = read.indexOf(u' ');
-    return space > 0 && !read.sliced(space).trimmed().isEmpty() && !read.contains(u'/');
+    return space > 0 && !read.sliced(space).trimmed().isEmpty() && !read.contains(u'/') && !readWrittenNumber(read.toString()).isWhole();
 }
 
 static double mixedFraction(QStringView text)
@@ -107,6 +108,8 @@ ExpressionToken Lexer::readNumber()
     const QStringView text = QStringView(_text).sliced(start, _position - start).trimmed();
     if (text.contains(u'/'))
         return { Number, {}, mixedFraction(text) };
+    if (const WrittenNumber grouped = text.contains(u' ') ? readWrittenNumber(text.toString()) : WrittenNumber(); grouped.isWhole())
+        return { Number, {}, toNumber(grouped.number) };
     const bool isWhole = std::all_of(text.begin(), text.end(), [](QChar c) { return isDigit(c) || c == u' '; });
     return { Number, {}, toNumber(isWhole ? text.first(std::find(text.begin(), text.end(), u' ') - text.begin()) : text) };
 }

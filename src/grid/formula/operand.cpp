@@ -41,9 +41,21 @@ OperandValue valueOf(const Value& constant)
     return value.type == TYPE_BOOLEAN ? OperandValue { constant } : value;
 }
 
+static bool isInDateColumn(const Xml& cell)
+{
+    const Xml columns = cell.parent().parent().child(GridConstants::NODE_COLUMNS);
+    const Xml column = columns.childWith(GridConstants::ATTRIBUTE_INDEX, cell.attribute(GridConstants::ATTRIBUTE_COLUMN_INDEX));
+    return getFormatValue(column, GridConstants::ATTRIBUTE_FORMAT_TYPE) == TYPE_DATE;
+}
+
 OperandValue valueOf(const Xml& cell)
 {
-    return read(TableCellModel::getCellReading(cell), getFormatValue(cell, GridConstants::ATTRIBUTE_FORMAT_TYPE));
+    const QString text = TableCellModel::getCellReading(cell);
+    const QString type = getFormatValue(cell, GridConstants::ATTRIBUTE_FORMAT_TYPE);
+    OperandValue value = read(text, type);
+    if (value.isDate() && type != TYPE_DATE && FormulaUtil::isPair(text) && !isInDateColumn(cell)) // the class "7/8"
+        value = { text };
+    return value;
 }
 
 OperandValue valueOf(const FormulaResult& result)
@@ -74,7 +86,7 @@ static QString truthAsNumber(const QString& text)
 
 static QString writtenText(const Xml& cell, Dates dates)
 {
-    const QString text = TableCellModel::getCellOriginalValue(cell);
+    const QString text = TableCellModel::getCellText(cell);
     const QString type = getFormatValue(cell, GridConstants::ATTRIBUTE_FORMAT_TYPE);
     if (type == TYPE_DATE && dates == Dates::AsShown && !isNumberValue(text))
         return DateFormatHelper::typedDate(text, getFormatValue(cell, GridConstants::ATTRIBUTE_FORMAT_VALUE));

@@ -91,7 +91,8 @@ VOGridCell CellValidator::getCellVO(CellModel* table, const Xml& cell)
     view.toggleDescription = format.toggleDescription;
 
     view.originalValue = TableCellModel::getCellOriginalValue(cell);
-    view.typedValue = view.dataType == TYPE_DATE ? DateFormatHelper::typedDate(view.originalValue, view.dataFormat) : view.originalValue;
+    view.typedValue
+        = view.dataType == TYPE_DATE ? DateFormatHelper::typedDate(view.originalValue, view.dataFormat) : TableCellModel::getCellText(cell);
     view.displayValue = view.formula.isEmpty() ? view.originalValue : TableCellModel::getCellFormulaValue(cell);
     showValue(view, view.formula.isEmpty() ? TableCellModel::getCellReading(cell) : view.displayValue);
 

@@ -5,6 +5,7 @@
 #include "grid/formula/operand.h"
 #include "grid/model/sm_guid.h"
 #include "grid/model/table_edit.h"
+#include "runtime/object/written_number.h"
 
 namespace rillex::grid {
 
@@ -177,6 +178,13 @@ QString TableCellModel::getCellReading(const Xml& cell)
 {
     const Xml value = cell.child(NODE_CELL_VALUE);
     return value.attribute(ATTRIBUTE_VALUE_MARK) == u"," ? ColumnNotation::translated(value.text()) : value.text();
+}
+
+QString TableCellModel::getCellText(const Xml& cell)
+{
+    const QString stored = getCellOriginalValue(cell);
+    const QString reading = getCellReading(cell);
+    return reading != stored && readWrittenNumber(reading).isWhole() ? reading : stored;
 }
 
 void TableCellModel::readWithCommas(const Xml& cell)

@@ -37,6 +37,7 @@ public:
     // Content
     static QString getCellOriginalValue(const Xml& cell); // as it is stored
     static QString getCellReading(const Xml& cell); // "1,250" for a "1.250" that its column tells to be 1250
+    static QString getCellText(const Xml& cell); // what people and texts go on from: a plain number as it is read, and all else as it is stored
     static void readWithCommas(const Xml& cell); // as its column tells, until it holds something else
     static Value getCellValue(const Xml& cell); // to calculate with: a number where it is one, also for dates and true and false
     void setCellValue(const Xml& cell, const QString& value, ModifiedCells* modified = nullptr);

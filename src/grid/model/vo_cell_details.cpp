@@ -18,14 +18,15 @@ VORowColumn::VORowColumn(const Xml& cell)
 {
 }
 
-static double numberIn(const Xml& cell)
+static double numberIn(const OperandValue& content)
 {
-    const OperandValue content = valueOf(cell);
     return content.value.isNumber() && content.type != DataTypeConstants::TYPE_BOOLEAN ? content.value.toNumber() : notANumber;
 }
 
-VOBaseCell::VOBaseCell(const Xml& cell)
-    : VORowColumn(cell), guid(cell.attribute(ATTRIBUTE_ID)), cellValue(cell.child(NODE_CELL_VALUE).text()), numericValue(numberIn(cell))
+VOBaseCell::VOBaseCell(const Xml& cell) : VOBaseCell(cell, valueOf(cell)) {}
+
+VOBaseCell::VOBaseCell(const Xml& cell, const OperandValue& content)
+    : VORowColumn(cell), guid(cell.attribute(ATTRIBUTE_ID)), cellValue(cell.child(NODE_CELL_VALUE).text()), numericValue(numberIn(content))
 {
 }
 

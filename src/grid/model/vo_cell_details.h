@@ -6,6 +6,8 @@
 
 namespace rillex::grid {
 
+struct OperandValue;
+
 inline constexpr int formulaCellsOfDetails = 4; // all about a cell takes as much as several that a formula reads
 
 struct VORowColumn {
@@ -25,6 +27,7 @@ struct VORowColumn {
 struct VOBaseCell : VORowColumn {
     VOBaseCell() = default;
     explicit VOBaseCell(const Xml& cell);
+    VOBaseCell(const Xml& cell, const OperandValue& content); // as it counts among others
 
     QString guid;
     QString cellValue; // of a formula: its last result

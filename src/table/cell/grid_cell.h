@@ -35,7 +35,6 @@ public:
     const Xml& dataProvider() const { return _voCell.dataProvider; } // a copy of its node, as it was read last
     const QString& dataType() const { return _voCell.dataType; }
     QString fxgIconName() const; // "" unless it is an icon cell
-    const QString& displayValue() const { return _voCell.displayValue; } // all of it, even where there is no room
     const TextField& textDisplay() const { return *_text; }
 
     void refreshData(const VOGridTheme& theme, const VOGridStyle& style); // reads its node again

@@ -95,13 +95,19 @@ static bool isSeason(const QString& text) // "2026/27" is no division
     return match.hasMatch() && (match.captured(1).toInt() + 1) % 100 == match.captured(2).toInt();
 }
 
+static bool isSpacedNumber(const QString& text) // "+49 170 1234567" computes nothing
+{
+    static const QRegularExpression parts(uR"(^\s*[+-]?[\d.]+(?: +[\d.]+)+\s*$)"_s);
+    return parts.match(text).hasMatch();
+}
+
 // Typing over a formula begins a new one, unless it turns out to be a number, a date, an amount or words.
 QString GridCell::typedText() const
 {
     const QString text = _text->text();
     if (!_hasGivenEqualsSign || !isFormulaText(text) || !_table)
         return text;
-    const bool isFormula = !FormulaUtil::getOnlyValueFromObject(text.mid(1)) && !isSeason(text.mid(1))
+    const bool isFormula = !FormulaUtil::getOnlyValueFromObject(text.mid(1)) && !isSeason(text.mid(1)) && !isSpacedNumber(text.mid(1))
         && FormulaManager::canCompute(*_table.get(), _table->cells().getCellXML(_position.row, _position.column), text);
     return isFormula ? text : text.mid(1);
 }

@@ -153,6 +153,12 @@ static QString dateFormatOf(const QString& text)
     return DateFormatHelper::maskLike(FormulaUtil::getObjectFromString(text).format);
 }
 
+// Below a picture or an icon stand only remarks.
+static bool isRemark(const QString& type, const QString& text)
+{
+    return DataTypeModel::isDataTypeGraphicFormat(type) || (type != TYPE_DATE && FormulaUtil::isPair(text));
+}
+
 // What a cell stores of a typed text: of a number its digits, and a date as it is the same one for everybody and next year.
 static QString storedText(const QString& type, const QString& text, const QString& dateMask)
 {
@@ -160,7 +166,7 @@ static QString storedText(const QString& type, const QString& text, const QStrin
         return text;
     const TypedText typed = FormulaUtil::getObjectFromString(text, type);
     if (typed.isMoment())
-        return DateFormatHelper::storedDate(text, dateMask);
+        return isRemark(type, text) ? text : DateFormatHelper::storedDate(text, dateMask);
     const bool isForNumber = type == TYPE_CURRENCY || type == TYPE_NUMBER;
     return isForNumber && !typed.digits.isEmpty() ? typed.digits : text;
 }
@@ -192,6 +198,13 @@ static void retakeDateFormat(CellModel& table, const Xml& cell, const QString& t
     markFormatAsTaken(cell);
 }
 
+// "24/7" is a date in an empty cell, and no longer in one with words.
+static QString typeSaidOver(const Xml& cell, const QString& text, const QString& dateMask)
+{
+    const bool staysText = FormulaUtil::isPair(text) && dateMask.isEmpty() && !TableCellModel::isEmptyCell(cell);
+    return staysText ? TYPE_TEXT : FormulaUtil::typeSaidBy(text);
+}
+
 // The text has decided the type, and decides how such a cell shows it.
 static void takeType(CellModel& table, const Xml& cell, const QString& type, const QString& text, const QString& dateMask, ModifiedCells* modified)
 {
@@ -213,7 +226,8 @@ CellChange textChange(const QString& text)
         const QString dateMask = dateMaskOf(table, cell);
         if (!TableCellModel::isEnabled(cell))
             return false;
-        if (formula.isEmpty() && text == DateFormatHelper::typedDate(TableCellModel::getCellOriginalValue(cell), dateMask))
+        const auto isIn = [&](const QString& content) { return text == DateFormatHelper::typedDate(content, dateMask); };
+        if (formula.isEmpty() && (isIn(TableCellModel::getCellOriginalValue(cell)) || isIn(TableCellModel::getCellText(cell))))
             return false;
         if (!formula.isEmpty() && text == formula) {
             const VORowColumn place(cell);
@@ -224,7 +238,7 @@ CellChange textChange(const QString& text)
         if (type == TYPE_NUMBER && DataTypeModel::isCurrencyText(text))
             takeType(table, cell, TYPE_CURRENCY, text, dateMask, modified);
         else if (type == TYPE_TEXT || !DataTypeModel::isValidDataType(type))
-            takeType(table, cell, FormulaUtil::typeSaidBy(text), text, dateMask, modified);
+            takeType(table, cell, typeSaidOver(cell, text, dateMask), text, dateMask, modified);
         else if (type == TYPE_DATE)
             retakeDateFormat(table, cell, text, modified);
         writeTyped(table, cell, text, dateMask, modified);

@@ -99,7 +99,6 @@ protected:
     QSize _headerRoom { 0, 0 }; // to the left of the cells and above them
 
 private:
-    QString shownTexts(const QList<CellPosition>& cells) const;
     template <typename Content> void tellOfCutPaste(const QList<Content>& pasted);
     void updateColumnRowDimensions();
     void textsChanged();

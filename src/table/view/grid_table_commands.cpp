@@ -99,20 +99,6 @@ void GridTable::deleteSelectedCellValue()
 
 // --- The clipboard
 
-// For other programs
-QString GridTable::shownTexts(const QList<CellPosition>& cells) const
-{
-    QList<QStringList> rows;
-    int last = -1;
-    for (const auto& [row, column] : cells) {
-        if (std::exchange(last, row) != row)
-            rows.append(QStringList());
-        const GridCell* cell = getCellInstance(row, column);
-        rows.last().append(cell ? cell->displayValue() : QString());
-    }
-    return custom::VOPasteClipboard::textOf(rows);
-}
-
 std::shared_ptr<custom::VOCopyClipboard> GridTable::copyToClipboard()
 {
     Xml cells = Xml::element(u"clipboardGrid"_s);
@@ -128,7 +114,6 @@ std::shared_ptr<custom::VOCopyClipboard> GridTable::copyToClipboard()
     const auto copied = std::make_shared<custom::VOCopyClipboard>();
     copied->setType(custom::VOCopyClipboard::TYPE_SLIDE_ELEMENT_COMPONENT);
     copied->setStrSourceXML(cells.toString());
-    copied->objCustomData = shownTexts(selected);
     return copied;
 }
 

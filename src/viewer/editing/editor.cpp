@@ -467,8 +467,6 @@ void Editor::copy()
     SlideElement* graphic = _show.hasArrived() ? _show.slide()->steppingElement() : nullptr;
     if (const auto copied = graphic ? graphic->copyToClipboard() : nullptr) {
         _copied = copied;
-        if (const QString text = copied->objCustomData.toText(); !text.isEmpty()) // for other documents and programs
-            setClipboardText(text);
         _textWhenCopied = clipboardText();
     }
 }

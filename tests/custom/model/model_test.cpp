@@ -61,10 +61,7 @@ TEST(PastedTexts, KeepTheCellsOfASpreadsheet)
             rows += row.join(u'|');
         EXPECT_EQ(rows.join(u'/'), cells);
         EXPECT_EQ(pasted.arrTableColumnData.size(), pasted.arrTableRowData.first().size());
-        const QString copied = VOPasteClipboard::textOf(pasted.arrTableRowData);
-        EXPECT_EQ(VOPasteClipboard::fromText(copied).arrTableRowData, pasted.arrTableRowData) << qPrintable(copied);
     }
-    EXPECT_EQ(VOPasteClipboard::textOf({ { u"say \"hi\""_s, u"two\nlines"_s } }), u"say \"hi\"\t\"two\nlines\""_s);
 }
 
 TEST(ComponentStyle, SetsColorsOfAllStates)

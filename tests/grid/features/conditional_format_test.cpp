@@ -48,6 +48,11 @@ TEST_F(ConditionalFormats, ShowWhereValuesLieInTheirRange)
         { "type='iconSet' iconsetid='1'", { u"0"_s, u"1"_s, u"2"_s, u"3"_s }, "0 ffffff 1, 33 ffffff 1, 67 ffffff 2, 100 ffffff 3" },
         { "type='iconSet' iconsetid='6'", { u"10"_s, u"20"_s, u"30"_s }, "0 ffffff 1, 50 ffffff 3, 100 ffffff 5, -" },
         { "type='iconSet' iconsetid='8'", { u"10"_s }, "100 ffffff, -, -, -" },
+        // A date or a time among numbers is what these belong to.
+        { "type='dataBar'", { u"Jan 2026"_s, u"10"_s, u"20"_s }, "-, 0 628fc8, 100 628fc8, -" },
+        { "type='colorScale'", { u"10:30"_s, u"5"_s, u"7"_s }, "-, 0 f50057, 100 18feff, -" },
+        { "type='dataBar'", { u"3/14/2026"_s, u"3/15/2026"_s, u"3/18/2026"_s }, "0 628fc8, 25 628fc8, 100 628fc8, -" },
+        { "type='dataBar'", { u"3:00"_s, u"6:00"_s, u"0"_s }, "50 628fc8, 100 628fc8, 0 628fc8, -" },
         { "type='sparkline'", { u"10"_s }, "" },
     };
     for (const auto& [format, values, expected] : cases) {

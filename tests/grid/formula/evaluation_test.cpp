@@ -72,6 +72,8 @@ TEST(Evaluation, ACellsTextCountsAsItWouldInQuotes)
         { { u"24:00"_s, u"8:00"_s }, u"=A1-A2"_s, u"16:00"_s },
         { { u"8:00"_s, u"$ 15"_s }, u"=A1*24*A2"_s, u"$ 120.00"_s },
         { { u"9:30 pm"_s }, u"=HOUR(A1)"_s, u"21"_s },
+        { { u"10:00"_s, u"9:20"_s, u"10:00"_s }, u"=COUNTIF(A1:A3,\"10:00\")"_s, u"2"_s },
+        { { u"3:1"_s, u"2:2"_s, u"3:1"_s }, u"=COUNTIF(A1:A3,A1)"_s, u"2"_s },
         { { u"22:00"_s, u"6:30"_s }, u"=MOD(A2-A1,1)"_s, u"8:30"_s },
         { { u"22:00"_s, u"6:30"_s }, u"=MOD(A2-A1,1)*24"_s, u"8.5"_s },
         { { u"22:00"_s, u"6:00"_s }, u"=MOD(A2-A1,1)*24=8"_s, u"TRUE"_s },
@@ -81,6 +83,10 @@ TEST(Evaluation, ACellsTextCountsAsItWouldInQuotes)
         // Dates. Beside numbers they are what these belong to.
         { { u"3/14/2026"_s, u"$ 5"_s, u"$ 7"_s }, u"=SUM(A1:A3)"_s, u"$ 12.00"_s },
         { { u"3/14/2026"_s, u"5"_s, u"7"_s }, u"=COUNT(A1:A3)"_s, u"2"_s },
+        { { u"10:30"_s, u"$ 5"_s, u"$ 7"_s }, u"=SUM(A1:A3)"_s, u"$ 12.00"_s },
+        { { u"3:1"_s, u"5"_s, u"7"_s }, u"=AVERAGE(A1:A3)"_s, u"6"_s },
+        { { u"8:00"_s, u"0"_s, u"7:30"_s }, u"=SUM(A1:A3)"_s, u"15:30"_s },
+        { { u"6:00"_s }, u"=MIN(A1,8/24)*24"_s, u"6"_s },
         { { u"3/14/2026"_s, u"March 16, 2026"_s, u"soon"_s }, u"=MAX(A1:A3)"_s, u"03/16/2026"_s },
         { { u"3/14/2026"_s, u"March 16, 2026"_s }, u"=COUNT(A1:A2)"_s, u"2"_s },
         { { u"3/14/2026"_s, u"March 16, 2026"_s }, u"=COUNTIF(A1:A2,\">=\"&A2)"_s, u"1"_s },
@@ -91,6 +97,7 @@ TEST(Evaluation, ACellsTextCountsAsItWouldInQuotes)
         { { u"3/14/2026 22:15"_s }, u"=EDATE(A1,1)"_s, u"04/14/2026"_s },
         { { u"3/14/2026"_s }, u"=\"3/24/2026\"-A1"_s, u"10"_s },
         { { u"3/14/2026"_s }, u"=TODAY()-A1"_s, u"2"_s },
+        { { u" "_s }, u"=IF(A1,\"paid\",\"open\")"_s, u"open"_s },
         // Texts stay what they are.
         { { u"3"_s, u"kg"_s }, u"=A1&\" \"&A2"_s, u"3 kg"_s },
         { { u"2026"_s, u"3"_s }, u"=A2&\".\"&A1"_s, u"3.2026"_s },
@@ -113,6 +120,32 @@ TEST(Evaluation, ACellsTextCountsAsItWouldInQuotes)
             EXPECT_EQ(CellValidator::getCellVO(&sheet->table(), sheet->cell(u"B1"_s)).displayValue, shown)
                 << formula.toStdString() << " of " << cells.join(u", "_s).toStdString() << (sheet == &typed ? ", typed" : ", written");
         }
+    }
+    Clock::reset();
+}
+
+TEST(Evaluation, APairOfNumbersIsADateOnlyAmongDates)
+{
+    const struct {
+        QString columns;
+        QString formula;
+        QString shown;
+    } cases[] = {
+        { {}, u"=A1"_s, u"7/8"_s },
+        { {}, u"=IF(A1=\"7/8\",\"same\",\"other\")"_s, u"same"_s },
+        { {}, u"=COUNTIF(A1:A2,\"7/8\")"_s, u"1"_s },
+        { {}, u"=COUNTIF(A1:A2,\"<>7/8\")"_s, u"1"_s },
+        { {}, u"=MAX(A1:A2)"_s, u"5"_s },
+        { {}, u"=MONTH(A1)"_s, u"7"_s },
+        { u"<columns><column index='0'><format type='date' value='DD/MM/YYYY'/></column></columns>"_s, u"=A1+1"_s, u"07/09/2026"_s },
+    };
+    Clock::stand(QDateTime(QDate(2026, 3, 16), QTime(18, 0)));
+    for (const auto& [columns, formula, shown] : cases) {
+        Sheet sheet;
+        sheet.table().setGridDataProvider(parseXml(u"<grid rows='2' columns='2'>%1<cells><cell r='0' c='0'><v>7/8</v></cell>"
+                                                   "<cell r='1' c='0'><v>5</v></cell></cells></grid>"_s.arg(columns)));
+        sheet.type(u"B1"_s, formula);
+        EXPECT_EQ(CellValidator::getCellVO(&sheet.table(), sheet.cell(u"B1"_s)).displayValue, shown) << formula.toStdString();
     }
     Clock::reset();
 }

@@ -22,9 +22,10 @@ TEST_F(Expressions, NumbersAndTextsReadAsTheyAreWritten)
     expectResults(sheet,
         {
             { u"=.5"_s, u"0.5"_s }, { u"=5."_s, u"5"_s }, { u"=1E+3"_s, u"1000"_s }, { u"=2.5e-1"_s, u"0.25"_s }, { u"=1 1/2"_s, u"1.5"_s },
-            { u"=1/2"_s, u"0.5"_s }, { u"=6 / 3"_s, u"2"_s }, { u"=1 1/2/3"_s, u"0.5"_s }, { u"=010"_s, u"10"_s },
-            { u"=4294967296*2"_s, u"8589934592"_s }, { u"=\"a \"\"b\"\" (c)\""_s, u"a \"b\" (c)"_s }, { u"=\"left open"_s, u"left open"_s },
-            { u"=true"_s, u"true"_s }, { u"=SUM({1,-2;3,4})"_s, u"6"_s }, { u"=SUM({1,2;3})"_s, u"3"_s }, // a shorter row is left out
+            { u"=1/2"_s, u"0.5"_s }, { u"=6 / 3"_s, u"2"_s }, { u"=1 1/2/3"_s, u"0.5"_s }, { u"=010"_s, u"10"_s }, { u"=2 500*2"_s, u"5000"_s },
+            { u"=1 200 000.5-1 000"_s, u"1199000.5"_s }, { u"=2 500/4"_s, u"625"_s }, { u"=1 2"_s, u"1"_s }, { u"=4294967296*2"_s, u"8589934592"_s },
+            { u"=\"a \"\"b\"\" (c)\""_s, u"a \"b\" (c)"_s }, { u"=\"left open"_s, u"left open"_s }, { u"=true"_s, u"true"_s },
+            { u"=SUM({1,-2;3,4})"_s, u"6"_s }, { u"=SUM({1,2;3})"_s, u"3"_s }, // a shorter row is left out
         });
 }
 

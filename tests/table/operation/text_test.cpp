@@ -76,6 +76,11 @@ TEST_F(Editor, KeepsTypesThatWereChosen)
         { u"type='currency' value='£'"_s, u"7"_s, u"currency £"_s, u"7"_s },
         { u"type='currency' value='£'"_s, u"€7"_s, u"currency €"_s, u"7"_s },
         { u"type='time' value='L:NN'"_s, u"soon"_s, u"text"_s, u"soon"_s },
+        { u"type='number' value='1,1,2'"_s, u"7-8"_s, u"number 1,1,2"_s, u"7-8"_s },
+        { u"type='currency' value='£'"_s, u"1/2"_s, u"currency £"_s, u"1/2"_s },
+        { u"type='icon'"_s, u"24/7"_s, u"icon"_s, u"24/7"_s },
+        { u"type='image'"_s, u"5 May"_s, u"image"_s, u"5 May"_s },
+        { u"type='text'"_s, u"3-1"_s, u"text"_s, u"3-1"_s },
         { u"type='time' value='L:NN'"_s, {}, u"text"_s, {} },
     };
     for (const auto& [stored, typed, format, value] : cases) {
@@ -103,6 +108,8 @@ TEST_F(Editor, ReadsDatesInTheOrderInWhichTheirCellShowsThem)
             EXPECT_EQ(contents() + u' ' + shown(u"A1"_s), u"A1=11/05/2026 05/11/2026");
             EXPECT_EQ(CellValidator::getCellVO(table, cell(u"A1"_s)).typedValue, u"05/11/2026");
             EXPECT_FALSE(enter(u"05/11/2026"_s));
+            enter(u"11/05/2026"_s);
+            EXPECT_EQ(shown(u"A1"_s), u"11/05/2026");
             enter(u"12/25/2026"_s);
             EXPECT_EQ(contents() + u' ' + shown(u"A1"_s), u"A1=12/25/2026 25/12/2026");
             enter(u"2026-03-04"_s);
@@ -303,6 +310,19 @@ TEST_F(Editor, KeepsWhatNumbersMeanWhateverJoinsTheirColumn)
     run<BatchTextChangeOperation>(QList<CellContent> { { 2, 0, u"2.345,65"_s, {}, {}, parseXml(format) } });
     open(grid.toString());
     EXPECT_EQ(shownNow(), u"7|1,250|2,345.65|2,500");
+}
+
+TEST_F(Editor, GoesOnFromANumberAsItsColumnReadsIt)
+{
+    open(u"<grid rows='2' columns='2'><cells><cell r='0' c='0'><v>2.345,65</v><format type='number' value='0,1,2'/></cell>"
+         "<cell r='1' c='0'><v>1.250</v><format type='number' value='0,1,2'/></cell></cells></grid>"_s);
+    type(u"B1"_s, u"=\"Total \"&A2"_s);
+    EXPECT_EQ(shown(u"B1"_s), u"Total 1,250");
+    const QString opened = CellValidator::getCellVO(table, cell(u"A2"_s)).typedValue;
+    EXPECT_FALSE(type(u"A2"_s, opened));
+    EXPECT_EQ(shown(u"A2"_s), u"1,250");
+    type(u"A2"_s, QString(opened).replace(u'0', u'5'));
+    EXPECT_EQ(shown(u"A2"_s), u"1,255");
 }
 
 TEST_F(Editor, WritesAndEmptiesManyCellsAtOnce)

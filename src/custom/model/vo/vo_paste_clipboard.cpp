@@ -4,11 +4,6 @@
 
 namespace rillex::custom {
 
-static bool needsQuotes(const QString& content)
-{
-    return std::ranges::any_of(content, [](QChar character) { return QStringView(u"\t\n\"").contains(character); });
-}
-
 // Spreadsheets put a cell in quotes when it holds a line break, a tab or a quote, and double its own quotes. Other texts may begin
 // with a quote, too.
 static QString takeCell(const QString& text, qsizetype& position)
@@ -17,28 +12,13 @@ static QString takeCell(const QString& text, qsizetype& position)
     static const QRegularExpression end(u"[\\t\\n]|\\z"_s);
     if (const QRegularExpressionMatch match = quoted.match(text, position); match.hasMatch()) {
         const QString content = match.captured(1);
-        if (needsQuotes(content)) {
+        if (std::ranges::any_of(content, [](QChar character) { return QStringView(u"\t\n\"").contains(character); })) {
             position = match.capturedEnd();
             return QString(content).replace(u"\"\""_s, u"\""_s);
         }
     }
     const qsizetype begin = std::exchange(position, end.match(text, position).capturedStart());
     return text.mid(begin, position - begin);
-}
-
-// No more are quoted than must be: a single cell may go into a text.
-QString VOPasteClipboard::textOf(const QList<QStringList>& rows)
-{
-    QStringList lines;
-    for (QStringList cells : rows) {
-        for (QString& cell : cells) {
-            static const QRegularExpression ambiguous(u"^\"|[\\t\\n\\r]"_s);
-            if (cell.contains(ambiguous))
-                cell = u'"' + cell.replace(u"\""_s, u"\"\""_s) + u'"';
-        }
-        lines.append(cells.join(u'\t'));
-    }
-    return lines.join(u'\n');
 }
 
 VOPasteClipboard VOPasteClipboard::fromText(QString text)

@@ -15,9 +15,8 @@ struct VOPasteClipboard {
     QList<QStringList> arrTableColumnData;
     QStringList arrTableColumnDataTypes;
 
-    // Rows end with line breaks, and cells with tabs, as spreadsheets write them. All rows get the same length.
+    // Rows end with line breaks, and cells with tabs. All rows get the same length.
     static VOPasteClipboard fromText(QString text);
-    static QString textOf(const QList<QStringList>& rows);
 
     bool isValidTableData() const { return !arrTableRowData.isEmpty() && !arrTableColumnData.isEmpty(); }
     bool isValidImageData() const;

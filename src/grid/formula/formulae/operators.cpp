@@ -55,7 +55,7 @@ static Value compareEquality(FormulaCall& call)
 {
     return compare(
         call, [](double left, double right) { return (left == right) == equal; },
-        [](const QString& left, const QString& right) { return (left.toLower() == right.toLower()) == equal; });
+        [&call](const QString&, const QString&) { return (call.textInLine(0).toLower() == call.textInLine(1).toLower()) == equal; });
 }
 
 const FormulaList& operatorFormulae()

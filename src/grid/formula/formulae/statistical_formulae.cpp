@@ -102,16 +102,21 @@ namespace {
 struct Criterion {
     QString text;
     QString comparison = u"="_s;
-    double number = FormulaUtil::getOnlyValueFromObject(text).value_or(notANumber);
+    QString typed = text; // "7/8", which is a date for date cells only
+    double number = withoutNoise(FormulaUtil::getOnlyValueFromObject(text).value_or(notANumber));
 
     bool comparesNumbers() const { return comparison != u"=" && comparison != u"<>"; }
+    bool says(const QString& content, Qt::CaseSensitivity letters) const
+    {
+        return content.compare(text, letters) == 0 || content.compare(typed, letters) == 0;
+    }
     bool matches(const Value& value) const
     {
         const double other = value.isNumber() ? withoutNoise(value.toNumber()) : notANumber;
         if (comparison == u"=")
-            return other == number || textOf(value).toLower() == text.toLower();
+            return other == number || says(textOf(value), Qt::CaseInsensitive);
         if (comparison == u"<>")
-            return other != number && textOf(value) != text;
+            return other != number && !says(textOf(value), Qt::CaseSensitive);
         return (other < number && comparison.startsWith(u'<')) || (other > number && comparison.startsWith(u'>'))
             || (other == number && comparison.endsWith(u'='));
     }
@@ -132,12 +137,12 @@ static Criterion readCriterion(const QString& text, const QString& dateMask)
     for (const QString& sign : { u"<="_s, u">="_s, u"<>"_s, u"<"_s, u">"_s }) {
         if (!text.startsWith(sign))
             continue;
-        Criterion criterion { DateFormatHelper::storedDate(text.sliced(sign.size()), dateMask), sign };
+        Criterion criterion { DateFormatHelper::storedDate(text.sliced(sign.size()), dateMask), sign, text.sliced(sign.size()) };
         if (criterion.comparesNumbers() && std::isnan(criterion.number))
             criterion.number = leadingNumber(criterion.text);
         return criterion;
     }
-    return { DateFormatHelper::storedDate(text, dateMask) };
+    return { DateFormatHelper::storedDate(text, dateMask), u"="_s, text };
 }
 
 static Value countIf(FormulaCall& call)
