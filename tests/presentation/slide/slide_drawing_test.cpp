@@ -240,6 +240,10 @@ TEST_F(SlideDrawing, ShowsPromptsUnlessItIsPresented)
     EXPECT_TRUE(shownTexts(headless.stage()).isEmpty());
     slide.unhideAllElements();
     EXPECT_TRUE(shownTexts(headless.stage()).isEmpty());
+
+    const Slide& withIcon = drawn(u"<titletext fontSize='44' gPlacholder='icon' gPath='Shower'/><subtitletext fontSize='24'/>"_s);
+    EXPECT_EQ(hostsOf(withIcon), QStringList(u"titletext"_s));
+    EXPECT_TRUE(shownTexts(headless.stage()).isEmpty());
 }
 
 TEST_F(SlideDrawing, LimitsTheHeightOfItsTexts)
