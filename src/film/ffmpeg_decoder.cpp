@@ -30,6 +30,7 @@ constexpr int channels = 2;
 constexpr double shortestMoment = 1.0 / 240;
 constexpr double mostSoundBehind = 30; // seconds
 constexpr double mostSoundAhead = 1;
+constexpr double mostSoundOfPicture = 1; // the rest comes while the picture stays
 
 void dispose(AVFormatContext* format)
 {
@@ -116,6 +117,7 @@ private:
     std::atomic<bool> _lacksMemory = false;
     Track _pictures; // after all that its frames use to the last
     Track _sound;
+    std::optional<double> _moreSoundAt; // while a picture stays
     Owned<SwsContext> _scaler;
     Owned<SwrContext> _resampler;
 };
@@ -259,15 +261,18 @@ QImageIOHandler::Transformations Decoder::storedTurn() const
 
 std::optional<FilmMoment> Decoder::next()
 {
-    FilmMoment moment { .time = _pictures.reached };
-    if (const Owned<AVFrame> frame = nextFrame(_pictures, _sound)) {
+    const bool stays = _moreSoundAt.has_value();
+    FilmMoment moment { .time = _moreSoundAt.value_or(_pictures.reached) };
+    if (const Owned<AVFrame> frame = stays ? nullptr : nextFrame(_pictures, _sound)) {
         const double earliest = _pictures.reached > 0 ? _pictures.reached - _frameSeconds + shortestMoment : 0;
         moment.time = std::max(timeOf(*frame, _pictures), earliest);
         moment.picture = pictureOf(*frame);
     }
-    moment.until = _pictures.reached = moment.time + _frameSeconds;
-    const double due = std::clamp(moment.until + soundLead - _sound.reached, 0.0, mostSoundBehind) + mostSoundAhead;
-    while (_sound.reached < moment.until + soundLead && moment.sound.size() < due * filmSampleRate * channels) {
+    moment.until = _pictures.reached = stays ? _pictures.reached : moment.time + _frameSeconds;
+    const double heardUntil = std::min(moment.until, moment.time + mostSoundOfPicture);
+    _moreSoundAt = heardUntil < std::min(moment.until, _info.duration) ? std::optional(heardUntil) : std::nullopt;
+    const double due = std::clamp(heardUntil + soundLead - _sound.reached, 0.0, mostSoundBehind) + mostSoundAhead;
+    while (_sound.reached < heardUntil + soundLead && moment.sound.size() < due * filmSampleRate * channels) {
         const Owned<AVFrame> frame = nextFrame(_sound, _pictures);
         if (!frame)
             break;
@@ -277,13 +282,14 @@ std::optional<FilmMoment> Decoder::next()
             appendSound(*frame, moment.sound);
     }
     moment.soundEnd = _sound.reached;
-    const bool goesOn = !moment.picture.isNull() || !moment.sound.isEmpty() || moment.time < std::min(_sound.reached, _info.duration);
+    const bool goesOn = stays || !moment.picture.isNull() || !moment.sound.isEmpty() || moment.time < std::min(_sound.reached, _info.duration);
     return goesOn ? std::optional(moment) : std::nullopt;
 }
 
 void Decoder::seek(double seconds)
 {
     av_seek_frame(_format.get(), -1, int64_t((_start + seconds) * AV_TIME_BASE), AVSEEK_FLAG_BACKWARD);
+    _moreSoundAt.reset();
     for (Track* track : { &_pictures, &_sound }) {
         track->waiting.clear();
         track->reached = 0;

@@ -89,6 +89,9 @@ TEST_F(GanttChart, RowsAreWholeAndNamesInTwoLinesStandApart)
     }
     chart->setHeight(49 + 11 * 36 + 10);
     EXPECT_EQ(chart->barArea().height(), 11 * 36 + 1) << "the twelfth is not cut";
+    for (const int lower : { 40, 15, 5, 1, height })
+        chart->setHeight(lower); // than its header
+    EXPECT_EQ(chart->barArea().getGanttItemDimensions(0).value().height(), 34);
 }
 
 TEST_F(GanttChart, MakesOnlyWhatIsInView)

@@ -72,13 +72,14 @@ TEST_F(StackFilling, TextsAreFittedHighlightedAndNumbered)
     EXPECT_EQ(number(4), u"10"_s);
 }
 
-TEST_F(StackFilling, ACaptionHasTheSizeOfItsDesignAndShrinksBeforeItBreaksAWord)
+TEST_F(StackFilling, ACaptionHasTheUsualSizeAndShrinksBeforeItBreaksAWord)
 {
     const Xml data = dataOf(u"ImageStack1"_s, 2);
     entriesOf(data, textList)[0].setAttribute(PROP_TEXT, u"Rain"_s);
     entriesOf(data, textList)[1].setAttribute(PROP_TEXT, u"Verantwortlichkeiten"_s);
+    entriesOf(data, textList)[0].removeAttribute(u"fontSize"_s);
     draw(data);
-    EXPECT_EQ(*field(1)->format().size, 32);
+    EXPECT_EQ(*field(1)->format().size, 25);
     EXPECT_LT(*field(2)->format().size, 32);
     EXPECT_FALSE(field(2)->breaksWord());
 }

@@ -240,18 +240,23 @@ bool DefaultDiagramData::needsFreshData(const Design& design, const Xml& diagram
 
 static constexpr int mostOffered = 6; // nodes
 
-// A row or a circle has room for more nodes than its design offers. The others have a shape or a cell for each.
-static bool hasRoomForMore(const Xml& diagram)
+// There is a shape or a cell for each node that is offered, and none for more.
+static bool hasOwnPlaces(const Xml& diagram)
 {
-    return isLaidOutType(diagram.attribute(PROP_DIAGRAM_TYPE)) && diagram.attribute(PROP_DIAGRAM_LAYOUT).isEmpty()
-        && diagram.attribute(PROP_DIAGRAM_SUB_TYPE) != STR_SEGMENT && diagram.attribute(PROP_ANIMATE_ELEMENT_EDGES).isEmpty();
+    return !diagram.attribute(PROP_DIAGRAM_LAYOUT).isEmpty() || diagram.attribute(PROP_DIAGRAM_SUB_TYPE) == STR_SEGMENT;
+}
+
+// A row or a circle has room for more nodes than its design offers.
+static bool canGrow(const Xml& diagram)
+{
+    return isLaidOutType(diagram.attribute(PROP_DIAGRAM_TYPE)) && !hasOwnPlaces(diagram) && diagram.attribute(PROP_ANIMATE_ELEMENT_EDGES).isEmpty();
 }
 
 // An author may have raised the count alone.
 void DefaultDiagramData::leaveOutMissingNodes()
 {
     const int last = lastNodeOf(oldDiagramData);
-    const int shown = hasRoomForMore(oldDiagramData) ? last : std::min(last, mostOffered);
+    const int shown = hasOwnPlaces(oldDiagramData) ? std::min(last, mostOffered) : last;
     if (!isLaidOutType(stored(PROP_DIAGRAM_TYPE)) || nodeCountOf(stored(PROP_DEFAULT_NODE)) <= shown)
         return;
     tellOfOtherNodeCount(nodeCountText(shown));
@@ -263,7 +268,7 @@ void DefaultDiagramData::leaveOutMissingNodes()
 static void addNodes(Xml diagram, int count)
 {
     const int offered = nodeCountOf(diagram.attribute(PROP_DEFAULT_NODE));
-    if (!hasRoomForMore(diagram) || count <= offered)
+    if (!canGrow(diagram) || count <= offered)
         return;
     const QString last = QString::number(offered);
     const XmlList items = itemsOfNode(metadataOf(diagram), offered);
@@ -337,6 +342,8 @@ void DefaultDiagramData::mapOldAndCurrentDiagramData(const Xml& fresh)
             carry(item);
         } else if (const Xml source = sourceOf(item); source && item.attribute(PROP_TYPE) != STR_CUSTOMHOLDER) {
             refillHolder(source, item, u"tt"_s);
+            if (fresh.attribute(PROP_DIAGRAM_NAME) == stored(PROP_DIAGRAM_NAME)) // so its size suits this holder
+                copyGivenAttributes(source.elements().value(0), item.elements().value(0), { PROP_FONT_SIZE });
         } else if (holdTypeOf(item) == STR_TEXT) { // the text may have stood by itself
             carry(item.elements().value(0));
             copyGivenAttributes(item, item.elements().value(0), { PROP_FONT_GROUP_ID });

@@ -300,7 +300,8 @@ void Diagram::applyTheme()
     for (const Ref<Control>& element : ElementMap(arrDisplayObject))
         recolor(*element);
     heroTextMasking();
-    fitTexts(); // the fonts may be others
+    if (isDrawn()) // else they have no places yet
+        fitTexts(); // the fonts may be others
     if (isDrawn() && !isStopAnimation) // a playback has moved and hidden elements; the layout would undo that
         placeTexts();
     else if (isDrawn())

@@ -197,7 +197,7 @@ int VXGanttChart::heightOfRows() const
     const int ofFew = std::min(toInteger(1.4 * usual), 2 * ofAll / 3);
     const double forNames = _widestHalf > _title->width() ? 1.5 : _widestName > _title->width() ? 1.2 : 1;
     const int most = std::max(toInteger(forNames * usual), ofFew);
-    const int fitting = ofAll < least ? std::max(least, room / rowsInSight()) : std::min(ofAll, most);
+    const int fitting = ofAll < least ? std::max(least, room / std::max(1, rowsInSight())) : std::min(ofAll, most);
     return std::max(1, fitting / 2 * 2); // an even one leaves the bars a row of pixels in the middle, for their tips
 }
 

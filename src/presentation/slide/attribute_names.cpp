@@ -21,7 +21,8 @@ static const QList<KnownNames>& readNames()
         = u" id type name animateId belongTo groupName subType itemId nodeItemId nodeItemOrder node isCommon isMove editable storedIds"
           " x y width height zOrder vscale hscale rotation flip flipX flipY alpha aspectratio scale9grid maskId isMask color colorSupport"
           " itemColor iconColor prefix suffix numberAnimation highlighted clickableHighlight highlightAnimateId primaryType"
-          " secondaryType animate animateElement diagramAnimationStart overlayPercentage hasCorporateAssets"_s;
+          " secondaryType animate animateElement diagramAnimationStart overlayPercentage hasCorporateAssets"
+          " allowNumberAnimation callOutAlign acceptedStyles"_s;
     static const QString stack = placed + u" defaultNode themeName numberDataOption hasCorporateAssets"_s;
     static const QString cellParts = u"format font graphic f deps"_s;
     static const QList<KnownNames> names {

@@ -126,6 +126,9 @@ void MasterSlideBand::keepApart()
 {
     constexpr double smallestPart = 0.75; // of their usual size
     constexpr double step = 0.05;
+    constexpr qsizetype mostTexts = 36; // that are compared with each other; nobody reads so many
+    if (_placeHolders.size() > mostTexts)
+        return;
 
     const auto anyMeet = [this] {
         return std::ranges::any_of(_placeHolders, [this](const Ref<MasterTextPlaceholder>& text) {

@@ -42,6 +42,7 @@ struct WrittenValue {
     std::optional<Numbers> numbers; // that it may be besides the words
     QString otherwise; // what takes the place of any other, where that can be said in a word
     Qt::CaseSensitivity letters = Qt::CaseSensitive;
+    bool isList = false;
 };
 
 const QList<WrittenValue>& writtenValues()
@@ -58,7 +59,7 @@ const QList<WrittenValue>& writtenValues()
         { texts, STR_ATTRIBUTE_TEXT_ALIGN, sides, {}, u"\"left\""_s },
         { { STR_NODE_BACKGROUND }, STR_ATTRIBUTE_HAS_IMAGE_BG, { STR_YES, STR_NO }, {}, u"\"no\""_s },
         { { STR_NODE_BACKGROUND }, STR_ATTRIBUTE_BG_STYLE_INDEX, {}, Numbers { 0, 5 }, u"0"_s },
-        { { STR_NODE_BACKGROUND }, STR_ATTRIBUTE_TEXT_BG_ALPHA, {}, Numbers { 0, 1 }, {} },
+        { { STR_NODE_BACKGROUND }, STR_ATTRIBUTE_TEXT_BG_ALPHA, {}, Numbers { 0, 1 }, {}, Qt::CaseSensitive, true },
         { { STR_NODE_IMAGE }, STR_ATTRIBUTE_SCALE_OPTIONS,
             { u"none"_s, u"fitWithAspectRatio"_s, STR_ATTRIBUTE_SCALE_WIDTH_HEIGHT, STR_ATTRIBUTE_SCALE_WIDTH, STR_ATTRIBUTE_SCALE_HEIGHT },
             Numbers { -1, 6 }, u"0"_s },
@@ -83,8 +84,9 @@ void tellOfValues(const Xml& element)
         const QString written = value.elements.contains(name) ? element.attribute(value.attribute) : QString();
         if (written.isEmpty() || value.words.contains(written, value.letters))
             continue;
-        const double number = toNumber(written);
-        if (value.numbers && number >= value.numbers->least && number <= value.numbers->most)
+        const auto isInRange
+            = [&value](const QString& number) { return toNumber(number) >= value.numbers->least && toNumber(number) <= value.numbers->most; };
+        if (value.numbers && std::ranges::all_of(value.isList ? written.split(u',') : QStringList(written), isInRange))
             continue;
         const QString expected = value.numbers ? u"no number from %1 to %2"_s.arg(value.numbers->least).arg(value.numbers->most)
                                                : u"none of \"%1\""_s.arg(value.words.join(u"\", \""_s));

@@ -108,7 +108,7 @@ bool isOnlyPrompt(const Xml& node)
 {
     const QString kind = node.localName();
     return (kind == STR_NODE_TITLE_TEXT || kind == STR_NODE_SUB_TITLE_TEXT) && node.text().trimmed().isEmpty()
-        && JQModel::instance().main().getActiveView() == u"presentationView";
+        && node.attribute(STR_ATTRIBUTE_GP_TYPE).isEmpty() && JQModel::instance().main().getActiveView() == u"presentationView";
 }
 
 // A mood may set the texts beside the picture, on its artwork. There a band of the ground's own colour does nothing but hide that.

@@ -28,6 +28,19 @@ static void placeGlyphs(PaintItem& item, const GlyphRun& run, const QTransform& 
     }
 }
 
+// An outline is gone through in each tile that it reaches: one of many lines would cost more than a frame has.
+static std::vector<GlyphRun> linesOf(const GlyphRun& run)
+{
+    std::vector<GlyphRun> lines;
+    for (size_t i = 0; i < run.glyphs.size(); ++i) {
+        if (lines.empty() || std::abs(run.positions[i].y() - lines.back().positions.front().y()) > run.size / 2)
+            lines.push_back({ .face = run.face, .size = run.size });
+        lines.back().glyphs.push_back(run.glyphs[i]);
+        lines.back().positions.push_back(run.positions[i]);
+    }
+    return lines;
+}
+
 // Level lines stay sharp.
 static QRectF onWholePixels(const QRectF& underline)
 {
@@ -47,12 +60,15 @@ void PaintList::add(const std::vector<GlyphRun>& text, const QTransform& transfo
             underlines.addRect(isUpright ? onWholePixels(transform.mapRect(underline)) : underline);
         addOutline(underlines, run.color, isUpright ? QTransform() : transform, colors, visible);
 
-        if (isUpright && (run.size * transform.m11() <= largestMask || run.hasOwnColors()))
+        if (isUpright && (run.size * transform.m11() <= largestMask || run.hasOwnColors())) {
             placeGlyphs(masks, run, transform, colors, visible);
-        else if (run.hasOwnColors())
+        } else if (run.hasOwnColors()) {
             addPictures(run, transform, colors, visible);
-        else
-            addOutline(run.outline(transform.inverted().mapRect(QRectF(visible))), run.color, transform, colors, visible);
+        } else {
+            const QRectF inSight = transform.inverted().mapRect(QRectF(visible));
+            for (const GlyphRun& line : linesOf(run))
+                addOutline(line.outline(inSight), run.color, transform, colors, visible);
+        }
     }
     if (!masks.glyphs.empty())
         _items.push_back(std::move(masks));

@@ -149,11 +149,10 @@ void StackLoader::write(CaptionHolder& holder, const EntryList& list, int slot)
     const bool isNumber = &list == &numberList;
     const Xml entry = entriesOf(_data, list).value(itemIn(slot) - 1);
     const QString text = entry.attribute(PROP_TEXT);
-    const Xml design = designOf(list, slot);
     const Caption written {
-        .design = design,
+        .design = designOf(list, slot),
         .text = isNumber ? numberLabel(text, itemIn(slot)) : text,
-        .fontSize = getFontSize(entry.attribute(u"fontSize"_s).isEmpty() ? design : entry),
+        .fontSize = getFontSize(entry),
         .colorSlot = _hasRefilled && !isNumber ? slot : -1,
     };
     const std::optional<Caption> caption = entry ? captionOf(written, holder) : std::nullopt;

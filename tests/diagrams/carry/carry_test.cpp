@@ -155,6 +155,7 @@ TEST_F(Carry, NoNodeIsCountedThatItsDesignCannotShow)
         if (items == 7)
             metadataOf(stored).append(item(stored, "tt6").copy()).setAttribute(PROP_BELONG_TO, u"node7"_s);
         stored.setAttribute(PROP_DEFAULT_NODE, nodeCountText(counted));
+        stored.setAttribute(PROP_ANIMATE_ELEMENT_EDGES, false);
         EXPECT_EQ(upgraded(stored), stored);
         EXPECT_EQ(stored.attribute(PROP_DEFAULT_NODE), nodeCountText(shown)) << qPrintable(name) << items;
     }
@@ -219,6 +220,18 @@ TEST_F(Carry, FreshDataHasTheStoredContent)
     EXPECT_FALSE(item(fresh, "icp2").hasElements());
     EXPECT_EQ(item(fresh, "icp2").integer(PROP_PLACEHOLDER_SIZE), 80); // the design's, as no other was asked for
     EXPECT_EQ(item(fresh, "ic3").integer(u"data"_s), 35);
+}
+
+TEST_F(Carry, ATextKeepsItsSizeWhereItsDesignStays)
+{
+    const QString text = uR"(<metadata><fxg type="IconPlaceholders" holdType="Text" animateId="icp1">
+        <text type="placeholderText" text="1908" fontSize="31" animateId="ic1"/></fxg></metadata>)"_s;
+    for (const auto& [name, size] : { std::pair(row, 31), std::pair(u"Gone"_s, 0) }) {
+        const Xml old = parseXml(uR"(<diagramData diagramName="%1" diagramType="Linear" defaultNode="3 Nodes">%2</diagramData>)"_s.arg(name, text));
+        const Xml fresh = upgraded(old);
+        EXPECT_EQ(item(fresh, "ic1").attribute(PROP_TEXT), u"1908"_s) << qPrintable(name);
+        EXPECT_EQ(item(fresh, "ic1").integer(PROP_FONT_SIZE), size) << qPrintable(name);
+    }
 }
 
 // --- Another design

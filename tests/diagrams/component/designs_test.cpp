@@ -165,6 +165,9 @@ TEST_F(Designs, AnEditThatChangesNothingMovesNothing)
             EXPECT_EQ(movedSince(drawn), QStringList()) << "by its connectors";
             diagram->reset();
             EXPECT_EQ(movedSince(drawn), QStringList()) << "by a second drawing";
+            diagram->reset();
+            diagram->applyTheme();
+            EXPECT_EQ(movedSince(drawn), QStringList()) << "by a theme that came meanwhile";
         }
     }
 }

@@ -173,6 +173,11 @@ TEST_F(Magnifier, KeepsItsNotesOnTheSlide)
     lay(uR"(positionX="100" positionY="120" size="600")"_s, u"Neither below nor above, where the title is"_s);
     EXPECT_EQ(notes().x(), 701);
 
+    lay(uR"(positionX="212" size="600")"_s, u"There is no room above, nor beside: a text is better than no slide"_s);
+    slide().getSlideElement(u"subtitletext"_s)->setY(640);
+    overlay->setMagnifySource(map);
+    EXPECT_EQ(notes().y(), 601);
+
     lay(uR"(positionX="300" positionY="100")"_s, u"Leak"_s);
     const double usual = notes().height();
     slide().setHeight(1536);

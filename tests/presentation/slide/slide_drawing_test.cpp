@@ -9,6 +9,8 @@
 #include "presentation/themes/theme_utils.h"
 #include "runtime/host/shown_texts.h"
 
+#include <QElapsedTimer>
+
 using namespace rillex;
 using namespace rillex::presentation;
 
@@ -238,6 +240,10 @@ TEST_F(SlideDrawing, ShowsPromptsUnlessItIsPresented)
     EXPECT_TRUE(shownTexts(headless.stage()).isEmpty());
     slide.unhideAllElements();
     EXPECT_TRUE(shownTexts(headless.stage()).isEmpty());
+
+    const Slide& withIcon = drawn(u"<titletext fontSize='44' gPlacholder='icon' gPath='Shower'/><subtitletext fontSize='24'/>"_s);
+    EXPECT_EQ(hostsOf(withIcon), QStringList(u"titletext"_s));
+    EXPECT_TRUE(shownTexts(headless.stage()).isEmpty());
 }
 
 TEST_F(SlideDrawing, LimitsTheHeightOfItsTexts)
@@ -360,6 +366,19 @@ TEST_F(SlideDrawing, TextsOfAFooterShareItsWidthBeforeOneIsCut)
     const auto shown = shownTexts(headless.stage());
     for (const QString& whole : { left, middle })
         EXPECT_NE(std::ranges::find(shown, whole, &ShownText::text), shown.cend()) << qPrintable(whole);
+}
+
+TEST_F(SlideDrawing, AFooterOfThousandsOfTextsHoldsNothingUp)
+{
+    const QString footer = uR"(<text type="general" halign="center" text="Millbrook"/>)"_s.repeated(2000);
+    open(
+        uR"(<slide id="a" masterslideid="m" layout="textTop">%1<background/></slide><masterslides><masterslide id="m"><footer>%2</footer></masterslide>
+        </masterslides>)"_s.arg(texts, footer));
+    QElapsedTimer time;
+    time.start();
+    beginDrawing(0).applyTheme();
+    finishLoads();
+    EXPECT_LT(time.elapsed(), 5000); // in place of half a minute
 }
 
 TEST_F(SlideDrawing, TheBandOfTextsAtTheBottomEndsAboveTheFooter)

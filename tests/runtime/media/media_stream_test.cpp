@@ -122,6 +122,26 @@ TEST(MediaStream, AFewSamplesThatClaimToLastForAnHourAreLeftOut)
     EXPECT_LT(screening.sound.size(), 60 * 2 * filmSampleRate);
 }
 
+TEST(MediaStream, SoundsAsLongAsAPictureStays)
+{
+    HeadlessStage headless;
+    Screening screening(u":/films"_s, u"long_pictures.mp4"_s);
+    headless.settle();
+    for (const int second : { 39, 79 }) {
+        headless.advance(1000 * second - 1000 * screening.stream->time());
+        EXPECT_NEAR(double(screening.sound.size()) / 2 / filmSampleRate, second, 1.5);
+        EXPECT_EQ(screening.pictures, second / 39);
+    }
+    headless.advance(2000);
+    EXPECT_TRUE(screening.hasEnded());
+
+    screening.sound.clear();
+    screening.stream->seek(35);
+    headless.settle();
+    headless.advance(10);
+    EXPECT_EQ(screening.pictures, 3) << "the first one stays until then";
+}
+
 TEST(MediaStream, SoundsInStepWithItsPicturesAtItsVolume)
 {
     HeadlessStage headless;

@@ -418,6 +418,20 @@ TEST(PaintList, KnowsWhatALineTakesToPaint)
     EXPECT_GT(costOfLine(1000, true), costOfLine(1000, false) * 3 / 2) << "a curve is made of many lines";
 }
 
+TEST(PaintList, LargeTextCostsAsMuchAsItsLinesDo)
+{
+    fonts::addBuiltIn();
+    const TextFormat format = TextFormat::standard().with({ .family = u"Roberto_Regular"_s, .size = 70 });
+    const auto costOfLines = [&format](int lines) {
+        const auto layout = TextLayout::make({ .text = u"Water is life for all\n"_s.repeated(lines), .formats = { { 0, 22 * lines, format } } });
+        PaintList list(QRect(0, 0, 1920, 1080));
+        list.add(layout->runs(), {}, {}, list.area());
+        return std::accumulate(
+            list.items().cbegin(), list.items().cend(), qint64(0), [](qint64 sum, const PaintItem& item) { return sum + costOf(item); });
+    };
+    EXPECT_LT(costOfLines(12), 15 * costOfLines(1));
+}
+
 TEST(PaintList, MakesNoOutlinesOfLettersOutOfSight)
 {
     fonts::addBuiltIn();

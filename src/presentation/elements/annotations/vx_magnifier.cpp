@@ -248,9 +248,10 @@ void VXMagnifier::placeNotes()
     const QSizeF size = _notes->rectBounds().size();
     const int gap = scaled(notesGlassGap);
     const double below = _glass.y() + _glass.height() + gap, above = _glass.y() - gap - size.height();
-    const bool isBelow = below + size.height() <= room.bottom();
-    if (!isBelow && above < room.top() && placeNotesBeside(room))
+    const bool hasRoomBelow = below + size.height() <= room.bottom();
+    if (!hasRoomBelow && above < room.top() && placeNotesBeside(room))
         return;
+    const bool isBelow = hasRoomBelow || (above < 0 && below + size.height() <= unscaledHeight); // on a text rather than off the slide
 
     const double travel = scaled(notesTravel) * (1 - _notes->alpha());
     double x = std::trunc(_glass.x() + (_glass.width() - size.width()) / 2);
