@@ -204,6 +204,7 @@ TEST_F(Application, TellsNoHouseholdWhatTheLastOneOrdered)
     };
     logIn();
     tap(u"MOTOR"_s);
+    _screen->advance(500); // a tap in haste would be one on the tile
     tap(u"OFF"_s);
     logOut();
     _screen->advance(600);
@@ -214,6 +215,7 @@ TEST_F(Application, TellsNoHouseholdWhatTheLastOneOrdered)
 
     slow = "pushDeviceCommand.php";
     tap(u"MOTOR"_s);
+    _screen->advance(500);
     for (const ShownText& shown : shownTexts(stage())) {
         if (shown.text == u"OFF")
             _screen->click(shown.shown.center().x(), shown.shown.center().y());

@@ -114,6 +114,7 @@ struct DeviceScreens : testing::Test {
     {
         enter(name);
         settle();
+        stage.advance(500); // until then a tap may be the second one on what led here
     }
     void enter(const QString& name) // the service has not answered yet
     {
@@ -152,12 +153,17 @@ struct DeviceScreens : testing::Test {
             all += shown.text;
         return all;
     }
-    void tap(const QString& text)
+    QPointF middleOf(const QString& text)
     {
         const auto all = shownTexts(stage.stage());
         const auto found = std::find_if(all.cbegin(), all.cend(), [&text](const ShownText& shown) { return shown.text == text; });
-        ASSERT_NE(found, all.cend()) << text.toStdString() << " is not on the screen";
-        stage.click(found->shown.center().x(), found->shown.center().y());
+        EXPECT_NE(found, all.cend()) << text.toStdString() << " is not on the screen";
+        return found == all.cend() ? QPointF(-1, -1) : found->shown.center();
+    }
+    void tap(const QString& text)
+    {
+        const QPointF place = middleOf(text);
+        stage.click(place.x(), place.y());
         settle();
     }
 
@@ -355,6 +361,27 @@ TEST_F(DeviceScreens, ShowWhatIsTrueToThoseWhoComeBack)
     awayFor(120);
     settle();
     EXPECT_TRUE(texts().contains(u"Roof"_s));
+}
+
+TEST_F(DeviceScreens, SwitchAMotorForEachTapThatIsMeantForIt)
+{
+    answers["getDevices.php"] = answers["getDeviceUsage2.php"] = R"({"status":0,"results":[{"ID":"A","ALIAS":"Pump"}]})";
+    for (const QString& name : { u"motors"_s, u"usage"_s }) {
+        enter(name);
+        settle();
+        const QPointF place = name == u"motors"_s ? middleOf(u"OFF"_s) : meterSwitch();
+        const auto ordersOfATap = [&] {
+            stage.press(place.x(), place.y());
+            settle();
+            stage.release(place.x(), place.y());
+            settle();
+            return asked(u"pushDeviceCommand.php"_s).size();
+        };
+        stage.advance(200);
+        EXPECT_EQ(ordersOfATap(), 0) << name.toStdString() << ": it was the second one on the tile";
+        stage.advance(500);
+        EXPECT_EQ(ordersOfATap(), 1) << name.toStdString();
+    }
 }
 
 TEST_F(DeviceScreens, TakeBackWhatTheirRowsAsked)

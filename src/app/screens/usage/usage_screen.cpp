@@ -34,6 +34,7 @@ void UsageScreen::createChildren()
     btnStartDate = addDateButton(u"btnStartDate"_s, startLabel());
     btnEndDate = addDateButton(u"btnEndDate"_s, endLabel());
     _list = addContent(make<ListView>());
+    ignoreSecondTap(_list);
     _list->setKeepsRows(true); // each has a switch, and asks the service
     _list->setRowFactory([] { return make<UsageListItemRenderer>(); });
     _list->setRowHeight(scaled(120));
