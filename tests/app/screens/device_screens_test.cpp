@@ -732,6 +732,9 @@ TEST_F(DeviceScreens, BillGoesOutAsItWasEntered)
     tap(u"OK"_s); // while the wheel still turns
     EXPECT_TRUE(texts().contains(u"Start Date"_s) && texts().contains(u"15/3/2024 12:0"_s));
     tap(u"SUBMIT"_s);
+    EXPECT_EQ(asked(u"generateCommunityBill.php"_s), QStringList()) << "it was the second tap on OK";
+    stage.advance(500);
+    tap(u"SUBMIT"_s);
     EXPECT_TRUE(asked(u"generateCommunityBill.php"_s).value(0).contains(u"comments=March&"_s));
 }
 

@@ -135,6 +135,7 @@ void BillingScreen::dateChosen(Event& event)
     const auto [target, date] = PopupDateSelector::choice(event);
     _dates->close();
     _dates = nullptr;
+    ignoreSecondTap(btnSubmit); // it lies below "OK"
     const bool isStart = target == btnStartDate->name();
     (isStart ? _startDate : _endDate) = date;
     (isStart ? btnStartDate : btnEndDate)->setLabel(PopupDateSelector::dateLabel(date));
