@@ -738,6 +738,26 @@ TEST_F(DeviceScreens, BillGoesOutAsItWasEntered)
     EXPECT_TRUE(asked(u"generateCommunityBill.php"_s).value(0).contains(u"comments=March&"_s));
 }
 
+TEST_F(DeviceScreens, BillCanBeCorrectedWhileItIsSent)
+{
+    open(u"billing"_s);
+    const QPointF field = middleOf(u"Enter your comments"_s);
+    const QPointF submit = middleOf(u"SUBMIT"_s);
+    const QStringList bills { u"100"_s, u"100 and 200"_s, u"100"_s };
+    for (const QString& bill : bills) {
+        stage.click(field.x(), field.y());
+        stage.key(u"Ctrl+A"_s);
+        stage.type(bill);
+        for (int tap = 0; tap < 4; ++tap)
+            stage.click(submit.x(), submit.y());
+    }
+    settle();
+    QStringList sent;
+    for (const QString& query : asked(u"generateCommunityBill.php"_s))
+        sent += QUrlQuery(query).queryItemValue(u"comments"_s, QUrl::FullyDecoded);
+    EXPECT_EQ(sent, bills);
+}
+
 TEST_F(DeviceScreens, TypingGoesOnBehindWhatWasPressed)
 {
     open(u"billing"_s);
