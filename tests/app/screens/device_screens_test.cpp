@@ -328,6 +328,7 @@ TEST_F(DeviceScreens, ShowWhatIsTrueToThoseWhoComeBack)
         stage.advance(1000 * seconds);
         stage->isHidden = false;
         stage->activate();
+        stage.advance(500); // what they came back with, a tap, goes first
     };
     for (const auto& [screen, before, after] : { std::tuple(u"dashboard"_s, u"60%"_s, u"20%"_s), std::tuple(u"tanks"_s, u"60%"_s, u"20%"_s),
              std::tuple(u"motors"_s, u"OFF"_s, u"ON"_s), std::tuple(u"usage"_s, u"Total : 5 litres"_s, u"Total : 9 litres"_s) }) {
@@ -381,6 +382,11 @@ TEST_F(DeviceScreens, SwitchAMotorForEachTapThatIsMeantForIt)
         EXPECT_EQ(ordersOfATap(), 0) << name.toStdString() << ": it was the second one on the tile";
         stage.advance(500);
         EXPECT_EQ(ordersOfATap(), 1) << name.toStdString();
+
+        stage->deactivate();
+        stage.advance(120'000);
+        stage->activate();
+        EXPECT_EQ(ordersOfATap(), 1) << name.toStdString() << ": it brought the application back";
     }
 }
 

@@ -23,8 +23,13 @@ DeviceScreen::DeviceScreen() : CustomSprite(Input::On, Input::On)
 
 void DeviceScreen::peopleCameBack()
 {
-    if (stage() && std::abs(_leftAt.secsTo(Clock::today())) > shortAbsence) // the clock may have been set back
-        readAnew();
+    if (!stage() || std::abs(_leftAt.secsTo(Clock::today())) <= shortAbsence) // the clock may have been set back
+        return;
+    const auto read = [this] {
+        if (stage())
+            readAnew();
+    };
+    callLater(tapMilliseconds, { this, read }); // the tap that brought them back may be meant for a row
 }
 
 void DeviceScreen::switchDevice(const Value& device, const QString& command, const Callback<>& failed)
