@@ -352,9 +352,14 @@ TEST_F(DeviceScreens, ShowWhatIsTrueToThoseWhoComeBack)
     settle();
     EXPECT_EQ(asked(u"getDeviceUsage2.php"_s), QStringList());
     EXPECT_TRUE(texts().contains(u"End date 15/3/2024"_s));
+    answers["getDeviceUsage2.php"] = "sorry";
+    awayFor(120);
+    settle();
+    EXPECT_TRUE(texts().contains(u"Total : 9 litres"_s)) << "the dates are the same";
     awayFor(2 * 24 * 3600);
     settle();
     EXPECT_TRUE(texts().contains(u"End date 17/3/2024"_s)) << "the last days, not those before they left";
+    EXPECT_TRUE(texts().contains(u"..."_s) && !texts().contains(u"Total : 9 litres"_s)) << "that was of other dates";
 
     answers["getDevices.php"] = "sorry";
     open(u"motors"_s);

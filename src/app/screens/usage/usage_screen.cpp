@@ -75,6 +75,8 @@ void UsageScreen::readAnew()
 {
     if (!_isRangeChosen) {
         takeUsualRange();
+        if (btnStartDate->label() != startLabel())
+            forgetUsage();
         btnStartDate->setLabel(startLabel());
         btnEndDate->setLabel(endLabel());
     }
@@ -153,9 +155,14 @@ void UsageScreen::dateChosen(Event& event)
     (isStart ? dtStartRange : dtEndRange) = date;
     _isRangeChosen = true;
     (isStart ? btnStartDate : btnEndDate)->setLabel(PopupDateSelector::dateLabel(date));
+    forgetUsage();
+    getUsage();
+}
+
+void UsageScreen::forgetUsage()
+{
     for (int i = 0; auto* row = as<UsageListItemRenderer>(_list->rowAt(i)); ++i)
         row->forgetUsage();
-    getUsage();
 }
 
 // --- What the rows ask for
