@@ -396,6 +396,17 @@ TEST_F(Application, LetsPeopleGoWhileTheServiceIsSlow)
     EXPECT_EQ(asked("addDeviceToUser.php", u"alias"_s), u"Roof"_s);
     EXPECT_TRUE(shows(u"Device is added"_s));
 
+    answers["addDeviceToUser.php"] = R"({"status":1,"message":"Duplicate entry for key 2"})";
+    tap(u"ADD DEVICE"_s);
+    fill(u"Enter Device Id"_s, u"TG-8"_s);
+    fill(u"Eg: Roof Tank"_s, u"Roof"_s);
+    fill(u"Enter Volume"_s, u"900"_s);
+    fill(u"Enter Height"_s, u"200"_s);
+    _screen->key(u"Enter"_s);
+    _screen->click(5, 5);
+    settle();
+    EXPECT_TRUE(shows(u"Add Device: Some error occured.Please try again"_s)) << "the service's reason is not meant for people";
+
     slow = "getDeviceUsage2.php";
     const auto tapSlowly = [this](double x, double y) {
         _screen->click(x, y);
