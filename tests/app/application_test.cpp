@@ -204,6 +204,7 @@ TEST_F(Application, TellsNoHouseholdWhatTheLastOneOrdered)
     };
     logIn();
     tap(u"MOTOR"_s);
+    _screen->advance(500); // a tap in haste would be one on the tile
     tap(u"OFF"_s);
     logOut();
     _screen->advance(600);
@@ -214,6 +215,7 @@ TEST_F(Application, TellsNoHouseholdWhatTheLastOneOrdered)
 
     slow = "pushDeviceCommand.php";
     tap(u"MOTOR"_s);
+    _screen->advance(500);
     for (const ShownText& shown : shownTexts(stage())) {
         if (shown.text == u"OFF")
             _screen->click(shown.shown.center().x(), shown.shown.center().y());
@@ -393,6 +395,17 @@ TEST_F(Application, LetsPeopleGoWhileTheServiceIsSlow)
     settle();
     EXPECT_EQ(asked("addDeviceToUser.php", u"alias"_s), u"Roof"_s);
     EXPECT_TRUE(shows(u"Device is added"_s));
+
+    answers["addDeviceToUser.php"] = R"({"status":1,"message":"Duplicate entry for key 2"})";
+    tap(u"ADD DEVICE"_s);
+    fill(u"Enter Device Id"_s, u"TG-8"_s);
+    fill(u"Eg: Roof Tank"_s, u"Roof"_s);
+    fill(u"Enter Volume"_s, u"900"_s);
+    fill(u"Enter Height"_s, u"200"_s);
+    _screen->key(u"Enter"_s);
+    _screen->click(5, 5);
+    settle();
+    EXPECT_TRUE(shows(u"Add Device: Some error occured.Please try again"_s)) << "the service's reason is not meant for people";
 
     slow = "getDeviceUsage2.php";
     const auto tapSlowly = [this](double x, double y) {

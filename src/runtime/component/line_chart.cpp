@@ -206,7 +206,7 @@ void LineChart::updateDisplayList(double width, double height)
     QList<QPointF> places;
     for (qsizetype i = 0; i < _hits.size(); ++i) {
         const ChartPoint& point = _points.at(i);
-        const double along = span > 0 ? (double(point.time.toSecsSinceEpoch()) - start) / span : 0.5;
+        const double along = span > 0 ? (double(point.time.toSecsSinceEpoch()) - start) / span : 0;
         const double up = (point.value - values.from) / (values.to - values.from);
         _hits.at(i)->position = { _plot.left() + _plot.width() * along, _plot.bottom() - _plot.height() * up };
         places.append(_hits.at(i)->position);

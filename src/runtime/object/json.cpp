@@ -1,5 +1,7 @@
 #include "runtime/object/json.h"
 
+#include <QSet>
+
 #include <cmath>
 
 namespace rillex {
@@ -72,7 +74,7 @@ private:
             skipBlanks();
             if (peek() != '"')
                 return fail();
-            const QString key = readText();
+            const QString key = *_keys.insert(readText());
             if (!take(':'))
                 return fail();
             record->set(key, readValue(depth + 1));
@@ -94,8 +96,13 @@ private:
 
     QString readText()
     {
+        const qsizetype start = ++_position;
+        while (peek() >= 0x20 && peek() != '"' && peek() != '\\')
+            ++_position;
         QString text;
-        for (++_position; _position < _text.size(); ++_position) {
+        if (_position > start)
+            text = _text.sliced(start, _position - start).toString(); // no larger than it needs to be
+        for (; _position < _text.size(); ++_position) {
             const char16_t unit = peek();
             if (unit == '"') {
                 ++_position;
@@ -141,6 +148,7 @@ private:
 
     QStringView _text;
     qsizetype _position = 0;
+    QSet<QString> _keys; // the records of a list share their texts
     bool _failed = false;
 };
 

@@ -116,32 +116,45 @@ void List::removeAt(qsizetype index)
         _values.removeAt(index);
 }
 
+static constexpr qsizetype mostWithoutIndex = 8;
+
 Record::Record(std::initializer_list<Entry> entries)
 {
     for (const auto& [key, value] : entries)
         set(key, value);
 }
 
+qsizetype Record::indexOf(const QString& key) const
+{
+    if (!_index.isEmpty())
+        return _index.value(key, -1);
+    const auto found = std::find_if(_entries.cbegin(), _entries.cend(), [&key](const Entry& entry) { return entry.first == key; });
+    return found == _entries.cend() ? -1 : found - _entries.cbegin();
+}
+
 Value Record::get(const QString& key) const
 {
-    const auto found = _index.constFind(key);
-    return found == _index.cend() ? Value() : _entries.at(*found).second;
+    const qsizetype index = indexOf(key);
+    return index < 0 ? Value() : _entries.at(index).second;
 }
 
 void Record::set(const QString& key, const Value& value)
 {
-    const auto found = _index.constFind(key);
-    if (found != _index.cend()) {
-        _entries[*found].second = value;
+    const qsizetype known = indexOf(key);
+    if (known >= 0) {
+        _entries[known].second = value;
         return;
     }
-    _index.insert(key, _entries.size());
     _entries.append({ key, value });
+    if (_index.isEmpty() && _entries.size() <= mostWithoutIndex)
+        return;
+    for (qsizetype i = _index.size(); i < _entries.size(); ++i)
+        _index.insert(_entries.at(i).first, i);
 }
 
 void Record::remove(const QString& key)
 {
-    const qsizetype removed = _index.value(key, -1);
+    const qsizetype removed = indexOf(key);
     if (removed < 0)
         return;
     _entries.removeAt(removed);

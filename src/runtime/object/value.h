@@ -109,7 +109,7 @@ public:
 
     Value get(const QString& key) const;
     Value operator[](const QString& key) const { return get(key); }
-    bool has(const QString& key) const { return _index.contains(key); }
+    bool has(const QString& key) const { return indexOf(key) >= 0; }
     void set(const QString& key, const Value& value);
     void remove(const QString& key);
     void clear();
@@ -124,8 +124,10 @@ public:
     bool setProperty(const QString& name, const Value& value) override;
 
 private:
+    qsizetype indexOf(const QString& key) const; // -1 where there is none
+
     QList<Entry> _entries;
-    QHash<QString, qsizetype> _index;
+    QHash<QString, qsizetype> _index; // of a large record; in a small one it would take far more memory than the entries
 };
 
 // Both as they are written down: record({ { u"h"_s, 0 }, { u"v"_s, 20 } }).

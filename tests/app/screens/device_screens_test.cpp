@@ -114,6 +114,7 @@ struct DeviceScreens : testing::Test {
     {
         enter(name);
         settle();
+        stage.advance(500); // until then a tap may be the second one on what led here
     }
     void enter(const QString& name) // the service has not answered yet
     {
@@ -152,12 +153,17 @@ struct DeviceScreens : testing::Test {
             all += shown.text;
         return all;
     }
-    void tap(const QString& text)
+    QPointF middleOf(const QString& text)
     {
         const auto all = shownTexts(stage.stage());
         const auto found = std::find_if(all.cbegin(), all.cend(), [&text](const ShownText& shown) { return shown.text == text; });
-        ASSERT_NE(found, all.cend()) << text.toStdString() << " is not on the screen";
-        stage.click(found->shown.center().x(), found->shown.center().y());
+        EXPECT_NE(found, all.cend()) << text.toStdString() << " is not on the screen";
+        return found == all.cend() ? QPointF(-1, -1) : found->shown.center();
+    }
+    void tap(const QString& text)
+    {
+        const QPointF place = middleOf(text);
+        stage.click(place.x(), place.y());
         settle();
     }
 
@@ -322,6 +328,7 @@ TEST_F(DeviceScreens, ShowWhatIsTrueToThoseWhoComeBack)
         stage.advance(1000 * seconds);
         stage->isHidden = false;
         stage->activate();
+        stage.advance(500); // what they came back with, a tap, goes first
     };
     for (const auto& [screen, before, after] : { std::tuple(u"dashboard"_s, u"60%"_s, u"20%"_s), std::tuple(u"tanks"_s, u"60%"_s, u"20%"_s),
              std::tuple(u"motors"_s, u"OFF"_s, u"ON"_s), std::tuple(u"usage"_s, u"Total : 5 litres"_s, u"Total : 9 litres"_s) }) {
@@ -345,9 +352,14 @@ TEST_F(DeviceScreens, ShowWhatIsTrueToThoseWhoComeBack)
     settle();
     EXPECT_EQ(asked(u"getDeviceUsage2.php"_s), QStringList());
     EXPECT_TRUE(texts().contains(u"End date 15/3/2024"_s));
+    answers["getDeviceUsage2.php"] = "sorry";
+    awayFor(120);
+    settle();
+    EXPECT_TRUE(texts().contains(u"Total : 9 litres"_s)) << "the dates are the same";
     awayFor(2 * 24 * 3600);
     settle();
     EXPECT_TRUE(texts().contains(u"End date 17/3/2024"_s)) << "the last days, not those before they left";
+    EXPECT_TRUE(texts().contains(u"..."_s) && !texts().contains(u"Total : 9 litres"_s)) << "that was of other dates";
 
     answers["getDevices.php"] = "sorry";
     open(u"motors"_s);
@@ -355,6 +367,32 @@ TEST_F(DeviceScreens, ShowWhatIsTrueToThoseWhoComeBack)
     awayFor(120);
     settle();
     EXPECT_TRUE(texts().contains(u"Roof"_s));
+}
+
+TEST_F(DeviceScreens, SwitchAMotorForEachTapThatIsMeantForIt)
+{
+    answers["getDevices.php"] = answers["getDeviceUsage2.php"] = R"({"status":0,"results":[{"ID":"A","ALIAS":"Pump"}]})";
+    for (const QString& name : { u"motors"_s, u"usage"_s }) {
+        enter(name);
+        settle();
+        const QPointF place = name == u"motors"_s ? middleOf(u"OFF"_s) : meterSwitch();
+        const auto ordersOfATap = [&] {
+            stage.press(place.x(), place.y());
+            settle();
+            stage.release(place.x(), place.y());
+            settle();
+            return asked(u"pushDeviceCommand.php"_s).size();
+        };
+        stage.advance(200);
+        EXPECT_EQ(ordersOfATap(), 0) << name.toStdString() << ": it was the second one on the tile";
+        stage.advance(500);
+        EXPECT_EQ(ordersOfATap(), 1) << name.toStdString();
+
+        stage->deactivate();
+        stage.advance(120'000);
+        stage->activate();
+        EXPECT_EQ(ordersOfATap(), 1) << name.toStdString() << ": it brought the application back";
+    }
 }
 
 TEST_F(DeviceScreens, TakeBackWhatTheirRowsAsked)
@@ -649,6 +687,11 @@ TEST_F(DeviceScreens, UsageShowsTheChartOfTheTappedMeter)
     EXPECT_EQ(stage->size(), QSize(800, 900));
     EXPECT_FALSE(texts().contains(u"OK"_s));
 
+    answers["getDeviceUsage.php"] = R"({"results":[{"ID":"M2","deviceusage":[{"lastpingedon":"2024-03-14 08:00:00","currentlevel":7}]}]})";
+    tap(u"ANALYTICS"_s);
+    EXPECT_TRUE(texts().contains(u"7 litres"_s)) << "a single reading is out of sight";
+    tap(u"OK"_s);
+
     answers["getDeviceUsage.php"] = R"({"results":[{"ID":"M1","deviceusage":[)" + samples + "]}]}"; // another one's
     tap(u"ANALYTICS"_s);
     EXPECT_TRUE(texts().contains(u"No data available"_s));
@@ -705,7 +748,30 @@ TEST_F(DeviceScreens, BillGoesOutAsItWasEntered)
     tap(u"OK"_s); // while the wheel still turns
     EXPECT_TRUE(texts().contains(u"Start Date"_s) && texts().contains(u"15/3/2024 12:0"_s));
     tap(u"SUBMIT"_s);
+    EXPECT_EQ(asked(u"generateCommunityBill.php"_s), QStringList()) << "it was the second tap on OK";
+    stage.advance(500);
+    tap(u"SUBMIT"_s);
     EXPECT_TRUE(asked(u"generateCommunityBill.php"_s).value(0).contains(u"comments=March&"_s));
+}
+
+TEST_F(DeviceScreens, BillCanBeCorrectedWhileItIsSent)
+{
+    open(u"billing"_s);
+    const QPointF field = middleOf(u"Enter your comments"_s);
+    const QPointF submit = middleOf(u"SUBMIT"_s);
+    const QStringList bills { u"100"_s, u"100 and 200"_s, u"100"_s };
+    for (const QString& bill : bills) {
+        stage.click(field.x(), field.y());
+        stage.key(u"Ctrl+A"_s);
+        stage.type(bill);
+        for (int tap = 0; tap < 4; ++tap)
+            stage.click(submit.x(), submit.y());
+    }
+    settle();
+    QStringList sent;
+    for (const QString& query : asked(u"generateCommunityBill.php"_s))
+        sent += QUrlQuery(query).queryItemValue(u"comments"_s, QUrl::FullyDecoded);
+    EXPECT_EQ(sent, bills);
 }
 
 TEST_F(DeviceScreens, TypingGoesOnBehindWhatWasPressed)

@@ -3,6 +3,8 @@
 
 #include <gtest/gtest.h>
 
+#include <malloc.h>
+
 using namespace rillex;
 
 namespace {
@@ -79,6 +81,36 @@ TEST(Value, CopiesACycleAsACycle)
     copy.as<Record>()->clear();
 }
 
+TEST(Record, KeepsItsEntriesWhileItGrowsAndShrinks)
+{
+    const auto expectEntries = [](const Record& record, const QList<int>& names) {
+        QStringList expected;
+        for (const int name : names) {
+            expected += QString::number(name);
+            EXPECT_EQ(record.get(expected.last()).toInteger(), name);
+        }
+        EXPECT_EQ(record.keys(), expected);
+    };
+    const auto numbers = make<Record>();
+    const auto add = [&numbers](int first, int last) {
+        for (int number = first; number <= last; ++number)
+            numbers->set(QString::number(number), number);
+    };
+    add(1, 4);
+    numbers->remove(u"2"_s);
+    EXPECT_FALSE(numbers->has(u"2"_s));
+    expectEntries(*numbers, { 1, 3, 4 });
+    add(1, 12);
+    expectEntries(*numbers, { 1, 3, 4, 2, 5, 6, 7, 8, 9, 10, 11, 12 });
+    for (int number = 4; number <= 12; ++number)
+        numbers->remove(QString::number(number));
+    add(3, 5);
+    expectEntries(*numbers, { 1, 3, 2, 4, 5 });
+    numbers->clear();
+    add(2, 2);
+    expectEntries(*numbers, { 2 });
+}
+
 TEST(Json, KeepsTheOrderOfARecord)
 {
     const QString text = uR"({"volume":12,"height":200,"tags":["a\"b",true,null,-1.5],"x":{}})"_s;
@@ -87,6 +119,15 @@ TEST(Json, KeepsTheOrderOfARecord)
     EXPECT_EQ((*value)[u"tags"_s].at(0).toText(), u"a\"b"_s);
     EXPECT_EQ(toJson(*value), text);
     EXPECT_EQ(parseJson(u"\"\\u00e9\\n\""_s)->toText(), u"\u00e9\n"_s);
+}
+
+TEST(Json, TakesLittleMemoryForManySmallRecords)
+{
+    const auto used = [] { return qint64(mallinfo2().uordblks); };
+    const QString readings = u'[' + uR"({"at":"2024-03-14 09:00","litres":"12"},)"_s.repeated(10'000) + u"{}]"_s;
+    const qint64 before = used();
+    const auto value = parseJson(readings);
+    EXPECT_LT((used() - before) / value->size(), 500) << "bytes for each";
 }
 
 TEST(Json, RefusesWhatIsNone)

@@ -51,7 +51,8 @@ int RegistrationForm::layOutFields(double width)
 
 void RegistrationForm::request(const QString& command, const Form& parameters, const QString& success)
 {
-    submitForm(command, parameters, [form = Weak(this), header = _captions.header, success](const OrderOutcome& outcome) {
+    submitForm(command, parameters, [form = Weak(this), header = _captions.header, success](const OrderOutcome& told) {
+        const OrderOutcome outcome { told.kind }; // the service's reasons are not meant for people
         if (form && form->stage())
             form->ended(outcome);
         else
@@ -62,7 +63,7 @@ void RegistrationForm::request(const QString& command, const Form& parameters, c
 void RegistrationForm::ended(const OrderOutcome& outcome)
 {
     if (!outcome.isDone())
-        return failed(OrderOutcome { outcome.kind }.complaint()); // the service's reasons are not meant for these forms
+        return failed(outcome.complaint());
     succeeded();
     registered();
 }

@@ -111,11 +111,13 @@ void BillingScreen::submit(Event& event)
         bill.set(charges().at(i).parameter, _fields.at(i)->enteredText());
     bill.set(u"startDate"_s, seconds(_startDate));
     bill.set(u"endDate"_s, seconds(_endDate));
-    btnSubmit->setEnabled(false);
-    submitForm(u"generateCommunityBill.php"_s, bill, [screen = Weak(this)](const OrderOutcome& outcome) {
+    const QByteArray sent = bill.encoded();
+    if (std::exchange(_sending, sent) == sent)
+        return; // a tap in haste
+    submitForm(u"generateCommunityBill.php"_s, bill, [screen = Weak(this), sent](const OrderOutcome& outcome) {
         UserAlertsController::instance().tellOutcome(u"Billing"_s, outcome, u"Bill is updated"_s); // on the next screen too
-        if (screen && screen->btnSubmit)
-            screen->btnSubmit->setEnabled(true);
+        if (screen && screen->_sending == sent) // else a corrected one is under way by now
+            screen->_sending.clear();
     });
 }
 
@@ -135,6 +137,7 @@ void BillingScreen::dateChosen(Event& event)
     const auto [target, date] = PopupDateSelector::choice(event);
     _dates->close();
     _dates = nullptr;
+    ignoreSecondTap(btnSubmit); // it lies below "OK"
     const bool isStart = target == btnStartDate->name();
     (isStart ? _startDate : _endDate) = date;
     (isStart ? btnStartDate : btnEndDate)->setLabel(PopupDateSelector::dateLabel(date));

@@ -37,6 +37,7 @@ private:
 
     QDateTime _startDate; // of the period; both are the moment of opening until the user chooses others
     QDateTime _endDate;
+    QByteArray _sending; // the bill that is under way
 
     // Children
     TextField* textTitle = nullptr;

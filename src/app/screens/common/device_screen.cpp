@@ -3,7 +3,9 @@
 #include "app/device_orders.h"
 #include "app/screens/common/device_row.h"
 #include "app/screens/common/user_alerts_controller.h"
+#include "runtime/event/input_events.h"
 #include "runtime/time/clock.h"
+#include "runtime/time/timer.h"
 #include "suite/model/manage_model.h"
 
 namespace rillex::app {
@@ -11,6 +13,7 @@ namespace rillex::app {
 using custom::Input;
 
 static constexpr qint64 shortAbsence = 60; // seconds
+static constexpr double tapMilliseconds = 500; // also for a slow one, or for two in a row
 
 DeviceScreen::DeviceScreen() : CustomSprite(Input::On, Input::On)
 {
@@ -20,8 +23,13 @@ DeviceScreen::DeviceScreen() : CustomSprite(Input::On, Input::On)
 
 void DeviceScreen::peopleCameBack()
 {
-    if (stage() && std::abs(_leftAt.secsTo(Clock::today())) > shortAbsence) // the clock may have been set back
-        readAnew();
+    if (!stage() || std::abs(_leftAt.secsTo(Clock::today())) <= shortAbsence) // the clock may have been set back
+        return;
+    const auto read = [this] {
+        if (stage())
+            readAnew();
+    };
+    callLater(tapMilliseconds, { this, read }); // the tap that brought them back may be meant for a row
 }
 
 void DeviceScreen::switchDevice(const Value& device, const QString& command, const Callback<>& failed)
@@ -33,6 +41,13 @@ void DeviceScreen::switchDevice(const Value& device, const QString& command, con
         failed();
     };
     giveOrder(u"pushDeviceCommand.php"_s, { { u"deviceID"_s, device[u"ID"_s] }, { u"command"_s, command } }, ended);
+}
+
+void DeviceScreen::ignoreSecondTap(EventDispatcher* control)
+{
+    const EventListener ignore { control, [](Event& press) { press.stopImmediatePropagation(); } };
+    control->addEventListener(PointerEvent::Down, ignore, Capture::Yes);
+    callLater(tapMilliseconds, { control, [control, ignore] { control->removeEventListener(PointerEvent::Down, ignore, Capture::Yes); } });
 }
 
 QString DeviceScreen::userId()

@@ -19,6 +19,8 @@ protected:
     // People hear of it when the service didn't do it, wherever they are by then; `failed` only tells the one who asked.
     static void switchDevice(const Value& device, const QString& command, const Callback<>& failed = {});
     static QString userId();
+    // The second tap of a double tap is not meant for what the first one has brought there: presses count from half a second on.
+    static void ignoreSecondTap(EventDispatcher* control);
     virtual void readAnew() {} // what stands there is old
 
     DeviceReading _reading;

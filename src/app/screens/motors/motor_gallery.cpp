@@ -13,6 +13,7 @@ void MotorGallery::createChildren()
     HeadedScreen::createChildren();
     createHeader(SlidePropertiesStyleModel::instance().style(SlideStyle::voSGAddSlideButton));
     _list = addContent(make<MotorGalleryList>());
+    ignoreSecondTap(_list);
     resize();
     addEventListener(MotorGalleryListItem::VALUE_CHANGE, { this, &MotorGallery::switchMotor });
     showNote(u"Loading.."_s);

@@ -34,6 +34,7 @@ void UsageScreen::createChildren()
     btnStartDate = addDateButton(u"btnStartDate"_s, startLabel());
     btnEndDate = addDateButton(u"btnEndDate"_s, endLabel());
     _list = addContent(make<ListView>());
+    ignoreSecondTap(_list);
     _list->setKeepsRows(true); // each has a switch, and asks the service
     _list->setRowFactory([] { return make<UsageListItemRenderer>(); });
     _list->setRowHeight(scaled(120));
@@ -74,6 +75,8 @@ void UsageScreen::readAnew()
 {
     if (!_isRangeChosen) {
         takeUsualRange();
+        if (btnStartDate->label() != startLabel())
+            forgetUsage();
         btnStartDate->setLabel(startLabel());
         btnEndDate->setLabel(endLabel());
     }
@@ -152,9 +155,14 @@ void UsageScreen::dateChosen(Event& event)
     (isStart ? dtStartRange : dtEndRange) = date;
     _isRangeChosen = true;
     (isStart ? btnStartDate : btnEndDate)->setLabel(PopupDateSelector::dateLabel(date));
+    forgetUsage();
+    getUsage();
+}
+
+void UsageScreen::forgetUsage()
+{
     for (int i = 0; auto* row = as<UsageListItemRenderer>(_list->rowAt(i)); ++i)
         row->forgetUsage();
-    getUsage();
 }
 
 // --- What the rows ask for

@@ -49,6 +49,7 @@ private:
     QString endLabel() const;
     void chooseDate(Event& event);
     void dateChosen(Event& event);
+    void forgetUsage(); // that of the dates before
 
     // What the rows ask for
     void rowChanged(Event& event);
