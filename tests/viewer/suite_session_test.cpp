@@ -127,6 +127,23 @@ TEST_F(Session, SignsInAgainWhenItsSessionHasEndedOrTheServerReturns)
     EXPECT_FALSE(session->mayEdit());
 }
 
+TEST_F(Session, SignsInWhereTheServerSaysThatItIs)
+{
+    server.start();
+    signInAndOpen(u"rules"_s);
+    server.stop();
+    overrideSetting(u"suite-service"_s, QString(server.address).replace(u"127.0.0.1"_s, u"localhost"_s));
+    suite::ValidateLogin::instance().isLoggedIn = false;
+    launch(); // without the server, which calls itself 127.0.0.1
+    server.start();
+    headless.advance(6000);
+    headless.settle(60'000);
+    ASSERT_TRUE(suite::ValidateLogin::instance().isLoggedIn);
+    session->controller().initOpenFile(u"plan"_s, suite::AIRWebController::Where::Server);
+    headless.settle(60'000);
+    EXPECT_EQ(fault, QString());
+}
+
 TEST_F(Session, ClosingWaitsForTheServerAndSaysSoWhenASaveStaysBehind)
 {
     server.start();

@@ -63,6 +63,7 @@ private:
     std::unique_ptr<FolderLock> _firstViewer; // only that one keeps a queue
     Ref<suite::AIRWebController> _controller;
     bool _isStarted = false;
+    bool _knowsServer = false; // it has said by which address it goes: a session holds only there
     bool _hasRenewedSession = false; // for the saves that wait
     Timer _retry;
     bool _isRetrying = false; // nobody has asked for it
