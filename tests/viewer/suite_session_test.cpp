@@ -388,6 +388,23 @@ TEST_F(Session, WhatASecondViewerSavedOutlastsIt)
     EXPECT_TRUE(file.exists());
 }
 
+TEST_F(Session, ASecondViewerTellsThatItOnlyShowsTheServersDocuments)
+{
+    server.start();
+    const Storage outer = Storage::current();
+    launch();
+    const Ref<SuiteSession> first = session;
+    const Storage firsts = Storage::current();
+    Storage::setCurrent(outer);
+    edit(u"plan"_s);
+    EXPECT_FALSE(viewer->editor());
+    EXPECT_TRUE(placeOf(u"OK"_s));
+
+    headless->removeChildren();
+    session = nullptr;
+    Storage::setCurrent(firsts);
+}
+
 TEST_F(Session, KnowsWhenAnotherProgramHasWrittenTheFile)
 {
     server.start();

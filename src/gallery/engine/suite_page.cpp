@@ -202,7 +202,7 @@ private:
     {
         using viewer::Viewer;
         _sheet->setVisible(false);
-        _viewer = Viewer::open(*stage(), _session, { _session->mayEdit() ? Viewer::Use::Edit : Viewer::Use::Present });
+        _viewer = Viewer::open(*stage(), _session, { Viewer::Use::Edit });
         _viewer->addEventListener(Viewer::Close, { this, &SuiteDesk::closeViewer });
         Button* back = addButton(_viewer.get(), u"Back"_s, { 8, 8, 70, 28 }, [this] {
             if (_viewer->mayClose())

@@ -429,6 +429,12 @@ bool SuiteSession::mayEdit() const
     return _firstViewer && DocPermissionEnforcer::instance().isEdit;
 }
 
+bool SuiteSession::isReadOnly() const
+{
+    const bool isOfFirstViewer = !_firstViewer && !model().strDocId().isEmpty();
+    return isOfFirstViewer || (_package && _package->isReadOnly());
+}
+
 QString SuiteSession::name() const
 {
     if (_package)

@@ -30,13 +30,13 @@ public:
     Answer opened;
     void openPath(const QString& path); // a zipped package, its folder or a bare content.xml
     bool isServersDocument(const QString& path) const; // and not just a copy of one
-    bool mayEdit() const;
 
     QString name() const override;
     Folder storage() const override { return Storage::current().application; }
     DocumentParts open(const Folder& working) override;
     void save(const DocumentParts& parts, const QList<presentation::ImageRecord>& newPictures) override;
-    bool isReadOnly() const override { return _package && _package->isReadOnly(); }
+    bool isReadOnly() const override;
+    bool mayEdit() const override;
     bool isChangedElsewhere() const override { return _isServerUnseen || _controller->isFileChangedElsewhere(); }
     Delivery delivery() const override;
     void deliver() override;
