@@ -54,7 +54,7 @@ Viewer* startViewer(Stage& stage, const Options& options, Viewer::Audience audie
     const Ref<viewer::SuiteSession> session = openAndWait(options.document);
     if (options.edit && !session->mayEdit())
         log(u"This document can only be shown here"_s);
-    Viewer* viewer = Viewer::open(stage, session, { options.edit && session->mayEdit() ? Viewer::Use::Edit : Viewer::Use::Present, audience });
+    Viewer* viewer = Viewer::open(stage, session, { options.edit ? Viewer::Use::Edit : Viewer::Use::Present, audience });
     session->controller().setAlertStage(viewer);
     return viewer;
 }

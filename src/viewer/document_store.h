@@ -50,6 +50,7 @@ public:
     virtual void save(const DocumentParts& parts, const QList<presentation::ImageRecord>& newPictures) = 0;
     virtual bool isChangedElsewhere() const { return false; } // since it was opened or saved: a save would undo that
     virtual bool isReadOnly() const { return false; } // no save will get through
+    virtual bool mayEdit() const { return true; } // else it is only shown
 
     virtual Delivery delivery() const { return {}; }
     virtual void deliver() {} // sends once more what waits

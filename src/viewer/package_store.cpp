@@ -70,7 +70,8 @@ bool PackageStore::isChangedElsewhere() const
 bool PackageStore::isReadOnly() const
 {
     const QFileInfo file(_folder.pathOf(_file.isEmpty() ? contentName : _file));
-    return file.exists() && !(file.isWritable() && QFileInfo(file.path()).isWritable());
+    const bool hasRoom = QFile::encodeName(file.fileName()).size() <= FileWriter::longestName;
+    return file.exists() && !(hasRoom && file.isWritable() && QFileInfo(file.path()).isWritable());
 }
 
 // --- Opening

@@ -10,8 +10,9 @@
 
 namespace rillex::viewer {
 
-Viewer* Viewer::open(Stage& stage, const Ref<DocumentStore>& store, const Setup& setup)
+Viewer* Viewer::open(Stage& stage, const Ref<DocumentStore>& store, const Setup& wanted)
 {
+    const Setup setup { store->mayEdit() ? wanted.use : Use::Present, wanted.audience };
     Viewer* viewer = stage.addChild(make<Viewer>(OpenDocument::open(store), setup));
     viewer->show().document().setStage(&stage);
     stage.setBackground(looks::surround);
@@ -31,7 +32,7 @@ Viewer* Viewer::open(Stage& stage, const Ref<DocumentStore>& store, const Setup&
     viewer->show().show(0, setup.use == Use::Present && setup.audience == Audience::People ? SlideShow::Entry::Play : SlideShow::Entry::Still);
     if (viewer->show().count() == 0)
         viewer->showNotice(u"This presentation has no slides."_s).addAnswer(u"Close"_s, { viewer, [viewer] { viewer->dispatch(Close); } });
-    else if (setup.use == Use::Edit && store->isReadOnly()) // else they would hear it after an hour's work
+    else if (wanted.use == Use::Edit && store->isReadOnly()) // else they would hear it after an hour's work
         viewer->showNotice(u"%1 can't be written here, so no changes to it can be saved."_s.arg(store->name())).addAnswer(u"OK"_s, {});
     viewer->tellNextWord();
     return viewer;

@@ -29,8 +29,8 @@ public:
         Audience audience = Audience::People;
     };
 
-    // It fills the stage and shows the first slide. Throws the store's Error.
-    static Viewer* open(Stage& stage, const Ref<DocumentStore>& store, const Setup& setup);
+    // It fills the stage and shows the first slide. What may not be edited is presented. Throws the store's Error.
+    static Viewer* open(Stage& stage, const Ref<DocumentStore>& store, const Setup& wanted);
     Viewer(const Ref<OpenDocument>& document, const Setup& setup);
     ~Viewer() override;
 

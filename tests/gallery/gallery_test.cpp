@@ -80,3 +80,32 @@ TEST_P(GalleryPage, ShowsAllItNeedsAndTakesClicks)
 
 INSTANTIATE_TEST_SUITE_P(Pages, GalleryPage, testing::ValuesIn(pageNames()),
     [](const auto& page) { return QString::fromStdString(page.param).replace(u'-', u'_').toStdString(); });
+
+TEST(SuitePage, PeopleTypeOnAfterBackAndCancel)
+{
+    const QTemporaryDir storage;
+    Storage::setCurrent(Storage::below(Folder(storage.path())));
+    HeadlessStage headless { { .size = { 1100, 800 } } };
+    const auto placeOf = [&headless](const QString& text) {
+        for (const ShownText& shown : shownTexts(headless.stage())) {
+            if (shown.text == text)
+                return shown.shown.center();
+        }
+        return QPointF();
+    };
+    const auto tap = [&](const QString& text) {
+        headless.click(placeOf(text).x(), placeOf(text).y());
+        headless.settle();
+        headless.advance(500);
+    };
+    gallery::show(headless.stage(), u"suite"_s);
+    headless.settle();
+    tap(u"New"_s);
+    tap(u"A new talk"_s);
+    headless.key(u"End"_s);
+    headless.type(u" on"_s);
+    tap(u"Back"_s);
+    tap(u"Cancel"_s);
+    headless.type(u" bees"_s);
+    EXPECT_FALSE(placeOf(u"A new talk on bees"_s).isNull());
+}

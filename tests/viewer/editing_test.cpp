@@ -266,8 +266,11 @@ TEST_F(Editing, WhoMayNotSaveIsToldBeforeTheWork)
 
 TEST_F(Editing, ADocumentIsLockedOnlyIfItCantBeSaved) // root may save any
 {
-    disk.write(u"talk.zip"_s, zipped({ { u"content.xml"_s, content(slide(u"Alpha"_s)) } }));
-    for (const auto& [path, locked] : { std::pair(u"talk"_s, u"talk"_s), { u"talk"_s, u"talk/content.xml"_s }, { u"talk.zip"_s, u"talk.zip"_s } }) {
+    const QString longest = QString(122, u'ü') + u".zip"_s; // in bytes, it has room for a save
+    for (const QString& name : { u"talk.zip"_s, longest, u'x' + longest })
+        disk.write(name, zipped({ { u"content.xml"_s, content(slide(u"Alpha"_s)) } }));
+    for (const auto& [path, locked] : { std::pair(u"talk"_s, u"talk"_s), { u"talk"_s, u"talk/content.xml"_s }, { u"talk.zip"_s, u"talk.zip"_s },
+             { longest, longest }, { u'x' + longest, u'x' + longest } }) {
         SCOPED_TRACE(qPrintable(locked));
         const QFile::Permissions before = QFile::permissions(disk.pathOf(locked));
         QFile::setPermissions(disk.pathOf(locked), before & ~(QFile::WriteOwner | QFile::WriteUser));

@@ -136,6 +136,23 @@ TEST_F(Session, SignsInAgainWhenItsSessionHasEndedOrTheServerReturns)
     EXPECT_FALSE(session->mayEdit());
 }
 
+TEST_F(Session, SignsInWhereTheServerSaysThatItIs)
+{
+    server.start();
+    signInAndOpen(u"rules"_s);
+    server.stop();
+    overrideSetting(u"suite-service"_s, QString(server.address).replace(u"127.0.0.1"_s, u"localhost"_s));
+    suite::ValidateLogin::instance().isLoggedIn = false;
+    launch(); // without the server, which calls itself 127.0.0.1
+    server.start();
+    headless.advance(6000);
+    headless.settle(60'000);
+    ASSERT_TRUE(suite::ValidateLogin::instance().isLoggedIn);
+    session->controller().initOpenFile(u"plan"_s, suite::AIRWebController::Where::Server);
+    headless.settle(60'000);
+    EXPECT_EQ(fault, QString());
+}
+
 TEST_F(Session, ClosingWaitsForTheServerAndSaysSoWhenASaveStaysBehind)
 {
     server.start();
@@ -488,6 +505,23 @@ TEST_F(Session, WhatASecondViewerSavedOutlastsIt)
     second = nullptr;
     Storage::setCurrent(first);
     EXPECT_TRUE(file.exists());
+}
+
+TEST_F(Session, ASecondViewerTellsThatItOnlyShowsTheServersDocuments)
+{
+    server.start();
+    const Storage outer = Storage::current();
+    launch();
+    const Ref<SuiteSession> first = session;
+    const Storage firsts = Storage::current();
+    Storage::setCurrent(outer);
+    edit(u"plan"_s);
+    EXPECT_FALSE(viewer->editor());
+    EXPECT_TRUE(placeOf(u"OK"_s));
+
+    headless->removeChildren();
+    session = nullptr;
+    Storage::setCurrent(firsts);
 }
 
 TEST_F(Session, KnowsWhenAnotherProgramHasWrittenTheFile)

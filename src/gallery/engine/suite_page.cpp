@@ -202,12 +202,18 @@ private:
     {
         using viewer::Viewer;
         _sheet->setVisible(false);
-        _viewer = Viewer::open(*stage(), _session, { _session->mayEdit() ? Viewer::Use::Edit : Viewer::Use::Present });
+        _viewer = Viewer::open(*stage(), _session, { Viewer::Use::Edit });
         _viewer->addEventListener(Viewer::Close, { this, &SuiteDesk::closeViewer });
-        addButton(_viewer.get(), u"Back"_s, { 8, 8, 70, 28 }, [this] {
+        Button* back = addButton(_viewer.get(), u"Back"_s, { 8, 8, 70, 28 }, [this] {
             if (_viewer->mayClose())
                 closeViewer();
         });
+        // People type on where they were, unless the document closes.
+        const auto keepTyping = [back](Event& event) {
+            if (static_cast<FocusEvent&>(event).relatedObject.get() == back)
+                event.preventDefault();
+        };
+        stage()->addEventListener(FocusEvent::PointerChange, { back, keepTyping }, Capture::Yes);
     }
 
     void closeViewer()

@@ -122,7 +122,8 @@ static bool allows(const QString& rules, QChar character)
 QString TextEditor::allowed(const QString& text) const
 {
     QString lines = text;
-    lines.replace(u"\r\n"_s, u"\n"_s).replace(u'\r', u'\n').replace(QChar::ParagraphSeparator, u'\n').replace(QChar::LineSeparator, u'\n');
+    lines.replace(u"\r\n"_s, u"\n"_s).replace(u'\r', u'\n').replace(u'\v', u'\n');
+    lines.replace(QChar::ParagraphSeparator, u'\n').replace(QChar::LineSeparator, u'\n');
     if (!_field.isMultiline()) {
         while (lines.endsWith(u'\n'))
             lines.chop(1);

@@ -12,6 +12,8 @@ class FileWriter {
 public:
     enum class Use { Kept, Scratch }; // scratch is written at once, and far quicker: nobody reads it after a crash
 
+    static constexpr qsizetype longestName = 248; // in bytes: what is kept is first written under a longer one
+
     FileWriter(const Folder& folder, const QString& name, Use use = Use::Kept);
 
     bool add(QByteArrayView bytes); // false once anything could not be written

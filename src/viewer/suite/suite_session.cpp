@@ -10,6 +10,7 @@
 #include "suite/constants/manage_constants.h"
 #include "suite/model/manage_model.h"
 #include "suite/panels/custom_alert.h"
+#include "suite/requests/apps_info_controller.h"
 #include "suite/requests/command.h"
 #include "suite/requests/suite_request.h"
 #include "suite/requests/ui_event.h"
@@ -91,6 +92,10 @@ SuiteSession::SuiteSession()
                                                         } });
     _controller->addEventListener(EVENT_DOC_XML_LOADED, { this, &SuiteSession::documentLoaded });
     _controller->addEventListener(EVENT_NET_STATUS_CHANGE, { this, [this](Event&) { signInAgain(); } });
+    AppsInfoController::instance().addEventListener(JWEventConstants::EVENT_APPS_INFO_COMPLETE, { this, [this](Event&) {
+                                                                                                     _knowsServer = true;
+                                                                                                     signInAgain();
+                                                                                                 } });
     _controller->addEventListener(EVENT_OFFLINE_UPDATE_ENDED, { this, &SuiteSession::replayEnded });
     _controller->addEventListener(EVENT_SAVES_SET_APART, { this, &SuiteSession::savesSetApart });
     for (const QString& type : { EVENT_SAVE_COMPLETE, EVENT_SAVE_FAILED })
@@ -127,7 +132,7 @@ void SuiteSession::start(const Callback<>& started)
 bool SuiteSession::signInAgain()
 {
     const Ref<StoredRecord> account = storedAccount();
-    if (!_isStarted || !model().isNetStatus || account->isEmpty())
+    if (!_isStarted || !_knowsServer || !model().isNetStatus || account->isEmpty())
         return false;
     ValidateLogin::instance().loginUser((*account)[u"userName"_s].toText(), (*account)[u"userPass"_s].toText());
     return true;
@@ -416,6 +421,12 @@ bool SuiteSession::mayEdit() const
     if (model().strDocId().isEmpty())
         return !_controller->isOnlyToRead();
     return _firstViewer && DocPermissionEnforcer::instance().isEdit;
+}
+
+bool SuiteSession::isReadOnly() const
+{
+    const bool isOfFirstViewer = !_firstViewer && !model().strDocId().isEmpty();
+    return isOfFirstViewer || (_package && _package->isReadOnly());
 }
 
 QString SuiteSession::name() const

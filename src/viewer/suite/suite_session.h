@@ -30,13 +30,13 @@ public:
     Answer opened;
     void openPath(const QString& path); // a zipped package, its folder or a bare content.xml
     bool isServersDocument(const QString& path) const; // and not just a copy of one
-    bool mayEdit() const;
 
     QString name() const override;
     Folder storage() const override { return Storage::current().application; }
     DocumentParts open(const Folder& working) override;
     void save(const DocumentParts& parts, const QList<presentation::ImageRecord>& newPictures) override;
-    bool isReadOnly() const override { return _package && _package->isReadOnly(); }
+    bool isReadOnly() const override;
+    bool mayEdit() const override;
     bool isChangedElsewhere() const override { return _isServerUnseen || _controller->isFileChangedElsewhere(); }
     Delivery delivery() const override;
     void deliver() override;
@@ -64,6 +64,7 @@ private:
     std::unique_ptr<FolderLock> _firstViewer; // only that one keeps a queue
     Ref<suite::AIRWebController> _controller;
     bool _isStarted = false;
+    bool _knowsServer = false; // it has said by which address it goes: a session holds only there
     bool _hasRenewedSession = false; // for the saves that wait
     Timer _retry;
     bool _isRetrying = false; // nobody has asked for it

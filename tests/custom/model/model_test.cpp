@@ -53,6 +53,7 @@ TEST(PastedTexts, KeepTheCellsOfASpreadsheet)
         { u"\"Hello\" she said\tb"_s, u"\"Hello\" she said|b"_s },
         { u"\"Hello\"\t5\""_s, u"\"Hello\"|5\""_s },
         { u"\"open\nb"_s, u"\"open/b"_s },
+        { u"Unsere Hecke\vblüht\tb"_s, u"Unsere Hecke\nblüht|b"_s },
     };
     for (const auto& [text, cells] : cases) {
         const VOPasteClipboard pasted = VOPasteClipboard::fromText(text);

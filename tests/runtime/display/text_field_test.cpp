@@ -149,6 +149,7 @@ TEST_F(TextFields, LimitsWhatIsTypedAndPasted)
         const char16_t* result;
     } cases[] = {
         { u"", 0, u"a\r\nb\tc\n", u"a b\tc" },
+        { u"", 0, u"Unsere Hecke\vblüht", u"Unsere Hecke blüht" }, // a soft line break
         { u"0-9.\\-", 0, u"-1x2.5,0", u"-12.50" },
         { u"^<>$&%#", 0, u"a<b>$c", u"abc" },
         { u"a-z^aeiou", 0, u"Water Tank", u"trnk" },

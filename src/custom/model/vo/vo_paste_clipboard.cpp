@@ -31,7 +31,7 @@ VOPasteClipboard VOPasteClipboard::fromText(QString text)
     qsizetype columns = 0;
     for (qsizetype position = 0; position <= text.size(); ++position) {
         QStringList& row = cells.arrTableRowData.last();
-        row.append(takeCell(text, position));
+        row.append(takeCell(text, position).replace(u'\v', u'\n')); // text processors end a line with it, and no paragraph
         columns = std::max(columns, row.size());
         if (position < text.size() && text.at(position) == u'\n')
             cells.arrTableRowData.append(QStringList());
