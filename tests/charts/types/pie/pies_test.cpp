@@ -161,6 +161,24 @@ TEST_F(Pies, CalloutsHoldTheirTextsAlsoInALowChart)
     }
 }
 
+TEST_F(Pies, NoCalloutOfACrowdHidesAnothersValue)
+{
+    const QByteArray rows = "<chart name='North' value='669'/><chart name='Customer support' value='761'/><chart name='Online shop' value='638'/>"
+                            "<chart name='Human resources' value='395'/><chart name='Sales' value='666'/>"
+                            "<chart name='Research and development' value='309'/><chart name='Logistics' value='234'/>"
+                            "<chart name='United Kingdom' value='670'/><chart name='Public relations' value='259'/>"
+                            "<chart name='Head office' value='525'/><chart name='Northern Territory' value='815'/>"
+                            "<chart name='Repairs and maintenance' value='814'/>";
+    draw("chartName='pie' layoutMap='pieCallout' style='basicStyle' prefix='€'", rows, { 542, 616 });
+    for (int row = 0; row < 12; ++row) {
+        for (int other = 0; other < 12; ++other) {
+            const BaseSimpleCallout& callout = *itemAs<BasePieSeriesItemTavro>(other).callout();
+            const QRectF box(callout.toStage({}), QSizeF(callout.width(), callout.height()));
+            EXPECT_EQ(box.intersects(digitsIn(onStage(item(row).chartValue()->textField()))), row == other) << row << " and " << other;
+        }
+    }
+}
+
 TEST_F(Pies, NamesBreakOnlyBetweenTheirWords)
 {
     const QByteArray rows = "<chart name='Kitchen' value='25'/><chart name='Pool and terrace' value='12'/><chart name='Bathroom' value='25'/>"
