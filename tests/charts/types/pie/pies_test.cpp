@@ -1,6 +1,8 @@
 #include "charts/types/pie/doughnut_chart.h"
 #include "charts/types/pie/object_pie_chart.h"
+#include "charts/types/pie/swatch_chart.h"
 #include "charts/types/single_series_stage.h"
+#include "runtime/paint/contrast.h"
 
 using namespace rillex;
 using namespace rillex::charts;
@@ -274,6 +276,27 @@ TEST_F(Pies, AHalfSwatchGrowsClockwiseAlsoPastTheFullTurn)
     EXPECT_EQ(pixelAt(1, 0.8, 40), color(1));
     EXPECT_EQ(pixelAt(1, 0.8, 50), ground());
     EXPECT_EQ(itemAs<Slice>(1).callout()->textLabel()->alpha(), 1);
+}
+
+TEST_F(Pies, AnOutlinedPiesCalloutsCanBeRead)
+{
+    show("pie", { "30", "22", "41", "12" }, "appearance='Outline' layoutMap='pieCallout' style='basicStyle'");
+    for (int row = 0; row < 4; ++row)
+        EXPECT_GE(contrastOf(item(row).chartValue()->textFormats().color.value_or(0), color(row)), 3) << row;
+}
+
+TEST_F(Pies, AHalfSwatchStaysInItsChartWhicheverWayItOpens)
+{
+    for (const QByteArray angle : { "0", "90", "180", "270" }) {
+        prepend(model.xmlLayoutList,
+            "<layout name='halfSwatchLegend'><legend pos='right' labelValPosType='1'/><items drawAngle='" + angle + "'/></layout>");
+        show("semiSwatchChart", { "40", "30", "20" }, {}, { 800, 400 });
+        const auto& band = itemAs<SwatchBand>(2);
+        EXPECT_GT(band.radius(), 100);
+        for (double along = band.startAngle(); along <= band.startAngle() + 180; along += 10)
+            EXPECT_TRUE(QRectF(0, 0, 800, 400).contains(band.toStage(pointOnCircle(band.centerPoint(), band.radius(), along))))
+                << angle.data() << ' ' << along;
+    }
 }
 
 TEST_F(Pies, ValuesThatAHalfSwatchCantHoldStandBelowIt)
