@@ -17,11 +17,19 @@ constexpr int wellReadValueFont = 12;
 constexpr int largestValueFont = 16;
 constexpr int leastLabelHeight = 22;
 
+constexpr double rounding = 1e-6;
+
 // Whole steps in a room.
-int stepsIn(double room, int step)
+int stepsIn(double room, double step)
 {
     constexpr int most = 2000;
-    return step > 0 ? std::clamp(toInteger(room) / step, 0, most) : 0;
+    return step > 0 ? std::clamp(toInteger(room / step + rounding), 0, most) : 0;
+}
+
+// The items' lengths are cut to whole pixels. So those that grow from the left end before a fraction, and the others behind it.
+double wholePixel(double place, bool growsRightward = false)
+{
+    return growsRightward ? std::floor(place + rounding) : std::ceil(place - rounding);
 }
 
 // Pale, unless the ground is too strong for that.
@@ -88,23 +96,23 @@ bool MeasurementDesk::countsBothWays() const
 
 MeasurementDesk::Steps MeasurementDesk::verticalSteps() const
 {
-    const int base = toInteger(_zero ? _zero->x() : isUpright() ? 0 : gridPlot.x());
-    const int room = toInteger(gridPlot.width()) - base;
-    const int step = _layout.gridVLineCount > 0 ? toInteger((gridPlot.width() - vBaseGap) / _layout.gridVLineCount) : 0;
-    if (step <= 0)
+    const double base = _zero ? _zero->x() : isUpright() ? 0 : gridPlot.x();
+    const double room = gridPlot.width() - base;
+    const double step = _layout.gridVLineCount > 0 ? (gridPlot.width() - vBaseGap) / _layout.gridVLineCount : 0;
+    if (step < 1)
         return {};
-    const int before = base - toInteger(gridPlot.x()) - 1;
+    const double before = base - gridPlot.x() - 1;
     const Count values { step, stepsIn(room - vBaseGap, step), stepsIn(before, step) };
     return { isChecked() ? Count { checkedGap, stepsIn(room + checkedGap, checkedGap), 0 } : values, values };
 }
 
 MeasurementDesk::Steps MeasurementDesk::horizontalSteps() const
 {
-    const int base = toInteger(_zero && isUpright() ? _zero->y() : gridPlot.bottom());
-    const int above = base - toInteger(gridPlot.y());
-    const int below = _zero ? toInteger(gridPlot.height()) - base : 0;
-    const int step = _layout.gridHLineCount > 0 ? toInteger((gridPlot.height() - hBaseGap) / _layout.gridHLineCount) : 0;
-    if (step <= 0)
+    const double base = _zero && isUpright() ? _zero->y() : gridPlot.bottom();
+    const double above = base - gridPlot.y();
+    const double below = _zero ? gridPlot.height() - base : 0;
+    const double step = _layout.gridHLineCount > 0 ? (gridPlot.height() - hBaseGap) / _layout.gridHLineCount : 0;
+    if (step < 1)
         return {};
     const Count values { step, stepsIn(above - hBaseGap, step), stepsIn(below, step) };
     return { isChecked() ? Count { checkedGap, stepsIn(above + checkedGap, checkedGap), stepsIn(below, checkedGap) } : values, values };
@@ -115,17 +123,13 @@ double MeasurementDesk::baseY() const
     return hasNegativeSide() ? _zero->y() : gridPlot.bottom() - hBaseGap;
 }
 
-// Upward from the base. What the division leaves goes into the last step, which ends on the plot's top.
+// Upward from the base. The last one lies on the plot's top, also of a checked grid.
 QList<double> MeasurementDesk::heightsOf(const Count& count, bool beginsOnBase) const
 {
     QList<double> heights;
-    double y = baseY();
     for (int i = 0; i < count.positive; ++i) {
-        if (i == count.positive - 1 && count.negative == 0 && !_hasNegativeValue)
-            y = gridPlot.y();
-        else if (i > 0 || !beginsOnBase)
-            y -= count.step;
-        heights.append(y);
+        const bool isTop = i == count.positive - 1 && count.negative == 0 && !_hasNegativeValue;
+        heights.append(isTop ? gridPlot.y() : wholePixel(baseY() - (beginsOnBase ? i : i + 1) * count.step));
     }
     return heights;
 }
@@ -162,7 +166,8 @@ void MeasurementDesk::drawVerticalLines(const Count& count)
     for (int i = 0; i < count.positive; ++i) {
         const bool isLast = i == count.positive - 1;
         const double x = isLast ? (isInverseChart ? 0 : gridPlot.right()) : begin + (isChecked() ? i : i + 1) * count.step;
-        _data->arrVGridLine.append(addLine(Qt::Vertical, QRectF(std::ceil(x), gridPlot.y(), _layout.gridThickness, gridPlot.height()), looks));
+        _data->arrVGridLine.append(
+            addLine(Qt::Vertical, QRectF(wholePixel(x, !isInverseChart), gridPlot.y(), _layout.gridThickness, gridPlot.height()), looks));
     }
 }
 
@@ -171,7 +176,7 @@ void MeasurementDesk::drawHorizontalLines(const Count& count)
     const MeasurementLine::Looks looks = looksOf(_layout.gridVisualType, _layout.gridThickness, _layout.gridAlpha);
     QList<double> heights = heightsOf(count, isChecked());
     for (int i = 0; i < count.negative; ++i)
-        heights.append(_zero->y() + (i + 1) * count.step);
+        heights.append(wholePixel(_zero->y() + (i + 1) * count.step));
     for (const double y : std::as_const(heights))
         _data->arrHGridLine.append(addLine(Qt::Horizontal, QRectF(gridPlot.x(), std::ceil(y), gridPlot.width(), _layout.gridThickness), looks));
 }
@@ -198,12 +203,13 @@ QList<MeasurementDesk::Label> MeasurementDesk::labelsBelow(const Steps& steps) c
     const GridScale scale(*_data, Qt::Horizontal, _layout.gridVLineCount, maxLimitValue);
     if (scale.isEmpty())
         return {};
-    const QSize box(count.step, std::max(toInteger(height() - gridPlot.bottom()), leastLabelHeight)); // below a low chart there is room
-    const int every = count.step < widthOfLongest(scale, count.positive) + 2 * int5 ? 2 : 1; // what is left can be read
+    const QSize box(toInteger(count.step), std::max(toInteger(height() - gridPlot.bottom()), leastLabelHeight)); // below a low chart there is room
+    const int every = box.width() < widthOfLongest(scale, count.positive) + 2 * int5 ? 2 : 1; // what is left can be read
     QList<Label> labels;
     for (int i = 0; i < count.positive; ++i) {
         const bool isLast = i == count.positive - 1;
-        const double x = isLast ? gridPlot.right() - (isInverseChart ? count.step : 0) : vBaseGap + (isInverseChart ? i : i + 1) * count.step;
+        const double x = wholePixel(
+            isLast ? gridPlot.right() - (isInverseChart ? count.step : 0) : vBaseGap + (isInverseChart ? i : i + 1) * count.step, !isInverseChart);
         const int step = isInverseChart ? count.positive - i : i + 1;
         if ((count.positive - step) % every == 0)
             labels.append(
@@ -236,7 +242,7 @@ QList<MeasurementDesk::Label> MeasurementDesk::labelsBeside(const Steps& steps) 
     for (int i = 0; i < count.positive; ++i)
         add(i + 1, heights[i]);
     for (int i = 0; i < count.negative; ++i)
-        add(-i - 1, _zero->y() + (i + 1) * count.step);
+        add(-i - 1, wholePixel(_zero->y() + (i + 1) * count.step));
     return labels;
 }
 

@@ -20,7 +20,7 @@ public:
 private:
     // How many steps fit on either side of the base.
     struct Count {
-        int step = 0;
+        double step = 0;
         int positive = 0;
         int negative = 0;
     };

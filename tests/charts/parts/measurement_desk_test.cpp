@@ -44,15 +44,15 @@ protected:
 
 } // namespace
 
-TEST_F(Grid, LinesLeaveOutTheBaseAndEndOnThePlotsEdge)
+TEST_F(Grid, EachLineStandsWhereItsNumberBelongs)
 {
     draw("");
-    EXPECT_EQ(placesOf(data->arrHGridLine, &DisplayObject::y), QList<double>({ 163, 123, 83, 43, 0 }));
+    EXPECT_EQ(placesOf(data->arrHGridLine, &DisplayObject::y), QList<double>({ 163, 122, 82, 41, 0 }));
     EXPECT_TRUE(data->arrVGridLine.isEmpty());
     EXPECT_EQ(data->arrHGridValue[0]->y() + data->arrHGridValue[0]->height() / 2, 163.5);
 
     draw("", { "50" }, { 203, 100 }, "barRectangle");
-    EXPECT_EQ(placesOf(data->arrVGridLine, &DisplayObject::x), QList<double>({ 40, 80, 120, 160, 203 }));
+    EXPECT_EQ(placesOf(data->arrVGridLine, &DisplayObject::x), QList<double>({ 40, 81, 121, 162, 203 }));
     EXPECT_TRUE(data->arrHGridLine.isEmpty());
 }
 

@@ -1,5 +1,6 @@
 #include "charts/chart_stage.h"
 #include "charts/highlight/highlight_controller.h"
+#include "charts/types/icon/icon_field_chart.h"
 
 namespace rillex::charts {
 
@@ -51,6 +52,21 @@ TEST_F(EveryType, SurvivesOneRowZerosAndAnimationOff)
             EXPECT_TRUE(std::isfinite(bounds.x() + bounds.y() + bounds.width() + bounds.height()));
         }
     });
+}
+
+TEST_F(EveryType, TextsThatCantTurnGetSmallerBeforeTheyAreCut)
+{
+    const QByteArrayList months = QByteArray("569.2 480.5 612.3 390.1 288.4 251.9 203.7 215.6 333.3 421.8 502.4 588.8").split(' ');
+    for (const QByteArray type : { "columnWaterfall' layoutMap='waterfallAbove", "columnIconPercentage' layoutMap='iconShareColumns" }) {
+        draw("chartName='" + type + "' style='basicStyle' suffix=' kWh'", rowsOf(months), { 578, 264 });
+        for (int row = 1; row < 12; ++row)
+            EXPECT_LE(onStage(item(row - 1).chartValue()->textField()).right() - 2, onStage(item(row).chartValue()->textField()).left() + 2)
+                << type.data() << row;
+    }
+    draw("chartName='iconField' layoutMap='iconField' style='basicStyle'",
+        "<chart name='Not satisfied with our opening hours' value='38'/><chart name='Satisfied' value='62'/>", { 420, 264 });
+    const TextFieldSprite& name = *as<IconFieldItem>(&item(0))->txtLabel();
+    EXPECT_LE(name.textWidth(), name.width());
 }
 
 TEST_F(EveryType, StepsThroughAHighlightAndLeavesNothingBehind)

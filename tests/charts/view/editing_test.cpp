@@ -104,6 +104,20 @@ TEST_F(ChartEditing, ReadsValuesAsPeopleWriteThem)
     }
 }
 
+TEST_F(ChartEditing, AnEmptiedValueIsZeroAtOnce)
+{
+    edit("", "<chart name='a' value='22'/><chart name='b' value=''/>");
+    for (const int emptied : { 0, 1 }) {
+        click(item(emptied).chartValue()->textField());
+        headless.key(u"Ctrl+A"_s);
+        headless.key(u"Delete"_s);
+        clickBeside();
+        EXPECT_EQ(item(emptied).chartValue()->textField()->text(), u"0");
+    }
+    EXPECT_EQ(row(0, "value"), u"0");
+    EXPECT_EQ(updates, 1) << "the second was 0 before";
+}
+
 TEST_F(ChartEditing, WritesToTheRowThatIsShown)
 {
     edit("sortType='des' comparisonChart='barVerticalChart'", "<chart name='Low' value='1' value2='5'/><chart name='High' value='9' value2='6'/>");

@@ -75,13 +75,21 @@ void BaseBandSeries::fitValueFont()
     calculateChartItemValuesFontSize(intValueW, intValueH, smallest, _family.largestValueFont);
 }
 
+// Neighbours that lie side by side must not run into each other.
+int BaseBandSeries::smallestValue() const
+{
+    constexpr int smallest = 8;
+    const int room = hasSeveralValues() ? intItemW : toInteger(width());
+    return chart()->uprightValueSize(room) > 0 ? smallest : ChartConstants::smallestReadable;
+}
+
 // A long value over a slim column is as large as the distance to its neighbours allows.
 int BaseBandSeries::sizeOverColumn(int slot) const
 {
     constexpr int wellRead = 16;
     constexpr double mostOfSlot = 0.8;
-    return toInteger(fittingSize(
-        wellRead, ChartConstants::smallestReadable, [&](double size) { return chart()->valueExtent(toInteger(size)).width() <= mostOfSlot * slot; }));
+    return toInteger(
+        fittingSize(wellRead, smallestValue(), [&](double size) { return chart()->valueExtent(toInteger(size)).width() <= mostOfSlot * slot; }));
 }
 
 // A lone value beside its item may use the gaps around it.

@@ -43,6 +43,7 @@ protected:
     bool isUpright() const { return _family.axis == Qt::Vertical; }
     virtual int itemRange() const { return isUpright() ? intItemH : intItemW; }
     int thicknessForValue() const;
+    int smallestValue() const;
     int sizeOverColumn(int slot) const;
     int itemThickness() const { return isUpright() ? intItemW : intItemH; }
 

@@ -60,30 +60,22 @@ void BasePieSeriesTavro::placeSlices(int sweep)
     }
 }
 
-// Where a circle around the pie has no room for all, they stand on an oval that is higher.
+// Where a circle around the pie has no room for all, they stand on an oval that is higher; where that has none, their boxes get lower.
 void BasePieSeriesTavro::moveCalloutsApart()
 {
-    constexpr double step = 0.1, highest = 2.5;
     QList<BasePieSeriesItemTavro*> slices;
     for (int row = 0; row < seriesItemsCount(); ++row) {
         if (BasePieSeriesItemTavro* slice = sliceAt(row); slice && slice->callout())
             slices.append(slice);
     }
-    const double above = (rectLabelDimensions.height() - rectViewDimensions.height()) / 2;
-    const QRectF room = rectViewDimensions.adjusted(0, -above, 0, above);
-    QList<CalloutStand> best;
-    double least = std::numeric_limits<double>::max();
-    for (double height = 1; least > 0 && height <= highest; height += step) {
-        const QList<CalloutStand> stands = calloutsApart(slices, height);
-        QList<QRectF> spots;
-        std::ranges::transform(slices, stands, std::back_inserter(spots), calloutSpot);
-        const auto leavesRoom = [&room](const QRectF& spot) { return spot.top() < room.top() || spot.bottom() > room.bottom(); };
-        if (height > 1 && std::ranges::any_of(spots, leavesRoom))
-            break;
-        if (const double common = commonArea(spots); common < least) {
-            least = common;
-            best = stands;
-        }
+    double common = 0;
+    QList<CalloutStand> best = calloutsApart(slices, common);
+    if (common > 0 && layout().calloutOption) {
+        for (BasePieSeriesItemTavro* slice : slices)
+            slice->moveCallout(CalloutStand { .angle = slice->bisector(), .isPacked = true });
+        best = calloutsApart(slices, common);
+        for (CalloutStand& stand : best)
+            stand.isPacked = true;
     }
     for (qsizetype i = 0; i < slices.size(); ++i) {
         if (best[i] != CalloutStand { slices[i]->bisector() % intMaxAngle })
@@ -91,7 +83,29 @@ void BasePieSeriesTavro::moveCalloutsApart()
     }
 }
 
-QList<CalloutStand> BasePieSeriesTavro::calloutsApart(const QList<BasePieSeriesItemTavro*>& slices, double height)
+QList<CalloutStand> BasePieSeriesTavro::calloutsApart(const QList<BasePieSeriesItemTavro*>& slices, double& common) const
+{
+    constexpr double step = 0.1, highest = 2.5;
+    const double above = (rectLabelDimensions.height() - rectViewDimensions.height()) / 2;
+    const QRectF room = rectViewDimensions.adjusted(0, -above, 0, above);
+    QList<CalloutStand> best;
+    common = std::numeric_limits<double>::max();
+    for (double height = 1; common > 0 && height <= highest; height += step) {
+        const QList<CalloutStand> stands = calloutsOnOval(slices, height);
+        QList<QRectF> spots;
+        std::ranges::transform(slices, stands, std::back_inserter(spots), calloutSpot);
+        const auto leavesRoom = [&room](const QRectF& spot) { return spot.top() < room.top() || spot.bottom() > room.bottom(); };
+        if (height > 1 && std::ranges::any_of(spots, leavesRoom))
+            break;
+        if (const double area = commonArea(spots); area < common) {
+            common = area;
+            best = stands;
+        }
+    }
+    return best;
+}
+
+QList<CalloutStand> BasePieSeriesTavro::calloutsOnOval(const QList<BasePieSeriesItemTavro*>& slices, double height)
 {
     QList<double> own;
     std::ranges::transform(slices, std::back_inserter(own), &BasePieSeriesItemTavro::bisector);

@@ -30,7 +30,8 @@ protected:
     int _sweep = 0; // of all slices together, once placeSlices() has placed them
 
 private:
-    static QList<CalloutStand> calloutsApart(const QList<BasePieSeriesItemTavro*>& slices, double height);
+    QList<CalloutStand> calloutsApart(const QList<BasePieSeriesItemTavro*>& slices, double& common) const; // the area that is still covered
+    static QList<CalloutStand> calloutsOnOval(const QList<BasePieSeriesItemTavro*>& slices, double height);
 };
 
 } // namespace rillex::charts

@@ -11,6 +11,7 @@ namespace rillex::charts {
 struct CalloutStand {
     int angle;
     double height = 1;
+    bool isPacked = false; // its box is only as high as its texts
     bool operator==(const CalloutStand&) const = default;
 };
 

@@ -87,7 +87,7 @@ void RoundLayoutManager::updateAlignment(const QRectF&)
     CalloutPlace place = shapeCallout(pass, room);
     fitTexts(pass);
     if (pass.isBoxed)
-        place = shapeCallout(pass, boxOf(pass).expandedTo({ 0, room.height() }));
+        place = shapeCallout(pass, boxOf(pass).expandedTo({ 0, slice->calloutStand().isPacked ? 0 : room.height() }));
     const QPointF corner = _fixedMove.value_or(QPointF(place.x, place.y));
     callout->move(corner.x(), corner.y());
     packTexts(pass, place.vAlignSide == positionRight);

@@ -141,12 +141,6 @@ Moves GaugeComparisonSeriesItemTavro::appearing(const Ease& ease)
     return { { fading(spChartItem), unit, unit * _indexSeries, ease }, { fading(this), unit, unit * _indexSeries, ease } };
 }
 
-void DialSeries::updateData()
-{
-    BaseSingleSeries::updateData();
-    showPartsOfWhole();
-}
-
 void DialSeries::resize()
 {
     BaseSingleSeries::resize();

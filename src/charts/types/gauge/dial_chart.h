@@ -35,7 +35,6 @@ public:
     void resize() override;
 
 protected:
-    void updateData() override;
     Stacking itemStacking() const override { return Stacking::Behind; }
     virtual int columns() const { return 1; }
 };

@@ -18,12 +18,21 @@ CalloutPlace AreaSeriesItemTavro::getHighlightCalloutPosition(int calloutWidth, 
     return place;
 }
 
-// A value that has left its place for one on an area couldn't be read against both grounds.
+void AreaSeriesItemTavro::resizeValueLabel()
+{
+    if (textValue && textValue->parent() == topLayer())
+        addChild(textValue);
+    PointItem::resizeValueLabel();
+}
+
+// The next row's area would cover its end. One that has left its place for one on an area couldn't be read against both grounds.
 void AreaSeriesItemTavro::shiftValue(QPointF way)
 {
     PointItem::shiftValue(way);
     if (!textValue || _chartCallout)
         return;
+    const QPointF corner = textValue->mapTo(topLayer(), {});
+    topLayer()->addChild(textValue)->move(corner.x(), corner.y());
     removeTag(*textValue);
     if (way.isNull() || !isOnArea(digitsIn(textValue->textField()->boundsIn(this))))
         return;

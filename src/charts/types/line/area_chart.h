@@ -25,6 +25,7 @@ protected:
     Sprite* pointLayer() const override { return spAnimContainer; }
     double pointScale() const override { return appScaleFactor; }
     void drawChartItem() override;
+    void resizeValueLabel() override;
     void resizeLayout() override;
     void putInto(State state) override;
     void enter(double seconds, const TweenParameters& parameters) override;

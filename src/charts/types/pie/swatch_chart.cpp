@@ -94,7 +94,8 @@ void SemiSwatchSeriesTavro::placeItems()
 {
     const int step = std::max(0, intRadius - intPadding) / seriesItemsCount();
     calculateChartItemValuesFontSize(step, toInteger(0.6 * step), smallestValue);
-    pntCenterChart.setY(toInteger((height() + intRadius) / 2));
+    if (opensUpward())
+        pntCenterChart.setY(toInteger((height() + intRadius) / 2));
     const QRectF box(0, 0, width(), 2 * pntCenterChart.y());
     for (int row = 0; const Ref<BaseSeriesItem>& band : QList(arrItems)) {
         ++row;
@@ -110,7 +111,7 @@ void SemiSwatchSeriesTavro::tagThinSlices()
     const double edge = pntCenterChart.y();
     tagValuesOfThinShapes(*this, [&](const CrampedValue& value) {
         Spots spots;
-        for (QRectF spot = value.text; intStartAngle == 180 && spot.bottom() < height(); spot.translate(0, spot.height() + gap)) {
+        for (QRectF spot = value.text; opensUpward() && spot.bottom() < height(); spot.translate(0, spot.height() + gap)) {
             if (spot.top() > edge)
                 spots.append(spot);
         }

@@ -48,10 +48,13 @@ protected:
 
 class SemiSwatchSeriesTavro : public SeriesOf<SemiSwatchSeriesItemTavro, SliceSeries> {
 protected:
-    int roomAboveCenter() const override { return toInteger(0.75 * rectViewDimensions.height()); }
+    int roomAboveCenter() const override { return opensUpward() ? toInteger(0.75 * rectViewDimensions.height()) : SliceSeries::roomAboveCenter(); }
     Stacking itemStacking() const override { return Stacking::Behind; }
     void placeItems() override;
     void tagThinSlices() override;
+
+private:
+    bool opensUpward() const { return intStartAngle == 180; }
 };
 
 using SemiSwatchChartTavro = ChartOf<SemiSwatchSeriesTavro>;

@@ -58,7 +58,7 @@ void WaterfallSeriesTavro::setElementSize()
 void WaterfallSeriesTavro::fitValueFont()
 {
     calculateChartItemValuesFontSize(
-        intItemW - chart()->betweenValues, std::min(2 * ChartConstants::intDefaultItemValueLabelH, toInteger(0.3 * intItemH)));
+        intItemW - chart()->betweenValues, std::min(2 * ChartConstants::intDefaultItemValueLabelH, toInteger(0.3 * intItemH)), smallestValue());
 }
 
 } // namespace rillex::charts

@@ -75,8 +75,10 @@ bool TextFieldSprite::isValue() const
 QString TextFieldSprite::typedText() const
 {
     const QString& text = _field->text();
-    if (!isValue() || text.isEmpty() || text == _metadata->currentValue) // at rest it shows the value in its format
+    if (!isValue() || text == _metadata->currentValue) // at rest it shows the value in its format
         return text;
+    if (text.isEmpty())
+        return u"0"_s; // as which it would be read
     const QString number = readWrittenNumber(text).number;
     return number.isEmpty() ? _metadata->currentValue : number;
 }

@@ -166,6 +166,9 @@ void BaseChart::calculateAlternateLabelsFontSize(int width, int height, int line
         return;
     const QSize box(width - int5, height);
     FittedText fit = fitLyingLabels(sample, box, lines, smallestName);
+    constexpr int smallestOnOneLine = 8;
+    if (lines == 1 && measureText(sample, fit.textFormatSource).width() > box.width()) // its box would cut it at both ends
+        fit = fitLabel(sample, box.width(), box.height(), lines, smallestOnOneLine);
     if (fit.multiline && !holdsEachWord(_voData->seriesNames, box.width(), fit.textFormatSource.with({ .size = fit.size })))
         fit = fitLyingLabels(sample, box, lines, smallestWrappedName);
     _voData->chartLabelH = intLabelH = roundedUp(fit.h);

@@ -64,7 +64,7 @@ void BaseSeriesItem::updateValueFormat()
     if (_indexSeries < 0 || !_voThemes)
         return;
     _fontSizeValueLabel = _voThemes->fontSizeChartItemValues();
-    _fontColorValueLabel = (layout().valueInCallout || _boolValueInset) && !blnOuterLine ? innerColor() : outerColor();
+    _fontColorValueLabel = layout().valueInCallout || (_boolValueInset && !blnOuterLine) ? innerColor() : outerColor();
     if (!textValue)
         return;
     if (textValue->align() != _autoSizeValueLabel)

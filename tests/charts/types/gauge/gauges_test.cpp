@@ -9,7 +9,7 @@ using Gauges = SingleSeriesStage;
 
 TEST_F(Gauges, EachNeedleShowsItsOwnValueAndNoLabelsOverlap)
 {
-    show("gaugeComparisonChart", { "0", "33.9", "50", "1500" });
+    show("gaugeComparisonChart", { "0", "33.9", "50", "120" }, "suffix=' kW'");
     for (int row = 0; const int angle : { 0, 61, 90, 180 }) {
         EXPECT_EQ(itemAs<Dial>(row).needle()->rotation(), angle);
         EXPECT_EQ(item(row).x(), row * view().width() / 4);
@@ -23,7 +23,8 @@ TEST_F(Gauges, EachNeedleShowsItsOwnValueAndNoLabelsOverlap)
         }
         EXPECT_EQ(texts.size(), 4);
     }
-    EXPECT_EQ(item(3).chartValue()->text(), u"100%"_s);
+    EXPECT_EQ(item(1).chartValue()->text(), u"33.9 kW"_s);
+    EXPECT_EQ(item(3).chartValue()->text(), u"120 kW"_s);
 }
 
 TEST_F(Gauges, ADialCountsWithItsAffixesAndTurnsAlsoWithoutAValue)

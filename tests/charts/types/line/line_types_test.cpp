@@ -139,6 +139,34 @@ TEST_F(LineTypes, AValueThatMovesOntoAnAreaHasAGroundOfItsOwn)
     EXPECT_FALSE(item(0).chartValue()->childNamed(u"tag"_s));
 }
 
+TEST_F(LineTypes, TheNextRowsAreaCoversNoValue)
+{
+    show<AreaChartTavro>({ .rows = { "9110", "9190", "10470", "11010", "11370", "13200", "13630", "14690" },
+        .layout = values,
+        .attributes = "suffix=' kWh'",
+        .chartName = "areaFilled",
+        .size = { 250, 500 } });
+    int onAreas = 0;
+    for (int row = 0; row < 7; ++row) {
+        const TextFieldSprite& value = *item(row).chartValue();
+        if (!value.childNamed(u"tag"_s))
+            continue;
+        const QRectF text = boxOf(value.textField());
+        const auto pixels = [&] {
+            QList<quint32> along;
+            for (double x = text.left() + 4; x < text.right() - 4; ++x)
+                along.append(pixel({ x, text.center().y() }));
+            return along;
+        };
+        const QList<quint32> shown = pixels();
+        chart->arrItems[row + 1]->setVisible(false);
+        EXPECT_EQ(pixels(), shown) << row;
+        chart->arrItems[row + 1]->setVisible(true);
+        ++onAreas;
+    }
+    EXPECT_GT(onAreas, 0);
+}
+
 TEST_F(LineTypes, AcrossZeroTheFurthestValueReachesTheEdge)
 {
     show<LineNegativeChartTavro>({ .rows = { "0.4", "-0.3" }, .chartName = "lineAcrossZero", .size = { 400, 226 } });

@@ -1,6 +1,8 @@
 #include "charts/types/pie/doughnut_chart.h"
 #include "charts/types/pie/object_pie_chart.h"
+#include "charts/types/pie/swatch_chart.h"
 #include "charts/types/single_series_stage.h"
+#include "runtime/paint/contrast.h"
 
 using namespace rillex;
 using namespace rillex::charts;
@@ -161,6 +163,24 @@ TEST_F(Pies, CalloutsHoldTheirTextsAlsoInALowChart)
     }
 }
 
+TEST_F(Pies, NoCalloutOfACrowdHidesAnothersValue)
+{
+    const QByteArray rows = "<chart name='North' value='669'/><chart name='Customer support' value='761'/><chart name='Online shop' value='638'/>"
+                            "<chart name='Human resources' value='395'/><chart name='Sales' value='666'/>"
+                            "<chart name='Research and development' value='309'/><chart name='Logistics' value='234'/>"
+                            "<chart name='United Kingdom' value='670'/><chart name='Public relations' value='259'/>"
+                            "<chart name='Head office' value='525'/><chart name='Northern Territory' value='815'/>"
+                            "<chart name='Repairs and maintenance' value='814'/>";
+    draw("chartName='pie' layoutMap='pieCallout' style='basicStyle' prefix='€'", rows, { 542, 616 });
+    for (int row = 0; row < 12; ++row) {
+        for (int other = 0; other < 12; ++other) {
+            const BaseSimpleCallout& callout = *itemAs<BasePieSeriesItemTavro>(other).callout();
+            const QRectF box(callout.toStage({}), QSizeF(callout.width(), callout.height()));
+            EXPECT_EQ(box.intersects(digitsIn(onStage(item(row).chartValue()->textField()))), row == other) << row << " and " << other;
+        }
+    }
+}
+
 TEST_F(Pies, NamesBreakOnlyBetweenTheirWords)
 {
     const QByteArray rows = "<chart name='Kitchen' value='25'/><chart name='Pool and terrace' value='12'/><chart name='Bathroom' value='25'/>"
@@ -256,6 +276,27 @@ TEST_F(Pies, AHalfSwatchGrowsClockwiseAlsoPastTheFullTurn)
     EXPECT_EQ(pixelAt(1, 0.8, 40), color(1));
     EXPECT_EQ(pixelAt(1, 0.8, 50), ground());
     EXPECT_EQ(itemAs<Slice>(1).callout()->textLabel()->alpha(), 1);
+}
+
+TEST_F(Pies, AnOutlinedPiesCalloutsCanBeRead)
+{
+    show("pie", { "30", "22", "41", "12" }, "appearance='Outline' layoutMap='pieCallout' style='basicStyle'");
+    for (int row = 0; row < 4; ++row)
+        EXPECT_GE(contrastOf(item(row).chartValue()->textFormats().color.value_or(0), color(row)), 3) << row;
+}
+
+TEST_F(Pies, AHalfSwatchStaysInItsChartWhicheverWayItOpens)
+{
+    for (const QByteArray angle : { "0", "90", "180", "270" }) {
+        prepend(model.xmlLayoutList,
+            "<layout name='halfSwatchLegend'><legend pos='right' labelValPosType='1'/><items drawAngle='" + angle + "'/></layout>");
+        show("semiSwatchChart", { "40", "30", "20" }, {}, { 800, 400 });
+        const auto& band = itemAs<SwatchBand>(2);
+        EXPECT_GT(band.radius(), 100);
+        for (double along = band.startAngle(); along <= band.startAngle() + 180; along += 10)
+            EXPECT_TRUE(QRectF(0, 0, 800, 400).contains(band.toStage(pointOnCircle(band.centerPoint(), band.radius(), along))))
+                << angle.data() << ' ' << along;
+    }
 }
 
 TEST_F(Pies, ValuesThatAHalfSwatchCantHoldStandBelowIt)
