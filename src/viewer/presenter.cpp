@@ -1,5 +1,6 @@
 #include "viewer/presenter.h"
 
+#include "presentation/slide/slide_element_event_constants.h"
 #include "runtime/time/clock.h"
 
 namespace rillex::viewer {
@@ -10,6 +11,7 @@ namespace {
 
 constexpr double hurriedSpeed = 8;
 constexpr int mostTicks = 600; // ticks; a step that never ends must not hold people for ever
+constexpr int mostWishes = 5; // a key that was held for long must not go on for long
 constexpr double autoPlayRest = 3000; // milliseconds for reading a slide that has come to its end
 constexpr double drawAheadDelay = 900; // its last fades are over by then
 
@@ -18,13 +20,16 @@ constexpr double drawAheadDelay = 900; // its last fades are over by then
 Presenter::Presenter(SlideShow& show, Entry entry) : _show(show), _entry(entry)
 {
     show.addEventListener(SlideShow::RunEnd, { this, &Presenter::runEnded });
+    show.addEventListener(presentation::SlideElementEventConstants::EVENT_ANIMATION_SEQUENCE_COMPLETE, { this, &Presenter::stepEnded });
 }
 
 void Presenter::go(Direction direction)
 {
+    if (_wishes.size() == mostWishes)
+        _wishes.removeLast();
     _wishes.append(direction);
     if (_wishes.size() == 1)
-        proceed();
+        hurry();
 }
 
 void Presenter::jumpTo(int position)
@@ -41,8 +46,9 @@ void Presenter::proceed()
         _wishes.removeFirst();
         _hurry.stop();
     }
+    // Each jump brings the next tick nearer too, and a frame must fit between two of them.
     if (isWaiting() && !_hurry.isRunning())
-        _hurry.start(frameMilliseconds, { this, &Presenter::hurry }, Timer::endless);
+        _hurry.start((Clock::isStanding() ? 1 : hurriedSpeed) * frameMilliseconds, { this, &Presenter::hurry }, Timer::endless);
 }
 
 // False when that can't be done yet.
@@ -65,6 +71,16 @@ void Presenter::hurry()
     proceed();
     if (isWaiting())
         Clock::skip((hurriedSpeed - 1) * frameMilliseconds);
+}
+
+// Auto-play begins the next step at once, and that is the one that was wished for.
+void Presenter::stepEnded()
+{
+    if (!_show.isAutoPlaying() || !_show.isRunning() || !isWaiting() || _wishes.first() != Direction::On)
+        return;
+    _wishes.removeFirst();
+    if (!isWaiting())
+        _hurry.stop();
 }
 
 void Presenter::setAutoPlaying(bool autoPlaying)

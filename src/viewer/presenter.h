@@ -21,6 +21,7 @@ private:
     void proceed();
     bool fulfil(Direction direction);
     void hurry();
+    void stepEnded();
     void runEnded();
     void playNextSlide();
 

@@ -6,6 +6,7 @@
 #include "presentation/moods/doc_moods.h"
 #include "presentation/moods/moods_controller.h"
 #include "runtime/time/tween.h"
+#include "table/playback/walked_view.h"
 
 namespace rillex::viewer {
 
@@ -266,6 +267,8 @@ bool SlideShow::playHighlightAt(QPointF stagePoint)
 void SlideShow::setAutoPlaying(bool autoPlaying)
 {
     _isAutoPlaying = JQModel::instance().isPreviewPlaying = autoPlaying;
+    if (auto* walked = dynamic_cast<table::WalkedView*>(steps()); walked && !autoPlaying) // the others ask before each step
+        walked->walk().endAutoPlay();
     dispatch(Event::Change);
 }
 

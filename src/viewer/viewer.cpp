@@ -134,7 +134,7 @@ bool Viewer::takeEditingKey(const KeyEvent& event)
         return true;
     }
     if (!event.modifiers.testFlag(Qt::ControlModifier))
-        return _editor->takeKeyOfChartText(event);
+        return _editor->takeKeyOfChartText(event) || _editor->takeTabOfSlideText(event);
     const auto* field = as<TextField>(stage()->focus());
     const bool isTyping = field && field->isEditable(); // a field copies and pastes by itself
     if (event.key == Qt::Key_S)

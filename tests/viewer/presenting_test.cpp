@@ -1,9 +1,12 @@
 #include "presentation/layouts/i_slide_layout.h"
 #include "presentation/model/element_engine.h"
 #include "presentation/model/jq_model.h"
+#include "runtime/time/clock.h"
 #include "runtime/time/frames.h"
 #include "ui/utils/vx_style_utils.h"
 #include "viewer/viewer_fixture.h"
+
+#include <QCoreApplication>
 
 using namespace rillex;
 using namespace rillex::presentation;
@@ -66,6 +69,25 @@ TEST_F(Presenting, NoKeyIsLostDuringAStep)
         EXPECT_EQ(host->alpha(), 1);
 }
 
+TEST_F(Presenting, InAWindowAKeyTakesOneStepAndAHeldOneAFewMore)
+{
+    layOverResources({});
+    const QString rows = u"<chart name='a' value='1' highlight='true' caption='b'/>"_s.repeated(9);
+    open(slide(u"A"_s, u"<chartData><charts chartType='normalChart' chartName='barSimpleRectangle'>%1</charts></chartData>"_s.arg(rows))
+        + slide(u"B"_s));
+    Clock::reset(); // from here on it runs by itself, and the viewer has it jump ahead
+    const auto stepAfter = [this](const QString& keys) {
+        for (const QString& key : keys.split(u' '))
+            headless.key(key);
+        while (viewer->presenter().isWaiting())
+            QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
+        const SlideElement* graphic = viewer->show().slide()->steppingElement();
+        return graphic ? graphic->elementAs<SteppedView>()->highlightData()[u"sequenceIndex"_s].toInteger() : -1;
+    };
+    EXPECT_EQ(stepAfter(u"Home Right Right"_s), 0); // the second one has just begun
+    EXPECT_EQ(stepAfter(u"Right"_s + u" Right"_s.repeated(30)), 5);
+}
+
 TEST_F(Presenting, ClicksAndSwipesAreSteps)
 {
     open(slide(u"A"_s) + slide(u"B"_s) + slide(u"C"_s));
@@ -94,6 +116,33 @@ TEST_F(Presenting, AutoPlayRunsToTheEnd)
 
     strike(u"Home A A"_s, 9000);
     EXPECT_EQ(place(), u"A"_s);
+}
+
+TEST_F(Presenting, DuringAutoPlayAKeyTakesOneStepAndAnotherOneEndsIt)
+{
+    const std::pair<const char*, QString> graphics[] {
+        { "chart",
+            uR"(<chartData><charts chartType="normalChart" chartName="barSimpleRectangle"><chart name="a" value="1" highlight="true" caption="One"/>
+            <chart name="b" value="2" highlight="true" caption="Two"/><chart name="c" value="3" highlight="true" caption="Three"/></charts></chartData>)"_s },
+        { "table", uR"(<grid rows="3" columns="1"><cells/><highlights><highlight range="A1:A1" desc="One"/><highlight range="A2:A2" desc="Two"/>
+            <highlight range="A3:A3" desc="Three"/></highlights></grid>)"_s },
+        { "diagram", uR"(<diagramData chartType="nonDataChart" diagramName="StackHorizontal1STModel" defaultNode="3 Nodes"><metadata>
+            <text type="highlight" animateId="ht1" text="One" highlighted="true"/><text type="highlight" animateId="ht2" text="Two" highlighted="true"/>
+            <text type="highlight" animateId="ht3" text="Three" highlighted="true"/></metadata></diagramData>)"_s },
+    };
+    layOverResources({});
+    for (const auto& [kind, graphic] : graphics) {
+        SCOPED_TRACE(kind);
+        open(slide(u"A"_s, graphic) + slide(u"B"_s));
+        strike(u"A"_s);
+        for (const QString& caption : { u"One"_s, u"Two"_s }) {
+            rehearsal->runUntil([&] { return placeOf(caption).has_value(); }, caption);
+            rehearsal->runFor(330);
+            strike(caption == u"One" ? u"Right"_s : u"A"_s);
+        }
+        rehearsal->runFor(5000);
+        EXPECT_TRUE(placeOf(u"Two"_s));
+    }
 }
 
 TEST_F(Presenting, TheBarShowsWhileThePointerMoves)

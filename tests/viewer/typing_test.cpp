@@ -244,6 +244,23 @@ TEST_F(Typing, TabGoesRoundInAChartAndReturnEndsItsTyping)
         EXPECT_TRUE(placeOf(text)) << qPrintable(text);
 }
 
+TEST_F(Typing, TabGoesFromCellToCellAndFromTheTitleToTheSubtitleAndReplacesNothing)
+{
+    open(u"<slide layout='textTop'>%1</slide>"_s.arg(slides[2].second), Viewer::Use::Edit);
+    rehearsal->runFor(1000);
+    for (const QStringList& typed : { QStringList { u"First"_s, u"One"_s, {}, u"Three"_s, u"Four"_s, u"lost"_s, u"lost"_s },
+             { u"Water"_s, {}, u"Lakes"_s, u"lost"_s, u"lost"_s } }) {
+        tap(typed[0]);
+        for (const QString& text : typed.sliced(1)) {
+            headless.type(text);
+            strike(u"Tab"_s);
+        }
+    }
+    for (const QString& text : { u"Water"_s, u"Lakes"_s, u"One"_s, u"Three"_s, u"Four"_s })
+        EXPECT_TRUE(placeOf(text) && isStored(text)) << qPrintable(text);
+    EXPECT_FALSE(isStored(u"lost"_s));
+}
+
 TEST_F(Typing, TabGoesRoundInADiagram)
 {
     open(u"<slide layout='textTop'>%1</slide>"_s.arg(slides[1].second), Viewer::Use::Edit);

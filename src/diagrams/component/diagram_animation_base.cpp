@@ -96,6 +96,7 @@ void DiagramAnimationBase::playbackTold(Event& event)
 void DiagramAnimationBase::removeAnimationEvents()
 {
     _start = nullptr;
+    _pause.stop();
     if (const Ref<DiagramAllAtOnceAnimation> dropped = std::exchange(dgAnimation, nullptr)) {
         dropped->removeEventListenersOf(this);
         dropped->stopMotionAnimator();
@@ -120,13 +121,15 @@ void DiagramAnimationBase::gotoAnimateNext()
     const Ref<DiagramAllAtOnceAnimation> stepped = dgAnimation;
     if (!stepped)
         return;
-    if (numDelayDuration <= 0)
+    if (numDelayDuration <= 0 || _pause.isRunning()) { // whoever asks during the pause has the next step at once
+        _pause.stop();
         return stepped->gotoAnimateNext();
+    }
     // Other steps may bring it to its end meanwhile, and this one is not to begin it again.
-    callLater(numDelayDuration * 1000.0, { stepped.get(), [played = stepped.get(), wasCompleted = stepped->isAnimationCompleted()] {
-                                              if (wasCompleted || !played->isAnimationCompleted())
-                                                  played->gotoAnimateNext();
-                                          } });
+    _pause.start(numDelayDuration * 1000.0, { stepped.get(), [played = stepped.get(), wasCompleted = stepped->isAnimationCompleted()] {
+                                                 if (wasCompleted || !played->isAnimationCompleted())
+                                                     played->gotoAnimateNext();
+                                             } });
 }
 
 void DiagramAnimationBase::gotoAnimatePrevious()
@@ -134,6 +137,7 @@ void DiagramAnimationBase::gotoAnimatePrevious()
     if (!isDrawn())
         return;
     isDiagramAnimationPlaying = true;
+    _pause.stop();
     if (dgAnimation)
         dgAnimation->gotoAnimatePrevious();
 }

@@ -2,6 +2,7 @@
 
 #include "diagrams/component/diagram_edit_control.h"
 #include "runtime/object/join.h"
+#include "runtime/time/timer.h"
 
 namespace rillex::diagrams {
 
@@ -58,6 +59,7 @@ private:
 
     Ref<DiagramAllAtOnceAnimation> dgAnimation;
     Ref<Object> _start; // owns the wait for the background's movie
+    Timer _pause; // before auto-play's next step
     Value _savedPosition;
     Join _preloaded;
     bool _hasAllMotions = false;

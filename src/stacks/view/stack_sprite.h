@@ -3,6 +3,7 @@
 #include "custom/view/controls/custom_sprite.h"
 #include "presentation/slide/element_view.h"
 #include "presentation/themes/component_themed.h"
+#include "runtime/time/timer.h"
 #include "stacks/view/stack.h"
 
 namespace rillex {
@@ -108,6 +109,7 @@ private:
     bool _holdsMood = false;
     Ref<Object> _moodUnderWay;
     std::optional<QPointF> _floaterPoint;
+    Timer _pause; // before auto-play's next item
 };
 
 class ImageStackSprite : public StackSprite, public presentation::ClipboardView {

@@ -19,6 +19,7 @@ void StackSprite::playAnimation(bool autoPlay)
 
 void StackSprite::stopAnimation()
 {
+    _pause.stop();
     if (const Ref<Stack> stack = _stack) {
         _awaitsCompletion = true;
         stack->stopAnimation();
@@ -43,20 +44,22 @@ void StackSprite::setAnimationSpeed(double factor)
         _stack->setAnimationSpeed(factor);
 }
 
+// Whoever asks during the pause has the next item at once.
 void StackSprite::gotoAnimateNext()
 {
     const Callback<> step(this, [this] {
         if (const Ref<Stack> stack = _stack)
             stack->gotoAnimateNext();
     });
-    if (presentation::JQModel::instance().isPreviewPlaying)
-        callLater(previewPause, step);
-    else
-        step();
+    if (presentation::JQModel::instance().isPreviewPlaying && !_pause.isRunning())
+        return _pause.start(previewPause, step);
+    _pause.stop();
+    step();
 }
 
 void StackSprite::gotoAnimatePrevious()
 {
+    _pause.stop();
     if (const Ref<Stack> stack = _stack)
         stack->gotoAnimatePrevious();
 }

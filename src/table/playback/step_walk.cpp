@@ -57,6 +57,18 @@ void StepWalk::gotoHighlight(const Value& place)
     playStep();
 }
 
+// A callout that was to stay for a moment stays.
+void StepWalk::endAutoPlay()
+{
+    const bool isHeld = _isPlaying && _callout && _callout->isVisible() && _callout->alpha() == 1;
+    if (!std::exchange(_autoPlay, false) || !isHeld)
+        return;
+    stopTweens(callout());
+    _index += animateFromLast ? 1 : -1;
+    _isPlaying = false;
+    _isStepCompleted = true;
+}
+
 void StepWalk::stopAnimation(Reset reset, bool completed)
 {
     ++_orders;

@@ -26,6 +26,7 @@ public:
     void gotoAnimatePrevious();
     Value highlightData() const; // "autoPlay", "index" and "boolAnimateFromLast"
     void gotoHighlight(const Value& place);
+    void endAutoPlay(); // it goes on by hand
 
     enum class Reset { No, Yes };
     void stopAnimation(Reset reset = Reset::Yes, bool completed = true);

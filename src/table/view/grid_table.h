@@ -115,7 +115,7 @@ private:
     void leaveStage();
     bool isKeyForTable(const KeyEvent& event) const;
     void keyDownHandler(KeyEvent& event);
-    void endEditAtNextCell(KeyEvent& event);
+    void goToNextCell(KeyEvent& event);
     void keyUpHandler(KeyEvent& event);
     void mouseDownTableHandler(PointerEvent& event);
     void mouseMoveInteractionHandler(PointerEvent& event);

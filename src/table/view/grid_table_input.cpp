@@ -55,8 +55,9 @@ bool GridTable::isKeyForTable(const KeyEvent& event) const
 
 void GridTable::keyDownHandler(KeyEvent& event)
 {
-    if ((event.key == Qt::Key_Tab || event.key == Qt::Key_Backtab) && takesInput() && isCellEditing())
-        return endEditAtNextCell(event);
+    const bool isTab = event.key == Qt::Key_Tab || event.key == Qt::Key_Backtab;
+    if (isTab && ((takesInput() && isCellEditing()) || isKeyForTable(event)))
+        return goToNextCell(event);
     if (!isKeyForTable(event))
         return;
     const bool isEnter = event.key == Qt::Key_Return || event.key == Qt::Key_Enter;
@@ -73,8 +74,8 @@ void GridTable::keyDownHandler(KeyEvent& event)
     }
 }
 
-// If the cell stayed selected, what is typed next would replace its text. Beyond the last one, the key goes on to the slide's texts.
-void GridTable::endEditAtNextCell(KeyEvent& event)
+// If the cell stayed selected, what is typed next would replace its text. Beyond the last one, none is.
+void GridTable::goToNextCell(KeyEvent& event)
 {
     const bool isBackwards = event.key == Qt::Key_Backtab || event.modifiers.testFlag(Qt::ShiftModifier);
     const auto [row, column] = _selector->firstCell();

@@ -12,6 +12,7 @@
 #include "diagrams/selection/selectors.h"
 #include "infographics/controls/fxg_text_holder.h"
 #include "infographics/view/zavadov_sprite.h"
+#include "presentation/elements/text/sprite_text_field.h"
 #include "presentation/model/document_constants.h"
 #include "presentation/slide/slide_utils.h"
 #include "runtime/display/clipboard.h"
@@ -184,6 +185,21 @@ bool Editor::takeKeyOfChartText(const KeyEvent& event)
     finishInput();
     if (isTab)
         typeInChart(*typed, event.key == Qt::Key_Backtab || event.modifiers.testFlag(Qt::ShiftModifier) ? -1 : 1);
+    return true;
+}
+
+// The stage would come round to the first one, and what is typed next replace it.
+bool Editor::takeTabOfSlideText(const KeyEvent& event)
+{
+    const auto* focus = _show.stage() ? as<TextField>(_show.stage()->focus()) : nullptr;
+    const auto* typed = focus ? focus->ancestor<SpriteTextField>() : nullptr;
+    if (!typed || !_show.slide() || (event.key != Qt::Key_Tab && event.key != Qt::Key_Backtab))
+        return false;
+    const bool isBackwards = event.key == Qt::Key_Backtab || event.modifiers.testFlag(Qt::ShiftModifier);
+    const auto* next = SlideUtils::getTextBox(*_show.slide(), isBackwards ? STR_NODE_TITLE_TEXT : STR_NODE_SUB_TITLE_TEXT);
+    if (next && next != typed && next->parent()->isVisible())
+        return false;
+    endInput();
     return true;
 }
 

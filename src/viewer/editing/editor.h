@@ -28,6 +28,7 @@ public:
     void endInput(); // the same, and nothing stays selected
     void finishDrag(); // before what it stands on changes: the slide, its place or the document
     bool takeKeyOfChartText(const KeyEvent& event); // Return ends its typing, and Tab goes on with the next
+    bool takeTabOfSlideText(const KeyEvent& event); // behind the last one, it ends the typing
     void undo();
     void redo();
     void save(); // throws the store's Error

@@ -171,6 +171,14 @@ TEST_F(Highlights, FollowTheStepsOfABaseLine)
     for (steps = 0; chart->isBackwardAnimation && steps < 9; ++steps)
         previous();
     EXPECT_EQ(steps, 3);
+
+    drawRows({ "", "Second" }, "baseLine='true' baseLineValue='25' baseLineCaption='Aim'");
+    chart->animateFromLast = true;
+    play();
+    EXPECT_EQ(caption(), u"Second");
+    for (steps = 0; chart->isBackwardAnimation && steps < 9; ++steps)
+        previous();
+    EXPECT_EQ(steps, 3);
 }
 
 TEST_F(Highlights, GiveNoGroundToAValueThatIsNotShown)

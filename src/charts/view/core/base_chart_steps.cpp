@@ -67,6 +67,8 @@ void BaseChart::resetBackwardHighlightData()
         return;
     _highlights->setHighlightViewMode(_voData->highlightViewMode);
     _highlights->resetBackwardHighlightData();
+    if (hasLineSteps())
+        _analyticLine->resetReverseAnimationValue();
 }
 
 void BaseChart::highlightViewMode()
