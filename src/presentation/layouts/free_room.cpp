@@ -63,6 +63,16 @@ bool liesUnderTexts(const Slide& slide, const LayoutVO& item)
     return !graphic || !showsTexts(slide) || isPicture(*graphic) || LayoutUtils::isMadeFor(slide.layout()->name(), *graphic);
 }
 
+bool makeRoomAtTop(const Slide& slide)
+{
+    const LayoutVO* title = slide.layout() ? slide.layout()->getTextElementLayoutObjtect(STR_NODE_TITLE_TEXT) : nullptr;
+    return title && title->vAlign == u"middle" && title->textBackground == STR_YES
+        && std::ranges::any_of(slide.elements(), [&slide](const Ref<SlideElement>& host) {
+               const LayoutVO* item = slide.layout()->getTextElementLayoutObjtect(host->type());
+               return item && !item->isText() && fillsSlide(*item) && !liesUnderTexts(slide, *item);
+           });
+}
+
 static QList<QRectF> takenRooms(const Slide& slide)
 {
     QList<QRectF> taken;

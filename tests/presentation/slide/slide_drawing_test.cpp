@@ -550,6 +550,30 @@ TEST_F(SlideDrawing, OnEverySizeGraphicAndFooterLeaveTheTextsAlone)
     }
 }
 
+TEST_F(SlideDrawing, TextsInTheMiddleLeaveAGraphicThatGivesWayNearlyHalfOfTheSlide)
+{
+    putPicture(u"a.png"_s, 0x0000ff, { 400, 300 });
+    const QString words = u"<titletext>%1</titletext><subtitletext>From May on</subtitletext>"_s.arg(u"Rain fills the barrel "_s.repeated(7));
+    for (const QSize size : { QSize(960, 540), QSize(1024, 768), QSize(1920, 1080) }) {
+        for (const QString& layout : { u"textMiddle"_s, u"cmt"_s, u"cmfs"_s }) {
+            SCOPED_TRACE(u"%1 of %2"_s.arg(layout).arg(size.height()).toStdString());
+            for (const QString& graphic : { u"<chartData/><background/>"_s, u"<background hasImageBg='yes'><image path='a.png'/></background>"_s }) {
+                headless->removeChildren();
+                open(u"<slide id='s' layout='%1'>%2</slide>"_s.arg(layout, words + graphic));
+                Slide& slide = beginDrawing(0, size);
+                finishLoads();
+                const SlideElement& subtitle = *slide.getSlideElement(u"subtitletext"_s);
+                if (const SlideElement* chart = slide.getSlideElement(u"chartData"_s)) {
+                    EXPECT_GT(chart->height(), 0.4 * size.height());
+                    EXPECT_GE(chart->y(), subtitle.y() + subtitle.elementHeight());
+                } else { // it lies under them
+                    EXPECT_NEAR(slide.getSlideElement(u"titletext"_s)->y(), size.height() - subtitle.y() - subtitle.elementHeight(), 2);
+                }
+            }
+        }
+    }
+}
+
 TEST_F(SlideDrawing, ALargeTitleLeavesTheSubtitleItsSize)
 {
     for (const QSize size : { QSize(800, 600), QSize(960, 540) }) {
