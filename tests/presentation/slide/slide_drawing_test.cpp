@@ -574,6 +574,30 @@ TEST_F(SlideDrawing, TextsInTheMiddleLeaveAGraphicThatGivesWayNearlyHalfOfTheSli
     }
 }
 
+TEST_F(SlideDrawing, ASmallGraphicStandsOffTheTextsOfALowSlide)
+{
+    putPicture(u"a.png"_s, 0x0000ff, { 190, 150 });
+    const QString photo = u"<background hasImageBg='yes'><image path='a.png'/></background>"_s;
+    for (const QSize size : { QSize(640, 480), QSize(800, 600), QSize(960, 540) }) {
+        for (const auto& [layout, share] : { std::pair(u"ImageLayout101"_s, 0.28), std::pair(u"ImageLayout104"_s, 0.2) }) {
+            for (const auto& [flip, graphic] :
+                { std::pair(QString(), photo), std::pair(QString(), u"<chartData/><background/>"_s), std::pair(u"_flippedVertical"_s, photo) }) {
+                SCOPED_TRACE(u"%1 of %2: %3"_s.arg(layout + flip).arg(size.height()).arg(graphic).toStdString());
+                headless->removeChildren();
+                const QString words = u"<titletext>What we grew</titletext><subtitletext>Behind the old school</subtitletext>"_s;
+                open(u"<slide id='s' layout='%1'>%2</slide>"_s.arg(layout + flip, flip.isEmpty() ? words + graphic : graphic + words));
+                Slide& slide = beginDrawing(0, size);
+                finishLoads();
+                const SlideElement& shown = *slide.getSlideElement(graphic == photo ? u"background"_s : u"chartData"_s);
+                const SlideElement& title = *slide.getSlideElement(u"titletext"_s);
+                EXPECT_GT(shown.height(), 0.7 * share * size.height()); // large texts leave the lowest slide no more
+                EXPECT_EQ(shown.y() < title.y(), flip.isEmpty());
+                EXPECT_NEAR(shown.x() + shown.elementWidth() / 2, size.width() / 2, 2);
+            }
+        }
+    }
+}
+
 TEST_F(SlideDrawing, ALargeTitleLeavesTheSubtitleItsSize)
 {
     for (const QSize size : { QSize(800, 600), QSize(960, 540) }) {
