@@ -498,10 +498,7 @@ TEST_F(SlideDrawing, AGraphicWithoutTextsHasTheWholeSlide)
                  std::pair(u"chartData"_s, u"<chartData/><background/>"_s) }) {
             for (const bool hasFooter : { false, true }) {
                 headless->removeChildren();
-                const QString emptied = hasFooter ? u"<titletext/>"_s : QString();
-                open(u"<slide id='s' layout='%1' %2>%3</slide>%4"_s.arg(
-                    layout, hasFooter ? u"masterslideid='m'"_s : QString(), emptied + graphic, master));
-                host->activeView = u"presentationView"_s;
+                open(u"<slide id='s' layout='%1' %2>%3</slide>%4"_s.arg(layout, hasFooter ? u"masterslideid='m'"_s : QString(), graphic, master));
                 Slide& slide = beginDrawing(0);
                 finishLoads();
                 const SlideElement& host = *slide.getSlideElement(kind);
@@ -509,6 +506,26 @@ TEST_F(SlideDrawing, AGraphicWithoutTextsHasTheWholeSlide)
                 EXPECT_GT(host.elementHeight(), 0.85 * slide.height()) << qPrintable(layout + kind);
                 EXPECT_NEAR(host.y(), 0.05 * slide.height(), 2) << qPrintable(layout + kind);
                 EXPECT_NEAR(below, hasFooter ? 62 : host.y(), 2) << qPrintable(layout + kind);
+            }
+        }
+    }
+}
+
+// A magnifier would show another spot.
+TEST_F(SlideDrawing, AnEmptyTextKeepsItsRoomWhenItIsPresented)
+{
+    putPicture(u"a.png"_s, 0x0000ff, { 400, 300 });
+    for (const QString& layout : { u"textTop"_s, u"sideBySide"_s, u"ImageLayout101"_s, u"textMiddle"_s }) {
+        for (const QString& empty : { u"<titletext/>"_s, u"<titletext/><subtitletext/>"_s, u"<titletext/><subtitletext>In May</subtitletext>"_s }) {
+            for (const auto& [kind, graphic] : { std::pair(u"background"_s, u"<background hasImageBg='yes'><image path='a.png'/></background>"_s),
+                     std::pair(u"chartData"_s, u"<chartData/><background/>"_s) }) {
+                const auto boxIn = [&, this](const QString& view) {
+                    host->activeView = view;
+                    const SlideElement& shown = *drawn(empty + graphic, layout).getSlideElement(kind);
+                    return QRectF(shown.x(), shown.y(), shown.elementWidth(), shown.elementHeight());
+                };
+                const QRectF edited = boxIn(u"editorView"_s);
+                EXPECT_EQ(boxIn(u"presentationView"_s), edited) << qPrintable(layout + empty + kind);
             }
         }
     }
