@@ -134,6 +134,7 @@ Ref<LayoutStructure> SlideLayout::structure()
 
 LayoutVO* SlideLayout::getTextElementLayoutObjtect(const QString& itemName) const
 {
+    LayoutUtils::getLayoutStructure(_name); // another slide may have changed the records since: they say again what holds for this one
     return _structure ? _structure->getItemByName(itemName) : nullptr;
 }
 

@@ -615,6 +615,18 @@ TEST_F(SlideDrawing, ASmallGraphicStandsOffTheTextsOfALowSlide)
     }
 }
 
+TEST_F(SlideDrawing, ASubtitleStaysInPlaceWhileAnotherSlideHidesItsOwn)
+{
+    const Slide& slide = drawn(texts);
+    const SlideElement& subtitle = *slide.getSlideElement(u"subtitletext"_s);
+    const double place = subtitle.y();
+    const Ref<ISlideLayout> other = LayoutManager::getLayout(u"textTop::"_s);
+    slide.getSlideElement(u"titletext"_s)->elementAs<SpriteTextField>()->resizeTextFieldOnTextEditHandler(); // as each letter does
+    EXPECT_EQ(subtitle.y(), place);
+    EXPECT_FALSE(other->getTextElementLayoutObjtect(u"subtitletext"_s)->visible);
+    EXPECT_TRUE(slide.layout()->getTextElementLayoutObjtect(u"subtitletext"_s)->visible);
+}
+
 TEST_F(SlideDrawing, ALargeTitleLeavesTheSubtitleItsSize)
 {
     for (const QSize size : { QSize(800, 600), QSize(960, 540) }) {
