@@ -63,6 +63,16 @@ bool liesUnderTexts(const Slide& slide, const LayoutVO& item)
     return !graphic || !showsTexts(slide) || isPicture(*graphic) || LayoutUtils::isMadeFor(slide.layout()->name(), *graphic);
 }
 
+bool makeRoomAtTop(const Slide& slide)
+{
+    const LayoutVO* title = slide.layout() ? slide.layout()->getTextElementLayoutObjtect(STR_NODE_TITLE_TEXT) : nullptr;
+    return title && title->vAlign == u"middle" && title->textBackground == STR_YES
+        && std::ranges::any_of(slide.elements(), [&slide](const Ref<SlideElement>& host) {
+               const LayoutVO* item = slide.layout()->getTextElementLayoutObjtect(host->type());
+               return item && !item->isText() && fillsSlide(*item) && !liesUnderTexts(slide, *item);
+           });
+}
+
 static QList<QRectF> takenRooms(const Slide& slide)
 {
     QList<QRectF> taken;
@@ -80,9 +90,33 @@ static QList<QRectF> takenRooms(const Slide& slide)
     return taken;
 }
 
+// On a low slide, texts may stand right across a small place, and would leave a dot of it. So it moves off them first: upwards, where
+// such layouts have it, or downwards where they are upside down.
+static QRectF movedOffTexts(const Slide& slide, QRectF place)
+{
+    constexpr double small = 1.0 / 3, margin = 0.05; // of the slide's height
+    QRectF texts;
+    double lost = 0;
+    for (const QString& kind : { STR_NODE_TITLE_TEXT, STR_NODE_SUB_TITLE_TEXT }) {
+        if (const PlacedText text { slide.getSlideElement(kind) }; text.isVisible()) {
+            const QRectF box(text.host->x(), text.top(), text.host->width(), text.height());
+            texts |= box;
+            lost += (box & place).height();
+        }
+    }
+    const bool standAcross = texts.left() <= place.left() && texts.right() >= place.right();
+    if (place.height() > small * slide.height() || !standAcross || lost < place.height() / 4)
+        return place;
+    if (slide.layout() && LayoutUtils::isVerticalFlipped(slide.layout()->name()))
+        place.moveTop(std::min(texts.bottom(), (1 - margin) * slide.height() - place.height()));
+    else
+        place.moveBottom(std::max(texts.top(), margin * slide.height() + place.height()));
+    return place;
+}
+
 QRectF freeRoom(const Slide& slide, const QRectF& place)
 {
-    QRectF room = place;
+    QRectF room = movedOffTexts(slide, place);
     for (const QRectF& taken : takenRooms(slide)) {
         if (!taken.intersects(room))
             continue;

@@ -16,6 +16,8 @@ QRectF freeRoom(const Slide& slide, const QRectF& place);
 // made for; what has to be read gives way.
 bool liesUnderTexts(const Slide& slide, const LayoutVO& item);
 bool fillsSlide(const LayoutVO& item);
+// Texts in the middle would leave a graphic that gives way a strip above or below them. They begin at the top instead.
+bool makeRoomAtTop(const Slide& slide);
 
 double footerReach(const Slide& slide); // of the footer's texts, from the slide's lower edge; 0 without a footer
 std::pair<double, double> logoMargins(const Slide& slide); // what the logo takes at the left and at the right edge, one of them 0

@@ -96,7 +96,7 @@ std::pair<double, double> Placer::columnOfText(const SlideElement& host, const L
 {
     const double width = shareOf(_slide.width(), item.width);
     const double left = leftOf(item, width).value_or(host.x());
-    if (item.vAlign != (_isUpsideDown ? u"bottom"_s : u"top"_s))
+    if (item.vAlign != (_isUpsideDown ? u"bottom"_s : u"top"_s) && !makeRoomAtTop(_slide))
         return { left, width };
     const auto [logoLeft, logoRight] = logoMargins(_slide);
     const QString align = host.data().attribute(STR_ATTRIBUTE_TEXT_ALIGN);

@@ -83,7 +83,7 @@ void TextStack::stackTogether() const
     const double room = slide.height() - first.height() - second.visibleHeight();
     std::optional<double> top;
     if (firstItem.vAlign == u"middle"_s)
-        top = room / 2;
+        top = !makeRoomAtTop(slide) ? room / 2 : first.host ? 0 : paddingOfTexts; // a subtitle has none above it
     else if (firstItem.vAlign == u"bottom"_s)
         top = isUpsideDown ? paddingOn(slide, paddings.paddingBottom) : room - aboveFooter(paddings.paddingBottom);
     else if (firstItem.vAlign == u"top"_s && !isUpsideDown)
@@ -134,6 +134,7 @@ Ref<LayoutStructure> SlideLayout::structure()
 
 LayoutVO* SlideLayout::getTextElementLayoutObjtect(const QString& itemName) const
 {
+    LayoutUtils::getLayoutStructure(_name); // another slide may have changed the records since: they say again what holds for this one
     return _structure ? _structure->getItemByName(itemName) : nullptr;
 }
 

@@ -7,6 +7,7 @@
 #include "presentation/elements/icons/graphic_place_holder.h"
 #include "presentation/elements/pictures/image_frame.h"
 #include "presentation/elements/pictures/image_sprite.h"
+#include "presentation/layouts/free_room.h"
 #include "presentation/layouts/i_slide_layout.h"
 #include "presentation/model/constants.h"
 #include "presentation/model/document_constants.h"
@@ -192,13 +193,18 @@ void Slide::createSlideElemnts()
         const QString name = node.localName();
         if (!makesHost(name) && name != STR_NODE_ANNOTATIONS) // there may be any number of others
             continue;
-        if (SlideUtils::isOnlyPrompt(_data.child(name)))
-            continue;
         names.removeOne(name);
         names.append(name);
     }
     for (const QString& name : std::as_const(names))
         createSlideElement(name);
+    // Beside a graphic, an empty text keeps its room while it is presented, so that this stands where it was edited.
+    const SlideElement* graphic = graphicsElement();
+    const LayoutVO* place = graphic && _layout ? _layout->getTextElementLayoutObjtect(graphic->type()) : nullptr;
+    for (const QString& kind : { STR_NODE_TITLE_TEXT, STR_NODE_SUB_TITLE_TEXT }) {
+        if ((!place || liesUnderTexts(*this, *place)) && SlideUtils::isOnlyPrompt(_data.child(kind)))
+            deleteSlideElement(kind);
+    }
     tellOfFaults(_data);
     _undrawn = { _elements.cbegin(), _elements.cend() };
     initProgressiveAssetDraw();

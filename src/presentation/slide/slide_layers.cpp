@@ -3,6 +3,7 @@
 #include "presentation/elements/icons/graphic_place_holder.h"
 #include "presentation/elements/pictures/image_sprite.h"
 #include "presentation/elements/text/sprite_text_field.h"
+#include "presentation/layouts/free_room.h"
 #include "presentation/layouts/i_slide_layout.h"
 #include "presentation/layouts/layout_manager.h"
 #include "presentation/layouts/layout_utils.h"
@@ -304,6 +305,8 @@ double Slide::maxTitleHeight(bool userResize) const
     double room = free > subtitle.height() ? free - subtitle.height() : free;
     if (isAdaptive(*this) && !userResize)
         room = shareOfQuarter(room, standsAlone(title, subtitle) ? 0 : subtitle.height(), _height);
+    else if (!userResize && makeRoomAtTop(*this))
+        room = std::min(room, _height / 2 - subtitle.height());
     return title.limit(room, least, _height);
 }
 

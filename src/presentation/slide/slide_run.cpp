@@ -175,16 +175,17 @@ void SlideRun::fadeIn(SlideElement& host, int position, Announce announce)
 void SlideRun::playText(SlideElement& host, int position, Announce announce)
 {
     const bool animated = _slide->_highlightAnimationOn;
-    if (animated && host.isVisible())
+    const Ref<SpriteTextField> box = host.elementAs<SpriteTextField>();
+    const bool isEmpty = box && box->text().isEmpty(); // nobody would see what the others wait for
+    if (animated && host.isVisible() && !isEmpty)
         _textsShownAt = Clock::now() + 1000 * (SpriteTextField::borderLeadSeconds + SpriteTextField::fadeSeconds);
     _slide->_textAnimationPlaying = true;
-    const double delay = SlideUtils::getElementAnimationOrder(u"graphic"_s).number(u"delay"_s);
+    const double delay = isEmpty ? 0 : SlideUtils::getElementAnimationOrder(u"graphic"_s).number(u"delay"_s);
     callLater(std::isfinite(delay) ? std::max(0.0, delay) * 1000 : 0, { this, [this, position, announce] { advance(position, announce); } });
 
-    const Ref<SpriteTextField> box = host.elementAs<SpriteTextField>();
     if (!box || !host.isVisible())
         return;
-    if (box->text().isEmpty())
+    if (isEmpty)
         box->hideText(true);
     box->playBorderAnimation(animated);
     box->playTextBGAnimation(0, animated);

@@ -142,7 +142,7 @@ SpriteTextField* getTextBox(const ISlide& slide, const QString& kind); // null w
 int getLargestWidth(const TextField& field);
 int getLeftMostTextXPos(const TextField& field);
 QList<QRectF> getTextFieldRects(const Slide& slide); // where the band behind them lies
-bool isOnlyPrompt(const Xml& node); // an empty text, which takes no place while the slide is presented
+bool isOnlyPrompt(const Xml& node); // an empty text, which shows nothing while the slide is presented
 QString groundOfDesign(const Slide& slide); // the colour that a design paints behind the texts; empty where they stand on the slide's own
 SolidPaint bandOfTexts(const Slide& slide); // transparent where none is shown
 

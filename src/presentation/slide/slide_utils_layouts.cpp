@@ -202,14 +202,16 @@ QString updateLayoutNameBasedOnUserSetting(const ISlide& slide, const QString& l
 
 void upTextPropertiesFromLayout(const LayoutVO& item, Xml text)
 {
-    constexpr int usersOwnSize = 8; // further from the theme's than that, a size has been chosen
+    const double growth = growthOn(INT_SLIDE_DEFAULT_HEIGHT); // the theme's size has it too
+    const double usersOwnSize = 8 * growth; // further from the theme's than that, a size has been chosen
     const auto isGiven = [](const QString& value) { return !value.isEmpty() && value != u"-1"; };
     const int size = text.integer(STR_ATTRIBUTE_FONT_SIZE);
     if (isGiven(item.fontSize) && std::abs(double(size) - ThemeUtils::getThemeDefaultTextSize(item.name)) <= usersOwnSize) {
         const double oldHighlight = text.integer(STR_ATTRIBUTE_HIGHLIGHT_FONT_SIZE);
-        const double highlight = oldHighlight > 0 ? oldHighlight + toInteger(item.fontSize) - size : 0;
-        text.setAttribute(STR_ATTRIBUTE_FONT_SIZE, item.fontSize);
-        text.setAttribute(STR_ATTRIBUTE_HIGHLIGHT_FONT_SIZE, highlight > 0 ? toText(highlight) : item.fontSize);
+        const int given = toInteger(toInteger(item.fontSize) * growth);
+        const double highlight = oldHighlight > 0 ? oldHighlight + given - size : 0;
+        text.setAttribute(STR_ATTRIBUTE_FONT_SIZE, given);
+        text.setAttribute(STR_ATTRIBUTE_HIGHLIGHT_FONT_SIZE, highlight > 0 ? toText(highlight) : toText(given));
     }
     if (isGiven(item.maxNoOfLines))
         text.setAttribute(STR_ATTRIBUTE_MAX_LINE_COUNT, item.maxNoOfLines);

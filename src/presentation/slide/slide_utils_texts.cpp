@@ -68,8 +68,12 @@ int getLeftMostTextXPos(const TextField& field)
 
 QList<QRectF> getTextFieldRects(const Slide& slide)
 {
-    const SpriteTextField* title = getTextBox(slide, STR_NODE_TITLE_TEXT);
-    const SpriteTextField* subtitle = getTextBox(slide, STR_NODE_SUB_TITLE_TEXT);
+    const auto shownBox = [&slide](const QString& kind) {
+        const SpriteTextField* box = getTextBox(slide, kind);
+        return box && box->textField()->isVisible() ? box : nullptr;
+    };
+    const SpriteTextField* title = shownBox(STR_NODE_TITLE_TEXT);
+    const SpriteTextField* subtitle = shownBox(STR_NODE_SUB_TITLE_TEXT);
     const ISlideLayout* layout = slide.layout();
     const Ref<LayoutVO> titleItem = layout ? layout->getTextElementLayoutObjtect(STR_NODE_TITLE_TEXT) : nullptr;
     const Ref<LayoutVO> subtitleItem = layout ? layout->getTextElementLayoutObjtect(STR_NODE_SUB_TITLE_TEXT) : nullptr;

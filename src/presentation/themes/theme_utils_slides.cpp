@@ -91,8 +91,10 @@ void rewrite(const Xml& theme, const Xml& slide)
     replaceFiltersAndBorders(theme, slide);
     if (const Xml colors = ThemeUtils::getNamedColorSet(theme, slide)) {
         rewriteBackground(colors, slide);
-        copyAttributes(colors, slide.child(STR_NODE_TITLE_TEXT), { STR_ATTRIBUTE_FONT_HIGHLIGHT_COLOR });
-        copyAttributes(colors, slide.child(STR_NODE_SUB_TITLE_TEXT), { STR_ATTRIBUTE_ALT_FONT_COLOR });
+        // Until now, the old theme's colour looked like one of the slide's own, which would cover the master's ground.
+        const Xml inks = ThemeUtils::getNamedColorSet(theme, slide);
+        copyAttributes(inks, slide.child(STR_NODE_TITLE_TEXT), { STR_ATTRIBUTE_FONT_HIGHLIGHT_COLOR });
+        copyAttributes(inks, slide.child(STR_NODE_SUB_TITLE_TEXT), { STR_ATTRIBUTE_ALT_FONT_COLOR });
     }
     rewriteFont(theme, slide.child(STR_NODE_TITLE_TEXT));
     rewriteFont(theme, slide.child(STR_NODE_SUB_TITLE_TEXT));

@@ -517,10 +517,7 @@ TEST_F(SlideDrawing, AGraphicWithoutTextsHasTheWholeSlide)
                  std::pair(u"chartData"_s, u"<chartData/><background/>"_s) }) {
             for (const bool hasFooter : { false, true }) {
                 headless->removeChildren();
-                const QString emptied = hasFooter ? u"<titletext/>"_s : QString();
-                open(u"<slide id='s' layout='%1' %2>%3</slide>%4"_s.arg(
-                    layout, hasFooter ? u"masterslideid='m'"_s : QString(), emptied + graphic, master));
-                host->activeView = u"presentationView"_s;
+                open(u"<slide id='s' layout='%1' %2>%3</slide>%4"_s.arg(layout, hasFooter ? u"masterslideid='m'"_s : QString(), graphic, master));
                 Slide& slide = beginDrawing(0);
                 finishLoads();
                 const SlideElement& host = *slide.getSlideElement(kind);
@@ -528,6 +525,26 @@ TEST_F(SlideDrawing, AGraphicWithoutTextsHasTheWholeSlide)
                 EXPECT_GT(host.elementHeight(), 0.85 * slide.height()) << qPrintable(layout + kind);
                 EXPECT_NEAR(host.y(), 0.05 * slide.height(), 2) << qPrintable(layout + kind);
                 EXPECT_NEAR(below, hasFooter ? 62 : host.y(), 2) << qPrintable(layout + kind);
+            }
+        }
+    }
+}
+
+// A magnifier would show another spot.
+TEST_F(SlideDrawing, AnEmptyTextKeepsItsRoomWhenItIsPresented)
+{
+    putPicture(u"a.png"_s, 0x0000ff, { 400, 300 });
+    for (const QString& layout : { u"textTop"_s, u"sideBySide"_s, u"ImageLayout101"_s, u"textMiddle"_s }) {
+        for (const QString& empty : { u"<titletext/>"_s, u"<titletext/><subtitletext/>"_s, u"<titletext/><subtitletext>In May</subtitletext>"_s }) {
+            for (const auto& [kind, graphic] : { std::pair(u"background"_s, u"<background hasImageBg='yes'><image path='a.png'/></background>"_s),
+                     std::pair(u"chartData"_s, u"<chartData/><background/>"_s) }) {
+                const auto boxIn = [&, this](const QString& view) {
+                    host->activeView = view;
+                    const SlideElement& shown = *drawn(empty + graphic, layout).getSlideElement(kind);
+                    return QRectF(shown.x(), shown.y(), shown.elementWidth(), shown.elementHeight());
+                };
+                const QRectF edited = boxIn(u"editorView"_s);
+                EXPECT_EQ(boxIn(u"presentationView"_s), edited) << qPrintable(layout + empty + kind);
             }
         }
     }
@@ -567,6 +584,66 @@ TEST_F(SlideDrawing, OnEverySizeGraphicAndFooterLeaveTheTextsAlone)
             }
         }
     }
+}
+
+TEST_F(SlideDrawing, TextsInTheMiddleLeaveAGraphicThatGivesWayNearlyHalfOfTheSlide)
+{
+    putPicture(u"a.png"_s, 0x0000ff, { 400, 300 });
+    const QString words = u"<titletext>%1</titletext><subtitletext>From May on</subtitletext>"_s.arg(u"Rain fills the barrel "_s.repeated(7));
+    for (const QSize size : { QSize(960, 540), QSize(1024, 768), QSize(1920, 1080) }) {
+        for (const QString& layout : { u"textMiddle"_s, u"cmt"_s, u"cmfs"_s }) {
+            SCOPED_TRACE(u"%1 of %2"_s.arg(layout).arg(size.height()).toStdString());
+            for (const QString& graphic : { u"<chartData/><background/>"_s, u"<background hasImageBg='yes'><image path='a.png'/></background>"_s }) {
+                headless->removeChildren();
+                open(u"<slide id='s' layout='%1'>%2</slide>"_s.arg(layout, words + graphic));
+                Slide& slide = beginDrawing(0, size);
+                finishLoads();
+                const SlideElement& subtitle = *slide.getSlideElement(u"subtitletext"_s);
+                if (const SlideElement* chart = slide.getSlideElement(u"chartData"_s)) {
+                    EXPECT_GT(chart->height(), 0.4 * size.height());
+                    EXPECT_GE(chart->y(), subtitle.y() + subtitle.elementHeight());
+                } else { // it lies under them
+                    EXPECT_NEAR(slide.getSlideElement(u"titletext"_s)->y(), size.height() - subtitle.y() - subtitle.elementHeight(), 2);
+                }
+            }
+        }
+    }
+}
+
+TEST_F(SlideDrawing, ASmallGraphicStandsOffTheTextsOfALowSlide)
+{
+    putPicture(u"a.png"_s, 0x0000ff, { 190, 150 });
+    const QString photo = u"<background hasImageBg='yes'><image path='a.png'/></background>"_s;
+    for (const QSize size : { QSize(640, 480), QSize(800, 600), QSize(960, 540) }) {
+        for (const auto& [layout, share] : { std::pair(u"ImageLayout101"_s, 0.28), std::pair(u"ImageLayout104"_s, 0.2) }) {
+            for (const auto& [flip, graphic] :
+                { std::pair(QString(), photo), std::pair(QString(), u"<chartData/><background/>"_s), std::pair(u"_flippedVertical"_s, photo) }) {
+                SCOPED_TRACE(u"%1 of %2: %3"_s.arg(layout + flip).arg(size.height()).arg(graphic).toStdString());
+                headless->removeChildren();
+                const QString words = u"<titletext>What we grew</titletext><subtitletext>Behind the old school</subtitletext>"_s;
+                open(u"<slide id='s' layout='%1'>%2</slide>"_s.arg(layout + flip, flip.isEmpty() ? words + graphic : graphic + words));
+                Slide& slide = beginDrawing(0, size);
+                finishLoads();
+                const SlideElement& shown = *slide.getSlideElement(graphic == photo ? u"background"_s : u"chartData"_s);
+                const SlideElement& title = *slide.getSlideElement(u"titletext"_s);
+                EXPECT_GT(shown.height(), 0.7 * share * size.height()); // large texts leave the lowest slide no more
+                EXPECT_EQ(shown.y() < title.y(), flip.isEmpty());
+                EXPECT_NEAR(shown.x() + shown.elementWidth() / 2, size.width() / 2, 2);
+            }
+        }
+    }
+}
+
+TEST_F(SlideDrawing, ASubtitleStaysInPlaceWhileAnotherSlideHidesItsOwn)
+{
+    const Slide& slide = drawn(texts);
+    const SlideElement& subtitle = *slide.getSlideElement(u"subtitletext"_s);
+    const double place = subtitle.y();
+    const Ref<ISlideLayout> other = LayoutManager::getLayout(u"textTop::"_s);
+    slide.getSlideElement(u"titletext"_s)->elementAs<SpriteTextField>()->resizeTextFieldOnTextEditHandler(); // as each letter does
+    EXPECT_EQ(subtitle.y(), place);
+    EXPECT_FALSE(other->getTextElementLayoutObjtect(u"subtitletext"_s)->visible);
+    EXPECT_TRUE(slide.layout()->getTextElementLayoutObjtect(u"subtitletext"_s)->visible);
 }
 
 TEST_F(SlideDrawing, ALargeTitleLeavesTheSubtitleItsSize)

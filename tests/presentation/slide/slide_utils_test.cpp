@@ -1,4 +1,5 @@
 #include "presentation/layouts/layout_structure.h"
+#include "presentation/model/constants.h"
 #include "presentation/model/element_engine.h"
 #include "presentation/slide/effect_manager.h"
 #include "presentation/slide/slide_faults.h"
@@ -93,6 +94,20 @@ TEST_F(SlideLookups, ALayoutsTextSizeGivesWayToTheUsers)
         EXPECT_EQ(slide.childAt(0).integer(u"highLightFontSize"_s), highlightAfter);
         EXPECT_EQ(slide.childAt(1).attribute(u"textBgAlpha"_s), u"0.8"_s);
     }
+}
+
+TEST_F(SlideLookups, ALayoutsTextSizeGrowsWithTheSlide)
+{
+    open({});
+    const auto item = make<LayoutVO>();
+    item->name = u"titletext"_s;
+    item->fontSize = u"44"_s;
+    const int usualHeight = std::exchange(Constants::INT_SLIDE_DEFAULT_HEIGHT, 1536);
+    const int ofTheme = ThemeUtils::getThemeDefaultTextSize(u"titletext"_s);
+    const Xml slide = parseXml(u"<slide><titletext fontSize='%1'/><background/></slide>"_s.arg(ofTheme - 12));
+    SlideUtils::upTextPropertiesFromLayout(*item, slide.childAt(0));
+    Constants::INT_SLIDE_DEFAULT_HEIGHT = usualHeight;
+    EXPECT_EQ(slide.childAt(0).integer(u"fontSize"_s), 88);
 }
 
 TEST_F(SlideLookups, TheGraphicIsTheFirstRegisteredElement)

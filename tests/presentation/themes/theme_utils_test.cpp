@@ -88,6 +88,18 @@ TEST_F(Theming, ARewriteLeavesTheGroundOfTheMasterInSight)
     EXPECT_FALSE(ThemeUtils::hasOwnGround(slide));
 }
 
+TEST_F(Theming, AfterAChangeOfThemeASubtitleCanBeReadOnTheGroundOfTheMaster)
+{
+    const Xml slide = open(uR"(<slide masterslideid="m"><background bgStyleIndex="2"/><titletext/><subtitletext/></slide>
+        <masterslides><masterslide id="m"><background bgStyleIndex="0"/></masterslide></masterslides>)"_s)
+                          .childAt(0);
+    for (const auto& [theme, ink] : { std::pair(u"com.orvane.red"_s, u"0x5B6875"_s), std::pair(u"com.orvane.plum"_s, u"0x5B6875"_s) }) {
+        slide.child(u"background"_s).setAttribute(u"bgColor"_s, ThemeUtils::getSlideStyleXML(2).attribute(u"bgColor"_s)); // as themes write it
+        ThemeUtils::applyThemeToSlide(ThemeUtils::getCurrentDocThemeData(theme), slide);
+        EXPECT_EQ(read(slide, u"subtitletext"_s, u"alternateColor"_s), ink) << theme.toStdString();
+    }
+}
+
 TEST_F(Theming, ADrawnSlideShowsItAndOnlyWhiteTextsGetTheSharedShadow)
 {
     const Xml slide = open(slideXml(u"A"_s)).childAt(0);
