@@ -33,8 +33,11 @@ static std::vector<GlyphRun> linesOf(const GlyphRun& run)
 {
     std::vector<GlyphRun> lines;
     for (size_t i = 0; i < run.glyphs.size(); ++i) {
-        if (lines.empty() || std::abs(run.positions[i].y() - lines.back().positions.front().y()) > run.size / 2)
-            lines.push_back({ .face = run.face, .size = run.size });
+        if (lines.empty() || std::abs(run.positions[i].y() - lines.back().positions.front().y()) > run.size / 2) {
+            GlyphRun& line = lines.emplace_back();
+            line.face = run.face;
+            line.size = run.size;
+        }
         lines.back().glyphs.push_back(run.glyphs[i]);
         lines.back().positions.push_back(run.positions[i]);
     }
