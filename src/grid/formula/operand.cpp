@@ -53,7 +53,7 @@ OperandValue valueOf(const Xml& cell)
     const QString text = TableCellModel::getCellReading(cell);
     const QString type = getFormatValue(cell, GridConstants::ATTRIBUTE_FORMAT_TYPE);
     OperandValue value = read(text, type);
-    if (value.isDate() && type != TYPE_DATE && FormulaUtil::isPair(text) && !isInDateColumn(cell)) // the class "7/8"
+    if (value.isDate() && type != TYPE_DATE && FormulaUtil::isVagueDate(text) && !isInDateColumn(cell)) // the class "7/8"
         value = { text };
     return value;
 }
