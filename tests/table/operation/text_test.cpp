@@ -327,6 +327,10 @@ TEST_F(Editor, GoesOnFromANumberAsItsColumnReadsIt)
     EXPECT_EQ(shown(u"A2"_s), u"1,250");
     type(u"A2"_s, QString(opened).replace(u'0', u'5'));
     EXPECT_EQ(shown(u"A2"_s), u"1,255");
+
+    open(u"<grid rows='2' columns='2'><cells><cell r='0' c='0'><v>2.345,65</v></cell><cell r='1' c='0'><v>1.250</v></cell></cells></grid>"_s);
+    type(u"B1"_s, u"=\"Total \"&A2"_s);
+    EXPECT_EQ(shown(u"A2"_s) + u'|' + shown(u"B1"_s), u"1.250|Total 1.250");
 }
 
 TEST_F(Editor, WritesAndEmptiesManyCellsAtOnce)
