@@ -125,6 +125,7 @@ TEST_F(AuthorLog, WhatIsShownInAnotherPlaceGivesOneLineWithItsSlide)
         { cell(u"r='0' c='0' loc='A1'"_s, u"<v>31/12/2024</v>"_s),
             u"the cell A1: dates have the month first here, so \"31/12/2024\" makes sense only the other way round"_s },
         { cell(u"r='0' c='0' loc='A1'"_s, u"<v>31.12.2024</v>"_s), {} },
+        { cell(u"r='0' c='0' loc='A1'"_s, u"<v>24/7</v>"_s), {} },
         { cell(u"r='0' c='0' loc='A1'"_s, u"<v>12 pieces</v></cell><cell r='0' c='1' loc='B1'><f>=A1*2</f>"_s),
             u"the cell A1: a formula finds no number in \"12 pieces\"; \"0\" takes its place"_s },
         { cell(u"r='0' c='0' loc='A1'"_s, u"<v>12 pieces</v></cell><cell r='0' c='1' loc='B1'><f>=SUM(A1:A2)</f>"_s), {} },

@@ -297,7 +297,7 @@ QTime DateReader::time() const
 
 std::optional<ParsedDate> DateParser::parseDate(const QString& text, DateOrder order)
 {
-    static const QRegularExpression dotted(uR"(^(?|(\d\d?)\. ?(\d\d?)\. ?(\d{4})|(\d\d)\. ?(\d\d)\. ?(\d\d))(?= |$))"_s); // no "1.2.10"
+    static const QRegularExpression dotted(uR"(^(\d\d?)\. ?(\d\d?)\. ?(\d{4}|\d\d)(?= |$))"_s);
     QString plain = text.trimmed().toLower();
     if (plain.contains(u'.')) {
         if (!dotted.match(plain).hasMatch())

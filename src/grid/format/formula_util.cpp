@@ -85,20 +85,26 @@ std::optional<double> FormulaUtil::getOnlyValueFromObject(const QString& text)
     return std::isnan(typed.number) || typed.type == TYPE_BOOLEAN ? std::nullopt : std::optional(typed.number);
 }
 
+static bool isVersion(const QString& text) // "1.2.10", but not "01.02.10"
+{
+    static const QRegularExpression version(uR"(^\s*(?:\d\.\d\d?|\d\d\.\d)\.\d\d\s*$)"_s);
+    return version.match(text).hasMatch();
+}
+
 QString FormulaUtil::typeSaidBy(const QString& text)
 {
     // "01234", "+49170", "(2024)", "601 234 567", "2E10"
     static const QRegularExpression nameOrRemark(uR"(^(?:0[\dx]|\+|\(|\d{3}(?: \d{3}){2}$|\d+e\d+$))"_s, QRegularExpression::CaseInsensitiveOption);
     const TypedText typed = getObjectFromString(text);
     if (typed.type == TYPE_DATE)
-        return TYPE_DATE;
+        return isVersion(text) ? TYPE_TEXT : TYPE_DATE;
     return typed.digits.isEmpty() || nameOrRemark.match(text).hasMatch() ? TYPE_TEXT : typed.type;
 }
 
-bool FormulaUtil::isPair(const QString& text)
+bool FormulaUtil::isVagueDate(const QString& text)
 {
     static const QRegularExpression pair(uR"(^\s*\d\d?[-/ ]\d\d?\s*$)"_s);
-    return pair.match(text).hasMatch();
+    return pair.match(text).hasMatch() || isVersion(text);
 }
 
 QString FormulaUtil::appendZero(const QString& number, const QString& code)

@@ -26,7 +26,7 @@ public:
     // The type that an empty cell gets with a typed text. Most stay texts, and still count as what they say: "19%", "9:30", "(300)", and
     // numbers that somebody might dial or look up, such as "01234".
     static QString typeSaidBy(const QString& text);
-    static bool isPair(const QString& text); // "24/7" or "3-1", which is a date only where one is expected
+    static bool isVagueDate(const QString& text); // "24/7", "3-1" or "1.2.10", which is a date only where one is expected
 
     // A format code with as many decimals as a number's text has, at most 11: "2.5" and "" give ".0".
     static QString appendZero(const QString& number, const QString& code);

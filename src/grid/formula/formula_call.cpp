@@ -93,27 +93,30 @@ bool FormulaCall::flag(int index)
 
 // All operands
 
-// A 0 may be a time as well, and so may what a formula says itself: MIN(A1,8/24).
-static bool isNoTime(const ListedValue& entry)
+// They are what the numbers belong to.
+template <typename IsMoment, typename IsOther>
+static void setApart(QList<ListedValue>& values, IsMoment isMoment, IsOther isOther)
 {
-    return entry.cell && (entry.type == TYPE_NUMBER || entry.type == TYPE_CURRENCY) && entry.value.toNumber() != 0;
-}
-
-static void setMomentsApart(QList<ListedValue>& values)
-{
-    const auto isTime = [](const ListedValue& entry) { return entry.type == TYPE_TIME; };
-    const auto isOther = [](const ListedValue& entry) { return entry.value.isNumber() && !entry.isDate() && entry.type != TYPE_BOOLEAN; };
-    if (std::ranges::none_of(values, [&](const ListedValue& entry) { return entry.isDate() || isTime(entry); }))
-        return;
-    const bool areDatesApart = std::ranges::any_of(values, isOther);
-    const bool areTimesApart = std::ranges::any_of(values, isNoTime);
-    if (!areDatesApart && !areTimesApart)
+    if (std::ranges::none_of(values, isMoment) || std::ranges::none_of(values, isOther))
         return;
     for (ListedValue& entry : values) {
-        const bool isApart = entry.isDate() ? areDatesApart : areTimesApart && isTime(entry);
-        if (isApart && entry.cell)
+        if (entry.cell && std::invoke(isMoment, entry))
             static_cast<OperandValue&>(entry) = { writtenText(entry.cell) };
     }
+}
+
+static void setDatesApart(QList<ListedValue>& values)
+{
+    setApart(values, &ListedValue::isDate,
+        [](const ListedValue& entry) { return entry.value.isNumber() && !entry.isDate() && entry.type != TYPE_BOOLEAN; });
+}
+
+// A 0 may be a time as well, and so may what a formula names by itself: MAX(A1,B1) and MIN(A1,8/24).
+static void setTimesApart(QList<ListedValue>& range)
+{
+    setApart(
+        range, [](const ListedValue& entry) { return entry.type == TYPE_TIME; },
+        [](const ListedValue& entry) { return (entry.type == TYPE_NUMBER || entry.type == TYPE_CURRENCY) && entry.value.toNumber() != 0; });
 }
 
 QList<ListedValue> valuesIn(const XmlList& range)
@@ -122,7 +125,8 @@ QList<ListedValue> valuesIn(const XmlList& range)
     values.reserve(range.size());
     for (const Xml& cell : range)
         values.append({ valueOf(cell), cell });
-    setMomentsApart(values);
+    setDatesApart(values);
+    setTimesApart(values);
     return values;
 }
 
@@ -158,7 +162,7 @@ QList<ListedValue> FormulaCall::values(Errors errors)
     QList<ListedValue> values;
     for (int i = 0; i < count(); ++i)
         values += valuesOf(i, errors);
-    setMomentsApart(values);
+    setDatesApart(values);
     return values;
 }
 

@@ -46,7 +46,7 @@ public:
     Total totalInLine(int index);
     bool hasOperandInLine(int index) const { return !isNothing(operandInLine(operand(index), _formulaCell)); }
 
-    // All that the operands hold, or one of them. Dates and times beside numbers are texts, as in a range.
+    // All that the operands hold, or one of them. Dates beside numbers are texts, and so are times within a range.
     QList<ListedValue> values(Errors errors = Errors::AreResults);
     QList<ListedValue> valuesOf(int index, Errors errors = Errors::AreResults);
     QList<double> numbers(); // without texts, empty cells, and constants that are true or false

@@ -41,11 +41,11 @@ OperandValue valueOf(const Value& constant)
     return value.type == TYPE_BOOLEAN ? OperandValue { constant } : value;
 }
 
-static bool isInDateColumn(const Xml& cell)
+static QString typeOfColumn(const Xml& cell)
 {
     const Xml columns = cell.parent().parent().child(GridConstants::NODE_COLUMNS);
     const Xml column = columns.childWith(GridConstants::ATTRIBUTE_INDEX, cell.attribute(GridConstants::ATTRIBUTE_COLUMN_INDEX));
-    return getFormatValue(column, GridConstants::ATTRIBUTE_FORMAT_TYPE) == TYPE_DATE;
+    return getFormatValue(column, GridConstants::ATTRIBUTE_FORMAT_TYPE);
 }
 
 OperandValue valueOf(const Xml& cell)
@@ -53,7 +53,7 @@ OperandValue valueOf(const Xml& cell)
     const QString text = TableCellModel::getCellReading(cell);
     const QString type = getFormatValue(cell, GridConstants::ATTRIBUTE_FORMAT_TYPE);
     OperandValue value = read(text, type);
-    if (value.isDate() && type != TYPE_DATE && FormulaUtil::isPair(text) && !isInDateColumn(cell)) // the class "7/8"
+    if (value.isDate() && type != TYPE_DATE && FormulaUtil::isVagueDate(text) && typeOfColumn(cell) != TYPE_DATE) // the class "7/8"
         value = { text };
     return value;
 }
@@ -88,6 +88,8 @@ static QString writtenText(const Xml& cell, Dates dates)
 {
     const QString text = TableCellModel::getCellText(cell);
     const QString type = getFormatValue(cell, GridConstants::ATTRIBUTE_FORMAT_TYPE);
+    if (const QString stored = TableCellModel::getCellOriginalValue(cell); text != stored && type.isEmpty() && typeOfColumn(cell).isEmpty())
+        return stored; // the "1.250" that is shown
     if (type == TYPE_DATE && dates == Dates::AsShown && !isNumberValue(text))
         return DateFormatHelper::typedDate(text, getFormatValue(cell, GridConstants::ATTRIBUTE_FORMAT_VALUE));
     const bool isNumber = type != TYPE_TEXT && FormulaUtil::typeSaidBy(text) != TYPE_TEXT && isNumberValue(text);

@@ -3,6 +3,7 @@
 #include "grid/format/data_type_constants.h"
 #include "grid/format/date_parser.h"
 #include "grid/format/formatted_value.h"
+#include "grid/format/formula_util.h"
 #include "grid/format/value_tests.h"
 #include "grid/model/cell_address.h"
 #include "grid/model/grid_constants.h"
@@ -75,13 +76,14 @@ static void tellOfCell(const Xml& cell)
                 name, ATTRIBUTE_LOCATION_ID, said, ATTRIBUTE_ROW_INDEX, ATTRIBUTE_COLUMN_INDEX));
     if (!cell.hasElements() && !cell.text().trimmed().isEmpty())
         tellAuthorOfReplacement(cell, u"%1 has its text in no <%2>"_s.arg(name, NODE_CELL_VALUE), {});
+    const Xml formatNode = cell.child(NODE_CELL_FORMAT);
+    const QString format = formatNode.attribute(ATTRIBUTE_FORMAT_TYPE);
     const QString text = cell.child(NODE_CELL_VALUE).text();
-    if (const auto date = isNumberValue(text) ? std::nullopt : DateParser::parseDate(text); date && date->isSwapped)
+    const bool isRemark = format != TYPE_DATE && FormulaUtil::isVagueDate(text); // "24/7"
+    if (const auto date = isRemark || isNumberValue(text) ? std::nullopt : DateParser::parseDate(text); date && date->isSwapped)
         tellAuthor(cell, u"%1: dates have the month first here, so \"%2\" makes sense only the other way round"_s.arg(name, text));
     if (const QString formula = cell.child(NODE_CELL_FORMULA).text(); hasSurplusBracket(formula))
         tellAuthor(cell, u"%1: %2 closes a bracket that it hasn't opened; it counts without that"_s.arg(name, formula));
-    const Xml formatNode = cell.child(NODE_CELL_FORMAT);
-    const QString format = formatNode.attribute(ATTRIBUTE_FORMAT_TYPE);
     const QString code = formatNode.attribute(ATTRIBUTE_FORMAT_VALUE);
     if (format == TYPE_DATE && !code.isEmpty() && !isDateMask(code))
         tellAuthor(cell, u"%1: dates have no format \"%2\", but one such as \"DD/MM/YYYY\""_s.arg(name, code));

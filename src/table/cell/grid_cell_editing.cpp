@@ -95,10 +95,11 @@ static bool isSeason(const QString& text) // "2026/27" is no division
     return match.hasMatch() && (match.captured(1).toInt() + 1) % 100 == match.captured(2).toInt();
 }
 
-static bool isSpacedNumber(const QString& text) // "+49 170 1234567" computes nothing
+static bool isCode(const QString& text) // "+49 170 1234567", "030/901820" and "2026-001" compute nothing
 {
-    static const QRegularExpression parts(uR"(^\s*[+-]?[\d.]+(?: +[\d.]+)+\s*$)"_s);
-    return parts.match(text).hasMatch();
+    static const QRegularExpression spaced(uR"(^\s*[+-]?[\d.]+(?: +[\d.]+)+\s*$)"_s);
+    static const QRegularExpression withZeros(uR"(^(?:[-+/ \d]*[-+/])? *0\d[-+/ \d]*$)"_s);
+    return spaced.match(text).hasMatch() || withZeros.match(text).hasMatch();
 }
 
 // Typing over a formula begins a new one, unless it turns out to be a number, a date, an amount or words.
@@ -107,7 +108,7 @@ QString GridCell::typedText() const
     const QString text = _text->text();
     if (!_hasGivenEqualsSign || !isFormulaText(text) || !_table)
         return text;
-    const bool isFormula = !FormulaUtil::getOnlyValueFromObject(text.mid(1)) && !isSeason(text.mid(1)) && !isSpacedNumber(text.mid(1))
+    const bool isFormula = !FormulaUtil::getOnlyValueFromObject(text.mid(1)) && !isSeason(text.mid(1)) && !isCode(text.mid(1))
         && FormulaManager::canCompute(*_table.get(), _table->cells().getCellXML(_position.row, _position.column), text);
     return isFormula ? text : text.mid(1);
 }

@@ -156,7 +156,7 @@ static QString dateFormatOf(const QString& text)
 // Below a picture or an icon stand only remarks.
 static bool isRemark(const QString& type, const QString& text)
 {
-    return DataTypeModel::isDataTypeGraphicFormat(type) || (type != TYPE_DATE && FormulaUtil::isPair(text));
+    return DataTypeModel::isDataTypeGraphicFormat(type) || (type != TYPE_DATE && FormulaUtil::isVagueDate(text));
 }
 
 // What a cell stores of a typed text: of a number its digits, and a date as it is the same one for everybody and next year.
@@ -192,7 +192,7 @@ static void retakeDateFormat(CellModel& table, const Xml& cell, const QString& t
     const QString shown = getFormatValue(cell, ATTRIBUTE_FORMAT_VALUE);
     const QString format = typed.contains(u'D') == shown.contains(u'D') ? DateFormatHelper::withTimeOf(shown, typed) : typed;
     const bool isChosen = hasChosenFormat(cell) || hasChosenFormat(table.columns().getColumnXML(cell.integer(ATTRIBUTE_COLUMN_INDEX, -1)));
-    if (isChosen || FormulaUtil::typeSaidBy(text) != TYPE_DATE || format == shown)
+    if (isChosen || FormulaUtil::getObjectFromString(text).type != TYPE_DATE || format == shown)
         return;
     changeDataFormat(cell, format, modified);
     markFormatAsTaken(cell);
@@ -201,8 +201,9 @@ static void retakeDateFormat(CellModel& table, const Xml& cell, const QString& t
 // "24/7" is a date in an empty cell, and no longer in one with words.
 static QString typeSaidOver(const Xml& cell, const QString& text, const QString& dateMask)
 {
-    const bool staysText = FormulaUtil::isPair(text) && dateMask.isEmpty() && !TableCellModel::isEmptyCell(cell);
-    return staysText ? TYPE_TEXT : FormulaUtil::typeSaidBy(text);
+    if (!FormulaUtil::isVagueDate(text) || (dateMask.isEmpty() && TableCellModel::isEmptyCell(cell)))
+        return FormulaUtil::typeSaidBy(text);
+    return !dateMask.isEmpty() && FormulaUtil::getObjectFromString(text).isMoment() ? TYPE_DATE : TYPE_TEXT;
 }
 
 // The text has decided the type, and decides how such a cell shows it.

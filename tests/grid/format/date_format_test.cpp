@@ -69,8 +69,8 @@ TEST_F(Dates, AreNotSeenInOtherTexts)
 {
     for (const QString& text : { QString(), u" "_s, u"3 5"_s, u"2/29/2013"_s, u"4/31/2013"_s, u"0/5/2013"_s, u"1/1/250"_s, u"12.5"_s, u"1e5"_s,
              u"hello"_s, u"10am"_s, u"3//14"_s, u"3/14/"_s, u"mar"_s, u"monday"_s, u"march, 14"_s, u"3/14 mar"_s, u"2026/27"_s, u"1,2,3"_s,
-             u"Oct 12-14"_s, u"24-26 dec"_s, u"9:00-12"_s, u"10-12 am"_s, u"1.2.3"_s, u"3.14.2013"_s, u"12 34"_s, u"1 1/2"_s, u"1.2.10"_s,
-             u"10.4.26"_s, u"2026-001"_s, u"001/2026"_s, u"12-034"_s, u"12-0034"_s })
+             u"Oct 12-14"_s, u"24-26 dec"_s, u"9:00-12"_s, u"10-12 am"_s, u"1.2.3"_s, u"3.14.2013"_s, u"12 34"_s, u"1 1/2"_s, u"2026-001"_s,
+             u"001/2026"_s, u"12-034"_s, u"12-0034"_s })
         EXPECT_FALSE(DateParser::parseDate(text)) << text.toStdString();
 }
 

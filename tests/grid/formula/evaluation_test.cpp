@@ -87,6 +87,7 @@ TEST(Evaluation, ACellsTextCountsAsItWouldInQuotes)
         { { u"3:1"_s, u"5"_s, u"7"_s }, u"=AVERAGE(A1:A3)"_s, u"6"_s },
         { { u"8:00"_s, u"0"_s, u"7:30"_s }, u"=SUM(A1:A3)"_s, u"15:30"_s },
         { { u"6:00"_s }, u"=MIN(A1,8/24)*24"_s, u"6"_s },
+        { { u"9:30"_s, u"0.25"_s }, u"=MAX(A1,A2)"_s, u"9:30"_s },
         { { u"3/14/2026"_s, u"March 16, 2026"_s, u"soon"_s }, u"=MAX(A1:A3)"_s, u"03/16/2026"_s },
         { { u"3/14/2026"_s, u"March 16, 2026"_s }, u"=COUNT(A1:A2)"_s, u"2"_s },
         { { u"3/14/2026"_s, u"March 16, 2026"_s }, u"=COUNTIF(A1:A2,\">=\"&A2)"_s, u"1"_s },

@@ -41,6 +41,8 @@ TEST_F(Editor, TakesTypesFromTypedTexts)
         { u"May 2026"_s, u"date MMMM YYYY"_s, u"May 2026"_s, u"May 2026"_s },
         { u"(2024)"_s, u"text"_s, u"(2024)"_s, u"(2024)"_s },
         { u"1.2.3"_s, u"text"_s, u"1.2.3"_s, u"1.2.3"_s },
+        { u"1.2.10"_s, u"text"_s, u"1.2.10"_s, u"1.2.10"_s },
+        { u"10.4.26"_s, u"text"_s, u"10.4.26"_s, u"10.4.26"_s },
         { u"$"_s, u"text"_s, u"$"_s, u"$"_s },
         { u"3/14/2013"_s, u"date MM/DD/YYYY"_s, u"3/14/2013"_s, u"03/14/2013"_s },
         { u"10:30 pm"_s, u"text"_s, u"10:30 pm"_s, u"10:30 pm"_s },
@@ -114,6 +116,8 @@ TEST_F(Editor, ReadsDatesInTheOrderInWhichTheirCellShowsThem)
             EXPECT_EQ(contents() + u' ' + shown(u"A1"_s), u"A1=12/25/2026 25/12/2026");
             enter(u"2026-03-04"_s);
             EXPECT_EQ(shown(u"A1"_s), u"04/03/2026");
+            enter(u"1.5.26"_s); // elsewhere a version
+            EXPECT_EQ(shown(u"A1"_s), u"01/05/2026");
         }
     }
 }
@@ -323,6 +327,10 @@ TEST_F(Editor, GoesOnFromANumberAsItsColumnReadsIt)
     EXPECT_EQ(shown(u"A2"_s), u"1,250");
     type(u"A2"_s, QString(opened).replace(u'0', u'5'));
     EXPECT_EQ(shown(u"A2"_s), u"1,255");
+
+    open(u"<grid rows='2' columns='2'><cells><cell r='0' c='0'><v>2.345,65</v></cell><cell r='1' c='0'><v>1.250</v></cell></cells></grid>"_s);
+    type(u"B1"_s, u"=\"Total \"&A2"_s);
+    EXPECT_EQ(shown(u"A2"_s) + u'|' + shown(u"B1"_s), u"1.250|Total 1.250");
 }
 
 TEST_F(Editor, WritesAndEmptiesManyCellsAtOnce)

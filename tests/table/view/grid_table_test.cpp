@@ -277,8 +277,9 @@ TEST_F(GridTableTest, OverAFormulaComesAnotherOrWhatWasTyped)
         QString typed, shown;
     } cases[] { { u"B1*3"_s, u"12"_s }, { u"58"_s, u"58"_s }, { u"Salt & pepper"_s, u"Salt & pepper"_s }, { u"Tank"_s, u"Tank"_s },
         { u"1,250"_s, u"1250"_s }, { u"2 500"_s, u"2500"_s }, { u"(142)"_s, u"-142"_s }, { u"1.234.567"_s, u"1234567"_s }, { u"19%"_s, u"19%"_s },
-        { u"12.5."_s, u"12.5."_s }, { u"2026/27"_s, u"2026/27"_s }, { u"+49 170 1234567"_s, u"+49 170 1234567"_s }, { u"2026/40"_s, u"50.65"_s },
-        { u"€ 7"_s, u"€ 7.00"_s }, { u"3/14/2024"_s, u"3/14/2024"_s }, { u"=Tank"_s, {} } };
+        { u"12.5."_s, u"12.5."_s }, { u"2026/27"_s, u"2026/27"_s }, { u"+49 170 1234567"_s, u"+49 170 1234567"_s }, { u"2026-001"_s, u"2026-001"_s },
+        { u"1 050-1 000"_s, u"50"_s }, { u"2026/40"_s, u"50.65"_s }, { u"€ 7"_s, u"€ 7.00"_s }, { u"3/14/2024"_s, u"3/14/2024"_s },
+        { u"=Tank"_s, {} } };
     for (const auto& [typed, shown] : cases) {
         open();
         write(u"B1"_s, u"4"_s);
