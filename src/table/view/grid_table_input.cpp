@@ -56,7 +56,7 @@ bool GridTable::isKeyForTable(const KeyEvent& event) const
 void GridTable::keyDownHandler(KeyEvent& event)
 {
     const bool isTab = event.key == Qt::Key_Tab || event.key == Qt::Key_Backtab;
-    if (isTab && ((takesInput() && isCellEditing()) || isKeyForTable(event)))
+    if (isTab && ((takesInput() && isCellEditing()) || (isKeyForTable(event) && !hasCommandKey(event))))
         return goToNextCell(event);
     if (!isKeyForTable(event))
         return;

@@ -122,6 +122,12 @@ TEST_F(Grid, AcrossZeroItCountsBothWaysFromTheOneAxis)
     EXPECT_EQ(placesOf(data->arrAxisLine, &DisplayObject::y), QList<double>({ 130 }));
     EXPECT_EQ(placesOf(data->arrHGridLine, &DisplayObject::y), QList<double>({ 90, 50, 10, 170 }));
     EXPECT_EQ(values(), u"10 20 30 -10"_s);
+
+    draw("", { "50" }, { 200, 203 });
+    data->hasNegativeValue = true;
+    desk->setVoData(data);
+    desk->setAxisLinePos({ 40, 121 }); // a part of a pixel above its place
+    EXPECT_EQ(values(), u"10 20 30 -10 -20"_s);
 }
 
 TEST_F(Grid, DashesFollowTheThicknessAndLinesGrowFromTheirFoot)
