@@ -360,6 +360,13 @@ TEST_F(DeviceScreens, ShowWhatIsTrueToThoseWhoComeBack)
     settle();
     EXPECT_TRUE(texts().contains(u"End date 17/3/2024"_s)) << "the last days, not those before they left";
     EXPECT_TRUE(texts().contains(u"..."_s) && !texts().contains(u"Total : 9 litres"_s)) << "that was of other dates";
+    answers["getDeviceUsage.php"] = R"({"results":[{"ID":"B","deviceusage":[{"lastpingedon":"2024-03-18 09:00:00","currentlevel":3}]}]})";
+    stage->deactivate();
+    stage.advance(2 * 24 * 3600 * 1000.0);
+    stage->activate();
+    tap(u"ANALYTICS"_s);
+    EXPECT_TRUE(texts().contains(u"3 litres"_s)) << "the chart is of today, also for the tap that brought them back";
+    tap(u"OK"_s);
 
     answers["getDevices.php"] = "sorry";
     open(u"motors"_s);
