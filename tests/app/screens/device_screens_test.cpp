@@ -694,10 +694,13 @@ TEST_F(DeviceScreens, UsageShowsTheChartOfTheTappedMeter)
     EXPECT_EQ(stage->size(), QSize(800, 900));
     EXPECT_FALSE(texts().contains(u"OK"_s));
 
-    answers["getDeviceUsage.php"] = R"({"results":[{"ID":"M2","deviceusage":[{"lastpingedon":"2024-03-14 08:00:00","currentlevel":7}]}]})";
-    tap(u"ANALYTICS"_s);
-    EXPECT_TRUE(texts().contains(u"7 litres"_s)) << "a single reading is out of sight";
-    tap(u"OK"_s);
+    for (const QByteArray& again : { "", R"(,{"lastpingedon":"2024-03-14 08:00:00.4","currentlevel":7})" }) {
+        answers["getDeviceUsage.php"]
+            = R"({"results":[{"ID":"M2","deviceusage":[{"lastpingedon":"2024-03-14 08:00:00","currentlevel":7})" + again + "]}]}";
+        tap(u"ANALYTICS"_s);
+        EXPECT_TRUE(texts().contains(u"7 litres"_s)) << "a single reading is out of sight" << again.toStdString();
+        tap(u"OK"_s);
+    }
 
     answers["getDeviceUsage.php"] = R"({"results":[{"ID":"M1","deviceusage":[)" + samples + "]}]}"; // another one's
     tap(u"ANALYTICS"_s);
