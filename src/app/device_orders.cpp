@@ -107,7 +107,7 @@ void submitForm(const QString& command, const Form& parameters, const Callback<c
     struct Submission {
         size_t mark = 0;
         OrderOutcome outcome {};
-        double endedAt = 0;
+        double endedAt = std::numeric_limits<double>::infinity(); // it is under way
     };
     static Submission latest;
 
@@ -115,8 +115,10 @@ void submitForm(const QString& command, const Form& parameters, const Callback<c
     const double age = Clock::now() - latest.endedAt;
     if (mark == latest.mark && age >= 0 && age < quickTapMilliseconds)
         return ended(OrderOutcome(latest.outcome));
+    latest = { mark };
     giveOrder(command, parameters, [mark, ended](const OrderOutcome& outcome) {
-        latest = { mark, outcome, Clock::now() };
+        if (latest.mark == mark) // else another one has changed what it said
+            latest = { mark, outcome, Clock::now() };
         ended(outcome);
     });
 }

@@ -90,6 +90,14 @@ TEST(DeviceOrders, TwoQuickTapsSubmitAFormOnce)
     EXPECT_EQ(requestsAfter(300, u"240"_s), 3);
     EXPECT_EQ(requestsAfter(2000, u"240"_s), 4) << "people may well want it again";
     EXPECT_EQ(complaints, 5);
+
+    const auto submit = [](const QString& bill, const Callback<const OrderOutcome&>& ended) {
+        submitForm(u"generateCommunityBill.php"_s, { { u"deviceID"_s, u"7"_s }, { u"motorBill"_s, bill } }, ended);
+    };
+    submit(u"99"_s, [&submit](const OrderOutcome&) { submit(u"99"_s, {}); });
+    submit(u"240"_s, {});
+    EXPECT_TRUE(HeadlessStage::settle());
+    EXPECT_EQ(server.requests().size(), 7) << "changed, and changed back while that was under way";
     setLogSink(nullptr);
 }
 

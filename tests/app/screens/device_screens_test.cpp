@@ -360,6 +360,13 @@ TEST_F(DeviceScreens, ShowWhatIsTrueToThoseWhoComeBack)
     settle();
     EXPECT_TRUE(texts().contains(u"End date 17/3/2024"_s)) << "the last days, not those before they left";
     EXPECT_TRUE(texts().contains(u"..."_s) && !texts().contains(u"Total : 9 litres"_s)) << "that was of other dates";
+    answers["getDeviceUsage.php"] = R"({"results":[{"ID":"B","deviceusage":[{"lastpingedon":"2024-03-18 09:00:00","currentlevel":3}]}]})";
+    stage->deactivate();
+    stage.advance(2 * 24 * 3600 * 1000.0);
+    stage->activate();
+    tap(u"ANALYTICS"_s);
+    EXPECT_TRUE(texts().contains(u"3 litres"_s)) << "the chart is of today, also for the tap that brought them back";
+    tap(u"OK"_s);
 
     answers["getDevices.php"] = "sorry";
     open(u"motors"_s);
@@ -687,10 +694,13 @@ TEST_F(DeviceScreens, UsageShowsTheChartOfTheTappedMeter)
     EXPECT_EQ(stage->size(), QSize(800, 900));
     EXPECT_FALSE(texts().contains(u"OK"_s));
 
-    answers["getDeviceUsage.php"] = R"({"results":[{"ID":"M2","deviceusage":[{"lastpingedon":"2024-03-14 08:00:00","currentlevel":7}]}]})";
-    tap(u"ANALYTICS"_s);
-    EXPECT_TRUE(texts().contains(u"7 litres"_s)) << "a single reading is out of sight";
-    tap(u"OK"_s);
+    for (const QByteArray& again : { "", R"(,{"lastpingedon":"2024-03-14 08:00:00.4","currentlevel":7})" }) {
+        answers["getDeviceUsage.php"]
+            = R"({"results":[{"ID":"M2","deviceusage":[{"lastpingedon":"2024-03-14 08:00:00","currentlevel":7})" + again + "]}]}";
+        tap(u"ANALYTICS"_s);
+        EXPECT_TRUE(texts().contains(u"7 litres"_s)) << "a single reading is out of sight" << again.toStdString();
+        tap(u"OK"_s);
+    }
 
     answers["getDeviceUsage.php"] = R"({"results":[{"ID":"M1","deviceusage":[)" + samples + "]}]}"; // another one's
     tap(u"ANALYTICS"_s);

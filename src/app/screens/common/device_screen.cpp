@@ -25,6 +25,7 @@ void DeviceScreen::peopleCameBack()
 {
     if (!stage() || std::abs(_leftAt.secsTo(Clock::today())) <= shortAbsence) // the clock may have been set back
         return;
+    takeToday();
     const auto read = [this] {
         if (stage())
             readAnew();

@@ -21,6 +21,7 @@ protected:
     static QString userId();
     // The second tap of a double tap is not meant for what the first one has brought there: presses count from half a second on.
     static void ignoreSecondTap(EventDispatcher* control);
+    virtual void takeToday() {} // at once, for whoever came back; what stands there is read anew a moment later
     virtual void readAnew() {} // what stands there is old
 
     DeviceReading _reading;

@@ -107,7 +107,7 @@ void PopupUsageChart::createChart(const Value& meter)
     _content = content;
     scroller->setViewport(content);
     _scroller = addChild(scroller);
-    _showsLatest = !points.isEmpty() && points.first().time == points.last().time; // a single moment stands at the chart's beginning
+    _showsLatest = !points.isEmpty() && points.first().time.secsTo(points.last().time) == 0; // a single moment stands at the chart's beginning
     if (points.isEmpty())
         showNote(u"No data available"_s);
     invalidateDisplayList();

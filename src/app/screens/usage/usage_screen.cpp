@@ -71,15 +71,19 @@ void UsageScreen::removeAllItems()
 
 // --- Usage
 
+void UsageScreen::takeToday()
+{
+    if (_isRangeChosen)
+        return;
+    takeUsualRange();
+    if (btnStartDate->label() != startLabel())
+        forgetUsage();
+    btnStartDate->setLabel(startLabel());
+    btnEndDate->setLabel(endLabel());
+}
+
 void UsageScreen::readAnew()
 {
-    if (!_isRangeChosen) {
-        takeUsualRange();
-        if (btnStartDate->label() != startLabel())
-            forgetUsage();
-        btnStartDate->setLabel(startLabel());
-        btnEndDate->setLabel(endLabel());
-    }
     getUsage();
 }
 

@@ -33,6 +33,7 @@ public:
 
 protected:
     void createChildren() override;
+    void takeToday() override;
     void readAnew() override;
 
 private:
