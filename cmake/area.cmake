@@ -1,21 +1,25 @@
-# rillex_area(<folder> [OPTIMISED] [USES <area>...] [LIBRARIES <library>...])
+# rillex_area(<folder> [OPTIMISED] [TARGET <name>] [USES <area>...] [LIBRARIES <library>...])
 #
 # Makes a library of all sources below src/<folder>. An area sees the headers of every area, but links only those it
-# names: tests/includes checks that it includes no others. An optimised one is quick also in a debug build.
+# names: tests/includes checks that it includes no others. An optimised one is quick also in a debug build. The library's
+# target has the folder's name, or another one where a tool has that.
 function(rillex_area folder)
-    cmake_parse_arguments(AREA "OPTIMISED" "" "USES;LIBRARIES" ${ARGN})
+    cmake_parse_arguments(AREA "OPTIMISED" "TARGET" "USES;LIBRARIES" ${ARGN})
+    if(NOT AREA_TARGET)
+        set(AREA_TARGET ${folder})
+    endif()
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/${folder}/*.cpp ${CMAKE_CURRENT_SOURCE_DIR}/${folder}/*.h)
     if(NOT RILLEX_SANITIZE)
         rillex_join_folders(sources)
     endif()
-    add_library(${folder} STATIC ${sources})
-    target_include_directories(${folder} PUBLIC ${PROJECT_SOURCE_DIR}/src)
-    target_link_libraries(${folder} PUBLIC ${AREA_USES} ${AREA_LIBRARIES})
+    add_library(${AREA_TARGET} STATIC ${sources})
+    target_include_directories(${AREA_TARGET} PUBLIC ${PROJECT_SOURCE_DIR}/src)
+    target_link_libraries(${AREA_TARGET} PUBLIC ${AREA_USES} ${AREA_LIBRARIES})
     if(AREA_OPTIMISED AND CMAKE_BUILD_TYPE STREQUAL "Debug")
-        target_compile_options(${folder} PRIVATE -O2)
-        rillex_make_prelude(${folder}) # clang takes no precompiled header of another optimisation
+        target_compile_options(${AREA_TARGET} PRIVATE -O2)
+        rillex_make_prelude(${AREA_TARGET}) # clang takes no precompiled header of another optimisation
     else()
-        rillex_precompile(${folder})
+        rillex_precompile(${AREA_TARGET})
     endif()
 endfunction()
 

@@ -19,9 +19,8 @@ void LayoutManager::changeElementFormat(DisplayObject* element, Ground ground, E
     if (!_voChartData)
         return;
     const VOChartTheme& theme = _voChartData->voThemes;
-    const int colorPlace = _voChartData->intSeriesItemsLength > 1 ? _frame.index : _frame.seriesIndex;
-    const quint32 innerColor = ChartsUtil::cyclic(theme.innerColorValueLabels, colorPlace);
-    const quint32 outerColor = ChartsUtil::cyclic(theme.outerColorValueLabels, _frame.seriesIndex);
+    const quint32 innerColor = _voChartData->innerValueColor(_frame.seriesIndex, _frame.index);
+    const quint32 outerColor = _voChartData->outerValueColor(_frame.seriesIndex);
 
     if (const auto* callout = as<BaseSimpleCallout>(element)) {
         if (auto* value = as<TextFieldSprite>(callout->textValue()))

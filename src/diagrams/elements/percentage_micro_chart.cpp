@@ -86,7 +86,6 @@ static double faintestFor(quint32 color, quint32 behind, const std::function<boo
 
 void PercentageMicroChart::setThemeStyle(const Xml& theme, const Xml& fontStyles, int index, bool isOnHolder)
 {
-    constexpr double forShapes = 1.5;
     constexpr double forValuesOfThinLines = 2;
 
     _textColorOnFaint.reset();
@@ -94,18 +93,18 @@ void PercentageMicroChart::setThemeStyle(const Xml& theme, const Xml& fontStyles
     const quint32 inner = ThemeLists::onHolder.color(theme, index + 1);
     const quint32 behind = isOnHolder ? own : ThemeLists::background.color(theme, 1);
     _font = fontStyles.child(u"titletext"_s).attribute(u"fontFamily"_s);
-    _color = shadeThatStandsOut(isOnHolder ? inner : own, behind, zeroFill() ? forValuesOfThinLines : forShapes);
+    _color = shadeThatStandsOut(isOnHolder ? inner : own, behind, zeroFill() ? forValuesOfThinLines : contrastForShapes);
     const quint32 ink = ThemeLists::body.color(theme, 1);
     const bool isBetween = contrastOf(_color, ink) > contrastOf(behind, ink); // a dark chart on a coloured ground with white texts
     _lineColor = isBetween ? ink : _color;
     if (zeroFill()) { // inside an arc the number stands on the same ground as the chart
         _textColor = contrastOf(_color, behind) >= contrastForTexts ? _color : ink;
-        _lineAlpha = faintestFor(_lineColor, behind, [behind](quint32 line) { return contrastOf(line, behind) >= forShapes; });
+        _lineAlpha = faintestFor(_lineColor, behind, [behind](quint32 line) { return contrastOf(line, behind) >= contrastForShapes; });
     } else { // of a low share, it stands on the faint part
         _textColor = isOnHolder ? own : inner;
         _groundAlpha = faintestFor(_color, behind, [this](quint32 ground) { return contrastOf(_textColor, ground) >= contrastForLargeTexts; });
         const quint32 faint = seenThrough(_color, _groundAlpha, behind);
-        const bool isLost = contrastOf(faint, behind) < forShapes;
+        const bool isLost = contrastOf(faint, behind) < contrastForShapes;
         _lineAlpha = isBetween ? faintestAlpha : isLost ? 1 : 0;
         const bool isLighter = contrastOf(ink, 0) > contrastOf(_textColor, 0); // dark digits are lost on a dark tone
         if (isLighter && contrastOf(ink, faint) > contrastOf(_textColor, faint))

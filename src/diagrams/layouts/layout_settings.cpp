@@ -263,6 +263,8 @@ LayoutSettings readLayoutSettings(const Xml& diagramData, const Xml& diagramTemp
     settings.width = std::max(area.width(), std::min(forWords, size.width())) - 1; // few nodes take only a share, unless their words need more
     settings.height = area.height() - 1;
     settings.wordWidth = settings.diagramType == STR_CIRCULAR ? wordWidth : 0;
+
+    // The order counts: a row that has been broken into several is not turned, and only then is it known how much width the texts have.
     turnNarrowFan(settings);
     widenNarrowRow(settings, graphicAreaOf(diagramData, diagramTemplate, size, mostOffered).width());
     breakNarrowRow(settings, diagramTemplate);

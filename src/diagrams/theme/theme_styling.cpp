@@ -56,7 +56,7 @@ int numberOnHolder(const Xml& item, const ThemeList& list, const Xml& theme)
     const quint32 ground
         = seenThrough(ThemeLists::items.color(theme, colorNumberOf(holder.attribute(PROP_COLOR))), alpha, ThemeLists::background.color(theme, 1));
     const auto contrast = [&](int number) { return contrastOf(list.color(theme, number), ground); };
-    const double needed = isTextType(item.attribute(PROP_TYPE)) ? 4.5 : 3;
+    const double needed = isTextType(item.attribute(PROP_TYPE)) ? contrastForTexts : contrastForLargeTexts;
     return contrast(usual) >= needed ? usual : *std::ranges::max_element(std::views::iota(1, int(list.in(theme).count(u',')) + 2), {}, contrast);
 }
 
@@ -162,9 +162,8 @@ struct TextColor {
 // In an outline a text has the slide's ground, for which not all colours of items are made.
 bool isFaintInOutline(const Xml& item, int number, const Xml& theme)
 {
-    constexpr double needed = 4.5;
     return holdTypeOf(item.parent()) == STR_TEXT
-        && contrastOf(ThemeLists::items.color(theme, number), ThemeLists::background.color(theme, 1)) < needed;
+        && contrastOf(ThemeLists::items.color(theme, number), ThemeLists::background.color(theme, 1)) < contrastForTexts;
 }
 
 TextColor textColorOf(const Xml& item, bool isOnHolder, const Xml& theme)

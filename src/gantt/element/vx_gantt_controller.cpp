@@ -24,9 +24,8 @@ VXGanttController::VXGanttController()
 // The theme's first colour that is not mistaken for the sheet or for its lines.
 static quint32 barColor(const table::ElementLooks& looks)
 {
-    constexpr double leastContrast = 1.5;
     const QStringList colors = looks.componentTheme.child(u"items"_s).attribute(u"color"_s).split(u',', Qt::SkipEmptyParts);
-    const auto standsOut = [](const QString& color) { return contrastOf(toColor(color), lineColor) >= leastContrast; };
+    const auto standsOut = [](const QString& color) { return contrastOf(toColor(color), lineColor) >= contrastForShapes; };
     const auto found = std::ranges::find_if(colors, standsOut);
     return found != colors.cend() ? toColor(*found) : 0xff694a;
 }

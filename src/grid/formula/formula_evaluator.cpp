@@ -232,7 +232,7 @@ static Value settled(const Value& value)
     return QString::number(number, 'g', fewDigits).toDouble() == number ? Value(number) : value;
 }
 
-// Times are whole seconds again, so that eight hours are not more than 8.
+// Parts of a day are no exact fractions: 17:00 - 9:00 would be a trifle more than eight hours, and compare so.
 static Value withoutSplitSeconds(const Value& time)
 {
     const double seconds = time.toNumber() * 86400;

@@ -88,7 +88,7 @@ bool FormulaManager::canCompute(CellModel& table, const Xml& cell, const QString
         if (!read.isValid || read.nodes.isEmpty())
             return read.isValid;
         const Value value = rillex::grid::evaluate(read.nodes, cell).value;
-        return value.toText() != toText(notANumber); // "=12.5."
+        return value.toText() != toText(notANumber); // as "=12.5." gives, which can be read, but is no number
     } catch (const Error&) {
         return false;
     }

@@ -20,7 +20,7 @@ bool isNothing(const Operand& operand)
     return constant && constant->isNone();
 }
 
-// What they say
+// The value of a text, a cell or a result
 
 bool OperandValue::isDate() const
 {

@@ -217,7 +217,8 @@ void FXGTextHolder::shrinkIntoField(int index)
     shrink(field, [&] { return field.textWidth() <= field.width() + rounding && field.textHeight() <= field.height() + rounding; });
 }
 
-// Only as it is shown: with more room, or fewer words, it has its own size again. It needs no room to spare: other programs may leave none.
+// Changes only the size that is shown, so with more room or fewer words the text has its own again. One that just fills its box keeps
+// it, as the boxes of other programs may be no larger than their texts.
 void FXGTextHolder::shrinkText(int index, QSizeF largest)
 {
     shrink(*_fields[index], [&] {

@@ -180,7 +180,7 @@ VOElementBox Placer::placePicture(SlideElement& host, const LayoutVO& item) cons
     return boxOf(host, host.width(), host.height());
 }
 
-// There is nothing for which the layout's place would leave room.
+// The layout's place leaves room for texts. A picture without any gets nearly the whole slide.
 void Placer::standAlone(SlideElement& host) const
 {
     constexpr double share = 0.9;

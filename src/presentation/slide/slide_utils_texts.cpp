@@ -138,7 +138,7 @@ SolidPaint bandOfTexts(const Slide& slide)
     const bool isShown = first && first->isVisible() && (shows(title) || shows(subtitle));
     if (!isShown)
         return { .alpha = 0 };
-    const SolidPaint band { toColor(first->arrTextBgColor().value(0)), toNumber(first->arrTextBgAlpha().value(0)) };
+    const SolidPaint band = ThemeUtils::bandOf(slide.data());
     return hidesOnlyArtwork(band, slide) ? SolidPaint { .alpha = 0 } : band;
 }
 

@@ -3,6 +3,8 @@
 #include "runtime/text/fitting_size.h"
 #include "runtime/text/syllables.h"
 
+#include <QTextBoundaryFinder>
+
 namespace rillex {
 
 bool showFitted(TextField& field, const QString& words, double height, double smallestSize, Hyphens hyphens)
@@ -35,24 +37,33 @@ bool showFitted(TextField& field, const QString& words, double height, double sm
             text = words;
     }
     show(text, size);
-    if (field.breaksWord()) // even so: then it needs to be no smaller than its lines
+    if (field.breaksWord()) // at any size: then only the height decides
         size = fittingSize(largest, smallestSize, isLowEnough);
     show(text, size);
     if (isWhole())
         return true;
 
-    const auto beginning = [&](qsizetype length) { return text.left(length).trimmed() + u'…'; };
-    const auto lengths = std::views::iota(qsizetype(1), std::max<qsizetype>(text.size(), 1));
-    const auto fitsUpTo = [&](qsizetype length) {
-        show(beginning(length), size);
+    const qsizetype most = lengthWithDots(text, [&](const QString& beginning) {
+        show(beginning, size);
         return isWhole();
-    };
-    qsizetype most = std::ranges::partition_point(lengths, fitsUpTo) - lengths.begin();
-    if (most > 0 && text[most - 1].isHighSurrogate())
-        --most;
+    });
     const qsizetype lastBlank = text.lastIndexOf(u' ', most);
-    show(beginning(lastBlank > 0 ? lastBlank : most), size);
+    show(withDots(text, lastBlank > 0 ? lastBlank : most), size);
     return false;
+}
+
+qsizetype lengthWithDots(const QString& text, const std::function<bool(const QString&)>& fits)
+{
+    QList<qsizetype> ends { 0 };
+    QTextBoundaryFinder finder(QTextBoundaryFinder::Grapheme, text);
+    while (finder.toNextBoundary() > 0)
+        ends.append(finder.position());
+    return *std::prev(std::partition_point(ends.cbegin() + 1, ends.cend(), [&](qsizetype end) { return fits(withDots(text, end)); }));
+}
+
+QString withDots(const QString& text, qsizetype length)
+{
+    return text.left(length).trimmed() + u'…';
 }
 
 double sizeOfWholeWords(TextField& field, double size)

@@ -10,6 +10,10 @@ enum class Hyphens { AtNeed, Welcome }; // for words that would be broken anyway
 // Words get hyphens before they are broken anywhere. False where some of it is left out.
 bool showFitted(TextField& field, const QString& text, double height, double smallestSize, Hyphens hyphens = Hyphens::AtNeed);
 
+// The longest beginning of a text that fits with "…" behind it. It ends between two letters as people see them.
+qsizetype lengthWithDots(const QString& text, const std::function<bool(const QString&)>& fits);
+QString withDots(const QString& text, qsizetype length);
+
 // The largest size up to this one at which the field breaks no word. One that would have to be tiny is broken: then it is this size.
 double sizeOfWholeWords(TextField& field, double size); // leaves the field at some size
 

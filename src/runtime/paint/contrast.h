@@ -5,6 +5,7 @@
 namespace rillex {
 
 inline constexpr double contrastForTexts = 4.5, contrastForLargeTexts = 3; // that letters need to be read
+inline constexpr double contrastForShapes = 1.5; // that bars and the like need to be seen
 
 double contrastOf(quint32 one, quint32 other); // from 1 to 21
 double contrastOf(quint32 color, const QList<quint32>& ground); // the least, of one with several colours

@@ -1,13 +1,11 @@
 #include "app/screens/common/fitted_text.h"
 
-#include "runtime/display/text_field.h"
-
-#include <QTextBoundaryFinder>
+#include "runtime/display/fitted_text.h"
 
 namespace rillex::app {
 
 // Texts may run from the right or both ways, so each beginning is tried as it will stand.
-void showFitted(TextField* field, const QString& text, double width, int mostLines)
+void showInLines(TextField* field, const QString& text, double width, int mostLines)
 {
     field->setWidth(std::max(0.0, width));
     field->setWraps(mostLines > 1);
@@ -15,15 +13,8 @@ void showFitted(TextField* field, const QString& text, double width, int mostLin
         field->setText(shown);
         return field->textWidth() <= width - 2 * TextField::margin && field->lineCount() <= mostLines;
     };
-    if (!fits(text)) {
-        const auto beginning = [&text](qsizetype length) { return text.left(length).trimmed() + u'…'; };
-        QList<qsizetype> ends { 0 }; // between two characters as people see them
-        QTextBoundaryFinder finder(QTextBoundaryFinder::Grapheme, text);
-        while (finder.toNextBoundary() > 0)
-            ends.append(finder.position());
-        const auto tooLong = std::partition_point(ends.cbegin() + 1, ends.cend(), [&](qsizetype end) { return fits(beginning(end)); });
-        field->setText(beginning(*std::prev(tooLong)));
-    }
+    if (!fits(text))
+        field->setText(withDots(text, lengthWithDots(text, fits)));
     field->setHeight(field->textHeight() + 2 * TextField::margin);
 }
 

@@ -262,7 +262,7 @@ void DashBoardScreen::arrangeCard(double width, double height)
 void DashBoardScreen::arrangeTexts()
 {
     const std::tuple<TextField*, QString, int> places[] { { _percentage, u"mc_text_base"_s, 0 }, { _name, u"mc_text_base2"_s, scaled(2) } };
-    showFitted(_name, _shownName, spBaseScreen->width() - 2 * scaled(8));
+    showInLines(_name, _shownName, spBaseScreen->width() - 2 * scaled(8));
     shrinkToFit(_percentage, 0.75 * _drop->width());
     for (const auto& [text, anchorName, lower] : places) {
         const DisplayObject* anchor = _drop->childNamed(anchorName);

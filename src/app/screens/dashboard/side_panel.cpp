@@ -79,7 +79,7 @@ void SidePanel::resize()
 
     const int textX = toInteger(userIcon->x() + userIcon->width() + gap);
     const double textsWidth = std::max(0.0, width - textX - gap);
-    showFitted(textLabel, _userName, textsWidth);
+    showInLines(textLabel, _userName, textsWidth);
     textMobile->setText(_userMobile);
     shrinkToFit(textMobile, textsWidth);
     textLabel->move(textX, toInteger(userIcon->y() + (userIcon->height() - textLabel->height()) / 2));

@@ -120,7 +120,7 @@ void MotorGalleryListItem::resize()
     shrinkToFit(textCapacity, chkSprite->x() - left);
     double top = 0;
     for (const int mostLines : { 2, 1 }) { // as the height allows
-        showFitted(textName, _dataProvider[u"ALIAS"_s].toText(), chkSprite->x() - left - scaled(8), mostLines);
+        showInLines(textName, _dataProvider[u"ALIAS"_s].toText(), chkSprite->x() - left - scaled(8), mostLines);
         top = toInteger((unscaledHeight - textName->textHeight() - gap - textCapacity->textHeight()) / 2);
         if (top > 0)
             break;

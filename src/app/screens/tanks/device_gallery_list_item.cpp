@@ -53,7 +53,7 @@ void DeviceGalleryListItem::layoutContents(double width, double height)
     textPercent->move(toInteger(width - textPercent->textWidth() - scaled(20)), toInteger((height - textPercent->textHeight()) / 2));
     const double padding = scaled(10);
     const double textsWidth = textPercent->x() - 2 * padding - left;
-    showFitted(textName, title(data()), textsWidth, 2); // the name stands behind that of its owner
+    showInLines(textName, title(data()), textsWidth, 2); // the name stands behind that of its owner
 
     const double textsHeight = textName->textHeight() + textCapacity->textHeight() + textLevel->textHeight();
     const double lineGap = std::clamp<double>(toInteger((height - textsHeight) / 3), 0, gap);

@@ -127,9 +127,9 @@ void UsageListItemRenderer::layoutContents(double width, double height)
     const std::initializer_list<TextField*> texts { textName, textLastUsage, textTotal, textStatus };
     double top = height - 5 * gap;
     const double besideButton = btnAnalytics->x() - 2 * margin;
-    showFitted(textName, title(data()), width - 2 * margin); // above the button
+    showInLines(textName, title(data()), width - 2 * margin); // above the button
     if (textName->text() != title(data()))
-        showFitted(textName, title(data()), besideButton, 2);
+        showInLines(textName, title(data()), besideButton, 2);
     for (TextField* text : texts) {
         if (text != textName)
             shrinkToFit(text, besideButton);

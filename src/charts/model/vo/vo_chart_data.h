@@ -208,6 +208,8 @@ public:
 
     // Theme and style
     void applyTheme();
+    quint32 innerValueColor(int series, int item) const; // of a text on an item's shape
+    quint32 outerValueColor(int series) const;
     bool isLegibleOnGround(quint32 color) const; // in names, which are large enough for a contrast of 3
     static FontStyle setFontStyle(const QString& style, FontStyle current = {});
     void storeStylesData(const Ref<VOChartStyle>& style);

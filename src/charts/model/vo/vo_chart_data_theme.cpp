@@ -25,11 +25,10 @@ QList<quint32> colorsIn(const Xml& element, const QString& attribute, quint32 of
 // A slide may have another ground than the one that the theme is made for, and a gradient is one of several colours.
 quint32 visibleOn(const QList<quint32>& ground, quint32 color)
 {
-    constexpr double forShapes = 1.5;
     quint32 best = color;
     for (const quint32 behind : ground) {
-        const quint32 shade = shadeThatStandsOut(color, behind, forShapes);
-        if (contrastOf(best, ground) < forShapes && contrastOf(shade, ground) > contrastOf(best, ground))
+        const quint32 shade = shadeThatStandsOut(color, behind, contrastForShapes);
+        if (contrastOf(best, ground) < contrastForShapes && contrastOf(shade, ground) > contrastOf(best, ground))
             best = shade;
     }
     return best;
@@ -90,6 +89,17 @@ void VOChartData::applyTheme()
         if (isLineOrArea() && intSeriesItemsLength < 2)
             seriesColors.fill(seriesColors.value(0));
     }
+}
+
+// It goes with the item's own colour, which is that of its place where a row has several values.
+quint32 VOChartData::innerValueColor(int series, int item) const
+{
+    return ChartsUtil::cyclic(voThemes.innerColorValueLabels, intSeriesItemsLength > 1 ? item : series);
+}
+
+quint32 VOChartData::outerValueColor(int series) const
+{
+    return ChartsUtil::cyclic(voThemes.outerColorValueLabels, series);
 }
 
 bool VOChartData::isLegibleOnGround(quint32 color) const

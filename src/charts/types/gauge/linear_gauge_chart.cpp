@@ -94,9 +94,8 @@ void GaugeLinearSeriesTavro::updateData()
 ItemData GaugeLinearSeriesTavro::itemDataAt(int position) const
 {
     constexpr quint32 paleGlass = 0xEEF2F5;
-    constexpr double forShapes = 1.5;
     ItemData item = BaseSingleSeries::itemDataAt(position);
-    const auto isSeen = [](quint32 color) { return contrastOf(color, paleGlass) >= forShapes; };
+    const auto isSeen = [](quint32 color) { return contrastOf(color, paleGlass) >= contrastForShapes; };
     if (const auto seen = std::ranges::find_if(_seriesColors, isSeen); !isSeen(item.color) && seen != _seriesColors.end())
         item.color = *seen;
     return item;

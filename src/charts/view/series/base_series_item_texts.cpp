@@ -7,15 +7,14 @@ namespace rillex::charts {
 
 using namespace ChartConstants;
 
-// It goes with the item's own colour, which is that of its place where a row has several values.
 quint32 BaseSeriesItem::innerColor() const
 {
-    return _voThemes ? ChartsUtil::cyclic(_voThemes->innerColorValueLabels, _voData->intSeriesItemsLength > 1 ? _index : _indexSeries) : 0;
+    return _voData ? _voData->innerValueColor(_indexSeries, _index) : 0;
 }
 
 quint32 BaseSeriesItem::outerColor() const
 {
-    return _voThemes ? ChartsUtil::cyclic(_voThemes->outerColorValueLabels, _indexSeries) : 0;
+    return _voData ? _voData->outerValueColor(_indexSeries) : 0;
 }
 
 void BaseSeriesItem::createValueLabel()

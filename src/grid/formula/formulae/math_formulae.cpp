@@ -129,7 +129,7 @@ static Value leastCommonMultiple(FormulaCall& call)
 
 // Lists
 
-// A number that would have made its cell one for numbers, had nobody wanted a text there.
+// Whether somebody has made the cell one for texts, though what it holds would by itself have made it one for numbers.
 static bool isMadeText(const ListedValue& entry)
 {
     if (getFormatValue(entry.cell, GridConstants::ATTRIBUTE_FORMAT_TYPE) != TYPE_TEXT)

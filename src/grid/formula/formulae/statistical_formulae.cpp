@@ -150,7 +150,8 @@ static Value countIf(FormulaCall& call)
     const QList<ListedValue> values = call.valuesOf(0, Errors::AreTexts);
     const auto date = std::ranges::find_if(values, &ListedValue::isDate);
     const QString dateMask = date == values.end() ? QString() : getFormatValue(date->cell, GridConstants::ATTRIBUTE_FORMAT_VALUE);
-    const Criterion criterion = call.isReference(1) ? Criterion { call.text(1, Errors::AreTexts, Dates::AsStored) } // cells hold no signs
+    // A sign such as "<=" counts only in what the formula says itself. In a cell it is a part of the text that is looked for.
+    const Criterion criterion = call.isReference(1) ? Criterion { call.text(1, Errors::AreTexts, Dates::AsStored) }
                                                     : readCriterion(call.text(1, Errors::AreTexts), dateMask);
     if (criterion.comparesNumbers() && std::isnan(criterion.number))
         return call.fail(ERR_VALUE);

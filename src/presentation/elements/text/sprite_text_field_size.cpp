@@ -141,17 +141,7 @@ void SpriteTextField::resizeTextFieldOnTextSet()
 
 void SpriteTextField::resizeTextFieldOnTextEditHandler()
 {
-    applyPadding();
-    fitFieldWidth();
-    showAtSize(largestSize());
-    const double limit = heightLimit();
-    const bool isTooHigh = autoHeight ? measuredTextHeight() > limit : _field->textHeight() > _height;
-    if (reduceTextSizeToFitInHeight && (isTooHigh || _field->breaksWord()))
-        fitTextInSideAvailableHeightOnEdit();
-    if (autoHeight)
-        setHeight(std::min<double>(measuredTextHeight(), limit));
-    updateWidthOnTextSet();
-    refitSubtitle();
+    resizeTextFieldOnTextSet();
     if (slide())
         slide()->layoutTextFields();
     announce(u"height"_s, _height);
