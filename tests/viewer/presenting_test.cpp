@@ -149,6 +149,29 @@ TEST_F(Presenting, DuringAutoPlayAKeyTakesOneStepAndAnotherOneEndsIt)
     }
 }
 
+TEST_F(Presenting, DuringAutoPlayLeftGoesOneStepBackAndShowsNothingAhead)
+{
+    QString rows, notes;
+    for (int row = 1; row <= 4; ++row) {
+        rows += u"<chart name='a' value='%1' highlight='true' caption='Note %1'/>"_s.arg(row);
+        notes += u"<highlight range='A%1:A%1' desc='Note %1'/>"_s.arg(row);
+    }
+    layOverResources({});
+    for (const QString& graphic : { u"<chartData><charts chartType='normalChart' chartName='barSimpleRectangle'>%1</charts></chartData>"_s.arg(rows),
+             u"<grid rows='4' columns='1'><cells/><highlights>%1</highlights></grid>"_s.arg(notes) }) {
+        open(slide(u"A"_s, graphic) + slide(u"B"_s));
+        strike(u"A"_s);
+        rehearsal->runUntil([this] { return placeOf(u"Note 2"_s).has_value(); }, u"the second note"_s);
+        rehearsal->runFor(500);
+        strike(u"Left"_s);
+        for (int moment = 0; moment < 50; ++moment) {
+            rehearsal->runFor(100);
+            ASSERT_FALSE(placeOf(u"Note 3"_s));
+        }
+        EXPECT_TRUE(placeOf(u"Note 1"_s));
+    }
+}
+
 TEST_F(Presenting, TheBarShowsWhileThePointerMoves)
 {
     openTalk();
