@@ -248,8 +248,11 @@ SlideShow::Step SlideShow::step(Direction direction)
         return direction == Direction::On || _entry == Entry::FromBehind ? Step::NotYet : Step::NoneLeft;
 
     const bool hasStep = direction == Direction::On ? view->hasSequenceAnimation() && !view->isAnimationCompleted() : view->isBackwardAnimation();
-    if (!view->isSequenceAnimationCompleted() && !view->isAnimationCompleted() && !(hasStep && view->takesStepWhileRunning()))
+    if (!view->isSequenceAnimationCompleted() && !view->isAnimationCompleted() && !(hasStep && view->takesStepWhileRunning())) {
+        if (direction == Direction::Back && hasStep && _isAutoPlaying) // else it would wait for all steps that are left
+            setAutoPlaying(false);
         return Step::NotYet;
+    }
     if (!hasStep)
         return Step::NoneLeft;
     if (direction == Direction::On)

@@ -120,6 +120,7 @@ TEST_F(Presenting, AutoPlayRunsToTheEnd)
 
 TEST_F(Presenting, DuringAutoPlayAKeyTakesOneStepAndAnotherOneEndsIt)
 {
+    const QString items = u"<text text='One'/><text text='Two'/><text text='Three'/><text text='Four'/>"_s;
     const std::pair<const char*, QString> graphics[] {
         { "chart",
             uR"(<chartData><charts chartType="normalChart" chartName="barSimpleRectangle"><chart name="a" value="1" highlight="true" caption="One"/>
@@ -129,6 +130,9 @@ TEST_F(Presenting, DuringAutoPlayAKeyTakesOneStepAndAnotherOneEndsIt)
         { "diagram", uR"(<diagramData chartType="nonDataChart" diagramName="StackHorizontal1STModel" defaultNode="3 Nodes"><metadata>
             <text type="highlight" animateId="ht1" text="One" highlighted="true"/><text type="highlight" animateId="ht2" text="Two" highlighted="true"/>
             <text type="highlight" animateId="ht3" text="Three" highlighted="true"/></metadata></diagramData>)"_s },
+        { "stack",
+            u"<textstackData textStackName='TextStack1'><metadata><swf path='TextStack1.swf'><textData>%1</textData></swf></metadata></textstackData>"_s
+                .arg(items) },
     };
     layOverResources({});
     for (const auto& [kind, graphic] : graphics) {
@@ -137,11 +141,34 @@ TEST_F(Presenting, DuringAutoPlayAKeyTakesOneStepAndAnotherOneEndsIt)
         strike(u"A"_s);
         for (const QString& caption : { u"One"_s, u"Two"_s }) {
             rehearsal->runUntil([&] { return placeOf(caption).has_value(); }, caption);
-            rehearsal->runFor(330);
+            rehearsal->runFor(caption == u"One" ? 330 : 900); // then a diagram and a stack pause before the next step
             strike(caption == u"One" ? u"Right"_s : u"A"_s);
         }
         rehearsal->runFor(5000);
-        EXPECT_TRUE(placeOf(u"Two"_s));
+        EXPECT_TRUE(placeOf(u"Two"_s) && !placeOf(u"Three"_s));
+    }
+}
+
+TEST_F(Presenting, DuringAutoPlayLeftGoesOneStepBackAndShowsNothingAhead)
+{
+    QString rows, notes;
+    for (int row = 1; row <= 4; ++row) {
+        rows += u"<chart name='a' value='%1' highlight='true' caption='Note %1'/>"_s.arg(row);
+        notes += u"<highlight range='A%1:A%1' desc='Note %1'/>"_s.arg(row);
+    }
+    layOverResources({});
+    for (const QString& graphic : { u"<chartData><charts chartType='normalChart' chartName='barSimpleRectangle'>%1</charts></chartData>"_s.arg(rows),
+             u"<grid rows='4' columns='1'><cells/><highlights>%1</highlights></grid>"_s.arg(notes) }) {
+        open(slide(u"A"_s, graphic) + slide(u"B"_s));
+        strike(u"A"_s);
+        rehearsal->runUntil([this] { return placeOf(u"Note 2"_s).has_value(); }, u"the second note"_s);
+        rehearsal->runFor(500);
+        strike(u"Left"_s);
+        for (int moment = 0; moment < 50; ++moment) {
+            rehearsal->runFor(100);
+            ASSERT_FALSE(placeOf(u"Note 3"_s));
+        }
+        EXPECT_TRUE(placeOf(u"Note 1"_s));
     }
 }
 

@@ -125,9 +125,11 @@ void DiagramAnimationBase::gotoAnimateNext()
         _pause.stop();
         return stepped->gotoAnimateNext();
     }
-    // Other steps may bring it to its end meanwhile, and this one is not to begin it again.
-    _pause.start(numDelayDuration * 1000.0, { stepped.get(), [played = stepped.get(), wasCompleted = stepped->isAnimationCompleted()] {
-                                                 if (wasCompleted || !played->isAnimationCompleted())
+    // Other steps may bring it to its end meanwhile, and this one is not to begin it again; nor is it due once auto-play is off.
+    const auto isAutoPlaying = [] { return presentation::JQModel::instance().isPreviewPlaying; };
+    const bool wasCompleted = stepped->isAnimationCompleted();
+    _pause.start(numDelayDuration * 1000.0, { stepped.get(), [played = stepped.get(), isAutoPlaying, wasAutoPlaying = isAutoPlaying(), wasCompleted] {
+                                                 if (isAutoPlaying() == wasAutoPlaying && (wasCompleted || !played->isAnimationCompleted()))
                                                      played->gotoAnimateNext();
                                              } });
 }

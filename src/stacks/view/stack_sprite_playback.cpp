@@ -52,7 +52,10 @@ void StackSprite::gotoAnimateNext()
             stack->gotoAnimateNext();
     });
     if (presentation::JQModel::instance().isPreviewPlaying && !_pause.isRunning())
-        return _pause.start(previewPause, step);
+        return _pause.start(previewPause, { this, [step] {
+                                               if (presentation::JQModel::instance().isPreviewPlaying)
+                                                   step();
+                                           } });
     _pause.stop();
     step();
 }
