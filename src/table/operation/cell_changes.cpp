@@ -6,6 +6,7 @@
 #include "grid/format/date_format_helper.h"
 #include "grid/format/formatted_value.h"
 #include "grid/format/formula_util.h"
+#include "grid/formula/operand.h"
 
 namespace rillex::table {
 
@@ -198,12 +199,13 @@ static void retakeDateFormat(CellModel& table, const Xml& cell, const QString& t
     markFormatAsTaken(cell);
 }
 
-// "24/7" is a date in an empty cell, and no longer in one with words.
+// "24/7" is a date in an empty cell and over another date, and a text over anything else.
 static QString typeSaidOver(const Xml& cell, const QString& text, const QString& dateMask)
 {
-    if (!FormulaUtil::isVagueDate(text) || (dateMask.isEmpty() && TableCellModel::isEmptyCell(cell)))
+    const bool isForDates = !dateMask.isEmpty() || valueOf(cell).isDate();
+    if (!FormulaUtil::isVagueDate(text) || (!isForDates && TableCellModel::isEmptyCell(cell)))
         return FormulaUtil::typeSaidBy(text);
-    return !dateMask.isEmpty() && FormulaUtil::getObjectFromString(text).isMoment() ? TYPE_DATE : TYPE_TEXT;
+    return isForDates && FormulaUtil::getObjectFromString(text).isMoment() ? TYPE_DATE : TYPE_TEXT;
 }
 
 // The text has decided the type, and decides how such a cell shows it.
