@@ -154,20 +154,24 @@ static QString dateFormatOf(const QString& text)
     return DateFormatHelper::maskLike(FormulaUtil::getObjectFromString(text).format);
 }
 
-// Below a picture or an icon stand only remarks.
-static bool isRemark(const QString& type, const QString& text)
+// Below a picture or an icon stand only remarks, and "24/7" is one among numbers. Where a number was deleted it is a date again.
+static bool isRemark(const Xml& cell, const QString& type, const QString& text)
 {
-    return DataTypeModel::isDataTypeGraphicFormat(type) || (type != TYPE_DATE && FormulaUtil::isVagueDate(text));
+    if (DataTypeModel::isDataTypeGraphicFormat(type))
+        return true;
+    const bool isFree = TableCellModel::getCellOriginalValue(cell).isEmpty() && !hasChosenFormat(cell);
+    return type != TYPE_DATE && FormulaUtil::isVagueDate(text) && !(isFree && FormulaUtil::typeSaidBy(text) == TYPE_DATE);
 }
 
 // What a cell stores of a typed text: of a number its digits, and a date as it is the same one for everybody and next year.
-static QString storedText(const QString& type, const QString& text, const QString& dateMask)
+static QString storedText(const Xml& cell, const QString& text, const QString& dateMask)
 {
+    const QString type = typeOf(cell);
     if (isFormulaText(text))
         return text;
     const TypedText typed = FormulaUtil::getObjectFromString(text, type);
     if (typed.isMoment())
-        return isRemark(type, text) ? text : DateFormatHelper::storedDate(text, dateMask);
+        return isRemark(cell, type, text) ? text : DateFormatHelper::storedDate(text, dateMask);
     const bool isForNumber = type == TYPE_CURRENCY || type == TYPE_NUMBER;
     return isForNumber && !typed.digits.isEmpty() ? typed.digits : text;
 }
@@ -182,7 +186,7 @@ static void writeTyped(CellModel& table, const Xml& cell, const QString& text, c
         if (!isChosen)
             markFormatAsTaken(cell);
     }
-    writeContent(table, cell, storedText(type, text, dateMask), modified);
+    writeContent(table, cell, storedText(cell, text, dateMask), modified);
     followInGantt(table, cell, modified);
 }
 
