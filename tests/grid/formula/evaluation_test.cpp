@@ -250,6 +250,11 @@ TEST(Evaluation, ASumReadsWhatOtherFormulasGave)
     sheet.type(u"B3"_s, u"=IF(A1>2,10,20)"_s);
     sheet.type(u"B4"_s, u"=GCD(4,6)"_s);
     EXPECT_EQ(sheet.result(u"=SUM(B1:B4)"_s), u"16.5"_s);
+
+    sheet.type(u"C1"_s, u"8:00"_s);
+    sheet.type(u"C2"_s, u"7:30"_s);
+    sheet.type(u"C3"_s, u"=8/24"_s);
+    EXPECT_EQ(sheet.result(u"=SUM(C1:C3)*24"_s), u"23.5"_s);
 }
 
 TEST(Evaluation, ErrorsPassThroughWhateverReadsThem)
