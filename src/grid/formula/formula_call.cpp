@@ -127,6 +127,12 @@ static void setTimesApart(QList<ListedValue>& range)
     setApart(range, [](const ListedValue& entry) { return entry.type == TYPE_TIME; }, isNoTime);
 }
 
+Value ListedValue::valueOrTime() const
+{
+    const OperandValue stored = value.isText() ? valueOf(cell) : OperandValue();
+    return stored.type == TYPE_TIME ? stored.value : value;
+}
+
 QList<ListedValue> valuesIn(const XmlList& range)
 {
     QList<ListedValue> values;

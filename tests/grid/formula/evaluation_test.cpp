@@ -71,6 +71,7 @@ TEST(Evaluation, ACellsTextCountsAsItWouldInQuotes)
         { { u"40:00"_s, u"-1:30"_s }, u"=A1+A2"_s, u"38:30"_s },
         { { u"24:00"_s, u"8:00"_s }, u"=A1-A2"_s, u"16:00"_s },
         { { u"8:00"_s, u"$ 15"_s }, u"=A1*24*A2"_s, u"$ 120.00"_s },
+        { { u"8:00"_s, u"$ 15"_s }, u"=PRODUCT(A1:A2)*24"_s, u"120"_s },
         { { u"9:30 pm"_s }, u"=HOUR(A1)"_s, u"21"_s },
         { { u"10:00"_s, u"9:20"_s, u"10:00"_s }, u"=COUNTIF(A1:A3,\"10:00\")"_s, u"2"_s },
         { { u"3:1"_s, u"2:2"_s, u"3:1"_s }, u"=COUNTIF(A1:A3,A1)"_s, u"2"_s },
