@@ -306,10 +306,12 @@ TEST_F(Editor, ReadsAPastedColumnInOneNotation)
     run<PasteClipboardTextOperation>(
         QList<PastedText> { { 0, 0, u"2.345,65"_s }, { 1, 0, u"1.250"_s }, { 2, 0, u"(3.000)"_s }, { 0, 1, u"2.5"_s }, { 1, 1, u"1.250"_s } });
     type(u"A4"_s, u"=SUM(A1:A3)"_s);
+    type(u"B4"_s, u"=\"Loss \"&A3"_s);
     for (const bool isReopened : { false, true }) {
         if (isReopened)
             open(grid.toString());
-        EXPECT_EQ(QStringList({ shown(u"A2"_s), shown(u"A3"_s), shown(u"A4"_s), shown(u"B2"_s) }).join(u'|'), u"1,250|(3.000)|595.65|1.25");
+        EXPECT_EQ(QStringList({ shown(u"A2"_s), shown(u"A3"_s), shown(u"A4"_s), shown(u"B2"_s), shown(u"B4"_s) }).join(u'|'),
+            u"1,250|(3.000)|595.65|1.25|Loss (3.000)");
     }
 }
 
