@@ -111,12 +111,26 @@ static void setDatesApart(QList<ListedValue>& values)
         [](const ListedValue& entry) { return entry.value.isNumber() && !entry.isDate() && entry.type != TYPE_BOOLEAN; });
 }
 
-// A 0 may be a time as well, and so may what a formula names by itself: MAX(A1,B1) and MIN(A1,8/24).
+// A 0 may be a time as well, and so may the result of =8/24.
+static bool isNoTime(const ListedValue& entry)
+{
+    if (entry.type != TYPE_NUMBER && entry.type != TYPE_CURRENCY)
+        return false;
+    const double number = entry.value.toNumber();
+    const bool isPartOfDay = number > 0 && number < 1 && entry.type == TYPE_NUMBER;
+    return number != 0 && !(isPartOfDay && !TableCellModel::getCellFormula(entry.cell).isEmpty());
+}
+
+// Only within a range: what a formula names by itself may be a time, as in MAX(A1,B1) and MIN(A1,8/24).
 static void setTimesApart(QList<ListedValue>& range)
 {
-    setApart(
-        range, [](const ListedValue& entry) { return entry.type == TYPE_TIME; },
-        [](const ListedValue& entry) { return (entry.type == TYPE_NUMBER || entry.type == TYPE_CURRENCY) && entry.value.toNumber() != 0; });
+    setApart(range, [](const ListedValue& entry) { return entry.type == TYPE_TIME; }, isNoTime);
+}
+
+Value ListedValue::valueOrTime() const
+{
+    const OperandValue stored = value.isText() ? valueOf(cell) : OperandValue();
+    return stored.type == TYPE_TIME ? stored.value : value;
 }
 
 QList<ListedValue> valuesIn(const XmlList& range)

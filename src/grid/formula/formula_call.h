@@ -13,6 +13,8 @@ namespace rillex::grid {
 struct ListedValue : OperandValue {
     Xml cell = {}; // when it comes from one
     bool isConstant = false; // that stands in the formula by itself, outside an array
+
+    Value valueOrTime() const; // the time also where it became a text beside numbers
 };
 
 // What the cells of a range hold. Dates and times beside numbers are texts: they are what the numbers belong to.

@@ -88,7 +88,8 @@ static QString writtenText(const Xml& cell, Dates dates)
 {
     const QString text = TableCellModel::getCellText(cell);
     const QString type = getFormatValue(cell, GridConstants::ATTRIBUTE_FORMAT_TYPE);
-    if (const QString stored = TableCellModel::getCellOriginalValue(cell); text != stored && type.isEmpty() && typeOfColumn(cell).isEmpty())
+    const bool isShownAsStored = type == TYPE_TEXT || (type.isEmpty() && typeOfColumn(cell).isEmpty());
+    if (const QString stored = TableCellModel::getCellOriginalValue(cell); text != stored && isShownAsStored)
         return stored; // the "1.250" that is shown
     if (type == TYPE_DATE && dates == Dates::AsShown && !isNumberValue(text))
         return DateFormatHelper::typedDate(text, getFormatValue(cell, GridConstants::ATTRIBUTE_FORMAT_VALUE));

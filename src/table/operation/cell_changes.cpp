@@ -6,6 +6,7 @@
 #include "grid/format/date_format_helper.h"
 #include "grid/format/formatted_value.h"
 #include "grid/format/formula_util.h"
+#include "grid/formula/operand.h"
 
 namespace rillex::table {
 
@@ -153,20 +154,24 @@ static QString dateFormatOf(const QString& text)
     return DateFormatHelper::maskLike(FormulaUtil::getObjectFromString(text).format);
 }
 
-// Below a picture or an icon stand only remarks.
-static bool isRemark(const QString& type, const QString& text)
+// Below a picture or an icon stand only remarks, and "24/7" is one among numbers. Where a number was deleted it is a date again.
+static bool isRemark(const Xml& cell, const QString& type, const QString& text)
 {
-    return DataTypeModel::isDataTypeGraphicFormat(type) || (type != TYPE_DATE && FormulaUtil::isVagueDate(text));
+    if (DataTypeModel::isDataTypeGraphicFormat(type))
+        return true;
+    const bool isFree = TableCellModel::getCellOriginalValue(cell).isEmpty() && !hasChosenFormat(cell);
+    return type != TYPE_DATE && FormulaUtil::isVagueDate(text) && !(isFree && FormulaUtil::typeSaidBy(text) == TYPE_DATE);
 }
 
 // What a cell stores of a typed text: of a number its digits, and a date as it is the same one for everybody and next year.
-static QString storedText(const QString& type, const QString& text, const QString& dateMask)
+static QString storedText(const Xml& cell, const QString& text, const QString& dateMask)
 {
+    const QString type = typeOf(cell);
     if (isFormulaText(text))
         return text;
     const TypedText typed = FormulaUtil::getObjectFromString(text, type);
     if (typed.isMoment())
-        return isRemark(type, text) ? text : DateFormatHelper::storedDate(text, dateMask);
+        return isRemark(cell, type, text) ? text : DateFormatHelper::storedDate(text, dateMask);
     const bool isForNumber = type == TYPE_CURRENCY || type == TYPE_NUMBER;
     return isForNumber && !typed.digits.isEmpty() ? typed.digits : text;
 }
@@ -181,7 +186,7 @@ static void writeTyped(CellModel& table, const Xml& cell, const QString& text, c
         if (!isChosen)
             markFormatAsTaken(cell);
     }
-    writeContent(table, cell, storedText(type, text, dateMask), modified);
+    writeContent(table, cell, storedText(cell, text, dateMask), modified);
     followInGantt(table, cell, modified);
 }
 
@@ -198,12 +203,13 @@ static void retakeDateFormat(CellModel& table, const Xml& cell, const QString& t
     markFormatAsTaken(cell);
 }
 
-// "24/7" is a date in an empty cell, and no longer in one with words.
+// "24/7" is a date in an empty cell and over another date, and a text over anything else.
 static QString typeSaidOver(const Xml& cell, const QString& text, const QString& dateMask)
 {
-    if (!FormulaUtil::isVagueDate(text) || (dateMask.isEmpty() && TableCellModel::isEmptyCell(cell)))
+    const bool isForDates = !dateMask.isEmpty() || valueOf(cell).isDate();
+    if (!FormulaUtil::isVagueDate(text) || (!isForDates && TableCellModel::isEmptyCell(cell)))
         return FormulaUtil::typeSaidBy(text);
-    return !dateMask.isEmpty() && FormulaUtil::getObjectFromString(text).isMoment() ? TYPE_DATE : TYPE_TEXT;
+    return isForDates && FormulaUtil::getObjectFromString(text).isMoment() ? TYPE_DATE : TYPE_TEXT;
 }
 
 // The text has decided the type, and decides how such a cell shows it.

@@ -71,8 +71,10 @@ TEST(Evaluation, ACellsTextCountsAsItWouldInQuotes)
         { { u"40:00"_s, u"-1:30"_s }, u"=A1+A2"_s, u"38:30"_s },
         { { u"24:00"_s, u"8:00"_s }, u"=A1-A2"_s, u"16:00"_s },
         { { u"8:00"_s, u"$ 15"_s }, u"=A1*24*A2"_s, u"$ 120.00"_s },
+        { { u"8:00"_s, u"$ 15"_s }, u"=PRODUCT(A1:A2)*24"_s, u"120"_s },
         { { u"9:30 pm"_s }, u"=HOUR(A1)"_s, u"21"_s },
         { { u"10:00"_s, u"9:20"_s, u"10:00"_s }, u"=COUNTIF(A1:A3,\"10:00\")"_s, u"2"_s },
+        { { u"8:55"_s, u"9:10"_s, u"9:20"_s, u"4"_s }, u"=COUNTIF(A1:A4,\"<9:15\")"_s, u"2"_s },
         { { u"3:1"_s, u"2:2"_s, u"3:1"_s }, u"=COUNTIF(A1:A3,A1)"_s, u"2"_s },
         { { u"22:00"_s, u"6:30"_s }, u"=MOD(A2-A1,1)"_s, u"8:30"_s },
         { { u"22:00"_s, u"6:30"_s }, u"=MOD(A2-A1,1)*24"_s, u"8.5"_s },
@@ -250,6 +252,11 @@ TEST(Evaluation, ASumReadsWhatOtherFormulasGave)
     sheet.type(u"B3"_s, u"=IF(A1>2,10,20)"_s);
     sheet.type(u"B4"_s, u"=GCD(4,6)"_s);
     EXPECT_EQ(sheet.result(u"=SUM(B1:B4)"_s), u"16.5"_s);
+
+    sheet.type(u"C1"_s, u"8:00"_s);
+    sheet.type(u"C2"_s, u"7:30"_s);
+    sheet.type(u"C3"_s, u"=8/24"_s);
+    EXPECT_EQ(sheet.result(u"=SUM(C1:C3)*24"_s), u"23.5"_s);
 }
 
 TEST(Evaluation, ErrorsPassThroughWhateverReadsThem)

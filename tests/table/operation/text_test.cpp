@@ -122,6 +122,32 @@ TEST_F(Editor, ReadsDatesInTheOrderInWhichTheirCellShowsThem)
     }
 }
 
+TEST_F(Editor, TakesADayWhereADateStoodOrNothingStands)
+{
+    const struct {
+        QString stored;
+        QStringList typed;
+        QString shown;
+    } cases[] = {
+        { u"3/14/2026"_s, { u"3/20"_s }, u"03/20/2026 03/27/2026"_s },
+        { u"14.3.2026"_s, { u"1.5.26"_s }, u"01.05.2026 08.05.2026"_s },
+        { {}, { u"5"_s, {}, u"3/20"_s }, u"03/20/2026 03/27/2026"_s },
+        { {}, { u"5"_s, {}, u"1.2.10"_s }, u"1.2.10 7"_s },
+        { {}, { u"5"_s, u"3/20"_s }, u"3/20 7"_s },
+        { u"Room"_s, { u"3/20"_s }, u"3/20 7"_s },
+    };
+    Clock::stand(QDateTime(QDate(2026, 3, 16), QTime(18, 0)));
+    for (const auto& [stored, typed, shown] : cases) {
+        open(u"<grid rows='1' columns='2'><cells><cell r='0' c='0'><v>%1</v></cell></cells></grid>"_s.arg(stored));
+        for (const QString& text : typed)
+            type(u"A1"_s, text);
+        type(u"B1"_s, u"=A1+7"_s);
+        EXPECT_EQ(this->shown(u"A1"_s) + u' ' + this->shown(u"B1"_s), shown)
+            << stored.toStdString() << ", then " << typed.join(u", "_s).toStdString();
+    }
+    Clock::reset();
+}
+
 TEST_F(Editor, ShowsMonthsAndTimesAsTheyWereTyped)
 {
     open(u"<grid rows='1' columns='1'/>"_s);
@@ -280,10 +306,12 @@ TEST_F(Editor, ReadsAPastedColumnInOneNotation)
     run<PasteClipboardTextOperation>(
         QList<PastedText> { { 0, 0, u"2.345,65"_s }, { 1, 0, u"1.250"_s }, { 2, 0, u"(3.000)"_s }, { 0, 1, u"2.5"_s }, { 1, 1, u"1.250"_s } });
     type(u"A4"_s, u"=SUM(A1:A3)"_s);
+    type(u"B4"_s, u"=\"Loss \"&A3"_s);
     for (const bool isReopened : { false, true }) {
         if (isReopened)
             open(grid.toString());
-        EXPECT_EQ(QStringList({ shown(u"A2"_s), shown(u"A3"_s), shown(u"A4"_s), shown(u"B2"_s) }).join(u'|'), u"1,250|(3.000)|595.65|1.25");
+        EXPECT_EQ(QStringList({ shown(u"A2"_s), shown(u"A3"_s), shown(u"A4"_s), shown(u"B2"_s), shown(u"B4"_s) }).join(u'|'),
+            u"1,250|(3.000)|595.65|1.25|Loss (3.000)");
     }
 }
 

@@ -159,8 +159,12 @@ static Value sum(FormulaCall& call)
 
 static Value product(FormulaCall& call)
 {
-    const QList<double> numbers = call.numbers();
-    return std::accumulate(numbers.begin(), numbers.end(), 1.0, std::multiplies<>());
+    QList<double> factors = call.numbers();
+    for (const ListedValue& entry : call.values()) {
+        if (const Value time = entry.valueOrTime(); entry.value.isText() && time.isNumber()) // hours beside a wage
+            factors.append(time.toNumber());
+    }
+    return std::accumulate(factors.begin(), factors.end(), 1.0, std::multiplies<>());
 }
 
 static Value sumOfProducts(FormulaCall& call)

@@ -155,7 +155,8 @@ static Value countIf(FormulaCall& call)
                                                     : readCriterion(call.text(1, Errors::AreTexts), dateMask);
     if (criterion.comparesNumbers() && std::isnan(criterion.number))
         return call.fail(ERR_VALUE);
-    return countValues(values, [&](const ListedValue& entry) { return criterion.matches(entry.value); });
+    const bool isTime = FormulaUtil::getObjectFromString(criterion.text).type == DataTypeConstants::TYPE_TIME;
+    return countValues(values, [&](const ListedValue& entry) { return criterion.matches(isTime ? entry.valueOrTime() : entry.value); });
 }
 
 const FormulaList& statisticalFormulae()
