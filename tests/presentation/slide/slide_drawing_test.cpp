@@ -241,8 +241,10 @@ TEST_F(SlideDrawing, ShowsPromptsUnlessItIsPresented)
     slide.unhideAllElements();
     EXPECT_TRUE(shownTexts(headless.stage()).isEmpty());
 
-    const Slide& withIcon = drawn(u"<titletext fontSize='44' gPlacholder='icon' gPath='Shower'/><subtitletext fontSize='24'/>"_s);
+    Slide& withIcon = drawn(u"<titletext fontSize='44' gPlacholder='icon' gPath='Shower'/><subtitletext fontSize='24'/>"_s);
     EXPECT_EQ(hostsOf(withIcon), QStringList(u"titletext"_s));
+    withIcon.unhideAllElements();
+    EXPECT_EQ(withIcon.getSlideElement(u"titletext"_s)->element()->alpha(), 1);
     EXPECT_TRUE(shownTexts(headless.stage()).isEmpty());
 }
 
