@@ -610,6 +610,9 @@ TEST_F(SlideDrawing, TextsInTheMiddleLeaveAGraphicThatGivesWayNearlyHalfOfTheSli
             }
         }
     }
+
+    const Slide& withIcon = drawn(u"<titletext gPlacholder='icon' gPath='Drop'>Rain</titletext><chartData/><background/>"_s, u"textMiddle"_s);
+    EXPECT_EQ(withIcon.getSlideElement(u"titletext"_s)->y(), 20) << "an icon reaches to the edge of its box";
 }
 
 TEST_F(SlideDrawing, ASmallGraphicStandsOffTheTextsOfALowSlide)
