@@ -118,6 +118,7 @@ private:
     Track _pictures; // after all that its frames use to the last
     Track _sound;
     std::optional<double> _moreSoundAt; // while a picture stays
+    Owned<AVFrame> _coming; // the next picture, while the one before stays longer than usual
     Owned<SwsContext> _scaler;
     Owned<SwrContext> _resampler;
 };
@@ -262,13 +263,22 @@ QImageIOHandler::Transformations Decoder::storedTurn() const
 std::optional<FilmMoment> Decoder::next()
 {
     const bool stays = _moreSoundAt.has_value();
-    FilmMoment moment { .time = _moreSoundAt.value_or(_pictures.reached) };
-    if (const Owned<AVFrame> frame = stays ? nullptr : nextFrame(_pictures, _sound)) {
+    FilmMoment moment { .time = _moreSoundAt.value_or(_pictures.reached), .until = _pictures.reached };
+    if (!stays) {
+        if (!_coming)
+            _coming = nextFrame(_pictures, _sound);
         const double earliest = _pictures.reached > 0 ? _pictures.reached - _frameSeconds + shortestMoment : 0;
-        moment.time = std::max(timeOf(*frame, _pictures), earliest);
-        moment.picture = pictureOf(*frame);
+        const double comesAt = _coming ? std::max(timeOf(*_coming, _pictures), earliest) : moment.time;
+        if (_pictures.reached > 0 && comesAt > _pictures.reached + soundLead) { // the one in sight stays until then
+            moment.until = comesAt;
+        } else {
+            moment.time = comesAt;
+            moment.until = comesAt + _frameSeconds;
+            if (const Owned<AVFrame> frame = std::exchange(_coming, nullptr))
+                moment.picture = pictureOf(*frame);
+        }
     }
-    moment.until = _pictures.reached = stays ? _pictures.reached : moment.time + _frameSeconds;
+    _pictures.reached = moment.until;
     const double heardUntil = std::min(moment.until, moment.time + mostSoundOfPicture);
     _moreSoundAt = heardUntil < std::min(moment.until, _info.duration) ? std::optional(heardUntil) : std::nullopt;
     const double due = std::clamp(heardUntil + soundLead - _sound.reached, 0.0, mostSoundBehind) + mostSoundAhead;
@@ -282,7 +292,8 @@ std::optional<FilmMoment> Decoder::next()
             appendSound(*frame, moment.sound);
     }
     moment.soundEnd = _sound.reached;
-    const bool goesOn = stays || !moment.picture.isNull() || !moment.sound.isEmpty() || moment.time < std::min(_sound.reached, _info.duration);
+    const bool goesOn
+        = stays || _coming || !moment.picture.isNull() || !moment.sound.isEmpty() || moment.time < std::min(_sound.reached, _info.duration);
     return goesOn ? std::optional(moment) : std::nullopt;
 }
 
@@ -290,6 +301,7 @@ void Decoder::seek(double seconds)
 {
     av_seek_frame(_format.get(), -1, int64_t((_start + seconds) * AV_TIME_BASE), AVSEEK_FLAG_BACKWARD);
     _moreSoundAt.reset();
+    _coming.reset();
     for (Track* track : { &_pictures, &_sound }) {
         track->waiting.clear();
         track->reached = 0;

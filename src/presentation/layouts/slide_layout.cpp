@@ -1,5 +1,6 @@
 #include "presentation/layouts/slide_layout.h"
 
+#include "presentation/elements/text/sprite_text_field.h"
 #include "presentation/layouts/free_room.h"
 #include "presentation/layouts/placed_text.h"
 #include "presentation/model/document_constants.h"
@@ -81,9 +82,11 @@ void TextStack::arrange() const
 void TextStack::stackTogether() const
 {
     const double room = slide.height() - first.height() - second.visibleHeight();
+    const SpriteTextField* title = SlideUtils::getTextBox(slide, STR_NODE_TITLE_TEXT);
+    const bool hasPadding = title && !title->graphicPlaceHolder(); // above it, as neither a subtitle nor an icon has
     std::optional<double> top;
     if (firstItem.vAlign == u"middle"_s)
-        top = !makeRoomAtTop(slide) ? room / 2 : first.host ? 0 : paddingOfTexts; // a subtitle has none above it
+        top = !makeRoomAtTop(slide) ? room / 2 : hasPadding ? 0 : paddingOfTexts;
     else if (firstItem.vAlign == u"bottom"_s)
         top = isUpsideDown ? paddingOn(slide, paddings.paddingBottom) : room - aboveFooter(paddings.paddingBottom);
     else if (firstItem.vAlign == u"top"_s && !isUpsideDown)

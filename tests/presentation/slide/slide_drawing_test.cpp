@@ -241,8 +241,10 @@ TEST_F(SlideDrawing, ShowsPromptsUnlessItIsPresented)
     slide.unhideAllElements();
     EXPECT_TRUE(shownTexts(headless.stage()).isEmpty());
 
-    const Slide& withIcon = drawn(u"<titletext fontSize='44' gPlacholder='icon' gPath='Shower'/><subtitletext fontSize='24'/>"_s);
+    Slide& withIcon = drawn(u"<titletext fontSize='44' gPlacholder='icon' gPath='Shower'/><subtitletext fontSize='24'/>"_s);
     EXPECT_EQ(hostsOf(withIcon), QStringList(u"titletext"_s));
+    withIcon.unhideAllElements();
+    EXPECT_EQ(withIcon.getSlideElement(u"titletext"_s)->element()->alpha(), 1);
     EXPECT_TRUE(shownTexts(headless.stage()).isEmpty());
 }
 
@@ -608,6 +610,9 @@ TEST_F(SlideDrawing, TextsInTheMiddleLeaveAGraphicThatGivesWayNearlyHalfOfTheSli
             }
         }
     }
+
+    const Slide& withIcon = drawn(u"<titletext gPlacholder='icon' gPath='Drop'>Rain</titletext><chartData/><background/>"_s, u"textMiddle"_s);
+    EXPECT_EQ(withIcon.getSlideElement(u"titletext"_s)->y(), 20) << "an icon reaches to the edge of its box";
 }
 
 TEST_F(SlideDrawing, ASmallGraphicStandsOffTheTextsOfALowSlide)

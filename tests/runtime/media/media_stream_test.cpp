@@ -140,6 +140,13 @@ TEST(MediaStream, SoundsAsLongAsAPictureStays)
     headless.settle();
     headless.advance(10);
     EXPECT_EQ(screening.pictures, 3) << "the first one stays until then";
+
+    Screening uneven(u":/films"_s, u"uneven_pictures.mp4"_s);
+    headless.settle();
+    headless.advance(30000);
+    EXPECT_NEAR(double(uneven.sound.size()) / 2 / filmSampleRate, 30, 1.5);
+    headless.advance(11000);
+    EXPECT_EQ(uneven.pictures, 3);
 }
 
 TEST(MediaStream, SoundsInStepWithItsPicturesAtItsVolume)

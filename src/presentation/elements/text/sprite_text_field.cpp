@@ -224,7 +224,7 @@ void SpriteTextField::playTextBGAnimation(double delay, bool animate)
 void SpriteTextField::hideText(bool hide)
 {
     _field->setVisible(!hide);
-    setAlpha(hide ? 0 : 1); // with the border and the icon, which would stand around nothing
+    setAlpha(hide && !graphicPlaceHolder() ? 0 : 1); // with the border, which would stand around nothing
     if (slide())
         slide()->drawTextBackgrund();
     if (!hide)
