@@ -23,7 +23,7 @@ public:
     // Other slides share the records, so each call sets their order and the subtitle's visibility for this name again.
     virtual Ref<LayoutStructure> structure() = 0;
     virtual void setStructure(const Ref<LayoutStructure>& structure) = 0;
-    virtual LayoutVO* getTextElementLayoutObjtect(const QString& itemName) const = 0; // any record, as the last call left it; may be null
+    virtual LayoutVO* getTextElementLayoutObjtect(const QString& itemName) const = 0; // any record, as it is for this name; may be null
 
     virtual void layoutItems(const QList<Ref<SlideElement>>& elements) = 0;
     virtual void layoutTextFields(const QList<Ref<SlideElement>>& elements) = 0; // only stacks the two texts

@@ -93,7 +93,7 @@ QString LayoutUtils::getOldMapping(const QString& name)
     return mapping ? mapping.attribute(u"newName"_s) : LayoutNames::Empty;
 }
 
-// Resolving changes the shared records, so questions avoid it where they can.
+// Resolving changes the shared records, so questions about a name that is listed do without.
 static Ref<LayoutStructure> listedOrResolved(const QString& name)
 {
     const Ref<LayoutStructure> listed = table().value(name);

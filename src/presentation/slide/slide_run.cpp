@@ -176,7 +176,7 @@ void SlideRun::playText(SlideElement& host, int position, Announce announce)
 {
     const bool animated = _slide->_highlightAnimationOn;
     const Ref<SpriteTextField> box = host.elementAs<SpriteTextField>();
-    const bool isEmpty = box && box->text().isEmpty(); // nobody would see what the others wait for
+    const bool isEmpty = box && box->text().isEmpty(); // the others have no words to wait for
     if (animated && host.isVisible() && !isEmpty)
         _textsShownAt = Clock::now() + 1000 * (SpriteTextField::borderLeadSeconds + SpriteTextField::fadeSeconds);
     _slide->_textAnimationPlaying = true;

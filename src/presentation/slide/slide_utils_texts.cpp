@@ -70,7 +70,8 @@ QList<QRectF> getTextFieldRects(const Slide& slide)
 {
     const auto shownBox = [&slide](const QString& kind) {
         const SpriteTextField* box = getTextBox(slide, kind);
-        return box && box->textField()->isVisible() ? box : nullptr;
+        const bool isIcon = box && box->text().isEmpty() && box->graphicPlaceHolder();
+        return box && (isIcon || box->textField()->isVisible()) ? box : nullptr;
     };
     const SpriteTextField* title = shownBox(STR_NODE_TITLE_TEXT);
     const SpriteTextField* subtitle = shownBox(STR_NODE_SUB_TITLE_TEXT);
