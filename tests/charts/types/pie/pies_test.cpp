@@ -278,11 +278,15 @@ TEST_F(Pies, AHalfSwatchGrowsClockwiseAlsoPastTheFullTurn)
     EXPECT_EQ(itemAs<Slice>(1).callout()->textLabel()->alpha(), 1);
 }
 
-TEST_F(Pies, AnOutlinedPiesCalloutsCanBeRead)
+TEST_F(Pies, ValuesOfOutlinedOnesCanBeReadInCalloutsAndOnTheGround)
 {
+    const auto contrast = [this](int row, quint32 behind) { return contrastOf(item(row).chartValue()->textFormats().color.value_or(0), behind); };
     show("pie", { "30", "22", "41", "12" }, "appearance='Outline' layoutMap='pieCallout' style='basicStyle'");
     for (int row = 0; row < 4; ++row)
-        EXPECT_GE(contrastOf(item(row).chartValue()->textFormats().color.value_or(0), color(row)), 3) << row;
+        EXPECT_GE(contrast(row, color(row)), 3) << row;
+    show("semiSwatch", { "30", "22", "41", "12" }, "appearance='Outline' layoutMap='halfSwatchLegend' style='basicStyle'");
+    for (int row = 0; row < 4; ++row)
+        EXPECT_GE(contrast(row, ground()), 3) << row;
 }
 
 TEST_F(Pies, AHalfSwatchStaysInItsChartWhicheverWayItOpens)
