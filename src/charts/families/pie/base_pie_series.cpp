@@ -74,6 +74,12 @@ void BasePieSeriesTavro::moveCalloutsApart()
         for (BasePieSeriesItemTavro* slice : slices)
             slice->moveCallout(CalloutStand { .angle = slice->bisector(), .isPacked = true });
         best = calloutsApart(slices, common);
+        for (const int turn : { 5, -5, 10, -10 }) { // from a little aside, a crowd that got stuck often finds room for all
+            if (common == 0)
+                break;
+            if (const QList<CalloutStand> turned = calloutsApart(slices, common, turn); common == 0)
+                best = turned;
+        }
         for (CalloutStand& stand : best)
             stand.isPacked = true;
     }
@@ -83,7 +89,7 @@ void BasePieSeriesTavro::moveCalloutsApart()
     }
 }
 
-QList<CalloutStand> BasePieSeriesTavro::calloutsApart(const QList<BasePieSeriesItemTavro*>& slices, double& common) const
+QList<CalloutStand> BasePieSeriesTavro::calloutsApart(const QList<BasePieSeriesItemTavro*>& slices, double& common, int turn) const
 {
     constexpr double step = 0.1, highest = 2.5;
     const double above = (rectLabelDimensions.height() - rectViewDimensions.height()) / 2;
@@ -91,7 +97,7 @@ QList<CalloutStand> BasePieSeriesTavro::calloutsApart(const QList<BasePieSeriesI
     QList<CalloutStand> best;
     common = std::numeric_limits<double>::max();
     for (double height = 1; common > 0 && height <= highest; height += step) {
-        const QList<CalloutStand> stands = calloutsOnOval(slices, height);
+        const QList<CalloutStand> stands = calloutsOnOval(slices, height, turn);
         QList<QRectF> spots;
         std::ranges::transform(slices, stands, std::back_inserter(spots), calloutSpot);
         const auto leavesRoom = [&room](const QRectF& spot) { return spot.top() < room.top() || spot.bottom() > room.bottom(); };
@@ -105,10 +111,10 @@ QList<CalloutStand> BasePieSeriesTavro::calloutsApart(const QList<BasePieSeriesI
     return best;
 }
 
-QList<CalloutStand> BasePieSeriesTavro::calloutsOnOval(const QList<BasePieSeriesItemTavro*>& slices, double height)
+QList<CalloutStand> BasePieSeriesTavro::calloutsOnOval(const QList<BasePieSeriesItemTavro*>& slices, double height, int turn)
 {
     QList<double> own;
-    std::ranges::transform(slices, std::back_inserter(own), &BasePieSeriesItemTavro::bisector);
+    std::ranges::transform(slices, std::back_inserter(own), [turn](const BasePieSeriesItemTavro* slice) { return slice->bisector() + turn; });
     const auto spotAt = [&](qsizetype callout, double angle) {
         constexpr int gap = 3;
         return calloutSpot(slices[callout], { toInteger(angle), height }).adjusted(0, 0, gap, gap);

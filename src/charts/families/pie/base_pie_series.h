@@ -30,8 +30,9 @@ protected:
     int _sweep = 0; // of all slices together, once placeSlices() has placed them
 
 private:
-    QList<CalloutStand> calloutsApart(const QList<BasePieSeriesItemTavro*>& slices, double& common) const; // the area that is still covered
-    static QList<CalloutStand> calloutsOnOval(const QList<BasePieSeriesItemTavro*>& slices, double height);
+    // Near the middles of their slices, which may be turned. Also tells the area that is still covered.
+    QList<CalloutStand> calloutsApart(const QList<BasePieSeriesItemTavro*>& slices, double& common, int turn = 0) const;
+    static QList<CalloutStand> calloutsOnOval(const QList<BasePieSeriesItemTavro*>& slices, double height, int turn);
 };
 
 } // namespace rillex::charts

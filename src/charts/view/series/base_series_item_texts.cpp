@@ -63,7 +63,8 @@ void BaseSeriesItem::updateValueFormat()
     if (_indexSeries < 0 || !_voThemes)
         return;
     _fontSizeValueLabel = _voThemes->fontSizeChartItemValues();
-    _fontColorValueLabel = layout().valueInCallout || (_boolValueInset && !blnOuterLine) ? innerColor() : outerColor();
+    const bool isOnOutline = blnOuterLine && !layout().calloutOption; // a callout is filled also there
+    _fontColorValueLabel = (layout().valueInCallout || _boolValueInset) && !isOnOutline ? innerColor() : outerColor();
     if (!textValue)
         return;
     if (textValue->align() != _autoSizeValueLabel)

@@ -165,18 +165,25 @@ TEST_F(Pies, CalloutsHoldTheirTextsAlsoInALowChart)
 
 TEST_F(Pies, NoCalloutOfACrowdHidesAnothersValue)
 {
-    const QByteArray rows = "<chart name='North' value='669'/><chart name='Customer support' value='761'/><chart name='Online shop' value='638'/>"
-                            "<chart name='Human resources' value='395'/><chart name='Sales' value='666'/>"
-                            "<chart name='Research and development' value='309'/><chart name='Logistics' value='234'/>"
-                            "<chart name='United Kingdom' value='670'/><chart name='Public relations' value='259'/>"
-                            "<chart name='Head office' value='525'/><chart name='Northern Territory' value='815'/>"
-                            "<chart name='Repairs and maintenance' value='814'/>";
-    draw("chartName='pie' layoutMap='pieCallout' style='basicStyle' prefix='€'", rows, { 542, 616 });
-    for (int row = 0; row < 12; ++row) {
-        for (int other = 0; other < 12; ++other) {
-            const BaseSimpleCallout& callout = *itemAs<BasePieSeriesItemTavro>(other).callout();
-            const QRectF box(callout.toStage({}), QSizeF(callout.width(), callout.height()));
-            EXPECT_EQ(box.intersects(digitsIn(onStage(item(row).chartValue()->textField()))), row == other) << row << " and " << other;
+    const QByteArrayList names
+        = QByteArray("North,Customer support,Online shop,Human resources,Sales,Research and development,Logistics,United Kingdom,"
+                     "Public relations,Head office,Northern Territory,Repairs and maintenance")
+              .split(',');
+    const std::pair<QByteArray, QSize> cases[] {
+        { "669,761,638,395,666,309,234,670,259,525,815,814", { 542, 616 } },
+        { "15,14.5,11.5,11,10,10,9.5,9,3,2,1.5,1", { 576, 270 } }, // all find room only from a little aside
+    };
+    for (const auto& [values, size] : cases) {
+        QByteArray rows;
+        for (int row = 0; row < 12; ++row)
+            rows += "<chart name='" + names[row] + "' value='" + values.split(',')[row] + "'/>";
+        draw("chartName='pie' layoutMap='pieCallout' style='basicStyle'", rows, size);
+        for (int row = 0; row < 12; ++row) {
+            for (int other = 0; other < 12; ++other) {
+                const BaseSimpleCallout& callout = *itemAs<BasePieSeriesItemTavro>(other).callout();
+                const QRectF box(callout.toStage(callout.contentArea()->topLeft()), callout.contentArea()->size());
+                EXPECT_EQ(box.intersects(digitsIn(onStage(item(row).chartValue()->textField()))), row == other) << row << " and " << other;
+            }
         }
     }
 }
@@ -278,11 +285,15 @@ TEST_F(Pies, AHalfSwatchGrowsClockwiseAlsoPastTheFullTurn)
     EXPECT_EQ(itemAs<Slice>(1).callout()->textLabel()->alpha(), 1);
 }
 
-TEST_F(Pies, AnOutlinedPiesCalloutsCanBeRead)
+TEST_F(Pies, ValuesOfOutlinedOnesCanBeReadInCalloutsAndOnTheGround)
 {
+    const auto contrast = [this](int row, quint32 behind) { return contrastOf(item(row).chartValue()->textFormats().color.value_or(0), behind); };
     show("pie", { "30", "22", "41", "12" }, "appearance='Outline' layoutMap='pieCallout' style='basicStyle'");
     for (int row = 0; row < 4; ++row)
-        EXPECT_GE(contrastOf(item(row).chartValue()->textFormats().color.value_or(0), color(row)), 3) << row;
+        EXPECT_GE(contrast(row, color(row)), 3) << row;
+    show("semiSwatch", { "30", "22", "41", "12" }, "appearance='Outline' layoutMap='halfSwatchLegend' style='basicStyle'");
+    for (int row = 0; row < 4; ++row)
+        EXPECT_GE(contrast(row, ground()), 3) << row;
 }
 
 TEST_F(Pies, AHalfSwatchStaysInItsChartWhicheverWayItOpens)
