@@ -1,6 +1,7 @@
 #include "viewer/suite/suite_session.h"
 
 #include "runtime/net/http.h"
+#include "runtime/storage/stored_record.h"
 #include "suite/requests/command.h"
 #include "suite/requests/validate_login.h"
 #include "suite/store/offline_queue.h"
@@ -76,6 +77,23 @@ struct Session : ViewerFixture {
         suite::sendCommand(u"updateDocXMLResources.do"_s, {},
             { { u"docId"_s, u"plan"_s }, { u"resourceInfo"_s, u"<c><file path='content.xml'>%1</file></c>"_s.arg(text) } });
         headless.settle(60'000);
+    }
+
+    void exchangePhotoElsewhere(const QByteArray& photo)
+    {
+        const QString files = suite::base64Lines(zipped({ { u"lake.jpg"_s, photo } }));
+        suite::sendCommand(u"saveDocResourceZip.do"_s, { { u"docId"_s, u"plan"_s } }, { { u"fileContent"_s, files } });
+        headless.settle(60'000);
+    }
+
+    // By another program, into this device's file, where there is no server
+    DocumentParts pastePump(const QString& more = {})
+    {
+        const auto elsewhere = make<PackageStore>(session->controller().currentLocalFile().path());
+        DocumentParts parts = elsewhere->open(disk.folder(u"elsewhere"_s));
+        parts.content = parseXml(content(slide(u"Pump"_s, u"<image path='pump.jpg'/>"_s + more)));
+        elsewhere->save(parts, { { u"pump.jpg"_s, {}, "a photo" } });
+        return parts;
     }
 
     QString title() { return session->open({}).content.descendant(u"titletext"_s).text(); }
@@ -414,11 +432,7 @@ TEST_F(Session, APhotoThatWasPastedWhereThereIsNoServerReachesColleaguesWithTheN
 {
     server.start();
     signInAndOpen(u"plan"_s);
-    const auto elsewhere = make<PackageStore>(session->controller().currentLocalFile().path());
-    DocumentParts parts = elsewhere->open(disk.folder(u"elsewhere"_s));
-    parts.content = parseXml(content(slide(u"Pump"_s, u"<image path='pump.jpg'/>"_s)));
-    elsewhere->save(parts, { { u"pump.jpg"_s, {}, "a photo" } });
-
+    const DocumentParts parts = pastePump();
     signInAndOpen(u"plan"_s);
     EXPECT_EQ(title(), u"Pump"_s);
     session->save(parts, {});
@@ -475,20 +489,37 @@ TEST_F(Session, APhotoThatWasExchangedUnderItsNameReachesWhoeverHasTheOldOne)
         signInAndOpen(u"plan"_s);
         return session->controller().temporaryFolder().read(u"lake.jpg"_s);
     };
-    const auto exchange = [this](const QByteArray& photo) {
-        const QString files = suite::base64Lines(zipped({ { u"lake.jpg"_s, photo } }));
-        suite::sendCommand(u"saveDocResourceZip.do"_s, { { u"docId"_s, u"plan"_s } }, { { u"fileContent"_s, files } });
-        headless.settle(60'000);
-    };
     const auto old = open({});
-    exchange("newer");
+    exchangePhotoElsewhere("newer");
     EXPECT_EQ(open({ u"--garble"_s, u"getDocResource.do"_s }), old) << "better than none";
-    exchange("newest");
+    exchangePhotoElsewhere("newest");
     EXPECT_EQ(open({}), "newest");
     server.stop();
     launch();
     session->controller().initOpenFile(u"plan"_s, suite::AIRWebController::Where::Server);
     EXPECT_EQ(session->controller().temporaryFolder().read(u"lake.jpg"_s), "newest") << "it was kept on the device";
+}
+
+TEST_F(Session, ASaveLeavesAPhotoThatOnlySomebodyElseHasExchanged)
+{
+    const auto restore = [](const suite::LocalFile& file) { file.folder().write(file.name(), *file.read()); };
+    const auto forgetPictures = [](const suite::LocalFile& file) { // as an older version has noted it
+        StoredRecord::open(u"OwnFiles"_s)->set(file.path(), record({ { u"document"_s, u"plan"_s }, { u"isJoined"_s, true } }));
+    };
+    for (const std::function<void(const suite::LocalFile&)>& accident : { std::function(restore), std::function(forgetPictures) }) {
+        server.start();
+        signInAndOpen(u"plan"_s);
+        accident(session->controller().currentLocalFile());
+        exchangePhotoElsewhere("newer");
+        server.stop();
+        launch();
+        session->controller().initOpenFile(u"plan"_s, suite::AIRWebController::Where::Server);
+        session->save({ parseXml(content(slide(u"Ours"_s, u"<image path='lake.jpg'/>"_s))) }, {});
+        server.start();
+        EXPECT_EQ(titleOnServer(u"plan"_s), u"Ours"_s);
+        EXPECT_EQ(session->controller().temporaryFolder().read(u"lake.jpg"_s), "newer");
+        exchangePhotoElsewhere("old");
+    }
 }
 
 TEST_F(Session, WhatASecondViewerSavedOutlastsIt)

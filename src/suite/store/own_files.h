@@ -16,7 +16,7 @@ enum class Tie {
 Tie tieOf(const LocalFile& file, const QString& documentId);
 void tie(const LocalFile& file, const QString& documentId, Tie tie);
 bool wasJoinedIn(const Folder& folder, const QString& documentId); // a file there, which may have gone since
-// Whether others have written to a joined file since this device tied it, or noted that all of it is on the server, or waits for that.
+// Whether a joined file has other pictures than when this device tied it, or noted that all of them are on the server, or wait for that.
 bool hasNews(const LocalFile& file, const QString& documentId);
 void noteSent(const LocalFile& file);
 // What the server's document became by the last save from the file, which had been written before the server's answer.
