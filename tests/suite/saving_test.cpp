@@ -140,6 +140,20 @@ TEST_F(Store, ASaveBehindOneThatHungReplacesNothingThatSomebodyElseHasSavedMeanw
     EXPECT_EQ(onServer(u"plan"_s), u"quicker"_s) << "one's own saves are no change";
 }
 
+TEST_F(Store, WhatSomebodyElseSavesAMomentLaterIsNotTakenForOnesOwn)
+{
+    signedIn();
+    open(u"plan"_s);
+    server.hold();
+    controller->initFileSave(requestFor(u"ours"_s, false));
+    controller->replayOfflineSaves();
+    sendCommand(
+        u"updateDocXMLResources.do"_s, {}, { { u"docId"_s, u"plan"_s }, { u"resourceInfo"_s, u"<c><file path='content.xml'>theirs</file></c>"_s } });
+    server.goOn();
+    answers();
+    EXPECT_EQ(open(u"plan"_s), u"theirs"_s);
+}
+
 TEST_F(Store, OnlyOtherPicturesInAFileAreNews)
 {
     const auto write = [this](const QByteArray& title, const QByteArray& photo) {

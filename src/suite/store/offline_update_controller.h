@@ -41,7 +41,6 @@ private:
     Folder _save;
     ChangedData _data;
     Ref<UpdateDocumentXML> _saver;
-    double _sentAt = 0;
 };
 
 } // namespace rillex::suite
