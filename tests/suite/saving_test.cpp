@@ -154,6 +154,23 @@ TEST_F(Store, WhatSomebodyElseSavesAMomentLaterIsNotTakenForOnesOwn)
     EXPECT_EQ(open(u"plan"_s), u"theirs"_s);
 }
 
+TEST_F(Store, ASaveThatItsFileNeverGotIsShownOnceItIsSent)
+{
+    signedIn();
+    open(u"plan"_s);
+    save(u"before"_s, false);
+    controller->replayOfflineSaves();
+    answers();
+    offlineQueue::add(u"plan"_s, requestFor(u"after"_s).changed, // as by a process that then ended
+        { .revision = DocPermissionEnforcer::instance().timestamp,
+            .textBefore = offlineQueue::markOf("before"),
+            .textAfter = offlineQueue::markOf("after"),
+            .file = controller->currentLocalFile().path() });
+    signedIn();
+    EXPECT_EQ(onServer(u"plan"_s), u"after"_s);
+    EXPECT_EQ(open(u"plan"_s), u"after"_s);
+}
+
 TEST_F(Store, OnlyOtherPicturesInAFileAreNews)
 {
     const auto write = [this](const QByteArray& title, const QByteArray& photo) {

@@ -165,8 +165,9 @@ bool AIRWebController::writeLocally(const SaveRequest& save)
     const QString documentId = model().strDocId();
     const bool isQueued = !documentId.isEmpty() && mustWait(save);
     return attemptSave([&] {
+        const offlineQueue::Origin origin = isQueued ? originOf(save) : offlineQueue::Origin();
         if (isQueued)
-            offlineQueue::add(documentId, save.changed, originOf(save));
+            offlineQueue::add(documentId, save.changed, origin);
         if (save.records.isEmpty() && _open.file.exists()) // it only goes to the server
             return;
         try {
@@ -178,7 +179,7 @@ bool AIRWebController::writeLocally(const SaveRequest& save)
             throw;
         }
         if (isQueued)
-            ownFiles::noteSent(_open.file);
+            ownFiles::noteSaved(_open.file, origin.textAfter);
         const QList<Folder> waiting = isQueued ? offlineQueue::savesOf(documentId) : QList<Folder>();
         if (waiting.size() == 1 && reachesServer() && DocPermissionEnforcer::instance().isServersWord) // it goes at once
             _freshSaves.insert(waiting.first().path());
@@ -287,7 +288,11 @@ void AIRWebController::joinOriginal(const Xml& docInfo, const ChangedData& whole
     ownFiles::tie(_open.file, original, ownFiles::Tie::Joined);
     model().setStrDocId(original);
     DocPermissionEnforcer::instance().take(docInfo);
-    attemptSave([&] { offlineQueue::add(original, whole, originOf({ .fileName = model().strDocName() })); });
+    attemptSave([&] {
+        const offlineQueue::Origin origin = originOf({ .fileName = model().strDocName() });
+        offlineQueue::add(original, whole, origin);
+        ownFiles::noteSaved(_open.file, origin.textAfter);
+    });
     replayOfflineSaves();
 }
 

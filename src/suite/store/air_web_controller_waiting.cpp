@@ -34,8 +34,8 @@ void AIRWebController::replayOfflineSaves()
                             _freshSaves.remove(save.path()); // a later one may get its name
                             offlineSaveAccepted();
                         } };
-    replay->revisionCame = { this, [](const QString& documentId, const QString& revision, const LocalFile& file) {
-                                ownFiles::noteRevision(file, documentId, revision);
+    replay->revisionCame = { this, [](const QString& documentId, const QString& revision, const LocalFile& file, const QString& text) {
+                                ownFiles::noteRevision(file, documentId, revision, text);
                                 offlineQueue::setRevision(documentId, revision);
                                 noteRevision(documentId, revision);
                             } };

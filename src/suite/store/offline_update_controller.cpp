@@ -111,18 +111,16 @@ void OfflineUpdateController::saved()
         return failed(Reply::fault(ValidateResponse::STR_LOCAL_FAILURE, u"A save that was sent can't be taken from the queue"_s).record);
     accepted(_save);
     const auto answered = [this, origin](const Reply& reply) {
-        const auto goOn = [this, revision = DocPermissionEnforcer::revisionIn(reply.xml()), file = LocalFile(origin.file)](bool isOwn) {
-            if (isOwn)
-                revisionCame(_documentId, revision, file);
+        if (!reply.isSuccess() || documentFiles.isEmpty())
+            return sendNext();
+        const QString revision = DocPermissionEnforcer::revisionIn(reply.xml());
+        const QString text = _data.changes ? origin.textAfter : origin.textBefore; // a damaged save brings none
+        const auto compared = [this, revision, text, file = LocalFile(origin.file)](const Asset& archive) {
+            if (offlineQueue::markOf(mainTextIn(archive, documentFiles.first()).value_or(QByteArray())) == text)
+                revisionCame(_documentId, revision, file, text);
             sendNext();
         };
-        if (!reply.isSuccess() || documentFiles.isEmpty())
-            return goOn(false);
-        const QString text = _data.changes ? origin.textAfter : origin.textBefore; // a damaged save brings none
-        const auto compared = [this, goOn, text](const Asset& archive) {
-            goOn(offlineQueue::markOf(mainTextIn(archive, documentFiles.first()).value_or(QByteArray())) == text);
-        };
-        downloadDocument(_documentId, DocPermissionEnforcer::revisionIn(reply.xml()), documentFiles.first(1), { this, compared });
+        downloadDocument(_documentId, revision, documentFiles.first(1), { this, compared });
     };
     DocPermissionEnforcer::ask(_documentId, { this, answered });
 }

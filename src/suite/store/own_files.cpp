@@ -11,6 +11,7 @@ namespace rillex::suite::ownFiles {
 
 static const QString recordName = u"OwnFiles"_s;
 static const QString picturesKey = u"pictures"_s;
+static const QString textKey = u"text"_s;
 static const QString revisionKey = u"revision"_s;
 
 static Ref<StoredRecord> ties()
@@ -106,10 +107,16 @@ void noteSent(const LocalFile& file)
     note(file, picturesKey, picturesIn(file));
 }
 
-// Beside the one that the file names: another file may have come in its place since.
-void noteRevision(const LocalFile& file, const QString& documentId, const QString& revision)
+void noteSaved(const LocalFile& file, const QString& textMark)
 {
-    if (tieOf(file, documentId) == Tie::Joined)
+    noteSent(file);
+    note(file, textKey, textMark);
+}
+
+// Beside the one that the file names: another file may have come in its place since.
+void noteRevision(const LocalFile& file, const QString& documentId, const QString& revision, const QString& textMark)
+{
+    if (tieOf(file, documentId) == Tie::Joined && (*ties())[file.path()][textKey].toText() == textMark)
         note(file, revisionKey, record({ { DocPermissionEnforcer::revisionIn(infoIn(file)), revision } }));
 }
 
