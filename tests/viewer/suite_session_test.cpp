@@ -446,6 +446,18 @@ TEST_F(Session, APhotoThatWasPastedWhereThereIsNoServerReachesColleaguesWithTheN
     EXPECT_EQ(session->controller().temporaryFolder().read(u"pump.jpg"_s), "a photo");
 }
 
+TEST_F(Session, ATextThatNamesItsOwnFileIsSavedAsAnyOther)
+{
+    const QString note = u"<note text='content.xml'/>"_s;
+    server.start();
+    signInAndOpen(u"plan"_s);
+    pastePump(note);
+    signInAndOpen(u"plan"_s);
+    session->save({ parseXml(content(slide(u"Well"_s, u"<image path='pump.jpg'/>"_s + note))) }, {});
+    headless.settle(60'000);
+    EXPECT_EQ(titleOnServer(u"plan"_s), u"Well"_s);
+}
+
 // What is saved in the office, and worked on at home in the same file, has only one author.
 TEST_F(Session, AFileKnowsItsOwnSaveOnTheServer)
 {
