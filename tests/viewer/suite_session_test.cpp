@@ -458,6 +458,27 @@ TEST_F(Session, ATextThatNamesItsOwnFileIsSavedAsAnyOther)
     EXPECT_EQ(titleOnServer(u"plan"_s), u"Well"_s);
 }
 
+TEST_F(Session, WhatReplacesSomebodyElsesChangesTakesItsPhotosAlong)
+{
+    server.start();
+    signInAndOpen(u"plan"_s);
+    DocumentParts parts = pastePump();
+    signInAndOpen(u"plan"_s);
+    saveElsewhere(u"Theirs"_s);
+    server.stop();
+    headless.advance(31'000); // it is noticed
+    headless.settle(60'000);
+    session->save(parts, {});
+    server.start();
+    headless.advance(6000);
+    headless.settle(60'000);
+    ASSERT_TRUE(session->isChangedElsewhere()) << "the save was set apart";
+    session->save(parts, {});
+    headless.settle(60'000);
+    EXPECT_EQ(titleOnServer(u"plan"_s), u"Pump"_s);
+    EXPECT_EQ(session->controller().temporaryFolder().read(u"pump.jpg"_s), "a photo");
+}
+
 // What is saved in the office, and worked on at home in the same file, has only one author.
 TEST_F(Session, AFileKnowsItsOwnSaveOnTheServer)
 {
@@ -532,6 +553,21 @@ TEST_F(Session, ASaveLeavesAPhotoThatOnlySomebodyElseHasExchanged)
         EXPECT_EQ(session->controller().temporaryFolder().read(u"lake.jpg"_s), "newer");
         exchangePhotoElsewhere("old");
     }
+}
+
+TEST_F(Session, AnOldPhotoInPlaceOfOneThatCouldNotBeFetchedIsNotSent)
+{
+    server.start();
+    signInAndOpen(u"plan"_s);
+    pastePump();
+    exchangePhotoElsewhere("newer");
+    server.start({ u"--garble"_s, u"getDocResource.do"_s });
+    signInAndOpen(u"plan"_s);
+    session->save({ parseXml(content(slide(u"Ours"_s, u"<image path='lake.jpg'/>"_s))) }, {});
+    headless.settle(60'000);
+    server.start();
+    EXPECT_EQ(titleOnServer(u"plan"_s), u"Ours"_s);
+    EXPECT_EQ(session->controller().temporaryFolder().read(u"lake.jpg"_s), "newer");
 }
 
 TEST_F(Session, WhatASecondViewerSavedOutlastsIt)

@@ -96,7 +96,8 @@ void AIRWebController::updateLocalFile(const QString& name, const QHash<QString,
     const LocalFile file = fileFor(name);
     if (!file)
         throw Error(u"%1 can't be written"_s.arg(name));
-    const bool isSent = !file.exists() || !ownFiles::hasNews(file, model().strDocId());
+    const bool isFromServer = !file.exists() || _open.isFileOutdated;
+    const bool isSent = isFromServer || !ownFiles::hasNews(file, model().strDocId());
     AIRWebUtils::doFileZip(_temporaryFolder, file.folder(), file.name());
     _open = { .file = file, .mark = { file.folder(), file.name() }, .originalId = _open.originalId };
     if (!model().strDocId().isEmpty())

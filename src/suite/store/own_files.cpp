@@ -107,6 +107,11 @@ void noteSent(const LocalFile& file)
     note(file, picturesKey, picturesIn(file));
 }
 
+void noteUnsent(const LocalFile& file)
+{
+    note(file, picturesKey, u"unsent"_s);
+}
+
 void noteSaved(const LocalFile& file, const QString& textMark)
 {
     noteSent(file);
