@@ -603,6 +603,18 @@ TEST_F(Session, ASecondViewerTellsThatItOnlyShowsTheServersDocuments)
     Storage::setCurrent(firsts);
 }
 
+TEST_F(Session, KnowsAtTheOpeningWhenAFilesNameIsTooLongForASave)
+{
+    launch();
+    for (const int length : { 248, 249 }) {
+        const QString name = u"%1.pptl"_s.arg(u""_s, length - 5, u'x');
+        disk.write(name, zipped({ { u"content.xml"_s, content(slide(u"Long"_s)) } }));
+        session->controller().initOpenFile({}, suite::AIRWebController::Where::Device, suite::LocalFile(disk, name));
+        headless.settle(60'000);
+        EXPECT_EQ(session->isReadOnly(), length == 249);
+    }
+}
+
 TEST_F(Session, KnowsWhenAnotherProgramHasWrittenTheFile)
 {
     server.start();
