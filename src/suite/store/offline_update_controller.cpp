@@ -120,7 +120,7 @@ void OfflineUpdateController::saved()
                 revisionCame(_documentId, revision, file, text);
             sendNext();
         };
-        downloadDocument(_documentId, revision, documentFiles.first(1), { this, compared });
+        downloadDocument(_documentId, revision, documentFiles, { this, compared });
     };
     DocPermissionEnforcer::ask(_documentId, { this, answered });
 }
