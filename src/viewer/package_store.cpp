@@ -14,7 +14,6 @@ namespace {
 
 const QString contentName = u"content.xml"_s;
 const QString manifestName = u"META-INF/manifest.xml"_s;
-const QString videosFolder = u"videos/"_s;
 
 QByteArray asFile(const QString& xml)
 {
@@ -182,7 +181,8 @@ void PackageStore::bringFilmsToTheirFolder(const Xml& content) const
 {
     for (const Xml& film : content.descendants(presentation::Constants::STR_NODE_VIDEO)) {
         const QString name = film.attribute(u"url"_s);
-        if (!_working.has(videosFolder + name) && _working.details(name) && !_working.copyScratch(name, _working, videosFolder + name))
+        const QString nameForSlides = suite::AIRWebUtils::videosFolder + name;
+        if (!_working.has(nameForSlides) && _working.details(name) && !_working.copyScratch(name, _working, nameForSlides))
             fail(u"its %1 can't be put into %2"_s.arg(name, _working.path()));
     }
 }

@@ -65,6 +65,13 @@ TEST_F(Documents, WriteNothingOutsideTheirFolder)
     EXPECT_EQ(root.folder(u"a"_s).folders(), QStringList { u"document"_s });
 }
 
+TEST_F(Documents, NameFilmsButNoLinksToASiteForVideos)
+{
+    const Xml content
+        = parseXml(u"<slide><pvideo type='mp4' url='tank.mp4'/><pvideo type='youtube' url='youtu.be/tank'/><pvideo url='youtu.be/well'/></slide>"_s);
+    EXPECT_EQ(AIRWebUtils::findNamedFiles(content), QStringList { u"videos/tank.mp4"_s });
+}
+
 TEST_F(Documents, ThatAreMissingAreNoErrorButDamagedOnesAre)
 {
     EXPECT_EQ(AIRWebUtils::readFile(root, u"none"_s), std::nullopt);

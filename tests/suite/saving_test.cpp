@@ -1,5 +1,6 @@
 #include "store_fixture.h"
 
+#include "suite/store/own_files.h"
 #include "suite/store/update_document_files_zip.h"
 
 #include <QRandomGenerator>
@@ -137,6 +138,58 @@ TEST_F(Store, ASaveBehindOneThatHungReplacesNothingThatSomebodyElseHasSavedMeanw
     }
     answers();
     EXPECT_EQ(onServer(u"plan"_s), u"quicker"_s) << "one's own saves are no change";
+}
+
+TEST_F(Store, WhatSomebodyElseSavesAMomentLaterIsNotTakenForOnesOwn)
+{
+    signedIn();
+    open(u"plan"_s);
+    server.hold();
+    controller->initFileSave(requestFor(u"ours"_s, false));
+    controller->replayOfflineSaves();
+    sendCommand(
+        u"updateDocXMLResources.do"_s, {}, { { u"docId"_s, u"plan"_s }, { u"resourceInfo"_s, u"<c><file path='content.xml'>theirs</file></c>"_s } });
+    server.goOn();
+    answers();
+    EXPECT_EQ(open(u"plan"_s), u"theirs"_s);
+}
+
+TEST_F(Store, ASaveThatItsFileNeverGotIsShownOnceItIsSent)
+{
+    signedIn();
+    open(u"plan"_s);
+    save(u"before"_s, false);
+    controller->replayOfflineSaves();
+    answers();
+    offlineQueue::add(u"plan"_s, requestFor(u"after"_s).changed, // as by a process that then ended
+        { .revision = DocPermissionEnforcer::instance().timestamp,
+            .textBefore = offlineQueue::markOf("before"),
+            .textAfter = offlineQueue::markOf("after"),
+            .file = controller->currentLocalFile().path() });
+    signedIn();
+    EXPECT_EQ(onServer(u"plan"_s), u"after"_s);
+    EXPECT_EQ(open(u"plan"_s), u"after"_s);
+}
+
+TEST_F(Store, OnlyOtherPicturesInAFileAreNews)
+{
+    const auto write = [this](const QByteArray& title, const QByteArray& photo) {
+        const QList<ZipEntry> files { { u"content.xml"_s, "<slides><image path='lake.jpg'/>" + title + "</slides>" }, { u"lake.jpg"_s, photo } };
+        disk.write(u"zipped.pptl"_s, zipped(files));
+        for (const ZipEntry& file : files)
+            disk.write(u"folder/"_s + file.name, file.content);
+    };
+    for (const QString& name : { u"zipped.pptl"_s, u"folder"_s }) {
+        SCOPED_TRACE(name.toStdString());
+        const LocalFile file(disk, name);
+        write("Lake", "a photo");
+        ownFiles::tie(file, u"plan"_s, ownFiles::Tie::Joined);
+        write("Another title", "a photo");
+        disk.write(u"folder/notes.txt"_s, "Bring the keys");
+        EXPECT_FALSE(ownFiles::hasNews(file, u"plan"_s));
+        write("Another title", "another photo");
+        EXPECT_TRUE(ownFiles::hasNews(file, u"plan"_s));
+    }
 }
 
 TEST_F(Store, ASaveWaitsForItsOwnAccountAndServer)

@@ -1,6 +1,7 @@
 #include "viewer/suite/suite_session.h"
 
 #include "runtime/net/http.h"
+#include "runtime/storage/stored_record.h"
 #include "suite/requests/command.h"
 #include "suite/requests/validate_login.h"
 #include "suite/store/offline_queue.h"
@@ -76,6 +77,23 @@ struct Session : ViewerFixture {
         suite::sendCommand(u"updateDocXMLResources.do"_s, {},
             { { u"docId"_s, u"plan"_s }, { u"resourceInfo"_s, u"<c><file path='content.xml'>%1</file></c>"_s.arg(text) } });
         headless.settle(60'000);
+    }
+
+    void exchangePhotoElsewhere(const QByteArray& photo)
+    {
+        const QString files = suite::base64Lines(zipped({ { u"lake.jpg"_s, photo } }));
+        suite::sendCommand(u"saveDocResourceZip.do"_s, { { u"docId"_s, u"plan"_s } }, { { u"fileContent"_s, files } });
+        headless.settle(60'000);
+    }
+
+    // By another program, into this device's file, where there is no server
+    DocumentParts pastePump(const QString& more = {})
+    {
+        const auto elsewhere = make<PackageStore>(session->controller().currentLocalFile().path());
+        DocumentParts parts = elsewhere->open(disk.folder(u"elsewhere"_s));
+        parts.content = parseXml(content(slide(u"Pump"_s, u"<image path='pump.jpg'/>"_s + more)));
+        elsewhere->save(parts, { { u"pump.jpg"_s, {}, "a photo" } });
+        return parts;
     }
 
     QString title() { return session->open({}).content.descendant(u"titletext"_s).text(); }
@@ -414,11 +432,7 @@ TEST_F(Session, APhotoThatWasPastedWhereThereIsNoServerReachesColleaguesWithTheN
 {
     server.start();
     signInAndOpen(u"plan"_s);
-    const auto elsewhere = make<PackageStore>(session->controller().currentLocalFile().path());
-    DocumentParts parts = elsewhere->open(disk.folder(u"elsewhere"_s));
-    parts.content = parseXml(content(slide(u"Pump"_s, u"<image path='pump.jpg'/>"_s)));
-    elsewhere->save(parts, { { u"pump.jpg"_s, {}, "a photo" } });
-
+    const DocumentParts parts = pastePump();
     signInAndOpen(u"plan"_s);
     EXPECT_EQ(title(), u"Pump"_s);
     session->save(parts, {});
@@ -428,6 +442,39 @@ TEST_F(Session, APhotoThatWasPastedWhereThereIsNoServerReachesColleaguesWithTheN
     EXPECT_FALSE(suite::offlineQueue::read(suite::offlineQueue::oldest(u"plan"_s)).files) << "it was sent already";
 
     server.start();
+    EXPECT_EQ(titleOnServer(u"plan"_s), u"Pump"_s);
+    EXPECT_EQ(session->controller().temporaryFolder().read(u"pump.jpg"_s), "a photo");
+}
+
+TEST_F(Session, ATextThatNamesItsOwnFileIsSavedAsAnyOther)
+{
+    const QString note = u"<note text='content.xml'/>"_s;
+    server.start();
+    signInAndOpen(u"plan"_s);
+    pastePump(note);
+    signInAndOpen(u"plan"_s);
+    session->save({ parseXml(content(slide(u"Well"_s, u"<image path='pump.jpg'/>"_s + note))) }, {});
+    headless.settle(60'000);
+    EXPECT_EQ(titleOnServer(u"plan"_s), u"Well"_s);
+}
+
+TEST_F(Session, WhatReplacesSomebodyElsesChangesTakesItsPhotosAlong)
+{
+    server.start();
+    signInAndOpen(u"plan"_s);
+    DocumentParts parts = pastePump();
+    signInAndOpen(u"plan"_s);
+    saveElsewhere(u"Theirs"_s);
+    server.stop();
+    headless.advance(31'000); // it is noticed
+    headless.settle(60'000);
+    session->save(parts, {});
+    server.start();
+    headless.advance(6000);
+    headless.settle(60'000);
+    ASSERT_TRUE(session->isChangedElsewhere()) << "the save was set apart";
+    session->save(parts, {});
+    headless.settle(60'000);
     EXPECT_EQ(titleOnServer(u"plan"_s), u"Pump"_s);
     EXPECT_EQ(session->controller().temporaryFolder().read(u"pump.jpg"_s), "a photo");
 }
@@ -475,20 +522,52 @@ TEST_F(Session, APhotoThatWasExchangedUnderItsNameReachesWhoeverHasTheOldOne)
         signInAndOpen(u"plan"_s);
         return session->controller().temporaryFolder().read(u"lake.jpg"_s);
     };
-    const auto exchange = [this](const QByteArray& photo) {
-        const QString files = suite::base64Lines(zipped({ { u"lake.jpg"_s, photo } }));
-        suite::sendCommand(u"saveDocResourceZip.do"_s, { { u"docId"_s, u"plan"_s } }, { { u"fileContent"_s, files } });
-        headless.settle(60'000);
-    };
     const auto old = open({});
-    exchange("newer");
+    exchangePhotoElsewhere("newer");
     EXPECT_EQ(open({ u"--garble"_s, u"getDocResource.do"_s }), old) << "better than none";
-    exchange("newest");
+    exchangePhotoElsewhere("newest");
     EXPECT_EQ(open({}), "newest");
     server.stop();
     launch();
     session->controller().initOpenFile(u"plan"_s, suite::AIRWebController::Where::Server);
     EXPECT_EQ(session->controller().temporaryFolder().read(u"lake.jpg"_s), "newest") << "it was kept on the device";
+}
+
+TEST_F(Session, ASaveLeavesAPhotoThatOnlySomebodyElseHasExchanged)
+{
+    const auto restore = [](const suite::LocalFile& file) { file.folder().write(file.name(), *file.read()); };
+    const auto forgetPictures = [](const suite::LocalFile& file) { // as an older version has noted it
+        StoredRecord::open(u"OwnFiles"_s)->set(file.path(), record({ { u"document"_s, u"plan"_s }, { u"isJoined"_s, true } }));
+    };
+    for (const std::function<void(const suite::LocalFile&)>& accident : { std::function(restore), std::function(forgetPictures) }) {
+        server.start();
+        signInAndOpen(u"plan"_s);
+        accident(session->controller().currentLocalFile());
+        exchangePhotoElsewhere("newer");
+        server.stop();
+        launch();
+        session->controller().initOpenFile(u"plan"_s, suite::AIRWebController::Where::Server);
+        session->save({ parseXml(content(slide(u"Ours"_s, u"<image path='lake.jpg'/>"_s))) }, {});
+        server.start();
+        EXPECT_EQ(titleOnServer(u"plan"_s), u"Ours"_s);
+        EXPECT_EQ(session->controller().temporaryFolder().read(u"lake.jpg"_s), "newer");
+        exchangePhotoElsewhere("old");
+    }
+}
+
+TEST_F(Session, AnOldPhotoInPlaceOfOneThatCouldNotBeFetchedIsNotSent)
+{
+    server.start();
+    signInAndOpen(u"plan"_s);
+    pastePump();
+    exchangePhotoElsewhere("newer");
+    server.start({ u"--garble"_s, u"getDocResource.do"_s });
+    signInAndOpen(u"plan"_s);
+    session->save({ parseXml(content(slide(u"Ours"_s, u"<image path='lake.jpg'/>"_s))) }, {});
+    headless.settle(60'000);
+    server.start();
+    EXPECT_EQ(titleOnServer(u"plan"_s), u"Ours"_s);
+    EXPECT_EQ(session->controller().temporaryFolder().read(u"lake.jpg"_s), "newer");
 }
 
 TEST_F(Session, WhatASecondViewerSavedOutlastsIt)
@@ -522,6 +601,18 @@ TEST_F(Session, ASecondViewerTellsThatItOnlyShowsTheServersDocuments)
     headless->removeChildren();
     session = nullptr;
     Storage::setCurrent(firsts);
+}
+
+TEST_F(Session, KnowsAtTheOpeningWhenAFilesNameIsTooLongForASave)
+{
+    launch();
+    for (const int length : { 248, 249 }) {
+        const QString name = u"%1.pptl"_s.arg(u""_s, length - 5, u'x');
+        disk.write(name, zipped({ { u"content.xml"_s, content(slide(u"Long"_s)) } }));
+        session->controller().initOpenFile({}, suite::AIRWebController::Where::Device, suite::LocalFile(disk, name));
+        headless.settle(60'000);
+        EXPECT_EQ(session->isReadOnly(), length == 249);
+    }
 }
 
 TEST_F(Session, KnowsWhenAnotherProgramHasWrittenTheFile)

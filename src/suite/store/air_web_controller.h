@@ -97,8 +97,8 @@ public:
     void getRecentDocumentsList();
     const LocalFile& currentLocalFile() const { return _open.file; }
     bool isFileChangedElsewhere() const; // since it was opened or saved: the next save will replace it
-    bool isFileOutdated() const { return _open.isFileOutdated; } // until it is written: the server has a newer one
-    bool hasUnsentNews() const; // others have written to the file of a server's document since: the server may lack what it names
+    bool isFileOutdated() const { return _open.isFileOutdated; } // the server had a newer one when it was opened
+    bool hasUnsentNews() const; // the file of a server's document has got other pictures since: the server may lack them
     bool isOnlyToRead() const { return _open.isOnlyToRead; } // the file holds a save that waits for another server
     void updateLocalFile(const QString& name, const QHash<QString, QString>& properties = {});
     void updateLocalFileData(const FileRecords& records);

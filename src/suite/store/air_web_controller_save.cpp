@@ -96,7 +96,8 @@ void AIRWebController::updateLocalFile(const QString& name, const QHash<QString,
     const LocalFile file = fileFor(name);
     if (!file)
         throw Error(u"%1 can't be written"_s.arg(name));
-    const bool isSent = !file.exists() || !ownFiles::hasNews(file, model().strDocId());
+    const bool isFromServer = !file.exists() || _open.isFileOutdated;
+    const bool isSent = isFromServer || !ownFiles::hasNews(file, model().strDocId());
     AIRWebUtils::doFileZip(_temporaryFolder, file.folder(), file.name());
     _open = { .file = file, .mark = { file.folder(), file.name() }, .originalId = _open.originalId };
     if (!model().strDocId().isEmpty())
@@ -165,8 +166,9 @@ bool AIRWebController::writeLocally(const SaveRequest& save)
     const QString documentId = model().strDocId();
     const bool isQueued = !documentId.isEmpty() && mustWait(save);
     return attemptSave([&] {
+        const offlineQueue::Origin origin = isQueued ? originOf(save) : offlineQueue::Origin();
         if (isQueued)
-            offlineQueue::add(documentId, save.changed, originOf(save));
+            offlineQueue::add(documentId, save.changed, origin);
         if (save.records.isEmpty() && _open.file.exists()) // it only goes to the server
             return;
         try {
@@ -178,7 +180,7 @@ bool AIRWebController::writeLocally(const SaveRequest& save)
             throw;
         }
         if (isQueued)
-            ownFiles::noteSent(_open.file);
+            ownFiles::noteSaved(_open.file, origin.textAfter);
         const QList<Folder> waiting = isQueued ? offlineQueue::savesOf(documentId) : QList<Folder>();
         if (waiting.size() == 1 && reachesServer() && DocPermissionEnforcer::instance().isServersWord) // it goes at once
             _freshSaves.insert(waiting.first().path());
@@ -287,7 +289,11 @@ void AIRWebController::joinOriginal(const Xml& docInfo, const ChangedData& whole
     ownFiles::tie(_open.file, original, ownFiles::Tie::Joined);
     model().setStrDocId(original);
     DocPermissionEnforcer::instance().take(docInfo);
-    attemptSave([&] { offlineQueue::add(original, whole, originOf({ .fileName = model().strDocName() })); });
+    attemptSave([&] {
+        const offlineQueue::Origin origin = originOf({ .fileName = model().strDocName() });
+        offlineQueue::add(original, whole, origin);
+        ownFiles::noteSaved(_open.file, origin.textAfter);
+    });
     replayOfflineSaves();
 }
 

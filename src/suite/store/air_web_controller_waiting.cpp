@@ -34,8 +34,8 @@ void AIRWebController::replayOfflineSaves()
                             _freshSaves.remove(save.path()); // a later one may get its name
                             offlineSaveAccepted();
                         } };
-    replay->revisionCame = { this, [](const QString& documentId, const QString& revision, const LocalFile& file) {
-                                ownFiles::noteRevision(file, documentId, revision);
+    replay->revisionCame = { this, [](const QString& documentId, const QString& revision, const LocalFile& file, const QString& text) {
+                                ownFiles::noteRevision(file, documentId, revision, text);
                                 offlineQueue::setRevision(documentId, revision);
                                 noteRevision(documentId, revision);
                             } };
@@ -77,7 +77,8 @@ void AIRWebController::setApart(const QString& documentId, const Xml& docInfo)
     const Folder draft = Storage::current().application.folder(u"OfflineData.apart"_s);
     if (!draft.remove() || !draft.create())
         throw Error(u"%1 can't be written"_s.arg(draft.path()));
-    unpackBeside(LocalFile(offlineQueue::originOf(saves.last()).file), draft);
+    const LocalFile original(offlineQueue::originOf(saves.last()).file);
+    unpackBeside(original, draft);
     for (const Folder& save : saves)
         writeFileRecords(offlineQueue::filesOf(offlineQueue::read(save)), draft);
     draft.remove(DocPermissionEnforcer::fileName);
@@ -86,6 +87,7 @@ void AIRWebController::setApart(const QString& documentId, const Xml& docInfo)
     AIRWebUtils::doFileZip(draft, file.folder(), file.name());
     draft.remove();
     _recent.add(file.name(), file);
+    ownFiles::noteUnsent(original);
     for (const Folder& save : saves) {
         offlineQueue::remove(save);
         _freshSaves.remove(save.path());

@@ -59,6 +59,13 @@ static bool mayNamePicture(const QString& attribute, const QString& value, bool 
     return value.contains(u'.') && (isInFolder ? std::isnan(toNumber(value)) : ending.match(value).hasMatch());
 }
 
+// Else it links to a site for videos.
+static bool isFilmFile(const Xml& node)
+{
+    const QString type = node.attribute(u"type"_s);
+    return node.localName() == u"pvideo"_s && !type.isEmpty() && type != u"youtube"_s;
+}
+
 QStringList AIRWebUtils::findNamedFiles(const Xml& content, const std::optional<Folder>& folder)
 {
     QSet<QString> names;
@@ -67,10 +74,11 @@ QStringList AIRWebUtils::findNamedFiles(const Xml& content, const std::optional<
             names.insert(nameBelow(path.startsWith(u'/') ? path.sliced(1) : path));
     };
     for (const Xml& node : content.descendants()) {
-        const QString kind = node.localName();
+        const bool isGraphic = node.localName() == u"BitmapGraphic"_s;
+        const bool mayNameFilm = isFilmFile(node);
         for (const auto& [attribute, value] : node.attributes()) {
-            const bool isFilm = kind == u"pvideo"_s && attribute == u"url"_s;
-            const QString path = kind == u"BitmapGraphic"_s ? fxg::BitmapGraphic::pathOf(value) : value;
+            const bool isFilm = mayNameFilm && attribute == u"url"_s;
+            const QString path = isGraphic ? fxg::BitmapGraphic::pathOf(value) : value;
             if (isFilm)
                 add(videosFolder + path);
             if (isFilm ? folder.has_value() : mayNamePicture(attribute, path, folder.has_value()))

@@ -3,7 +3,6 @@
 #include "runtime/asset/asset_loader.h"
 #include "runtime/storage/stored_record.h"
 #include "runtime/storage/zip_archive.h"
-#include "runtime/time/clock.h"
 #include "suite/requests/command.h"
 #include "suite/requests/ui_event.h"
 #include "suite/requests/validate_response.h"
@@ -96,7 +95,6 @@ void OfflineUpdateController::compareTexts(const Xml& docInfo, const Asset& arch
 
 void OfflineUpdateController::send()
 {
-    _sentAt = Clock::now();
     const auto saver = _saver = make<UpdateDocumentXML>();
     if (!saveServiceName.isEmpty())
         saver->saveServiceName = saveServiceName;
@@ -105,28 +103,24 @@ void OfflineUpdateController::send()
     saver->saveAllChanges(_documentId, _data);
 }
 
-// Where the server took its time, as for a large photo, somebody else may have saved since, and the revision that it has now be theirs:
-// only the text can tell.
+// Somebody else may have saved since, and the revision that the server has now be theirs: only the text can tell.
 void OfflineUpdateController::saved()
 {
-    constexpr double moment = 2000;
     const offlineQueue::Origin origin = offlineQueue::originOf(_save);
     if (!offlineQueue::remove(_save))
         return failed(Reply::fault(ValidateResponse::STR_LOCAL_FAILURE, u"A save that was sent can't be taken from the queue"_s).record);
     accepted(_save);
     const auto answered = [this, origin](const Reply& reply) {
-        const auto goOn = [this, revision = DocPermissionEnforcer::revisionIn(reply.xml()), file = LocalFile(origin.file)](bool isOwn) {
-            if (isOwn)
-                revisionCame(_documentId, revision, file);
+        if (!reply.isSuccess() || documentFiles.isEmpty())
+            return sendNext();
+        const QString revision = DocPermissionEnforcer::revisionIn(reply.xml());
+        const QString text = _data.changes ? origin.textAfter : origin.textBefore; // a damaged save brings none
+        const auto compared = [this, revision, text, file = LocalFile(origin.file)](const Asset& archive) {
+            if (offlineQueue::markOf(mainTextIn(archive, documentFiles.first()).value_or(QByteArray())) == text)
+                revisionCame(_documentId, revision, file, text);
             sendNext();
         };
-        const bool isQuick = Clock::now() - _sentAt < moment;
-        if (!reply.isSuccess() || isQuick || documentFiles.isEmpty())
-            return goOn(reply.isSuccess() && isQuick);
-        const auto compared = [this, goOn, text = origin.textAfter](const Asset& archive) {
-            goOn(offlineQueue::markOf(mainTextIn(archive, documentFiles.first()).value_or(QByteArray())) == text);
-        };
-        downloadDocument(_documentId, DocPermissionEnforcer::revisionIn(reply.xml()), documentFiles, { this, compared });
+        downloadDocument(_documentId, revision, documentFiles, { this, compared });
     };
     DocPermissionEnforcer::ask(_documentId, { this, answered });
 }

@@ -23,7 +23,8 @@ public:
     std::function<bool(const Folder& save)> isFresh; // it never had to wait
     std::function<void(const QString& documentId, const Xml& docInfo)> setApart; // takes the document's saves from the queue; may throw an Error
     Callback<const Folder& /*save*/> accepted; // hears of each that the server has taken, and that is no longer there
-    Callback<const QString& /*documentId*/, const QString&, const LocalFile&> revisionCame; // that such a save has made, and its file
+    // That such a save has made, with its file and the mark of its text
+    Callback<const QString& /*documentId*/, const QString&, const LocalFile&, const QString&> revisionCame;
 
     // Begins with the saves of "first". "ended" is called once: with the record of what failed and its "docId", or with none.
     void initOfflineUpdate(const Callback<const Value&>& ended, const QString& first = {});
@@ -41,7 +42,6 @@ private:
     Folder _save;
     ChangedData _data;
     Ref<UpdateDocumentXML> _saver;
-    double _sentAt = 0;
 };
 
 } // namespace rillex::suite

@@ -10,7 +10,8 @@
 namespace rillex::suite::ownFiles {
 
 static const QString recordName = u"OwnFiles"_s;
-static const QString markKey = u"mark"_s;
+static const QString picturesKey = u"pictures"_s;
+static const QString textKey = u"text"_s;
 static const QString revisionKey = u"revision"_s;
 
 static Ref<StoredRecord> ties()
@@ -45,17 +46,26 @@ Tie tieOf(const LocalFile& file, const QString& documentId)
     return known[u"isJoined"_s].toFlag() ? Tie::Joined : Tie::Alone;
 }
 
-// How its file is now, or all those of a folder.
-static QString markOf(const LocalFile& file)
+// The names and sizes of its pictures and films. Its time changes also where the file is only copied or restored.
+static QString picturesIn(const LocalFile& file)
 {
     const Folder asFolder(file.path());
-    const Folder home = asFolder.exists() ? asFolder : file.folder();
-    QString mark;
-    for (const QString& name : asFolder.exists() ? AIRWebUtils::findFolderEntries(asFolder) : QStringList { file.name() }) {
-        const FileDetails details = home.details(name).value_or(FileDetails());
-        mark += u"%1 %2 "_s.arg(details.size).arg(details.modified.toMSecsSinceEpoch());
+    QStringList pictures;
+    const auto add = [&pictures](const QString& name, qint64 size) {
+        if (!AIRWebUtils::isFolder(name) && !name.endsWith(u".xml"_s))
+            pictures += u"%1 %2"_s.arg(size).arg(name);
+    };
+    if (asFolder.exists()) {
+        const QString content = QString::fromUtf8(asFolder.read(u"content.xml"_s).value_or(QByteArray()));
+        for (const QString& name : AIRWebUtils::findNamedFiles(tryParseXml(content), asFolder))
+            add(name, asFolder.details(name).value_or(FileDetails()).size);
+    } else {
+        const ZipReader archive(file.folder(), file.name());
+        for (int i = 0; i < archive.count(); ++i)
+            add(archive.name(i), archive.size(i));
     }
-    return sha1(mark);
+    pictures.sort();
+    return sha1(pictures.join(u'\n'));
 }
 
 static QString folderKey(const QString& documentId, const Folder& folder)
@@ -67,7 +77,7 @@ void tie(const LocalFile& file, const QString& documentId, Tie tie)
 {
     if (tieOf(file, documentId) == tie)
         return;
-    ties()->set(file.path(), record({ { u"document"_s, documentId }, { u"isJoined"_s, tie == Tie::Joined }, { markKey, markOf(file) } }));
+    ties()->set(file.path(), record({ { u"document"_s, documentId }, { u"isJoined"_s, tie == Tie::Joined }, { picturesKey, picturesIn(file) } }));
     if (tie == Tie::Joined)
         ties()->set(folderKey(documentId, file.folder()), true);
 }
@@ -88,18 +98,30 @@ static void note(const LocalFile& file, const QString& key, const Value& value)
 
 bool hasNews(const LocalFile& file, const QString& documentId)
 {
-    return tieOf(file, documentId) == Tie::Joined && (*ties())[file.path()][markKey].toText() != markOf(file);
+    const Value sent = (*ties())[file.path()][picturesKey]; // older versions have noted nothing
+    return tieOf(file, documentId) == Tie::Joined && !sent.isNone() && sent.toText() != picturesIn(file);
 }
 
 void noteSent(const LocalFile& file)
 {
-    note(file, markKey, markOf(file));
+    note(file, picturesKey, picturesIn(file));
+}
+
+void noteUnsent(const LocalFile& file)
+{
+    note(file, picturesKey, u"unsent"_s);
+}
+
+void noteSaved(const LocalFile& file, const QString& textMark)
+{
+    noteSent(file);
+    note(file, textKey, textMark);
 }
 
 // Beside the one that the file names: another file may have come in its place since.
-void noteRevision(const LocalFile& file, const QString& documentId, const QString& revision)
+void noteRevision(const LocalFile& file, const QString& documentId, const QString& revision, const QString& textMark)
 {
-    if (tieOf(file, documentId) == Tie::Joined)
+    if (tieOf(file, documentId) == Tie::Joined && (*ties())[file.path()][textKey].toText() == textMark)
         note(file, revisionKey, record({ { DocPermissionEnforcer::revisionIn(infoIn(file)), revision } }));
 }
 

@@ -16,11 +16,13 @@ enum class Tie {
 Tie tieOf(const LocalFile& file, const QString& documentId);
 void tie(const LocalFile& file, const QString& documentId, Tie tie);
 bool wasJoinedIn(const Folder& folder, const QString& documentId); // a file there, which may have gone since
-// Whether others have written to a joined file since this device tied it, or noted that all of it is on the server, or waits for that.
+// Whether a joined file has other pictures than when this device tied it, or noted that all of them are on the server, or wait for that.
 bool hasNews(const LocalFile& file, const QString& documentId);
 void noteSent(const LocalFile& file);
-// What the server's document became by the last save from the file, which had been written before the server's answer.
-void noteRevision(const LocalFile& file, const QString& documentId, const QString& revision);
+void noteUnsent(const LocalFile& file);
+void noteSaved(const LocalFile& file, const QString& textMark); // the save that waits for the server has been written there too
+// What the server's document became by the save of that text. Nothing where the file never got it.
+void noteRevision(const LocalFile& file, const QString& documentId, const QString& revision, const QString& textMark);
 QString revisionOf(const LocalFile& file, const QString& documentId, const QString& written); // in place of the one that the file names
 void follow(const LocalFile& file, const LocalFile& renamed);
 void learnFrom(const Folder& storage); // what another program knows, before anything else is asked here

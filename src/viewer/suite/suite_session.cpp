@@ -222,11 +222,14 @@ void SuiteSession::askAboutOriginal()
                                } });
 }
 
+// Without its own texts, which a cell or a label may name too: what lies there is older.
 static FileRecords filesNamedIn(const Xml& content, const Folder& working)
 {
     FileRecords files;
-    for (const QString& name : AIRWebUtils::findNamedFiles(content, working))
-        files.append({ name, AIRWebUtils::readBytes(working, name) });
+    for (const QString& name : AIRWebUtils::findNamedFiles(content, working)) {
+        if (name != contentName && name != manifestName && name != DocPermissionEnforcer::fileName)
+            files.append({ name, AIRWebUtils::readBytes(working, name) });
+    }
     return files;
 }
 
@@ -426,7 +429,8 @@ bool SuiteSession::mayEdit() const
 bool SuiteSession::isReadOnly() const
 {
     const bool isOfFirstViewer = !_firstViewer && !model().strDocId().isEmpty();
-    return isOfFirstViewer || (_package && _package->isReadOnly());
+    const LocalFile file = _controller->currentLocalFile();
+    return isOfFirstViewer || (_package ? _package->isReadOnly() : file && PackageStore(file.path()).isReadOnly());
 }
 
 QString SuiteSession::name() const
