@@ -1,9 +1,11 @@
 #include "viewer/suite/suite_session.h"
 
 #include "runtime/net/http.h"
+#include "runtime/storage/stored_record.h"
 #include "suite/requests/command.h"
 #include "suite/requests/validate_login.h"
 #include "suite/store/offline_queue.h"
+#include "suite/store/own_files.h"
 #include "suite_server.h"
 #include "viewer_fixture.h"
 
@@ -75,6 +77,13 @@ struct Session : ViewerFixture {
         const QString text = QString::fromUtf8(content(slide(title))).toHtmlEscaped();
         suite::sendCommand(u"updateDocXMLResources.do"_s, {},
             { { u"docId"_s, u"plan"_s }, { u"resourceInfo"_s, u"<c><file path='content.xml'>%1</file></c>"_s.arg(text) } });
+        headless.settle(60'000);
+    }
+
+    void exchangePhoto(const QByteArray& photo)
+    {
+        const QString files = suite::base64Lines(zipped({ { u"lake.jpg"_s, photo } }));
+        suite::sendCommand(u"saveDocResourceZip.do"_s, { { u"docId"_s, u"plan"_s } }, { { u"fileContent"_s, files } });
         headless.settle(60'000);
     }
 
@@ -475,20 +484,54 @@ TEST_F(Session, APhotoThatWasExchangedUnderItsNameReachesWhoeverHasTheOldOne)
         signInAndOpen(u"plan"_s);
         return session->controller().temporaryFolder().read(u"lake.jpg"_s);
     };
-    const auto exchange = [this](const QByteArray& photo) {
-        const QString files = suite::base64Lines(zipped({ { u"lake.jpg"_s, photo } }));
-        suite::sendCommand(u"saveDocResourceZip.do"_s, { { u"docId"_s, u"plan"_s } }, { { u"fileContent"_s, files } });
-        headless.settle(60'000);
-    };
     const auto old = open({});
-    exchange("newer");
+    exchangePhoto("newer");
     EXPECT_EQ(open({ u"--garble"_s, u"getDocResource.do"_s }), old) << "better than none";
-    exchange("newest");
+    exchangePhoto("newest");
     EXPECT_EQ(open({}), "newest");
     server.stop();
     launch();
     session->controller().initOpenFile(u"plan"_s, suite::AIRWebController::Where::Server);
     EXPECT_EQ(session->controller().temporaryFolder().read(u"lake.jpg"_s), "newest") << "it was kept on the device";
+}
+
+TEST_F(Session, AnOldPhotoNeverReplacesANewerOne)
+{
+    const QString photo = u"lake.jpg"_s;
+    const auto photoOnServer = [&] {
+        server.start();
+        titleOnServer(u"plan"_s);
+        return session->controller().temporaryFolder().read(photo);
+    };
+    server.start();
+    signInAndOpen(u"plan"_s);
+    exchangePhoto("newer");
+    server.start({ u"--garble"_s, u"getDocResource.do"_s });
+    signInAndOpen(u"plan"_s); // as older versions did: the text is new, and the photo old
+    const QString file = session->controller().currentLocalFile().path();
+    StoredRecord::open(u"OwnFiles"_s)->set(file, record({ { u"document"_s, u"plan"_s }, { u"isJoined"_s, true } }));
+    session->save(session->open({}), {});
+    headless.settle(60'000);
+    EXPECT_EQ(photoOnServer(), "newer");
+
+    const auto openFolder = [&] {
+        session->openPath(disk.pathOf(u"talk"_s));
+        headless.settle(60'000);
+    };
+    for (const QString& name : { u"content.xml"_s, u"docInfo.xml"_s, photo })
+        disk.write(u"talk/"_s + name, *session->controller().temporaryFolder().read(name));
+    suite::ownFiles::tie(suite::LocalFile(disk.pathOf(u"talk"_s)), u"plan"_s, suite::ownFiles::Tie::Joined);
+    exchangePhoto("newest");
+    openFolder();
+    EXPECT_FALSE(session->isChangedElsewhere());
+    session->save(session->open({}), {});
+    headless.settle(60'000);
+    EXPECT_EQ(disk.read(u"talk/lake.jpg"_s), "newest") << "the next changes in the folder would bring the old one back";
+
+    disk.write(u"talk/lake.jpg"_s, "our own");
+    exchangePhoto("theirs");
+    openFolder();
+    EXPECT_TRUE(session->isChangedElsewhere()) << "a save would replace what nobody has seen";
 }
 
 TEST_F(Session, WhatASecondViewerSavedOutlastsIt)

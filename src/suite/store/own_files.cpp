@@ -86,9 +86,11 @@ static void note(const LocalFile& file, const QString& key, const Value& value)
     }
 }
 
+// Older versions have noted no mark, and kept old photos: those must not go to the server.
 bool hasNews(const LocalFile& file, const QString& documentId)
 {
-    return tieOf(file, documentId) == Tie::Joined && (*ties())[file.path()][markKey].toText() != markOf(file);
+    const QString mark = (*ties())[file.path()][markKey].toText();
+    return tieOf(file, documentId) == Tie::Joined && !mark.isEmpty() && mark != markOf(file);
 }
 
 void noteSent(const LocalFile& file)
