@@ -567,6 +567,21 @@ TEST_F(Session, ASecondViewerTellsThatItOnlyShowsTheServersDocuments)
     Storage::setCurrent(firsts);
 }
 
+TEST_F(Session, KnowsThatAFileWithTooLongANameCantBeSaved)
+{
+    launch();
+    for (const int length : { 248, 249 }) {
+        const QString name = QString(length - 5, u'a') + u".pptl"_s;
+        QFile file(disk.pathOf(name)); // as other programs write it
+        ASSERT_TRUE(file.open(QFile::WriteOnly) && file.write(zipped({ { u"content.xml"_s, content(slide(u"A"_s)) } })) > 0);
+        file.close();
+        session->openPath(disk.pathOf(name));
+        EXPECT_EQ(session->isReadOnly(), length > 248) << length;
+        session->controller().initOpenFile({}, suite::AIRWebController::Where::Device, suite::LocalFile(disk.pathOf(name)));
+        EXPECT_EQ(session->isReadOnly(), length > 248) << length << " from the suite's page";
+    }
+}
+
 TEST_F(Session, KnowsWhenAnotherProgramHasWrittenTheFile)
 {
     server.start();

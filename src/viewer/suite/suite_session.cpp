@@ -439,7 +439,8 @@ bool SuiteSession::mayEdit() const
 bool SuiteSession::isReadOnly() const
 {
     const bool isOfFirstViewer = !_firstViewer && !model().strDocId().isEmpty();
-    return isOfFirstViewer || (_package && _package->isReadOnly());
+    const LocalFile file = _controller->currentLocalFile();
+    return isOfFirstViewer || (file && PackageStore(file.path()).isReadOnly());
 }
 
 QString SuiteSession::name() const
