@@ -471,9 +471,20 @@ TEST_F(Session, AFileKnowsItsOwnSaveOnTheServer)
     server.start();
     EXPECT_EQ(titleOnServer(u"plan"_s), u"Train again"_s) << "it is not set apart";
 
+    edit(u"plan"_s);
+    viewer->addEventListener(Viewer::Close, [this](Event&) { server.stop(); }); // nothing is heard after that
+    save(u"Last in the office"_s);
+    viewer->mayClose();
+    headless.settle(60'000);
+    ASSERT_EQ(closings, 1);
+    workAtHome(u"Weekend"_s);
+    server.start();
+    edit(u"plan"_s);
+    EXPECT_EQ(title(), u"Weekend"_s) << "closing waits until the file knows";
+
     workAtHome(u"Home"_s);
     saveElsewhere(u"Theirs"_s);
-    signInAndOpen(u"plan"_s);
+    edit(u"plan"_s);
     EXPECT_EQ(title(), u"Theirs"_s) << "somebody else's is shown";
 }
 

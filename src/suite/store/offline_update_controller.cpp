@@ -105,19 +105,19 @@ void OfflineUpdateController::send()
     saver->saveAllChanges(_documentId, _data);
 }
 
-// Where the server took its time, as for a large photo, somebody else may have saved since, and the revision that it has now be theirs:
-// only the text can tell.
+// The save leaves the queue when its file knows the new revision, since who closes the viewer waits only for that. Where the server took its
+// time, as for a large photo, somebody else may have saved since, and the revision that it has now be theirs: only the text can tell.
 void OfflineUpdateController::saved()
 {
     constexpr double moment = 2000;
-    const offlineQueue::Origin origin = offlineQueue::originOf(_save);
-    if (!offlineQueue::remove(_save))
-        return failed(Reply::fault(ValidateResponse::STR_LOCAL_FAILURE, u"A save that was sent can't be taken from the queue"_s).record);
-    accepted(_save);
-    const auto answered = [this, origin](const Reply& reply) {
+    const auto answered = [this](const Reply& reply) {
+        const offlineQueue::Origin origin = offlineQueue::originOf(_save);
         const auto goOn = [this, revision = DocPermissionEnforcer::revisionIn(reply.xml()), file = LocalFile(origin.file)](bool isOwn) {
             if (isOwn)
                 revisionCame(_documentId, revision, file);
+            if (!offlineQueue::remove(_save))
+                return failed(Reply::fault(ValidateResponse::STR_LOCAL_FAILURE, u"A save that was sent can't be taken from the queue"_s).record);
+            accepted(_save);
             sendNext();
         };
         const bool isQuick = Clock::now() - _sentAt < moment;
