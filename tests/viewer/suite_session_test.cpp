@@ -5,6 +5,7 @@
 #include "suite/requests/command.h"
 #include "suite/requests/validate_login.h"
 #include "suite/store/offline_queue.h"
+#include "suite/store/own_files.h"
 #include "suite_server.h"
 #include "viewer_fixture.h"
 
@@ -509,9 +510,20 @@ TEST_F(Session, AFileKnowsItsOwnSaveOnTheServer)
     server.start();
     EXPECT_EQ(titleOnServer(u"plan"_s), u"Train again"_s) << "it is not set apart";
 
+    edit(u"plan"_s);
+    viewer->addEventListener(Viewer::Close, [this](Event&) { server.stop(); }); // nothing is heard after that
+    save(u"Last in the office"_s);
+    viewer->mayClose();
+    headless.settle(60'000);
+    ASSERT_EQ(closings, 1);
+    workAtHome(u"Weekend"_s);
+    server.start();
+    edit(u"plan"_s);
+    EXPECT_EQ(title(), u"Weekend"_s) << "closing waits until the file knows";
+
     workAtHome(u"Home"_s);
     saveElsewhere(u"Theirs"_s);
-    signInAndOpen(u"plan"_s);
+    edit(u"plan"_s);
     EXPECT_EQ(title(), u"Theirs"_s) << "somebody else's is shown";
 }
 
@@ -568,6 +580,31 @@ TEST_F(Session, AnOldPhotoInPlaceOfOneThatCouldNotBeFetchedIsNotSent)
     server.start();
     EXPECT_EQ(titleOnServer(u"plan"_s), u"Ours"_s);
     EXPECT_EQ(session->controller().temporaryFolder().read(u"lake.jpg"_s), "newer");
+}
+
+TEST_F(Session, AFolderTakesAPhotoThatWasExchangedOnTheServer)
+{
+    const QString photo = u"lake.jpg"_s;
+    server.start();
+    signInAndOpen(u"plan"_s);
+    const auto openFolder = [&] {
+        session->openPath(disk.pathOf(u"talk"_s));
+        headless.settle(60'000);
+    };
+    for (const QString& name : { u"content.xml"_s, u"docInfo.xml"_s, photo })
+        disk.write(u"talk/"_s + name, *session->controller().temporaryFolder().read(name));
+    suite::ownFiles::tie(suite::LocalFile(disk.pathOf(u"talk"_s)), u"plan"_s, suite::ownFiles::Tie::Joined);
+    exchangePhotoElsewhere("newest");
+    openFolder();
+    EXPECT_FALSE(session->isChangedElsewhere());
+    session->save(session->open({}), {});
+    headless.settle(60'000);
+    EXPECT_EQ(disk.read(u"talk/lake.jpg"_s), "newest") << "the next changes in the folder would bring the old one back";
+
+    disk.write(u"talk/lake.jpg"_s, "our own");
+    exchangePhotoElsewhere("theirs");
+    openFolder();
+    EXPECT_TRUE(session->isChangedElsewhere()) << "a save would replace what nobody has seen";
 }
 
 TEST_F(Session, WhatASecondViewerSavedOutlastsIt)

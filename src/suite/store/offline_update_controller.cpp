@@ -103,22 +103,26 @@ void OfflineUpdateController::send()
     saver->saveAllChanges(_documentId, _data);
 }
 
-// Somebody else may have saved since, and the revision that the server has now be theirs: only the text can tell.
+// The save leaves the queue when its file knows the new revision, since who closes the viewer waits only for that. Somebody else may have
+// saved meanwhile, and the revision that the server has now be theirs: only the text can tell.
 void OfflineUpdateController::saved()
 {
-    const offlineQueue::Origin origin = offlineQueue::originOf(_save);
-    if (!offlineQueue::remove(_save))
-        return failed(Reply::fault(ValidateResponse::STR_LOCAL_FAILURE, u"A save that was sent can't be taken from the queue"_s).record);
-    accepted(_save);
-    const auto answered = [this, origin](const Reply& reply) {
+    const auto goOn = [this] {
+        if (!offlineQueue::remove(_save))
+            return failed(Reply::fault(ValidateResponse::STR_LOCAL_FAILURE, u"A save that was sent can't be taken from the queue"_s).record);
+        accepted(_save);
+        sendNext();
+    };
+    const auto answered = [this, goOn](const Reply& reply) {
         if (!reply.isSuccess() || documentFiles.isEmpty())
-            return sendNext();
+            return goOn();
+        const offlineQueue::Origin origin = offlineQueue::originOf(_save);
         const QString revision = DocPermissionEnforcer::revisionIn(reply.xml());
         const QString text = _data.changes ? origin.textAfter : origin.textBefore; // a damaged save brings none
-        const auto compared = [this, revision, text, file = LocalFile(origin.file)](const Asset& archive) {
+        const auto compared = [this, goOn, revision, text, file = LocalFile(origin.file)](const Asset& archive) {
             if (offlineQueue::markOf(mainTextIn(archive, documentFiles.first()).value_or(QByteArray())) == text)
                 revisionCame(_documentId, revision, file, text);
-            sendNext();
+            goOn();
         };
         downloadDocument(_documentId, revision, documentFiles, { this, compared });
     };

@@ -96,9 +96,10 @@ static void note(const LocalFile& file, const QString& key, const Value& value)
     }
 }
 
+// Older versions have noted nothing, and kept old photos: those must not go to the server.
 bool hasNews(const LocalFile& file, const QString& documentId)
 {
-    const Value sent = (*ties())[file.path()][picturesKey]; // older versions have noted nothing
+    const Value sent = (*ties())[file.path()][picturesKey];
     return tieOf(file, documentId) == Tie::Joined && !sent.isNone() && sent.toText() != picturesIn(file);
 }
 

@@ -284,9 +284,15 @@ void SuiteSession::openPath(const QString& path)
             asFolder.copyScratch(DocPermissionEnforcer::fileName, working, DocPermissionEnforcer::fileName);
         _controller->doPermissionCheckHandler();
     };
-    const auto write = [this, package] {
+    const auto write = [this, path, package] {
         if (!_isSaving) // what only goes on to the server must not undo what another program has done to the file since
             return;
+        const Folder asFolder(path);
+        for (const QString& name : asFolder.exists() ? _exchanged : QStringList()) { // else their old ones would go to the server one day
+            if (!_controller->temporaryFolder().copy(name, asFolder, name))
+                throw Error(u"%1 can't be written"_s.arg(name));
+        }
+        _exchanged.clear();
         package->save(_parts, _unpackaged);
         _unpackaged.clear();
         _isFileUnseen = false;
@@ -322,9 +328,12 @@ void SuiteSession::documentLoaded(Event& event)
     if (answer[u"result"_s].toText() == ManageConstants::STR_SUCCESS) {
         _package = path.isEmpty() ? nullptr : make<PackageStore>(path);
         _unpackaged.clear();
+        _exchanged.clear();
         attempt(u"reading the saves that wait"_s, [this] { takeQueuedSaves(); });
         const bool isFromFile = contentInFile && contentInFile == _parts.content;
-        _isFileUnseen = _package && !model().strDocId().isEmpty() && !isFromFile && textInFile != _parts.content.toString();
+        const bool isOtherText = !isFromFile && textInFile != _parts.content.toString();
+        const bool mayHideOwnPhoto = _controller->isFileOutdated() && _controller->hasUnsentNews();
+        _isFileUnseen = _package && !model().strDocId().isEmpty() && (isOtherText || mayHideOwnPhoto);
         return fetchMissingFiles();
     }
     if (answer[u"serverResult"_s][u"type"_s].toText() == ValidateResponse::STR_SESSION_TIME_OUT)
@@ -387,8 +396,12 @@ void SuiteSession::fetch(const QString& name, const QString& nameThere, const Ca
     const auto arrived = [this, working = _controller->temporaryFolder(), name, nameThere, fetched](const Asset& file) {
         if (fetched && !isMedia(file) && nameThere == name && name.startsWith(AIRWebUtils::videosFolder))
             return fetch(name, name.sliced(AIRWebUtils::videosFolder.size()), fetched);
-        if (fetched && isMedia(file) && working.writeScratch(name, file.bytes))
+        const bool isKnown = working.has(name);
+        if (fetched && isMedia(file) && working.writeScratch(name, file.bytes)) {
             _unpackaged.append({ name, {}, file.bytes });
+            if (isKnown)
+                _exchanged += name;
+        }
         fetched();
     };
     sendSuiteRequest(address, std::nullopt, { this, arrived });

@@ -84,6 +84,7 @@ private:
     bool _isFileUnseen = false; // the server or the queue had another version, which is shown
     DocumentParts _parts;
     QList<presentation::ImageRecord> _unpackaged; // pictures that the document's file has yet to take
+    QStringList _exchanged; // those for which it holds older ones
     Join _fetching;
 };
 
