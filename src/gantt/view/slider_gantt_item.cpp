@@ -83,7 +83,7 @@ void SliderGanttItem::drawBody(int shapeType)
     fillPath(graphics(), path, _style.colorGanttItem, 1);
 
     const double undone = std::trunc(_bodyWidth - _bodyWidth * _task.percentageComplete / 100);
-    if (!(undone >= 0 && undone < _bodyWidth)) // more than 100 % is no share, and isn't drawn as done
+    if (!(undone >= 0 && undone < _bodyWidth)) // a pixel or more beyond 100 % is no share, and isn't drawn as done
         return;
     Shape* done = addChild(make<Shape>());
     fillPath(done->graphics(), path, _style.colorCompletePercentage, overlayAlpha);

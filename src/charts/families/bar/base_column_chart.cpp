@@ -113,7 +113,7 @@ void BaseColumnSeriesTavro::setElementSize()
 void BaseColumnSeriesTavro::sizeValue()
 {
     constexpr int leastHeight = 30;
-    constexpr double mostOfChart = 0.2; // the rest is for the columns, also in a low one
+    constexpr double mostOfChart = 0.2; // the rest is for the columns
     intValueW = intItemW - (hasSeveralValues() ? chart()->betweenValues : 0);
     intValueH = std::max(leastHeight, toInteger(std::min(intItemW * 0.42 * numReduce, mostOfChart * height())));
     _uprightValueSize = canTurnValues() ? chart()->uprightValueSize(hasSeveralValues() ? intItemW : toInteger(width())) : 0;
