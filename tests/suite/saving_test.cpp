@@ -186,9 +186,9 @@ TEST_F(Store, OnlyOtherPicturesInAFileAreNews)
         ownFiles::tie(file, u"plan"_s, ownFiles::Tie::Joined);
         write("Another title", "a photo");
         disk.write(u"folder/notes.txt"_s, "Bring the keys");
-        EXPECT_FALSE(ownFiles::hasNews(file, u"plan"_s));
+        EXPECT_EQ(ownFiles::newsIn(file, u"plan"_s), QStringList());
         write("Another title", "another photo");
-        EXPECT_TRUE(ownFiles::hasNews(file, u"plan"_s));
+        EXPECT_EQ(ownFiles::newsIn(file, u"plan"_s), QStringList({ u"lake.jpg"_s }));
     }
 }
 

@@ -463,9 +463,10 @@ TEST_F(Session, WhatReplacesSomebodyElsesChangesTakesItsPhotosAlong)
 {
     server.start();
     signInAndOpen(u"plan"_s);
-    DocumentParts parts = pastePump();
+    DocumentParts parts = pastePump(u"<image path='lake.jpg'/>"_s);
     signInAndOpen(u"plan"_s);
     saveElsewhere(u"Theirs"_s);
+    exchangePhotoElsewhere("theirs");
     server.stop();
     headless.advance(31'000); // it is noticed
     headless.settle(60'000);
@@ -478,6 +479,7 @@ TEST_F(Session, WhatReplacesSomebodyElsesChangesTakesItsPhotosAlong)
     headless.settle(60'000);
     EXPECT_EQ(titleOnServer(u"plan"_s), u"Pump"_s);
     EXPECT_EQ(session->controller().temporaryFolder().read(u"pump.jpg"_s), "a photo");
+    EXPECT_EQ(session->controller().temporaryFolder().read(u"lake.jpg"_s), "theirs");
 }
 
 // What is saved in the office, and worked on at home in the same file, has only one author.
@@ -596,15 +598,10 @@ TEST_F(Session, AFolderTakesAPhotoThatWasExchangedOnTheServer)
     suite::ownFiles::tie(suite::LocalFile(disk.pathOf(u"talk"_s)), u"plan"_s, suite::ownFiles::Tie::Joined);
     exchangePhotoElsewhere("newest");
     openFolder();
-    EXPECT_FALSE(session->isChangedElsewhere());
+    EXPECT_TRUE(session->isChangedElsewhere()) << "the photo in the folder may be the one that people want";
     session->save(session->open({}), {});
     headless.settle(60'000);
     EXPECT_EQ(disk.read(u"talk/lake.jpg"_s), "newest") << "the next changes in the folder would bring the old one back";
-
-    disk.write(u"talk/lake.jpg"_s, "our own");
-    exchangePhotoElsewhere("theirs");
-    openFolder();
-    EXPECT_TRUE(session->isChangedElsewhere()) << "a save would replace what nobody has seen";
 }
 
 TEST_F(Session, WhatASecondViewerSavedOutlastsIt)

@@ -98,7 +98,7 @@ public:
     const LocalFile& currentLocalFile() const { return _open.file; }
     bool isFileChangedElsewhere() const; // since it was opened or saved: the next save will replace it
     bool isFileOutdated() const { return _open.isFileOutdated; } // the server had a newer one when it was opened
-    bool hasUnsentNews() const; // the file of a server's document has got other pictures since: the server may lack them
+    QStringList unsentNews() const; // the pictures that the file of a server's document has got since: the server may lack them
     bool isOnlyToRead() const { return _open.isOnlyToRead; } // the file holds a save that waits for another server
     void updateLocalFile(const QString& name, const QHash<QString, QString>& properties = {});
     void updateLocalFileData(const FileRecords& records);

@@ -84,9 +84,9 @@ bool AIRWebController::isFileChangedElsewhere() const
     return _open.handler.write ? _open.handler.isChangedElsewhere() : _open.mark.isOutdated(_open.file.folder(), _open.file.name());
 }
 
-bool AIRWebController::hasUnsentNews() const
+QStringList AIRWebController::unsentNews() const
 {
-    return !model().strDocId().isEmpty() && ownFiles::hasNews(_open.file, model().strDocId());
+    return model().strDocId().isEmpty() ? QStringList() : ownFiles::newsIn(_open.file, model().strDocId());
 }
 
 void AIRWebController::updateLocalFile(const QString& name, const QHash<QString, QString>& properties)
@@ -97,7 +97,7 @@ void AIRWebController::updateLocalFile(const QString& name, const QHash<QString,
     if (!file)
         throw Error(u"%1 can't be written"_s.arg(name));
     const bool isFromServer = !file.exists() || _open.isFileOutdated;
-    const bool isSent = isFromServer || !ownFiles::hasNews(file, model().strDocId());
+    const bool isSent = isFromServer || ownFiles::newsIn(file, model().strDocId()).isEmpty();
     AIRWebUtils::doFileZip(_temporaryFolder, file.folder(), file.name());
     _open = { .file = file, .mark = { file.folder(), file.name() }, .originalId = _open.originalId };
     if (!model().strDocId().isEmpty())

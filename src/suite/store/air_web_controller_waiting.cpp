@@ -79,15 +79,20 @@ void AIRWebController::setApart(const QString& documentId, const Xml& docInfo)
         throw Error(u"%1 can't be written"_s.arg(draft.path()));
     const LocalFile original(offlineQueue::originOf(saves.last()).file);
     unpackBeside(original, draft);
-    for (const Folder& save : saves)
-        writeFileRecords(offlineQueue::filesOf(offlineQueue::read(save)), draft);
+    QStringList unsent;
+    for (const Folder& save : saves) {
+        const FileRecords files = offlineQueue::filesOf(offlineQueue::read(save));
+        writeFileRecords(files, draft);
+        for (const FileRecord& file : files)
+            unsent += file.fileName;
+    }
     draft.remove(DocPermissionEnforcer::fileName);
 
     const LocalFile file = newFile(documentsDirectory, name + u" (my changes)"_s);
     AIRWebUtils::doFileZip(draft, file.folder(), file.name());
     draft.remove();
     _recent.add(file.name(), file);
-    ownFiles::noteUnsent(original);
+    ownFiles::noteUnsent(original, unsent);
     for (const Folder& save : saves) {
         offlineQueue::remove(save);
         _freshSaves.remove(save.path());

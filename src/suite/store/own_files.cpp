@@ -47,7 +47,7 @@ Tie tieOf(const LocalFile& file, const QString& documentId)
 }
 
 // The names and sizes of its pictures and films. Its time changes also where the file is only copied or restored.
-static QString picturesIn(const LocalFile& file)
+static QStringList picturesIn(const LocalFile& file)
 {
     const Folder asFolder(file.path());
     QStringList pictures;
@@ -64,8 +64,12 @@ static QString picturesIn(const LocalFile& file)
         for (int i = 0; i < archive.count(); ++i)
             add(archive.name(i), archive.size(i));
     }
-    pictures.sort();
-    return sha1(pictures.join(u'\n'));
+    return pictures;
+}
+
+static QString nameOf(const QString& picture)
+{
+    return picture.section(u' ', 1);
 }
 
 static QString folderKey(const QString& documentId, const Folder& folder)
@@ -77,7 +81,7 @@ void tie(const LocalFile& file, const QString& documentId, Tie tie)
 {
     if (tieOf(file, documentId) == tie)
         return;
-    ties()->set(file.path(), record({ { u"document"_s, documentId }, { u"isJoined"_s, tie == Tie::Joined }, { picturesKey, picturesIn(file) } }));
+    ties()->set(file.path(), record({ { u"document"_s, documentId }, { u"isJoined"_s, tie == Tie::Joined }, { picturesKey, picturesIn(file).join(u'\n') } }));
     if (tie == Tie::Joined)
         ties()->set(folderKey(documentId, file.folder()), true);
 }
@@ -97,20 +101,30 @@ static void note(const LocalFile& file, const QString& key, const Value& value)
 }
 
 // Older versions have noted nothing, and kept old photos: those must not go to the server.
-bool hasNews(const LocalFile& file, const QString& documentId)
+QStringList newsIn(const LocalFile& file, const QString& documentId)
 {
     const Value sent = (*ties())[file.path()][picturesKey];
-    return tieOf(file, documentId) == Tie::Joined && !sent.isNone() && sent.toText() != picturesIn(file);
+    if (tieOf(file, documentId) != Tie::Joined || sent.isNone())
+        return {};
+    const QStringList known = sent.toText().split(u'\n');
+    QStringList news;
+    for (const QString& picture : picturesIn(file)) {
+        if (!known.contains(picture))
+            news += nameOf(picture);
+    }
+    return news;
 }
 
 void noteSent(const LocalFile& file)
 {
-    note(file, picturesKey, picturesIn(file));
+    note(file, picturesKey, picturesIn(file).join(u'\n'));
 }
 
-void noteUnsent(const LocalFile& file)
+void noteUnsent(const LocalFile& file, const QStringList& pictures)
 {
-    note(file, picturesKey, u"unsent"_s);
+    QStringList sent = (*ties())[file.path()][picturesKey].toText().split(u'\n');
+    sent.removeIf([&pictures](const QString& picture) { return pictures.contains(nameOf(picture)); });
+    note(file, picturesKey, sent.join(u'\n'));
 }
 
 void noteSaved(const LocalFile& file, const QString& textMark)

@@ -16,10 +16,10 @@ enum class Tie {
 Tie tieOf(const LocalFile& file, const QString& documentId);
 void tie(const LocalFile& file, const QString& documentId, Tie tie);
 bool wasJoinedIn(const Folder& folder, const QString& documentId); // a file there, which may have gone since
-// Whether a joined file has other pictures than when this device tied it, or noted that all of them are on the server, or wait for that.
-bool hasNews(const LocalFile& file, const QString& documentId);
+// The pictures that a joined file has got since this device tied it, or noted that all of them are on the server, or wait for that.
+QStringList newsIn(const LocalFile& file, const QString& documentId);
 void noteSent(const LocalFile& file);
-void noteUnsent(const LocalFile& file);
+void noteUnsent(const LocalFile& file, const QStringList& pictures);
 void noteSaved(const LocalFile& file, const QString& textMark); // the save that waits for the server has been written there too
 // What the server's document became by the save of that text. Nothing where the file never got it.
 void noteRevision(const LocalFile& file, const QString& documentId, const QString& revision, const QString& textMark);

@@ -332,8 +332,7 @@ void SuiteSession::documentLoaded(Event& event)
         attempt(u"reading the saves that wait"_s, [this] { takeQueuedSaves(); });
         const bool isFromFile = contentInFile && contentInFile == _parts.content;
         const bool isOtherText = !isFromFile && textInFile != _parts.content.toString();
-        const bool mayHideOwnPhoto = _controller->isFileOutdated() && _controller->hasUnsentNews();
-        _isFileUnseen = _package && !model().strDocId().isEmpty() && (isOtherText || mayHideOwnPhoto);
+        _isFileUnseen = _package && !model().strDocId().isEmpty() && isOtherText;
         return fetchMissingFiles();
     }
     if (answer[u"serverResult"_s][u"type"_s].toText() == ValidateResponse::STR_SESSION_TIME_OUT)
@@ -396,11 +395,13 @@ void SuiteSession::fetch(const QString& name, const QString& nameThere, const Ca
     const auto arrived = [this, working = _controller->temporaryFolder(), name, nameThere, fetched](const Asset& file) {
         if (fetched && !isMedia(file) && nameThere == name && name.startsWith(AIRWebUtils::videosFolder))
             return fetch(name, name.sliced(AIRWebUtils::videosFolder.size()), fetched);
-        const bool isKnown = working.has(name);
+        const std::optional<QByteArray> known = working.read(name);
         if (fetched && isMedia(file) && working.writeScratch(name, file.bytes)) {
             _unpackaged.append({ name, {}, file.bytes });
-            if (isKnown)
+            if (known && known != file.bytes) {
                 _exchanged += name;
+                _isFileUnseen |= _package != nullptr; // it may have been exchanged there, not on the server
+            }
         }
         fetched();
     };
@@ -479,8 +480,13 @@ void SuiteSession::save(const DocumentParts& parts, const QList<presentation::Im
             pictures.append({ picture.fileName, picture.isImageByteArray() ? picture.bytes : encodePng(picture.data) });
     }
     request.records += pictures;
-    if (_controller->hasUnsentNews())
-        pictures += filesNamedIn(parts.content, _controller->temporaryFolder());
+    if (const QStringList news = _controller->unsentNews(); !news.isEmpty()) {
+        const Folder& working = _controller->temporaryFolder();
+        for (const QString& name : AIRWebUtils::findNamedFiles(parts.content, working)) {
+            if (news.contains(name))
+                pictures.append({ name, AIRWebUtils::readBytes(working, name) });
+        }
+    }
     if (!pictures.isEmpty())
         request.changed.files = pictures;
     _parts = parts;

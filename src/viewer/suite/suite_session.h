@@ -81,7 +81,7 @@ private:
     Ref<PackageStore> _package; // of a document that came by its path
     DocumentParts _inFile; // while it is being opened
     QString _textInFile;
-    bool _isFileUnseen = false; // the server or the queue had another version, which is shown
+    bool _isFileUnseen = false; // the server or the queue had another version, also of a picture, which is shown
     DocumentParts _parts;
     QList<presentation::ImageRecord> _unpackaged; // pictures that the document's file has yet to take
     QStringList _exchanged; // those for which it holds older ones
