@@ -111,13 +111,13 @@ static void setDatesApart(QList<ListedValue>& values)
         [](const ListedValue& entry) { return entry.value.isNumber() && !entry.isDate() && entry.type != TYPE_BOOLEAN; });
 }
 
-// A 0 may be a time as well, and so may the result of =8/24.
+// A 0 may be a time as well, and so may the result of =8/24 or =-1/48.
 static bool isNoTime(const ListedValue& entry)
 {
     if (entry.type != TYPE_NUMBER && entry.type != TYPE_CURRENCY)
         return false;
     const double number = entry.value.toNumber();
-    const bool isPartOfDay = number > 0 && number < 1 && entry.type == TYPE_NUMBER;
+    const bool isPartOfDay = std::abs(number) < 1 && entry.type == TYPE_NUMBER;
     return number != 0 && !(isPartOfDay && !TableCellModel::getCellFormula(entry.cell).isEmpty());
 }
 

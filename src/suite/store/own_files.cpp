@@ -81,7 +81,8 @@ void tie(const LocalFile& file, const QString& documentId, Tie tie)
 {
     if (tieOf(file, documentId) == tie)
         return;
-    ties()->set(file.path(), record({ { u"document"_s, documentId }, { u"isJoined"_s, tie == Tie::Joined }, { picturesKey, picturesIn(file).join(u'\n') } }));
+    ties()->set(
+        file.path(), record({ { u"document"_s, documentId }, { u"isJoined"_s, tie == Tie::Joined }, { picturesKey, picturesIn(file).join(u'\n') } }));
     if (tie == Tie::Joined)
         ties()->set(folderKey(documentId, file.folder()), true);
 }

@@ -257,6 +257,8 @@ TEST(Evaluation, ASumReadsWhatOtherFormulasGave)
     sheet.type(u"C2"_s, u"7:30"_s);
     sheet.type(u"C3"_s, u"=8/24"_s);
     EXPECT_EQ(sheet.result(u"=SUM(C1:C3)*24"_s), u"23.5"_s);
+    sheet.type(u"C3"_s, u"=-8/24"_s); // too few
+    EXPECT_EQ(sheet.result(u"=SUM(C1:C3)*24"_s), u"7.5"_s);
 }
 
 TEST(Evaluation, ErrorsPassThroughWhateverReadsThem)
