@@ -8,6 +8,8 @@
 #include "diagrams/model/diagram_data_model.h"
 #include "diagrams/theme/theme_colors.h"
 
+#include <QTextBoundaryFinder>
+
 #include <ranges>
 
 namespace rillex::diagrams {
@@ -303,9 +305,11 @@ void TextHolder::leaveOutRest()
     const int lines = std::max(1, toInteger(height() * _field->lineCount() / _field->textHeight()));
     const auto indices = std::views::iota(qsizetype(0), _field->text().size());
     qsizetype end = *std::ranges::partition_point(indices, [&](qsizetype index) { return _field->lineOf(index) < lines; });
+    QTextBoundaryFinder letters(QTextBoundaryFinder::Grapheme, _field->text());
     while (end > 0 && isTooHigh()) {
         const qsizetype blank = _field->text().lastIndexOf(u' ', end - 1);
-        end = blank > 0 ? blank : end - 1;
+        letters.setPosition(end);
+        end = blank > 0 ? blank : letters.toPreviousBoundary();
         _field->replaceText(end, _field->text().size(), u"…"_s);
     }
     _isCut = true;

@@ -95,6 +95,18 @@ TEST_F(TextElements, ATextThatHasNoRoomAtItsSmallestSizeEndsInAWholeLine)
     EXPECT_EQ(holder->textField()->text(), u"Train everybody before the…"_s) << "also after an edit that changed nothing";
 }
 
+TEST_F(TextElements, ATextWithoutBlanksIsCutBetweenTwoLettersAsPeopleSeeThem)
+{
+    const QString letter = u"की"_s; // with its vowel sign
+    for (const int width : { 90, 95, 100, 105, 110 }) {
+        TextHolder* holder = box({ double(width), 40 });
+        holder->setData(textItem(u"type='body'"_s, letter.repeated(100)));
+        holder->useSize(holder->fittingSize());
+        const QString shown = holder->textField()->text();
+        EXPECT_EQ(shown, letter.repeated(shown.size() / letter.size()) + u'…') << width;
+    }
+}
+
 TEST_F(TextElements, AnEditShowsTheMarkersAndReportsOnlyAChange)
 {
     TextHolder* holder = box();
