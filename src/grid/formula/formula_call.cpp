@@ -2,6 +2,7 @@
 
 #include "grid/format/data_type_constants.h"
 #include "grid/model/grid_constants.h"
+#include "grid/model/table_cell_model.h"
 #include "runtime/xml/author_log.h"
 
 namespace rillex::grid {
