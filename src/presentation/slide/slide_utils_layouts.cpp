@@ -3,6 +3,7 @@
 #include "presentation/layouts/i_slide_layout.h"
 #include "presentation/layouts/layout_manager.h"
 #include "presentation/layouts/layout_utils.h"
+#include "presentation/model/constants.h"
 #include "presentation/model/document_constants.h"
 #include "presentation/model/element_engine.h"
 #include "presentation/model/jq_model.h"

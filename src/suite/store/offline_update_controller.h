@@ -4,6 +4,7 @@
 #include "runtime/storage/folder.h"
 #include "suite/store/document_xml_loader.h"
 #include "suite/store/file_record.h"
+#include "suite/store/local_file.h"
 
 namespace rillex::suite {
 

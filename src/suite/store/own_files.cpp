@@ -1,6 +1,5 @@
 #include "suite/store/own_files.h"
 
-#include "runtime/storage/crypto.h"
 #include "runtime/storage/storage.h"
 #include "runtime/storage/stored_record.h"
 #include "runtime/storage/zip_archive.h"
