@@ -586,18 +586,14 @@ TEST_F(Session, AnOldPhotoInPlaceOfOneThatCouldNotBeFetchedIsNotSent)
 
 TEST_F(Session, AFolderTakesAPhotoThatWasExchangedOnTheServer)
 {
-    const QString photo = u"lake.jpg"_s;
     server.start();
     signInAndOpen(u"plan"_s);
-    const auto openFolder = [&] {
-        session->openPath(disk.pathOf(u"talk"_s));
-        headless.settle(60'000);
-    };
-    for (const QString& name : { u"content.xml"_s, u"docInfo.xml"_s, photo })
+    for (const QString& name : { u"content.xml"_s, u"docInfo.xml"_s, u"lake.jpg"_s })
         disk.write(u"talk/"_s + name, *session->controller().temporaryFolder().read(name));
     suite::ownFiles::tie(suite::LocalFile(disk.pathOf(u"talk"_s)), u"plan"_s, suite::ownFiles::Tie::Joined);
     exchangePhotoElsewhere("newest");
-    openFolder();
+    session->openPath(disk.pathOf(u"talk"_s));
+    headless.settle(60'000);
     EXPECT_TRUE(session->isChangedElsewhere()) << "the photo in the folder may be the one that people want";
     session->save(session->open({}), {});
     headless.settle(60'000);
