@@ -1,5 +1,6 @@
 #include "store_fixture.h"
 
+#include "runtime/storage/stored_record.h"
 #include "suite/store/own_files.h"
 #include "suite/store/update_document_files_zip.h"
 
@@ -189,6 +190,11 @@ TEST_F(Store, OnlyOtherPicturesInAFileAreNews)
         EXPECT_EQ(ownFiles::newsIn(file, u"plan"_s), QStringList());
         write("Another title", "another photo");
         EXPECT_EQ(ownFiles::newsIn(file, u"plan"_s), QStringList({ u"lake.jpg"_s }));
+
+        const Value asOlderVersionsNoteIt = record({ { u"document"_s, u"plan"_s }, { u"isJoined"_s, true } });
+        StoredRecord::open(u"OwnFiles"_s)->set(file.path(), asOlderVersionsNoteIt);
+        ownFiles::noteUnsent(file, { u"pump.jpg"_s });
+        EXPECT_EQ(ownFiles::newsIn(file, u"plan"_s), QStringList()) << "an old photo would replace a newer one";
     }
 }
 

@@ -122,7 +122,10 @@ void noteSent(const LocalFile& file)
 
 void noteUnsent(const LocalFile& file, const QStringList& pictures)
 {
-    QStringList sent = (*ties())[file.path()][picturesKey].toText().split(u'\n');
+    const Value known = (*ties())[file.path()][picturesKey];
+    if (known.isNone())
+        return;
+    QStringList sent = known.toText().split(u'\n');
     sent.removeIf([&pictures](const QString& picture) { return pictures.contains(nameOf(picture)); });
     note(file, picturesKey, sent.join(u'\n'));
 }
