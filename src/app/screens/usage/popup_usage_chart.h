@@ -56,7 +56,7 @@ private:
     Scroller* _scroller = nullptr;
     Group* _content = nullptr;
     CustomLineChart* _chart = nullptr;
-    bool _showsLatest = false; // it was scrolled there
+    bool _showsLatest = false; // it needs no scrolling any more
 };
 
 } // namespace rillex::app
