@@ -376,6 +376,47 @@ TEST_F(Application, TellsInPassingAndWhileItIsBusy)
     EXPECT_FALSE(shows(u"Saving.."_s) || shows(u"Welcome to Rillex"_s));
 }
 
+TEST_F(Application, TellsOfALostBillAlsoWhenTheNextOneArrives)
+{
+    std::atomic<bool> losesMay = true;
+    const LocalServer service([&losesMay](const LocalServer::Request& request) {
+        if (request.target.contains("comments=May") && losesMay)
+            return LocalServer::Answer { "", LocalServer::Then::Close };
+        return LocalServer::ok(request.target.contains("comments=June") ? R"({"status":1,"message":"Too early"})" : accepted);
+    });
+    logIn();
+    _screen->click(20, 20);
+    _screen->advance(1000);
+    tap(u"View Bill"_s);
+    presentation::JQModel::instance().strBaseURL = service.address().chopped(1);
+    const auto placeOf = [this](const QString& text) {
+        for (const ShownText& shown : shownTexts(stage())) {
+            if (shown.text == text)
+                return shown.shown.center();
+        }
+        return QPointF();
+    };
+    const QPointF field = placeOf(u"Enter your comments"_s);
+    const QPointF button = placeOf(u"SUBMIT"_s);
+    const auto isToldAfter = [&](const QStringList& bills, const QString& outcome) {
+        for (const QString& bill : bills) {
+            _screen->click(field.x(), field.y());
+            _screen->key(u"Ctrl+A"_s);
+            _screen->type(bill);
+            _screen->click(button.x(), button.y());
+        }
+        settle();
+        _screen->advance(1500);
+        return shows(outcome);
+    };
+    const QString lost = u"Billing: "_s + app::OrderOutcome { app::OrderOutcome::Kind::Unanswered }.complaint();
+    EXPECT_TRUE(isToldAfter({ u"May"_s, u"April"_s }, lost + u"\nBill is updated"_s));
+    losesMay = false;
+    EXPECT_TRUE(isToldAfter({ u"May"_s }, u"Bill is updated"_s)) << "it has arrived by now";
+    EXPECT_TRUE(isToldAfter({ u"June"_s }, u"Billing: Too early"_s));
+    EXPECT_TRUE(isToldAfter({ u"July"_s }, u"Bill is updated"_s)) << "the refused one is corrected";
+}
+
 TEST_F(Application, LetsPeopleGoWhileTheServiceIsSlow)
 {
     const auto hasTiles = [this] {

@@ -103,6 +103,14 @@ static Value seconds(const QDateTime& date)
     return date.toSecsSinceEpoch();
 }
 
+// One that got no answer stays in doubt until it is sent again, whatever becomes of others.
+static void tellOutcome(const QString& bill, const OrderOutcome& outcome)
+{
+    UserAlertsController& alerts = UserAlertsController::instance();
+    alerts.tell(bill, {});
+    alerts.tellOutcome(u"Billing"_s, outcome, u"Bill is updated"_s, outcome.kind == OrderOutcome::Kind::Unanswered ? bill : QString());
+}
+
 void BillingScreen::submit(Event& event)
 {
     EditorUtil::stopEventPropagation(event);
@@ -115,7 +123,7 @@ void BillingScreen::submit(Event& event)
     if (std::exchange(_sending, sent) == sent)
         return; // a tap in haste
     submitForm(u"generateCommunityBill.php"_s, bill, [screen = Weak(this), sent](const OrderOutcome& outcome) {
-        UserAlertsController::instance().tellOutcome(u"Billing"_s, outcome, u"Bill is updated"_s); // on the next screen too
+        tellOutcome(QString::fromLatin1(sent), outcome); // on the next screen too
         if (screen && screen->_sending == sent) // else a corrected one is under way by now
             screen->_sending.clear();
     });
