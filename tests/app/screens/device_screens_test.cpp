@@ -383,8 +383,9 @@ TEST_F(DeviceScreens, SwitchAMotorForEachTapThatIsMeantForIt)
         enter(name);
         settle();
         const QPointF place = name == u"motors"_s ? middleOf(u"OFF"_s) : meterSwitch();
-        const auto ordersOfATap = [&] {
+        const auto ordersOfATap = [&](double milliseconds = 0) {
             stage.press(place.x(), place.y());
+            stage.advance(milliseconds);
             settle();
             stage.release(place.x(), place.y());
             settle();
@@ -395,10 +396,21 @@ TEST_F(DeviceScreens, SwitchAMotorForEachTapThatIsMeantForIt)
         stage.advance(500);
         EXPECT_EQ(ordersOfATap(), 1) << name.toStdString();
 
-        stage->deactivate();
-        stage.advance(120'000);
-        stage->activate();
-        EXPECT_EQ(ordersOfATap(), 1) << name.toStdString() << ": it brought the application back";
+        const auto comeBack = [this] {
+            stage->deactivate();
+            settle();
+            stage.advance(120'000);
+            stage->activate();
+        };
+        for (const double milliseconds : { 0, 700 }) {
+            comeBack();
+            EXPECT_EQ(ordersOfATap(milliseconds), 1) << name.toStdString() << ": it brought the application back";
+        }
+        comeBack();
+        stage.advance(150);
+        settle();
+        stage.advance(250);
+        EXPECT_EQ(ordersOfATap(100), 1) << name.toStdString() << ": the keyboard had brought it back";
     }
 }
 

@@ -3,6 +3,8 @@
 #include "app/device_orders.h"
 #include "app/screens/common/device_row.h"
 #include "app/screens/common/user_alerts_controller.h"
+#include "runtime/display/pointer_input.h"
+#include "runtime/display/stage.h"
 #include "runtime/event/input_events.h"
 #include "runtime/time/clock.h"
 #include "runtime/time/timer.h"
@@ -13,7 +15,8 @@ namespace rillex::app {
 using custom::Input;
 
 static constexpr qint64 shortAbsence = 60; // seconds
-static constexpr double tapMilliseconds = 500; // also for a slow one, or for two in a row
+static constexpr double tapMilliseconds = 500; // for two in a row
+static constexpr double pressMilliseconds = 100; // until the press that activates a window has arrived there
 
 DeviceScreen::DeviceScreen() : CustomSprite(Input::On, Input::On)
 {
@@ -26,11 +29,17 @@ void DeviceScreen::peopleCameBack()
     if (!stage() || std::abs(_leftAt.secsTo(Clock::today())) <= shortAbsence) // the clock may have been set back
         return;
     takeToday();
-    const auto read = [this] {
-        if (stage())
-            readAnew();
-    };
-    callLater(tapMilliseconds, { this, read }); // the tap that brought them back may be meant for a row
+    callLater(pressMilliseconds, { this, &DeviceScreen::readOnceReleased });
+}
+
+// The tap that brought people back may be meant for a row.
+void DeviceScreen::readOnceReleased()
+{
+    if (!stage())
+        return;
+    if (stage()->pointer().isButtonDown())
+        return callLater(pressMilliseconds, { this, &DeviceScreen::readOnceReleased });
+    readAnew();
 }
 
 void DeviceScreen::switchDevice(const Value& device, const QString& command, const Callback<>& failed)

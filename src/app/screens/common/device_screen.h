@@ -28,6 +28,7 @@ protected:
 
 private:
     void peopleCameBack();
+    void readOnceReleased();
 
     QDateTime _leftAt; // the application, not the screen
 };
