@@ -24,6 +24,12 @@ constexpr double mostShownPixels = 1920 * 1200; // pictures that are finer only 
 constexpr int64_t pixelsOfOneThread = 1280 * 720; // a second one needs tables of its own, and delays the first picture
 constexpr double soundLead = 0.1; // seconds that the loudspeaker is given in advance
 constexpr size_t mostWaitingPackets = 300; // of one track, while the other one is looked for
+// A codec may hold the last four pictures back until the file ends. Where they are rare, much more sound lies between. In a small file
+// all its packets may be the same bytes, so that many must be small.
+constexpr double mostPicturesHeldBack = 4;
+constexpr double mostSecondsHeldBack = 300;
+constexpr double soundPacketsPerSecond = 50;
+constexpr int largestOfManyPackets = 4096; // bytes
 constexpr double usualFrameRate = 30;
 constexpr int channels = 2;
 // The time of a damaged film may stand still, and a moment take in all of it.
@@ -72,7 +78,14 @@ struct Track {
     AVStream* stream = nullptr;
     Owned<AVCodecContext> codec;
     std::deque<Owned<AVPacket>> waiting;
+    size_t mostWaiting = mostWaitingPackets;
     double reached = 0; // the end of what has been decoded
+
+    bool isFull() const
+    {
+        const bool isLarge = !waiting.empty() && waiting.back()->size > largestOfManyPackets;
+        return waiting.size() >= (isLarge ? mostWaitingPackets : mostWaiting);
+    }
 };
 
 class Decoder : public FilmDecoder {
@@ -231,6 +244,8 @@ bool Decoder::open()
         _info.pictureBytes = qint64(4) * _pictureSize.width() * _pictureSize.height();
         if (const AVRational rate = av_guess_frame_rate(_format.get(), _pictures.stream, nullptr); rate.num > 0 && rate.den > 0)
             _frameSeconds = av_q2d(av_inv_q(rate));
+        const double heldBack = std::min(mostPicturesHeldBack * _frameSeconds, mostSecondsHeldBack);
+        _sound.mostWaiting = std::max(mostWaitingPackets, size_t(heldBack * soundPacketsPerSecond));
     }
     return _pictures.codec ? !_info.size.isEmpty() : bool(_sound.codec);
 }
@@ -318,7 +333,7 @@ Owned<AVFrame> Decoder::nextFrame(Track& track, const Track& other)
         const int result = avcodec_receive_frame(track.codec.get(), frame.get());
         if (result == 0)
             return frame;
-        if (result == AVERROR_EOF || (track.waiting.empty() && other.waiting.size() >= mostWaitingPackets))
+        if (result == AVERROR_EOF || (track.waiting.empty() && other.isFull()))
             break;
         if (!track.waiting.empty()) {
             avcodec_send_packet(track.codec.get(), track.waiting.front().get());

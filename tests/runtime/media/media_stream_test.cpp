@@ -147,6 +147,13 @@ TEST(MediaStream, SoundsAsLongAsAPictureStays)
     EXPECT_NEAR(double(uneven.sound.size()) / 2 / filmSampleRate, 30, 1.5);
     headless.advance(11000);
     EXPECT_EQ(uneven.pictures, 3);
+
+    Screening rare(u":/films"_s, u"rare_pictures.mp4"_s);
+    headless.settle();
+    for (int picture = 1; picture <= 4; ++picture) {
+        headless.advance(1000 * (22 * picture - 1) - 1000 * rare.stream->time());
+        EXPECT_EQ(rare.pictures, picture);
+    }
 }
 
 TEST(MediaStream, SoundsInStepWithItsPicturesAtItsVolume)
