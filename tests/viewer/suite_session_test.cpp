@@ -600,6 +600,37 @@ TEST_F(Session, AFolderTakesAPhotoThatWasExchangedOnTheServer)
     EXPECT_EQ(disk.read(u"talk/lake.jpg"_s), "newest") << "the next changes in the folder would bring the old one back";
 }
 
+// From a backup, a stick or version control
+TEST_F(Session, AnOlderStateOfAFolderThatIsPutBackHidesNothingNewerOnTheServer)
+{
+    const auto open = [this] {
+        session->openPath(disk.pathOf(u"talk"_s));
+        headless.settle(60'000);
+        return title();
+    };
+    server.start();
+    signInAndOpen(u"plan"_s);
+    for (const QString& name : { u"content.xml"_s, u"docInfo.xml"_s })
+        disk.write(u"talk/"_s + name, *session->controller().temporaryFolder().read(name));
+    suite::ownFiles::tie(suite::LocalFile(disk.pathOf(u"talk"_s)), u"plan"_s, suite::ownFiles::Tie::Joined);
+    disk.copy(u"talk"_s, disk, u"backup"_s);
+
+    saveElsewhere(u"Theirs"_s);
+    EXPECT_EQ(open(), u"Theirs"_s);
+    disk.remove(u"talk/content.xml"_s);
+    disk.write(u"talk/content.xml/full"_s, "No room for the text");
+    EXPECT_THROW(session->save({ parseXml(content(slide(u"Ours"_s))) }, {}), Error);
+    EXPECT_EQ(disk.read(u"talk/docInfo.xml"_s), disk.read(u"backup/docInfo.xml"_s)) << "it never names a newer revision than the text has";
+    disk.remove(u"talk/content.xml"_s);
+    session->save({ parseXml(content(slide(u"Theirs and ours"_s))) }, {});
+    headless.settle(60'000);
+    EXPECT_EQ(open(), u"Theirs and ours"_s);
+
+    disk.copy(u"backup"_s, disk, u"talk"_s);
+    EXPECT_EQ(open(), u"Theirs and ours"_s);
+    EXPECT_TRUE(session->isChangedElsewhere()) << "the next save would replace what was put back";
+}
+
 TEST_F(Session, WhatASecondViewerSavedOutlastsIt)
 {
     const Storage outer = Storage::current();

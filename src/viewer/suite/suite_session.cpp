@@ -294,6 +294,8 @@ void SuiteSession::openPath(const QString& path)
         }
         _exchanged.clear();
         package->save(_parts, _unpackaged);
+        if (asFolder.exists()) // not before: it names the revision that the text is from, and by it an older state is known that is put back
+            _controller->temporaryFolder().copy(DocPermissionEnforcer::fileName, asFolder, DocPermissionEnforcer::fileName);
         _unpackaged.clear();
         _isFileUnseen = false;
     };
