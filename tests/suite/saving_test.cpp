@@ -114,6 +114,76 @@ TEST_F(Store, ASaveThatWaitedReplacesNothingThatSomebodyElseHasSaved)
     EXPECT_EQ(open(u"plan"_s), u"theirs"_s);
 }
 
+struct Photos : Store {
+    void exchange(const QString& documentId, const QByteArray& photo) // as somebody else
+    {
+        const QString files = base64Lines(zipped({ { u"lake.jpg"_s, photo } }));
+        sendCommand(u"saveDocResourceZip.do"_s, { { u"docId"_s, documentId } }, { { u"fileContent"_s, files } });
+        answers();
+    }
+
+    void saveOffline(const QString& text, const QByteArray& photo)
+    {
+        SaveRequest request = requestFor(text, false);
+        request.changed.files = FileRecords { { u"lake.jpg"_s, photo } };
+        model.isNetStatus = false;
+        controller->initFileSave(request);
+        model.isNetStatus = true;
+        answers();
+    }
+
+    const Folder docs = Storage::current().application.folder(u"docs"_s);
+};
+
+TEST_F(Photos, OneThatWaitedReplacesNoneThatSomebodyElseHasExchanged)
+{
+    signedIn();
+    open(u"plan"_s);
+    save(u"text"_s, false);
+    controller->replayOfflineSaves();
+    answers();
+    model.isNetStatus = false;
+    save(u"text"_s, false); // once this one is sent, the next goes unasked
+    saveOffline(u"text"_s, "ours");
+    exchange(u"plan"_s, "theirs");
+    controller->replayOfflineSaves();
+    answers();
+    EXPECT_EQ(onServer(u"plan"_s, u"lake.jpg"_s), u"theirs"_s);
+    const LocalFile apart(docs, u"Our water plan (my changes).pptl"_s);
+    EXPECT_EQ(inFile(apart) + inFile(apart, u"lake.jpg"_s), u"textours"_s);
+}
+
+TEST_F(Photos, ALineThatBreaksAmongSavesIsNoChangeOfSomebodyElse)
+{
+    const QStringList documents { u"plan"_s, u"report"_s };
+    signedIn();
+    for (const QString& documentId : documents) {
+        exchange(documentId, "old");
+        open(documentId);
+        save(documentId);
+    }
+    const std::pair<QStringList, QString> accidents[] { { { u"--refuse"_s, u"saveDocResourceZip.do"_s }, {} },
+        { { u"--garble"_s, u"downloadDocumentResourceZip.do#1"_s }, {} }, // so what the first save became isn't known
+        { { u"--lose-reply"_s, u"updateDocXMLResources.do"_s }, u" with another text"_s } };
+    for (const auto& [fault, change] : accidents) {
+        SCOPED_TRACE(fault.join(u' ').toStdString());
+        signedIn();
+        for (const QString& documentId : documents) {
+            open(documentId);
+            saveOffline(documentId + change, "draft");
+            saveOffline(documentId + change, fault.last().toUtf8());
+        }
+        model.setStrDocId({}); // none is open
+        signedIn(fault);
+        controller->replayOfflineSaves(); // it begins with the other document
+        answers();
+        signedIn();
+        for (const QString& documentId : documents)
+            EXPECT_EQ(onServer(documentId, u"lake.jpg"_s), fault.last());
+        EXPECT_EQ(docs.files(), QStringList({ u"Our water plan.pptl"_s, u"Report for the town.pptl"_s }));
+    }
+}
+
 TEST_F(Store, ASaveBehindOneThatHungReplacesNothingThatSomebodyElseHasSavedMeanwhile)
 {
     const Folder docs = Storage::current().application.folder(u"docs"_s);

@@ -600,6 +600,76 @@ TEST_F(Session, AFolderTakesAPhotoThatWasExchangedOnTheServer)
     EXPECT_EQ(disk.read(u"talk/lake.jpg"_s), "newest") << "the next changes in the folder would bring the old one back";
 }
 
+TEST_F(Session, AFileFetchesThePhotosOfANewerRevisionOnceAndNoFilmThatItHas)
+{
+    const QString name = u"talk.pptl"_s;
+    const QString media = u"<image path='lake.jpg'/><pvideo type='mp4' url='tank.mp4'/>"_s;
+    const auto open = [&](const QStringList& faults) {
+        server.start(faults);
+        launch();
+        suite::ValidateLogin::instance().loginUser(u"asha"_s, u"water"_s);
+        headless.settle(60'000);
+        fault.reset();
+        session->openPath(disk.pathOf(name));
+        headless.settle(5000);
+        EXPECT_EQ(fault, QString()) << "it waits for a file";
+        return session->controller().temporaryFolder().read(u"lake.jpg"_s);
+    };
+    server.start();
+    signInAndOpen(u"plan"_s);
+    session->save({ parseXml(content(slide(u"Ours"_s, media))) }, { { u"tank.mp4"_s, {}, "a film" } });
+    headless.settle(60'000);
+    const Folder& working = session->controller().temporaryFolder();
+    QList<ZipEntry> files;
+    for (const QString& each : { u"content.xml"_s, u"docInfo.xml"_s, u"lake.jpg"_s, u"tank.mp4"_s })
+        files.append({ each, *working.read(each) });
+    disk.write(name, zipped(files));
+    suite::ownFiles::tie(suite::LocalFile(disk, name), u"plan"_s, suite::ownFiles::Tie::Joined);
+
+    const QString silent = u"--silent"_s;
+    const QString anyFile = u"getDocResource.do"_s;
+    const auto old = open({});
+    EXPECT_EQ(open({ silent, anyFile }), old);
+    exchangePhotoElsewhere("newer");
+    EXPECT_EQ(open({ u"--garble"_s, anyFile }), old);
+    for (int time = 0; time < 2; ++time)
+        EXPECT_EQ(open({}), "newer") << "the file still has the old one";
+    session->save(session->open({}), {});
+    EXPECT_EQ(ZipReader(disk, name).indexOf(u"videos/tank.mp4"_s), -1) << "it holds that film already";
+    EXPECT_EQ(open({ silent, anyFile }), "newer");
+}
+
+// From a backup, a stick or version control
+TEST_F(Session, AnOlderStateOfAFolderThatIsPutBackHidesNothingNewerOnTheServer)
+{
+    const auto open = [this] {
+        session->openPath(disk.pathOf(u"talk"_s));
+        headless.settle(60'000);
+        return title();
+    };
+    server.start();
+    signInAndOpen(u"plan"_s);
+    for (const QString& name : { u"content.xml"_s, u"docInfo.xml"_s })
+        disk.write(u"talk/"_s + name, *session->controller().temporaryFolder().read(name));
+    suite::ownFiles::tie(suite::LocalFile(disk.pathOf(u"talk"_s)), u"plan"_s, suite::ownFiles::Tie::Joined);
+    disk.copy(u"talk"_s, disk, u"backup"_s);
+
+    saveElsewhere(u"Theirs"_s);
+    EXPECT_EQ(open(), u"Theirs"_s);
+    disk.remove(u"talk/content.xml"_s);
+    disk.write(u"talk/content.xml/full"_s, "No room for the text");
+    EXPECT_THROW(session->save({ parseXml(content(slide(u"Ours"_s))) }, {}), Error);
+    EXPECT_EQ(disk.read(u"talk/docInfo.xml"_s), disk.read(u"backup/docInfo.xml"_s)) << "it never names a newer revision than the text has";
+    disk.remove(u"talk/content.xml"_s);
+    session->save({ parseXml(content(slide(u"Theirs and ours"_s))) }, {});
+    headless.settle(60'000);
+    EXPECT_EQ(open(), u"Theirs and ours"_s);
+
+    disk.copy(u"backup"_s, disk, u"talk"_s);
+    EXPECT_EQ(open(), u"Theirs and ours"_s);
+    EXPECT_TRUE(session->isChangedElsewhere()) << "the next save would replace what was put back";
+}
+
 TEST_F(Session, WhatASecondViewerSavedOutlastsIt)
 {
     const Storage outer = Storage::current();

@@ -186,14 +186,19 @@ static Xml readText(const Folder& save, const QString& name)
     }
 }
 
+static QStringList fileNamesIn(const Folder& save)
+{
+    QStringList names = AIRWebUtils::findFolderEntries(save);
+    names.removeIf([](const QString& name) { return name == changesFile || name == copyFile; });
+    return names;
+}
+
 ChangedData read(const Folder& save)
 {
     ChangedData data { .changes = readText(save, changesFile), .resourcesCopy = readText(save, copyFile) };
     FileRecords files;
-    for (const QString& name : AIRWebUtils::findFolderEntries(save)) {
-        if (name != changesFile && name != copyFile)
-            files.append({ name, AIRWebUtils::readBytes(save, name) });
-    }
+    for (const QString& name : fileNamesIn(save))
+        files.append({ name, AIRWebUtils::readBytes(save, name) });
     if (!files.isEmpty())
         data.files = files;
     return data;
@@ -205,6 +210,16 @@ FileRecords filesOf(const ChangedData& save)
     for (const Xml& file : save.changes.elements(u"file"_s))
         files.append({ file.attribute(u"path"_s), file.text().toUtf8() });
     return files;
+}
+
+QMultiHash<QString, QByteArray> picturesFor(const QString& documentId)
+{
+    QMultiHash<QString, QByteArray> pictures;
+    for (const Folder& save : savesOf(documentId)) {
+        for (const QString& name : fileNamesIn(save))
+            pictures.insert(name, save.read(name).value_or(QByteArray()));
+    }
+    return pictures;
 }
 
 bool remove(const Folder& save)

@@ -28,6 +28,7 @@ QList<Folder> savesOf(const QString& documentId); // the oldest first
 Folder oldest(const QString& documentId); // nowhere when there is none
 ChangedData read(const Folder& save);     // throws an Error
 FileRecords filesOf(const ChangedData& save); // all that it changes in the document
+QMultiHash<QString, QByteArray> picturesFor(const QString& documentId); // that its saves bring, each by its name
 bool remove(const Folder& save);
 
 Origin originOf(const Folder& save);

@@ -3,6 +3,7 @@
 #include "runtime/asset/asset_loader.h"
 #include "runtime/storage/stored_record.h"
 #include "runtime/storage/zip_archive.h"
+#include "suite/model/manage_model.h"
 #include "suite/requests/command.h"
 #include "suite/requests/ui_event.h"
 #include "suite/requests/validate_response.h"
@@ -26,6 +27,24 @@ static QString nextDocument()
     return behind == waiting.end() ? waiting.value(0) : *behind;
 }
 
+// The mark of the text that the server took last from this device, kept until the revision that it made is known, or nothing of the
+// document waits. Where the line broke behind it, the server has that text beside older pictures.
+static QString sentTextKey(const QString& documentId)
+{
+    return u"text that %1 sent to %2"_s.arg(ManageModel::instance().strUserId(), documentId);
+}
+
+static QString sentText(const QString& documentId)
+{
+    return (*lastReplay())[sentTextKey(documentId)].toText();
+}
+
+static void noteSentText(const QString& documentId, const QString& textMark)
+{
+    if (sentText(documentId) != textMark)
+        lastReplay()->set(sentTextKey(documentId), textMark);
+}
+
 OfflineUpdateController::OfflineUpdateController() = default;
 OfflineUpdateController::~OfflineUpdateController() = default;
 
@@ -38,8 +57,10 @@ void OfflineUpdateController::initOfflineUpdate(const Callback<const Value&>& en
 
 void OfflineUpdateController::sendNext()
 {
-    if (!offlineQueue::holds(_documentId))
+    if (!offlineQueue::holds(_documentId)) {
+        noteSentText(_documentId, {});
         _documentId = nextDocument();
+    }
     if (_documentId.isEmpty())
         return std::exchange(_ended, {})({});
     _save = offlineQueue::oldest(_documentId);
@@ -62,7 +83,12 @@ void OfflineUpdateController::compareWithServer()
         const QString revision = DocPermissionEnforcer::revisionIn(info);
         if (revision == offlineQueue::originOf(_save).revision)
             return send();
-        downloadDocument(_documentId, revision, documentFiles, { this, [this, info](const Asset& archive) { compareTexts(info, archive); } });
+        const auto pictures = offlineQueue::picturesFor(_documentId); // once its first save is sent, the others go unasked
+        QList<DocumentFile> files = documentFiles;
+        for (const QString& name : pictures.uniqueKeys())
+            files.append({ name, {} });
+        downloadDocument(
+            _documentId, revision, files, { this, [this, info, pictures](const Asset& archive) { compareFiles(info, pictures, archive); } });
     };
     DocPermissionEnforcer::ask(_documentId, { this, answered });
 }
@@ -73,15 +99,26 @@ static std::optional<QByteArray> mainTextIn(const Asset& archive, const Document
     return files.read(files.indexOf(u'/' + main.path + main.fileName));
 }
 
+static bool hasOtherPictures(const Asset& archive, const QMultiHash<QString, QByteArray>& ours)
+{
+    const ZipReader files(archive.bytes);
+    return std::ranges::any_of(ours.uniqueKeys(), [&](const QString& name) {
+        const auto theirs = files.read(files.indexOf(u'/' + name));
+        return theirs && !ours.contains(name, *theirs);
+    });
+}
+
 // The new revision may be this save itself, or the one before it, of which the server's answer got lost.
-void OfflineUpdateController::compareTexts(const Xml& docInfo, const Asset& archive)
+void OfflineUpdateController::compareFiles(const Xml& docInfo, const QMultiHash<QString, QByteArray>& pictures, const Asset& archive)
 {
     const auto text = mainTextIn(archive, documentFiles.first());
     if (archive.isFault() || !text)
         return failed(Reply::of({ .bytes = archive.bytes, .fault = archive.isFault() ? archive.fault : u"The document can't be read"_s }).record);
     const QString mark = offlineQueue::markOf(*text);
     const offlineQueue::Origin origin = offlineQueue::originOf(_save);
-    if (mark == origin.textBefore || mark == origin.textAfter)
+    const bool isKnown = mark == origin.textBefore || mark == origin.textAfter;
+    const bool wasSent = mark != origin.textBefore || mark == sentText(_documentId);
+    if (isKnown && (wasSent || !hasOtherPictures(archive, pictures)))
         return send();
     try {
         setApart(_documentId, docInfo);
@@ -100,6 +137,7 @@ void OfflineUpdateController::send()
         saver->saveServiceName = saveServiceName;
     saver->addEventListener(AIRWebConstants::EVENT_SAVE_COMPLETE, { this, &OfflineUpdateController::saved });
     saver->addEventListener(AIRWebConstants::EVENT_SAVE_FAILED, { this, [this](Event& event) { failed(dataOf(event)); } });
+    saver->changesArrived = { this, [this] { noteSentText(_documentId, offlineQueue::originOf(_save).textAfter); } };
     saver->saveAllChanges(_documentId, _data);
 }
 
@@ -120,8 +158,10 @@ void OfflineUpdateController::saved()
         const QString revision = DocPermissionEnforcer::revisionIn(reply.xml());
         const QString text = _data.changes ? origin.textAfter : origin.textBefore; // a damaged save brings none
         const auto compared = [this, goOn, revision, text, file = LocalFile(origin.file)](const Asset& archive) {
-            if (offlineQueue::markOf(mainTextIn(archive, documentFiles.first()).value_or(QByteArray())) == text)
+            if (offlineQueue::markOf(mainTextIn(archive, documentFiles.first()).value_or(QByteArray())) == text) {
                 revisionCame(_documentId, revision, file, text);
+                noteSentText(_documentId, {});
+            }
             goOn();
         };
         downloadDocument(_documentId, revision, documentFiles, { this, compared });

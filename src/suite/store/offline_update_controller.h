@@ -33,7 +33,7 @@ public:
 private:
     void sendNext();
     void compareWithServer();
-    void compareTexts(const Xml& docInfo, const Asset& archive);
+    void compareFiles(const Xml& docInfo, const QMultiHash<QString, QByteArray>& pictures, const Asset& archive);
     void send();
     void saved();
     void failed(const Value& failure);

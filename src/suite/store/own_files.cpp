@@ -12,6 +12,7 @@ static const QString recordName = u"OwnFiles"_s;
 static const QString picturesKey = u"pictures"_s;
 static const QString textKey = u"text"_s;
 static const QString revisionKey = u"revision"_s;
+static const QString comparedKey = u"compared"_s;
 
 static Ref<StoredRecord> ties()
 {
@@ -147,6 +148,17 @@ QString revisionOf(const LocalFile& file, const QString& documentId, const QStri
 {
     const Value later = tieOf(file, documentId) == Tie::Joined ? (*ties())[file.path()][revisionKey][written] : Value();
     return later.isNone() ? written : later.toText();
+}
+
+QStringList comparedWith(const LocalFile& file, const QString& revision)
+{
+    const QStringList noted = (*ties())[file.path()][comparedKey].toText().split(u'\n');
+    return !revision.isEmpty() && noted.first() == revision ? noted.sliced(1) : QStringList();
+}
+
+void noteCompared(const LocalFile& file, const QString& revision, const QStringList& pictures)
+{
+    note(file, comparedKey, (QStringList { revision } + pictures).join(u'\n'));
 }
 
 void follow(const LocalFile& file, const LocalFile& renamed)

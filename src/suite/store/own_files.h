@@ -24,6 +24,9 @@ void noteSaved(const LocalFile& file, const QString& textMark); // the save that
 // What the server's document became by the save of that text. Nothing where the file never got it.
 void noteRevision(const LocalFile& file, const QString& documentId, const QString& revision, const QString& textMark);
 QString revisionOf(const LocalFile& file, const QString& documentId, const QString& written); // in place of the one that the file names
+// The pictures, by name and size, that were found to be the same in that revision of the server
+QStringList comparedWith(const LocalFile& file, const QString& revision);
+void noteCompared(const LocalFile& file, const QString& revision, const QStringList& pictures);
 void follow(const LocalFile& file, const LocalFile& renamed);
 void learnFrom(const Folder& storage); // what another program knows, before anything else is asked here
 

@@ -26,7 +26,13 @@ void UpdateDocumentXML::sendChanges()
     Form body = _variables;
     body.set(u"docId"_s, _documentId);
     body.set(u"resourceInfo"_s, _save.changes.toString());
-    send(URL_UPDATE_DOC_XML_RESOURCES, { { u"timeStamp"_s, TimeStamp::getTimeStamp() } }, body, &UpdateDocumentXML::sendResourcesCopy);
+    send(URL_UPDATE_DOC_XML_RESOURCES, { { u"timeStamp"_s, TimeStamp::getTimeStamp() } }, body, &UpdateDocumentXML::changesTaken);
+}
+
+void UpdateDocumentXML::changesTaken()
+{
+    changesArrived();
+    sendResourcesCopy();
 }
 
 void UpdateDocumentXML::sendResourcesCopy()

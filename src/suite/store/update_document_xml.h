@@ -14,6 +14,7 @@ enum class WriteBack { No, Yes }; // to the outside service that the document ca
 class UpdateDocumentXML : public EventDispatcher {
 public:
     QString saveServiceName = AIRWebConstants::URL_SAVE_DOCUMENT_RESOURCE_ZIP;
+    Callback<> changesArrived; // the rest of the save may still fail
 
     void saveAllChanges(const QString& documentId, const ChangedData& save, WriteBack writeBack = WriteBack::No, const Form& variables = {});
     void saveToExternalService();
@@ -22,6 +23,7 @@ private:
     using Step = void (UpdateDocumentXML::*)();
 
     void sendChanges();
+    void changesTaken();
     void sendResourcesCopy();
     void sendFiles();
     void writeBackIfAsked();

@@ -294,6 +294,8 @@ void SuiteSession::openPath(const QString& path)
         }
         _exchanged.clear();
         package->save(_parts, _unpackaged);
+        if (asFolder.exists()) // not before: it names the revision that the text is from, and by it an older state is known that is put back
+            _controller->temporaryFolder().copy(DocPermissionEnforcer::fileName, asFolder, DocPermissionEnforcer::fileName);
         _unpackaged.clear();
         _isFileUnseen = false;
     };
@@ -377,12 +379,28 @@ static bool isMedia(const Asset& file)
     return !file.isFault() && !start.isEmpty() && !start.startsWith('<');
 }
 
-// One that the server lacks is missed, and named, when its slide is drawn. In a newer revision others may have come under old names.
+// An older state of the file, put back, has others under the same names.
+static QString nameWithSize(const Folder& working, const QString& name)
+{
+    return u"%1 %2"_s.arg(working.details(name).value_or(FileDetails()).size).arg(name);
+}
+
+// One that the server lacks is missed, and named, when its slide is drawn. In a newer revision other pictures may have come under old names.
 void SuiteSession::fetchMissingFiles()
 {
-    _fetching.begin({ this, &SuiteSession::finishOpening });
+    const Folder& working = _controller->temporaryFolder();
+    const LocalFile file = _controller->currentLocalFile();
+    const QString revision = DocPermissionEnforcer::instance().timestamp;
+    const bool isOutdated = _controller->isFileOutdated();
+    _compared = isOutdated ? ownFiles::comparedWith(file, revision) : QStringList();
+    _fetching.begin({ this, [this, file, revision] {
+                         if (!_compared.isEmpty())
+                             ownFiles::noteCompared(file, revision, _compared);
+                         finishOpening();
+                     } });
     for (const QString& name : model().isNetStatus && !model().strDocId().isEmpty() ? AIRWebUtils::findNamedFiles(_parts.content) : QStringList()) {
-        if (_controller->isFileOutdated() || !_controller->temporaryFolder().has(name))
+        const bool isFilm = name.startsWith(AIRWebUtils::videosFolder);
+        if (!working.has(name) || (isOutdated && !isFilm && !_compared.contains(nameWithSize(working, name))))
             fetch(name, name, _fetching.part());
     }
     _fetching.close();
@@ -396,6 +414,8 @@ void SuiteSession::fetch(const QString& name, const QString& nameThere, const Ca
         if (fetched && !isMedia(file) && nameThere == name && name.startsWith(AIRWebUtils::videosFolder))
             return fetch(name, name.sliced(AIRWebUtils::videosFolder.size()), fetched);
         const std::optional<QByteArray> known = working.read(name);
+        if (fetched && known == file.bytes)
+            _compared += nameWithSize(working, name);
         if (fetched && isMedia(file) && working.writeScratch(name, file.bytes)) {
             _unpackaged.append({ name, {}, file.bytes });
             if (known && known != file.bytes) {

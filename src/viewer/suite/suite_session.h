@@ -85,6 +85,7 @@ private:
     DocumentParts _parts;
     QList<presentation::ImageRecord> _unpackaged; // pictures that the document's file has yet to take
     QStringList _exchanged; // those for which it holds older ones
+    QStringList _compared; // the pictures of an outdated file that the server still has, with their sizes
     Join _fetching;
 };
 
