@@ -164,6 +164,28 @@ TEST_F(Presenting, DuringAutoPlayOneKeyBringsOnlyTheNextSlideAlsoWhereThatBegins
     EXPECT_EQ(viewer->show().position(), 1);
 }
 
+TEST_F(Presenting, AutoPlayThatIsSwitchedOffBeforeTheGraphicBeginsShowsNoNoteByItself)
+{
+    const std::pair<const char*, QString> graphics[] {
+        { "table", uR"(<grid rows="2" columns="1"><cells/><highlights><highlight range="A1:A1" desc="One"/></highlights></grid>)"_s },
+        { "plan",
+            uR"(<gantt><data><item id="a" taskName="Dig" startDate="03/04/2024" duration="2" endDate="03/06/2024" comments="One"/></data></gantt>)"_s },
+    };
+    layOverResources({});
+    for (const auto& [kind, graphic] : graphics) {
+        SCOPED_TRACE(kind);
+        open(slide(u"A"_s, graphic) + slide(u"B"_s));
+        strike(u"A"_s, 300);
+        strike(u"A"_s);
+        for (int moment = 0; moment < 50; ++moment) {
+            rehearsal->runFor(100);
+            ASSERT_FALSE(placeOf(u"One"_s));
+        }
+        strike(u"Right"_s, 3000);
+        EXPECT_TRUE(placeOf(u"One"_s));
+    }
+}
+
 TEST_F(Presenting, DuringAutoPlayLeftGoesOneStepBackAndShowsNothingAhead)
 {
     QString rows, notes;
