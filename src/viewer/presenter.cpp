@@ -42,8 +42,12 @@ void Presenter::jumpTo(int position)
 
 void Presenter::proceed()
 {
-    while (isWaiting() && fulfil(_wishes.first())) {
-        _wishes.removeFirst();
+    while (isWaiting()) {
+        const Direction wish = _wishes.takeFirst(); // before the slide that it brings tells of a step
+        if (!fulfil(wish)) {
+            _wishes.prepend(wish);
+            break;
+        }
         _hurry.stop();
     }
     // Each jump brings the next tick nearer too, and a frame must fit between two of them.

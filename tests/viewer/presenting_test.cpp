@@ -149,6 +149,43 @@ TEST_F(Presenting, DuringAutoPlayAKeyTakesOneStepAndAnotherOneEndsIt)
     }
 }
 
+TEST_F(Presenting, DuringAutoPlayOneKeyBringsOnlyTheNextSlideAlsoWhereThatBeginsWithATable)
+{
+    const QString table = uR"(<slide layout="textTop"><grid rows="2" columns="1"><cells/><highlights><highlight range="A1:A1" desc="One"/>
+        <highlight range="A2:A2" desc="Two"/></highlights></grid></slide>)"_s;
+    layOverResources({});
+    open(slide(u"A"_s) + table + slide(u"C"_s));
+    strike(u"A"_s, 3000); // then the next slide lies ready
+    ASSERT_EQ(viewer->show().position(), 0);
+    strike(u"Right"_s);
+    EXPECT_FALSE(viewer->presenter().isWaiting());
+    EXPECT_EQ(viewer->show().position(), 1);
+    rehearsal->runUntil([this] { return placeOf(u"Two"_s).has_value(); }, u"the last note"_s);
+    EXPECT_EQ(viewer->show().position(), 1);
+}
+
+TEST_F(Presenting, AutoPlayThatIsSwitchedOffBeforeTheGraphicBeginsShowsNoNoteByItself)
+{
+    const std::pair<const char*, QString> graphics[] {
+        { "table", uR"(<grid rows="2" columns="1"><cells/><highlights><highlight range="A1:A1" desc="One"/></highlights></grid>)"_s },
+        { "plan",
+            uR"(<gantt><data><item id="a" taskName="Dig" startDate="03/04/2024" duration="2" endDate="03/06/2024" comments="One"/></data></gantt>)"_s },
+    };
+    layOverResources({});
+    for (const auto& [kind, graphic] : graphics) {
+        SCOPED_TRACE(kind);
+        open(slide(u"A"_s, graphic) + slide(u"B"_s));
+        strike(u"A"_s, 300);
+        strike(u"A"_s);
+        for (int moment = 0; moment < 50; ++moment) {
+            rehearsal->runFor(100);
+            ASSERT_FALSE(placeOf(u"One"_s));
+        }
+        strike(u"Right"_s, 3000);
+        EXPECT_TRUE(placeOf(u"One"_s));
+    }
+}
+
 TEST_F(Presenting, DuringAutoPlayLeftGoesOneStepBackAndShowsNothingAhead)
 {
     QString rows, notes;

@@ -44,6 +44,20 @@ TEST_F(TitlesTest, ALongSubtitleCanBeReadOnALowSlide)
     EXPECT_GE(sizeOf(u"subtitletext"_s), 15);
 }
 
+TEST_F(TitlesTest, ASubtitleOfManyLinesStaysOnALowSlideAndLeavesAShortTitleItsSize)
+{
+    const QString chart = u"<background/><chartData><charts chartName='barSimpleRectangle'><chart name='a' value='1'/></charts></chartData>"_s;
+    const QString lines = u"What we have found&#10;"_s.repeated(9) + u"The end"_s;
+    show({ 640, 480 }, u"textMiddle"_s, longText, lines, chart);
+    const TextField& subtitle = field(u"subtitletext"_s);
+    EXPECT_LT(viewer->show().slide()->fromStage(subtitle.toStage({ 0, subtitle.textHeight() })).y(), 0.75 * 480);
+
+    show({ 640, 480 }, u"textMiddle"_s, u"Report"_s, lines, chart);
+    const double besideLines = sizeOf(u"titletext"_s);
+    show({ 640, 480 }, u"textMiddle"_s, u"Report"_s, u"The end"_s, chart);
+    EXPECT_EQ(besideLines, sizeOf(u"titletext"_s));
+}
+
 TEST_F(TitlesTest, APictureBehindThemLeavesThemTheirSize)
 {
     for (const QSize size : { QSize(1280, 720), QSize(960, 540) }) {

@@ -305,8 +305,10 @@ double Slide::maxTitleHeight(bool userResize) const
     double room = free > subtitle.height() ? free - subtitle.height() : free;
     if (isAdaptive(*this) && !userResize)
         room = shareOfQuarter(room, standsAlone(title, subtitle) ? 0 : subtitle.height(), _height);
-    else if (!userResize && makeRoomAtTop(*this))
-        room = std::min(room, _height / 2 - subtitle.height());
+    else if (!userResize && makeRoomAtTop(*this)) {
+        const double rest = _height / 2 - subtitle.height(); // a subtitle of many lines may leave none
+        room = std::max(least, std::min(room, rest < least ? _height / 4 : rest));
+    }
     return title.limit(room, least, _height);
 }
 

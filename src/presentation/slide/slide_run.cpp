@@ -44,6 +44,13 @@ AutoPlay& autoPlay()
     return shared;
 }
 
+// People may have switched it on their screen since the run began.
+bool isAutoPlaying(const Slide& slide, bool elsewhere)
+{
+    const auto* screen = slide.parent() ? dynamic_cast<PreviewScreen*>(slide.parent()->parent()) : nullptr;
+    return screen ? screen->isAutoPlaying() : elsewhere;
+}
+
 } // namespace
 
 // Listens to a graphic from its start on. Each kind of report counts once.
@@ -198,9 +205,10 @@ void SlideRun::playGraphic(SlideElement& host, int position, Announce announce)
     _hasGraphicStarted |= &host == slide->steppingElement();
     if (host.isFirstElementToAnimate()) // else its entrance would keep people waiting for the title
         callLater(host.nextSlideElementAnimationStartTime() * 1000, { this, [this, position] { advance(position, Announce::No); } });
-    host.startAnimation(slide->_isAutoPlaying, slide->_highlightAnimationOn, slide->_isPlayingFromBehind);
+    const bool autoPlays = isAutoPlaying(*slide, slide->_isAutoPlaying);
+    host.startAnimation(autoPlays, slide->_highlightAnimationOn, slide->_isPlayingFromBehind);
     if (host.type() != STR_NODE_ZAVADOV)
-        bringNextStep(slide->_isAutoPlaying);
+        bringNextStep(autoPlays);
 }
 
 void SlideRun::playAnnotations()
@@ -254,8 +262,7 @@ void SlideRun::stepEnded(Event& event)
         const int count = ++autoPlay().arrSteps[slide->index()];
         SlideUtils::addSlideImageToDocument(u"Slide_%1_%2"_s.arg(slide->index()).arg(count), SlideUtils::getSlideAsImage(*slide), *slide, count == 1);
     }
-    const auto* screen = slide->parent() ? dynamic_cast<PreviewScreen*>(slide->parent()->parent()) : nullptr;
-    bringNextStep(screen ? screen->isAutoPlaying() : autoPlay().isOn);
+    bringNextStep(isAutoPlaying(*slide, autoPlay().isOn));
 }
 
 } // namespace rillex::presentation

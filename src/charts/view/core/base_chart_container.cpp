@@ -196,7 +196,7 @@ void BaseChartContainer::resize()
         _voData->voStyles->setLegendHeight(_legend->comfortableHeight(rectBounds().size()));
     fitChartStyle();
     placeLegend();
-    placeViews();
+    placeViews(Force::Yes); // a round one may keep its size and get other room around it
     if (_placeholder->isVisible() && style()->placeholderArea) {
         _placeholder->place(*style()->placeholderArea);
         _placeholder->setClipRect(QRectF(QPointF(), style()->placeholderArea->size())); // a picture is larger than its slot
@@ -211,12 +211,12 @@ void BaseChartContainer::placeLegend()
         _legend->place(style()->legendsArea.translated(_areViewsInStyle ? -style()->backgroundContentArea.topLeft() : QPointF()));
 }
 
-void BaseChartContainer::placeViews()
+void BaseChartContainer::placeViews(Force force)
 {
     const QRectF content = style()->backgroundContentArea;
     const QRectF area = _areViewsInStyle ? QRectF(QPointF(), content.size()) : content;
     if (!_additionalChart)
-        return _chart->place(area.translated(offsetToCenter(), 0)); // at once: it shows values in the room beside it
+        return _chart->place(area.translated(offsetToCenter(), 0), force); // at once: it shows values in the room beside it
     if (_additionalData->isCombinationChart)
         return placeCombined(area);
     if (isBackToBack())

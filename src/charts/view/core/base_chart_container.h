@@ -83,7 +83,7 @@ private:
     void placeCombined(const QRectF& area);
     void placeBackToBack(const QRectF& area);
     void placeLegend();
-    void placeViews();
+    void placeViews(Force force = Force::No);
     bool hasLegendAtSide() const;
     int offsetToCenter() const;
     void alignElementCenter();

@@ -163,6 +163,21 @@ TEST_F(Pies, CalloutsHoldTheirTextsAlsoInALowChart)
     }
 }
 
+TEST_F(Pies, TheirTextsFollowAlsoWhereOnlyTheChartsHeightChanges)
+{
+    const QByteArray rows = rowsOf({ "50", "30", "1", "1", "1", "12", "1", "1" });
+    const QSizeF size(500, 470);
+    for (const auto& [type, layout] : { std::pair("pie", "pieConnector"), { "halfPie", "halfPieConnector" } }) {
+        const QByteArray attributes = QByteArray("style='basicStyle' chartName='") + type + "' layoutMap='" + layout + "'";
+        draw(attributes, rows, size);
+        const QImage drawnSo = headless.picture().copy();
+        draw(attributes, rows, { size.width(), 640 });
+        chart->setSize(size.width(), size.height());
+        awaitDrawn();
+        EXPECT_TRUE(headless.picture() == drawnSo) << layout;
+    }
+}
+
 TEST_F(Pies, NoCalloutOfACrowdHidesAnothersValue)
 {
     const QByteArrayList names
