@@ -80,9 +80,11 @@ struct Session : ViewerFixture {
         headless.settle(60'000);
     }
 
-    void exchangePhotoElsewhere(const QByteArray& photo)
+    void exchangePhotoElsewhere(const QByteArray& photo) { exchangeElsewhere(u"lake.jpg"_s, photo); }
+
+    void exchangeElsewhere(const QString& name, const QByteArray& bytes)
     {
-        const QString files = suite::base64Lines(zipped({ { u"lake.jpg"_s, photo } }));
+        const QString files = suite::base64Lines(zipped({ { name, bytes } }));
         suite::sendCommand(u"saveDocResourceZip.do"_s, { { u"docId"_s, u"plan"_s } }, { { u"fileContent"_s, files } });
         headless.settle(60'000);
     }
@@ -357,6 +359,32 @@ TEST_F(Session, ACopyIsOnlyItselfUntilPeopleJoinItWithItsOriginal)
     EXPECT_EQ(session->controller().temporaryFolder().read(u"new.png"_s), png(0xff0000));
     editFile(u"alone.pptl"_s);
     EXPECT_EQ(title(), u"Mine again"_s);
+}
+
+TEST_F(Session, ACopyReplacesItsOriginalAsAWholeAlsoWhereAnAnswerGetsLost)
+{
+    const QString photo = u"<image path='lake.jpg'/>"_s;
+    server.start();
+    signInAndOpen(u"plan"_s);
+    session->save({ parseXml(content(slide(u"Ours"_s, photo))) }, { { u"lake.jpg"_s, {}, "the copy's" } });
+    headless.settle(60'000);
+    disk.write(u"copy.pptl"_s, *session->controller().currentLocalFile().read());
+    exchangePhotoElsewhere("the original's");
+    server.start({ u"--lose-reply"_s, u"updateDocXMLResources.do#1"_s });
+    launch();
+    suite::ValidateLogin::instance().loginUser(u"asha"_s, u"water"_s);
+    headless.settle(60'000);
+    editFile(u"copy.pptl"_s);
+    save(u"The copy"_s);
+    headless.settle(60'000);
+    headless.advance(600);
+    tap(u"Replace"_s);
+    headless.settle(60'000);
+    headless.advance(61'000); // it is sent again
+    headless.settle(60'000);
+    server.start();
+    EXPECT_EQ(titleOnServer(u"plan"_s), u"The copy"_s);
+    EXPECT_EQ(session->controller().temporaryFolder().read(u"lake.jpg"_s), "the copy's");
 }
 
 TEST_F(Session, PeopleHearWhereTheirSavesAreWhenSomebodyElseHasChangedTheDocument)
@@ -637,6 +665,24 @@ TEST_F(Session, AFileFetchesThePhotosOfANewerRevisionOnceAndNoFilmThatItHas)
     session->save(session->open({}), {});
     EXPECT_EQ(ZipReader(disk, name).indexOf(u"videos/tank.mp4"_s), -1) << "it holds that film already";
     EXPECT_EQ(open({ silent, anyFile }), "newer");
+}
+
+TEST_F(Session, AFilmThatWasCutAnewInAFolderReplacesNoneOfSomebodyElseUnasked)
+{
+    const QString film = u"videos/tank.mp4"_s;
+    server.start();
+    signInAndOpen(u"plan"_s);
+    session->save({ parseXml(content(slide(u"Ours"_s, u"<pvideo type='mp4' url='tank.mp4'/>"_s))) }, { { film, {}, "a film" } });
+    headless.settle(60'000);
+    for (const QString& name : { u"content.xml"_s, u"docInfo.xml"_s, film })
+        disk.write(u"talk/"_s + name, *session->controller().temporaryFolder().read(name));
+    suite::ownFiles::tie(suite::LocalFile(disk.pathOf(u"talk"_s)), u"plan"_s, suite::ownFiles::Tie::Joined);
+    exchangeElsewhere(film, "theirs");
+    disk.write(u"talk/"_s + film, "cut anew");
+    session->openPath(disk.pathOf(u"talk"_s));
+    headless.settle(60'000);
+    EXPECT_EQ(session->controller().temporaryFolder().read(film), "theirs");
+    EXPECT_TRUE(session->isChangedElsewhere()) << "the next save replaces one of them";
 }
 
 // From a backup, a stick or version control

@@ -290,7 +290,8 @@ void AIRWebController::joinOriginal(const Xml& docInfo, const ChangedData& whole
     model().setStrDocId(original);
     DocPermissionEnforcer::instance().take(docInfo);
     attemptSave([&] {
-        const offlineQueue::Origin origin = originOf({ .fileName = model().strDocName() });
+        offlineQueue::Origin origin = originOf({ .fileName = model().strDocName() });
+        origin.textBefore.clear(); // the server has never had the copy's text
         offlineQueue::add(original, whole, origin);
         ownFiles::noteSaved(_open.file, origin.textAfter);
     });

@@ -83,12 +83,7 @@ void OfflineUpdateController::compareWithServer()
         const QString revision = DocPermissionEnforcer::revisionIn(info);
         if (revision == offlineQueue::originOf(_save).revision)
             return send();
-        const auto pictures = offlineQueue::picturesFor(_documentId); // once its first save is sent, the others go unasked
-        QList<DocumentFile> files = documentFiles;
-        for (const QString& name : pictures.uniqueKeys())
-            files.append({ name, {} });
-        downloadDocument(
-            _documentId, revision, files, { this, [this, info, pictures](const Asset& archive) { compareFiles(info, pictures, archive); } });
+        download(revision, documentFiles, [this, info](const Asset& archive) { compareTexts(info, archive); });
     };
     DocPermissionEnforcer::ask(_documentId, { this, answered });
 }
@@ -99,27 +94,50 @@ static std::optional<QByteArray> mainTextIn(const Asset& archive, const Document
     return files.read(files.indexOf(u'/' + main.path + main.fileName));
 }
 
-static bool hasOtherPictures(const Asset& archive, const QMultiHash<QString, QByteArray>& ours)
+void OfflineUpdateController::download(
+    const QString& revision, const QList<DocumentFile>& files, const std::function<void(const Asset& archive)>& compare)
 {
-    const ZipReader files(archive.bytes);
-    return std::ranges::any_of(ours.uniqueKeys(), [&](const QString& name) {
-        const auto theirs = files.read(files.indexOf(u'/' + name));
-        return theirs && !ours.contains(name, *theirs);
-    });
+    const auto arrived = [this, compare](const Asset& archive) {
+        if (!archive.isFault() && mainTextIn(archive, documentFiles.first()))
+            return compare(archive);
+        failed(Reply::of({ .bytes = archive.bytes, .fault = archive.isFault() ? archive.fault : u"The document can't be read"_s }).record);
+    };
+    downloadDocument(_documentId, revision, files, { this, arrived });
 }
 
 // The new revision may be this save itself, or the one before it, of which the server's answer got lost.
-void OfflineUpdateController::compareFiles(const Xml& docInfo, const QMultiHash<QString, QByteArray>& pictures, const Asset& archive)
+void OfflineUpdateController::compareTexts(const Xml& docInfo, const Asset& archive)
 {
-    const auto text = mainTextIn(archive, documentFiles.first());
-    if (archive.isFault() || !text)
-        return failed(Reply::of({ .bytes = archive.bytes, .fault = archive.isFault() ? archive.fault : u"The document can't be read"_s }).record);
-    const QString mark = offlineQueue::markOf(*text);
+    const QString mark = offlineQueue::markOf(*mainTextIn(archive, documentFiles.first()));
     const offlineQueue::Origin origin = offlineQueue::originOf(_save);
-    const bool isKnown = mark == origin.textBefore || mark == origin.textAfter;
-    const bool wasSent = mark != origin.textBefore || mark == sentText(_documentId);
-    if (isKnown && (wasSent || !hasOtherPictures(archive, pictures)))
+    if (mark != origin.textBefore && mark != origin.textAfter)
+        return putApart(docInfo);
+    if (mark != origin.textBefore || mark == sentText(_documentId))
         return send();
+    comparePictures(docInfo);
+}
+
+// Those of all its saves: once the first one is sent, the others go unasked.
+void OfflineUpdateController::comparePictures(const Xml& docInfo)
+{
+    const auto ours = offlineQueue::picturesFor(_documentId);
+    if (ours.isEmpty())
+        return send();
+    QList<DocumentFile> files = documentFiles;
+    for (const QString& name : ours.uniqueKeys())
+        files.append({ name, {} });
+    download(DocPermissionEnforcer::revisionIn(docInfo), files, [this, docInfo, ours](const Asset& archive) {
+        const ZipReader theirs(archive.bytes);
+        const bool isAnyOther = std::ranges::any_of(ours.uniqueKeys(), [&](const QString& name) {
+            const auto picture = theirs.read(theirs.indexOf(u'/' + name));
+            return picture && !ours.contains(name, *picture);
+        });
+        isAnyOther ? putApart(docInfo) : send();
+    });
+}
+
+void OfflineUpdateController::putApart(const Xml& docInfo)
+{
     try {
         setApart(_documentId, docInfo);
     } catch (const Error& error) {

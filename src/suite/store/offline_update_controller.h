@@ -33,7 +33,10 @@ public:
 private:
     void sendNext();
     void compareWithServer();
-    void compareFiles(const Xml& docInfo, const QMultiHash<QString, QByteArray>& pictures, const Asset& archive);
+    void download(const QString& revision, const QList<DocumentFile>& files, const std::function<void(const Asset& archive)>& compare);
+    void compareTexts(const Xml& docInfo, const Asset& archive);
+    void comparePictures(const Xml& docInfo);
+    void putApart(const Xml& docInfo);
     void send();
     void saved();
     void failed(const Value& failure);

@@ -393,14 +393,15 @@ void SuiteSession::fetchMissingFiles()
     const QString revision = DocPermissionEnforcer::instance().timestamp;
     const bool isOutdated = _controller->isFileOutdated();
     _compared = isOutdated ? ownFiles::comparedWith(file, revision) : QStringList();
+    const QStringList news = isOutdated ? _controller->unsentNews() : QStringList(); // the next save would send them
     _fetching.begin({ this, [this, file, revision] {
                          if (!_compared.isEmpty())
                              ownFiles::noteCompared(file, revision, _compared);
                          finishOpening();
                      } });
     for (const QString& name : model().isNetStatus && !model().strDocId().isEmpty() ? AIRWebUtils::findNamedFiles(_parts.content) : QStringList()) {
-        const bool isFilm = name.startsWith(AIRWebUtils::videosFolder);
-        if (!working.has(name) || (isOutdated && !isFilm && !_compared.contains(nameWithSize(working, name))))
+        const bool isKnownFilm = name.startsWith(AIRWebUtils::videosFolder) && !news.contains(name);
+        if (!working.has(name) || (isOutdated && !isKnownFilm && !_compared.contains(nameWithSize(working, name))))
             fetch(name, name, _fetching.part());
     }
     _fetching.close();
