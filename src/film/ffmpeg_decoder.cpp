@@ -24,12 +24,6 @@ constexpr double mostShownPixels = 1920 * 1200; // pictures that are finer only 
 constexpr int64_t pixelsOfOneThread = 1280 * 720; // a second one needs tables of its own, and delays the first picture
 constexpr double soundLead = 0.1; // seconds that the loudspeaker is given in advance
 constexpr size_t mostWaitingPackets = 300; // of one track, while the other one is looked for
-// A codec may hold the last four pictures back until the file ends. Where they are rare, much more sound lies between. In a small file
-// all its packets may be the same bytes, so that many must be small.
-constexpr double mostPicturesHeldBack = 4;
-constexpr double mostSecondsHeldBack = 300;
-constexpr double soundPacketsPerSecond = 50;
-constexpr int largestOfManyPackets = 4096; // bytes
 constexpr double usualFrameRate = 30;
 constexpr int channels = 2;
 // The time of a damaged film may stand still, and a moment take in all of it.
@@ -78,14 +72,8 @@ struct Track {
     AVStream* stream = nullptr;
     Owned<AVCodecContext> codec;
     std::deque<Owned<AVPacket>> waiting;
-    size_t mostWaiting = mostWaitingPackets;
     double reached = 0; // the end of what has been decoded
-
-    bool isFull() const
-    {
-        const bool isLarge = !waiting.empty() && waiting.back()->size > largestOfManyPackets;
-        return waiting.size() >= (isLarge ? mostWaitingPackets : mostWaiting);
-    }
+    bool isRead = false; // to its last packet
 };
 
 class Decoder : public FilmDecoder {
@@ -181,7 +169,9 @@ void Decoder::openTrack(Track& track, AVMediaType type)
     Owned<AVCodecContext> codec(avcodec_alloc_context3(kind));
     AVStream* stream = _format->streams[index];
     codec->max_pixels = mostPixels;
-    codec->thread_count = int64_t(stream->codecpar->width) * stream->codecpar->height > pixelsOfOneThread ? 2 : 1;
+    const AVRational rate = av_guess_frame_rate(_format.get(), stream, nullptr);
+    const bool isSlow = rate.num > 0 && rate.num < rate.den; // a second thread would hold each picture back until the next one comes
+    codec->thread_count = !isSlow && int64_t(stream->codecpar->width) * stream->codecpar->height > pixelsOfOneThread ? 2 : 1;
     codec->pkt_timebase = stream->time_base;
     codec->opaque = this;
     if (type == AVMEDIA_TYPE_VIDEO)
@@ -244,8 +234,6 @@ bool Decoder::open()
         _info.pictureBytes = qint64(4) * _pictureSize.width() * _pictureSize.height();
         if (const AVRational rate = av_guess_frame_rate(_format.get(), _pictures.stream, nullptr); rate.num > 0 && rate.den > 0)
             _frameSeconds = av_q2d(av_inv_q(rate));
-        const double heldBack = std::min(mostPicturesHeldBack * _frameSeconds, mostSecondsHeldBack);
-        _sound.mostWaiting = std::max(mostWaitingPackets, size_t(heldBack * soundPacketsPerSecond));
     }
     return _pictures.codec ? !_info.size.isEmpty() : bool(_sound.codec);
 }
@@ -320,6 +308,7 @@ void Decoder::seek(double seconds)
     for (Track* track : { &_pictures, &_sound }) {
         track->waiting.clear();
         track->reached = 0;
+        track->isRead = false;
         if (track->codec)
             avcodec_flush_buffers(track->codec.get());
     }
@@ -333,16 +322,23 @@ Owned<AVFrame> Decoder::nextFrame(Track& track, const Track& other)
         const int result = avcodec_receive_frame(track.codec.get(), frame.get());
         if (result == 0)
             return frame;
-        if (result == AVERROR_EOF || (track.waiting.empty() && other.isFull()))
+        if (result == AVERROR_EOF || (track.waiting.empty() && !track.isRead && other.waiting.size() >= mostWaitingPackets))
             break;
         if (!track.waiting.empty()) {
             avcodec_send_packet(track.codec.get(), track.waiting.front().get());
             track.waiting.pop_front();
-        } else if (!demux() && avcodec_send_packet(track.codec.get(), nullptr) < 0) {
+        } else if ((track.isRead || !demux()) && avcodec_send_packet(track.codec.get(), nullptr) < 0) {
             break;
         }
     }
     return nullptr;
+}
+
+// Known only where the file lists all packets before they come.
+static bool isLast(const AVPacket& packet, AVStream* stream)
+{
+    const AVIndexEntry* last = stream->nb_frames > 0 ? avformat_index_get_entry(stream, avformat_index_get_entries_count(stream) - 1) : nullptr;
+    return last && last->pos == packet.pos && last->timestamp == packet.dts;
 }
 
 bool Decoder::demux()
@@ -350,7 +346,9 @@ bool Decoder::demux()
     Owned<AVPacket> packet(av_packet_alloc());
     if (av_read_frame(_format.get(), packet.get()) < 0)
         return false;
-    const AVStream* stream = _format->streams[packet->stream_index];
+    AVStream* stream = _format->streams[packet->stream_index];
+    if (stream == _pictures.stream) // the sound may go on for long, and over a slow line
+        _pictures.isRead = isLast(*packet, stream);
     if (stream == _pictures.stream || stream == _sound.stream)
         (stream == _pictures.stream ? _pictures : _sound).waiting.push_back(std::move(packet));
     return true;
