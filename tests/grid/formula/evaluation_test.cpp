@@ -76,6 +76,8 @@ TEST(Evaluation, ACellsTextCountsAsItWouldInQuotes)
         { { u"10:00"_s, u"9:20"_s, u"10:00"_s }, u"=COUNTIF(A1:A3,\"10:00\")"_s, u"2"_s },
         { { u"8:55"_s, u"9:10"_s, u"9:20"_s, u"4"_s }, u"=COUNTIF(A1:A4,\"<9:15\")"_s, u"2"_s },
         { { u"3:1"_s, u"2:2"_s, u"3:1"_s }, u"=COUNTIF(A1:A3,A1)"_s, u"2"_s },
+        { { u"9:20"_s, u"8:55"_s, u"4"_s }, u"=RANK(A1,A1:A3,1)"_s, u"2"_s },
+        { { u"10:30"_s, u"12"_s, u"15"_s }, u"=RANK(A2,A1:A3,1)"_s, u"1"_s },
         { { u"22:00"_s, u"6:30"_s }, u"=MOD(A2-A1,1)"_s, u"8:30"_s },
         { { u"22:00"_s, u"6:30"_s }, u"=MOD(A2-A1,1)*24"_s, u"8.5"_s },
         { { u"22:00"_s, u"6:00"_s }, u"=MOD(A2-A1,1)*24=8"_s, u"TRUE"_s },

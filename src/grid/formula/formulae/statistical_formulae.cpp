@@ -62,10 +62,12 @@ static Value rank(FormulaCall& call)
     if (call.count() == 3 && !isAscending && order != u"false" && order != u"0")
         return call.fail(ERR_VALUE);
 
+    const bool isTime = call.value(0).type == DataTypeConstants::TYPE_TIME;
     bool isListed = false;
     int better = 0;
     for (const ListedValue& entry : call.valuesOf(1)) {
-        const double other = entry.value.isText() ? notANumber : withoutNoise(entry.value.toNumber());
+        const Value value = isTime ? entry.valueOrTime() : entry.value;
+        const double other = value.isText() ? notANumber : withoutNoise(value.toNumber());
         isListed |= other == number;
         better += isAscending ? other < number : other > number;
     }
