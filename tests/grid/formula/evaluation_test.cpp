@@ -155,6 +155,42 @@ TEST(Evaluation, APairOfNumbersIsADateOnlyAmongDates)
     Clock::reset();
 }
 
+TEST(Evaluation, ADayThatMayBeAClassOrAScoreIsOneOnlyToCalculateWith)
+{
+    const struct {
+        QStringList cells; // A1, A2 and so on
+        QString formula;
+        QString shown;
+    } cases[] = {
+        { { u"5.2.26"_s }, u"=IF(A1<TODAY(),\"overdue\",\"open\")"_s, u"overdue"_s },
+        { { u"3/16"_s }, u"=IF(A1=INT(NOW()),\"today\",\"another day\")"_s, u"today"_s },
+        { { u"6/20"_s, u"6/27"_s }, u"=A2-A1"_s, u"7"_s },
+        { { u"6/20"_s }, u"=A1+7"_s, u"06/27/2026"_s },
+        { { u"6/9"_s, u"6/20"_s }, u"=A1<A2"_s, u"TRUE"_s },
+        { { u"12.10.26"_s, u"5.5.26"_s }, u"=MIN(A1:A2)"_s, u"05.05.2026"_s },
+        { { u"5.2.26"_s, u"7.4.26"_s }, u"=COUNTIF(A1:A2,\"<\"&TODAY())"_s, u"1"_s },
+        { { u"1.2.10"_s }, u"=A1"_s, u"1.2.10"_s },
+        { { u"7/8"_s, u"8/9"_s }, u"=SUM(A1:A2)"_s, u"0"_s },
+        { { u"3-1"_s, u"5"_s }, u"=MAX(A1,A2)"_s, u"5"_s },
+        { { u"1/2"_s, u"3"_s }, u"=A1*A2"_s, u"0"_s },
+        { { u"9/10"_s, u"8a"_s }, u"=A1<A2"_s, u"FALSE"_s },
+        { { u"13-2"_s, u"2-13"_s }, u"=A1=A2"_s, u"FALSE"_s },
+        { { u"13-2"_s, u"2-13"_s }, u"=COUNTIF(A1:A2,\"13-2\")"_s, u"1"_s },
+    };
+    Clock::stand(QDateTime(QDate(2026, 3, 16), QTime(18, 0)));
+    for (const auto& [cells, formula, shown] : cases) {
+        QString written;
+        for (int row = 0; row < cells.size(); ++row)
+            written += u"<cell r='%1' c='0'><v>%2</v></cell>"_s.arg(row).arg(cells[row]);
+        Sheet sheet;
+        sheet.table().setGridDataProvider(parseXml(u"<grid rows='2' columns='2'><cells>%1</cells></grid>"_s.arg(written)));
+        sheet.type(u"B1"_s, formula);
+        EXPECT_EQ(CellValidator::getCellVO(&sheet.table(), sheet.cell(u"B1"_s)).displayValue, shown)
+            << formula.toStdString() << " of " << cells.join(u", "_s).toStdString();
+    }
+    Clock::reset();
+}
+
 TEST(Evaluation, OtherNumbersOfAColumnTellWhatAMarkMeans)
 {
     const auto sum = [](const QString& first, const QString& format) {
