@@ -187,12 +187,16 @@ QList<ListedValue> FormulaCall::values(Errors errors)
     QList<ListedValue> values;
     for (int i = 0; i < count(); ++i)
         values += valuesOf(i, errors);
-    if (setDatesApart(values)) { // so the score "3-1" beside a number doesn't make the result a date
-        takeVagueDatesAsTexts();
-        _values.clear();
-        _lists.clear();
-    }
+    if (setDatesApart(values))
+        takeVagueDatesAsTexts(); // so the score "3-1" beside a number doesn't make the result a date
     return values;
+}
+
+void FormulaCall::takeVagueDatesAsTexts()
+{
+    _areVagueDatesTexts = true;
+    _values.clear();
+    _lists.clear();
 }
 
 QList<double> FormulaCall::numbers()

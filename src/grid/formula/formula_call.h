@@ -52,7 +52,7 @@ public:
     QList<ListedValue> values(Errors errors = Errors::AreResults);
     QList<ListedValue> valuesOf(int index, Errors errors = Errors::AreResults);
     QList<double> numbers(); // without texts, empty cells, and constants that are true or false
-    void takeVagueDatesAsTexts() { _areVagueDatesTexts = true; } // for who reads no operand before
+    void takeVagueDatesAsTexts();
 
     Value passOn(const Formula& formula, int first); // lets another formula work on the operands from there on
     Value give(const Total& total); // makes it the result, from which a further sum goes on

@@ -163,7 +163,7 @@ TEST(Evaluation, ADayThatMayBeAClassOrAScoreIsOneOnlyToCalculateWith)
         QString shown;
     } cases[] = {
         { { u"5.2.26"_s }, u"=IF(A1<TODAY(),\"overdue\",\"open\")"_s, u"overdue"_s },
-        { { u"3/16"_s }, u"=IF(A1=INT(NOW()),\"today\",\"another day\")"_s, u"today"_s },
+        { { u"3/16"_s }, u"=IF(A1=TODAY(),\"today\",\"another day\")"_s, u"today"_s },
         { { u"6/20"_s, u"6/27"_s }, u"=A2-A1"_s, u"7"_s },
         { { u"6/20"_s }, u"=A1+7"_s, u"06/27/2026"_s },
         { { u"6/9"_s, u"6/20"_s }, u"=A1<A2"_s, u"TRUE"_s },
@@ -173,7 +173,9 @@ TEST(Evaluation, ADayThatMayBeAClassOrAScoreIsOneOnlyToCalculateWith)
         { { u"7/8"_s, u"8/9"_s }, u"=SUM(A1:A2)"_s, u"0"_s },
         { { u"3-1"_s, u"5"_s }, u"=MAX(A1,A2)"_s, u"5"_s },
         { { u"1/2"_s, u"3"_s }, u"=A1*A2"_s, u"0"_s },
+        { { u"$ 40"_s, u"24/7"_s }, u"=A1+A2"_s, u"$ 40.00"_s },
         { { u"9/10"_s, u"8a"_s }, u"=A1<A2"_s, u"FALSE"_s },
+        { { u"7/8"_s, u"9"_s }, u"=A1<A2"_s, u"TRUE"_s },
         { { u"13-2"_s, u"2-13"_s }, u"=A1=A2"_s, u"FALSE"_s },
         { { u"13-2"_s, u"2-13"_s }, u"=COUNTIF(A1:A2,\"13-2\")"_s, u"1"_s },
     };

@@ -6,14 +6,23 @@
 
 namespace rillex::grid {
 
+// Beside an amount "24/7" is a remark.
+static void setRemarksApart(FormulaCall& call)
+{
+    if (call.valueInLine(0).type == DataTypeConstants::TYPE_CURRENCY || call.valueInLine(1).type == DataTypeConstants::TYPE_CURRENCY)
+        call.takeVagueDatesAsTexts();
+}
+
 static Value added(FormulaCall& call)
 {
+    setRemarksApart(call);
     Total total = call.totalInLine(0);
     return call.give(total += call.totalInLine(1));
 }
 
 static Value subtracted(FormulaCall& call)
 {
+    setRemarksApart(call);
     Total total = call.totalInLine(0);
     return call.give(total += -call.totalInLine(1));
 }
@@ -39,8 +48,8 @@ static Value comparable(FormulaCall& call, int index)
     if (!call.hasOperandInLine(index))
         throw Error(u"There is nothing to compare"_s);
     const OperandValue read = call.valueInLine(index);
-    if (read.isVague && !call.valueInLine(1 - index).value.isNumber())
-        return call.textInLine(index); // the class "7/8" beside "7a"
+    if (read.isVague && !call.valueInLine(1 - index).isDate())
+        return call.textInLine(index); // the class "7/8" beside "7a" or 9
     return read.value.isNumber() ? Value(withoutNoise(read.value.toNumber())) : read.value;
 }
 
