@@ -35,6 +35,12 @@ static void tellOfNoNumber(const Xml& cell, const Value& value)
             cell, u"the cell %1: a formula finds no number in \"%2\""_s.arg(cell.attribute(GridConstants::ATTRIBUTE_LOCATION_ID), text), u"0"_s);
 }
 
+OperandValue FormulaCall::read(const Operand& operand) const
+{
+    const OperandValue value = valueOf(operand);
+    return value.isVague && _areVagueDatesTexts ? OperandValue { writtenText(operand) } : value;
+}
+
 const OperandValue& FormulaCall::value(int index)
 {
     static const OperandValue none;
@@ -43,7 +49,7 @@ const OperandValue& FormulaCall::value(int index)
     _values.resize(count());
     OperandValue& value = _values[index];
     if (value.value.isNone())
-        value = valueOf(operand(index));
+        value = read(operand(index));
     return value;
 }
 
@@ -64,14 +70,14 @@ double FormulaCall::numberInLine(int index)
     if (!isList(index))
         return number(index);
     const Operand cell = operandInLine(operand(index), _formulaCell);
-    return numberOf(cell, valueOf(cell));
+    return numberOf(cell, read(cell));
 }
 
 OperandValue FormulaCall::valueInLine(int index)
 {
-    const OperandValue read = isList(index) ? valueOf(operandInLine(operand(index), _formulaCell)) : value(index);
-    noticed(read.value);
-    return read;
+    const OperandValue inLine = isList(index) ? read(operandInLine(operand(index), _formulaCell)) : value(index);
+    noticed(inLine.value);
+    return inLine;
 }
 
 Total FormulaCall::totalInLine(int index)
@@ -96,19 +102,20 @@ bool FormulaCall::flag(int index)
 
 // They are what the numbers belong to.
 template <typename IsMoment, typename IsOther>
-static void setApart(QList<ListedValue>& values, IsMoment isMoment, IsOther isOther)
+static bool setApart(QList<ListedValue>& values, IsMoment isMoment, IsOther isOther)
 {
     if (std::ranges::none_of(values, isMoment) || std::ranges::none_of(values, isOther))
-        return;
+        return false;
     for (ListedValue& entry : values) {
         if (entry.cell && std::invoke(isMoment, entry))
             static_cast<OperandValue&>(entry) = { writtenText(entry.cell) };
     }
+    return true;
 }
 
-static void setDatesApart(QList<ListedValue>& values)
+static bool setDatesApart(QList<ListedValue>& values)
 {
-    setApart(values, &ListedValue::isDate,
+    return setApart(values, &ListedValue::isDate,
         [](const ListedValue& entry) { return entry.value.isNumber() && !entry.isDate() && entry.type != TYPE_BOOLEAN; });
 }
 
@@ -150,8 +157,11 @@ const QList<ListedValue>& FormulaCall::valuesOfRange(int index)
     _lists.resize(_operands.size());
     QList<ListedValue>& values = _lists[size_t(index)];
     const XmlList& range = *std::get<const XmlList*>(operand(index));
-    if (values.size() != range.size())
-        values = valuesIn(range);
+    if (values.size() == range.size())
+        return values;
+    values = valuesIn(range);
+    if (_areVagueDatesTexts)
+        setApart(values, &ListedValue::isVague, [](const ListedValue&) { return true; });
     return values;
 }
 
@@ -177,8 +187,16 @@ QList<ListedValue> FormulaCall::values(Errors errors)
     QList<ListedValue> values;
     for (int i = 0; i < count(); ++i)
         values += valuesOf(i, errors);
-    setDatesApart(values);
+    if (setDatesApart(values))
+        takeVagueDatesAsTexts(); // so the score "3-1" beside a number doesn't make the result a date
     return values;
+}
+
+void FormulaCall::takeVagueDatesAsTexts()
+{
+    _areVagueDatesTexts = true;
+    _values.clear();
+    _lists.clear();
 }
 
 QList<double> FormulaCall::numbers()

@@ -52,6 +52,7 @@ public:
     QList<ListedValue> values(Errors errors = Errors::AreResults);
     QList<ListedValue> valuesOf(int index, Errors errors = Errors::AreResults);
     QList<double> numbers(); // without texts, empty cells, and constants that are true or false
+    void takeVagueDatesAsTexts();
 
     Value passOn(const Formula& formula, int first); // lets another formula work on the operands from there on
     Value give(const Total& total); // makes it the result, from which a further sum goes on
@@ -61,6 +62,7 @@ public:
 
 private:
     const Operand& operand(int index) const;
+    OperandValue read(const Operand& operand) const;
     double numberOf(const Operand& operand, const OperandValue& read);
     const QList<ListedValue>& valuesOfRange(int index);
     const Value& noticed(const Value& value); // when it is an error
@@ -71,6 +73,7 @@ private:
     // What was read already
     QVarLengthArray<OperandValue, 2> _values;
     std::vector<QList<ListedValue>> _lists; // of the ranges
+    bool _areVagueDatesTexts = false;
     QString _error;
     std::optional<Total> _total;
 };

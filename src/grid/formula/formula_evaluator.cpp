@@ -291,7 +291,7 @@ FormulaResult Evaluation::resultOf(const Xml& cell) const
     if (isErrorValue(value.value) || value.type == TYPE_BOOLEAN)
         return { value.value, TYPE_TEXT, {} };
     const bool isSaidToBeNumber = isForNumbers || (own.type != TYPE_TEXT && FormulaUtil::typeSaidBy(text) != TYPE_TEXT);
-    if (!value.value.isNumber() || !isSaidToBeNumber || value.format.endsWith(u'%'))
+    if (!value.value.isNumber() || !isSaidToBeNumber || value.isVague || value.format.endsWith(u'%'))
         return { text, TYPE_TEXT, {} };
     const CellFormat format = formatOf(value, own);
     return { value.value, format.type, format.code };

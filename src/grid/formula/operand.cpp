@@ -53,8 +53,7 @@ OperandValue valueOf(const Xml& cell)
     const QString text = TableCellModel::getCellReading(cell);
     const QString type = getFormatValue(cell, GridConstants::ATTRIBUTE_FORMAT_TYPE);
     OperandValue value = read(text, type);
-    if (value.isDate() && type != TYPE_DATE && FormulaUtil::isVagueDate(text) && typeOfColumn(cell) != TYPE_DATE) // the class "7/8"
-        value = { text };
+    value.isVague = value.isDate() && type != TYPE_DATE && FormulaUtil::isVagueDate(text) && typeOfColumn(cell) != TYPE_DATE;
     return value;
 }
 

@@ -30,6 +30,7 @@ struct OperandValue {
     Value value;
     QString type {}; // of a number: number, currency, date, time or boolean
     QString format {}; // of an amount or a moment in a text: how it is written
+    bool isVague = false; // a date in a cell that may as well hold a class, a score or a version: "7/8", "3-1", "1.2.10"
 
     bool isDate() const;
 };

@@ -20,7 +20,8 @@ VORowColumn::VORowColumn(const Xml& cell)
 
 static double numberIn(const OperandValue& content)
 {
-    return content.value.isNumber() && content.type != DataTypeConstants::TYPE_BOOLEAN ? content.value.toNumber() : notANumber;
+    const bool isNumber = content.value.isNumber() && content.type != DataTypeConstants::TYPE_BOOLEAN && !content.isVague;
+    return isNumber ? content.value.toNumber() : notANumber;
 }
 
 VOBaseCell::VOBaseCell(const Xml& cell) : VOBaseCell(cell, valueOf(cell)) {}

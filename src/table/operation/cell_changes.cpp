@@ -206,7 +206,8 @@ static void retakeDateFormat(CellModel& table, const Xml& cell, const QString& t
 // "24/7" is a date in an empty cell and over another date, and a text over anything else.
 static QString typeSaidOver(const Xml& cell, const QString& text, const QString& dateMask)
 {
-    const bool isForDates = !dateMask.isEmpty() || valueOf(cell).isDate();
+    const OperandValue value = valueOf(cell);
+    const bool isForDates = !dateMask.isEmpty() || (value.isDate() && !value.isVague);
     if (!FormulaUtil::isVagueDate(text) || (!isForDates && TableCellModel::isEmptyCell(cell)))
         return FormulaUtil::typeSaidBy(text);
     return isForDates && FormulaUtil::getObjectFromString(text).isMoment() ? TYPE_DATE : TYPE_TEXT;

@@ -52,6 +52,7 @@ TEST_F(ConditionalFormats, ShowWhereValuesLieInTheirRange)
         { "type='dataBar'", { u"Jan 2026"_s, u"10"_s, u"20"_s }, "-, 0 628fc8, 100 628fc8, -" },
         { "type='colorScale'", { u"10:30"_s, u"5"_s, u"7"_s }, "-, 0 f50057, 100 18feff, -" },
         { "type='dataBar'", { u"3/14/2026"_s, u"3/15/2026"_s, u"3/18/2026"_s }, "0 628fc8, 25 628fc8, 100 628fc8, -" },
+        { "type='dataBar'", { u"1.2.10"_s, u"1.3.10"_s }, "-, -, -, -" }, // versions
         { "type='dataBar'", { u"3:00"_s, u"6:00"_s, u"0"_s }, "50 628fc8, 100 628fc8, 0 628fc8, -" },
         { "type='sparkline'", { u"10"_s }, "" },
     };

@@ -76,6 +76,8 @@ TEST(Evaluation, ACellsTextCountsAsItWouldInQuotes)
         { { u"10:00"_s, u"9:20"_s, u"10:00"_s }, u"=COUNTIF(A1:A3,\"10:00\")"_s, u"2"_s },
         { { u"8:55"_s, u"9:10"_s, u"9:20"_s, u"4"_s }, u"=COUNTIF(A1:A4,\"<9:15\")"_s, u"2"_s },
         { { u"3:1"_s, u"2:2"_s, u"3:1"_s }, u"=COUNTIF(A1:A3,A1)"_s, u"2"_s },
+        { { u"9:20"_s, u"8:55"_s, u"4"_s }, u"=RANK(A1,A1:A3,1)"_s, u"2"_s },
+        { { u"10:30"_s, u"12"_s, u"15"_s }, u"=RANK(A2,A1:A3,1)"_s, u"1"_s },
         { { u"22:00"_s, u"6:30"_s }, u"=MOD(A2-A1,1)"_s, u"8:30"_s },
         { { u"22:00"_s, u"6:30"_s }, u"=MOD(A2-A1,1)*24"_s, u"8.5"_s },
         { { u"22:00"_s, u"6:00"_s }, u"=MOD(A2-A1,1)*24=8"_s, u"TRUE"_s },
@@ -149,6 +151,44 @@ TEST(Evaluation, APairOfNumbersIsADateOnlyAmongDates)
                                                    "<cell r='1' c='0'><v>5</v></cell></cells></grid>"_s.arg(columns)));
         sheet.type(u"B1"_s, formula);
         EXPECT_EQ(CellValidator::getCellVO(&sheet.table(), sheet.cell(u"B1"_s)).displayValue, shown) << formula.toStdString();
+    }
+    Clock::reset();
+}
+
+TEST(Evaluation, ADayThatMayBeAClassOrAScoreIsOneOnlyToCalculateWith)
+{
+    const struct {
+        QStringList cells; // A1, A2 and so on
+        QString formula;
+        QString shown;
+    } cases[] = {
+        { { u"5.2.26"_s }, u"=IF(A1<TODAY(),\"overdue\",\"open\")"_s, u"overdue"_s },
+        { { u"3/16"_s }, u"=IF(A1=TODAY(),\"today\",\"another day\")"_s, u"today"_s },
+        { { u"6/20"_s, u"6/27"_s }, u"=A2-A1"_s, u"7"_s },
+        { { u"6/20"_s }, u"=A1+7"_s, u"06/27/2026"_s },
+        { { u"6/9"_s, u"6/20"_s }, u"=A1<A2"_s, u"TRUE"_s },
+        { { u"12.10.26"_s, u"5.5.26"_s }, u"=MIN(A1:A2)"_s, u"05.05.2026"_s },
+        { { u"5.2.26"_s, u"7.4.26"_s }, u"=COUNTIF(A1:A2,\"<\"&TODAY())"_s, u"1"_s },
+        { { u"1.2.10"_s }, u"=A1"_s, u"1.2.10"_s },
+        { { u"7/8"_s, u"8/9"_s }, u"=SUM(A1:A2)"_s, u"0"_s },
+        { { u"3-1"_s, u"5"_s }, u"=MAX(A1,A2)"_s, u"5"_s },
+        { { u"1/2"_s, u"3"_s }, u"=A1*A2"_s, u"0"_s },
+        { { u"$ 40"_s, u"24/7"_s }, u"=A1+A2"_s, u"$ 40.00"_s },
+        { { u"9/10"_s, u"8a"_s }, u"=A1<A2"_s, u"FALSE"_s },
+        { { u"7/8"_s, u"9"_s }, u"=A1<A2"_s, u"TRUE"_s },
+        { { u"13-2"_s, u"2-13"_s }, u"=A1=A2"_s, u"FALSE"_s },
+        { { u"13-2"_s, u"2-13"_s }, u"=COUNTIF(A1:A2,\"13-2\")"_s, u"1"_s },
+    };
+    Clock::stand(QDateTime(QDate(2026, 3, 16), QTime(18, 0)));
+    for (const auto& [cells, formula, shown] : cases) {
+        QString written;
+        for (int row = 0; row < cells.size(); ++row)
+            written += u"<cell r='%1' c='0'><v>%2</v></cell>"_s.arg(row).arg(cells[row]);
+        Sheet sheet;
+        sheet.table().setGridDataProvider(parseXml(u"<grid rows='2' columns='2'><cells>%1</cells></grid>"_s.arg(written)));
+        sheet.type(u"B1"_s, formula);
+        EXPECT_EQ(CellValidator::getCellVO(&sheet.table(), sheet.cell(u"B1"_s)).displayValue, shown)
+            << formula.toStdString() << " of " << cells.join(u", "_s).toStdString();
     }
     Clock::reset();
 }

@@ -145,6 +145,7 @@ static std::optional<double> summand(const ListedValue& entry)
 
 static Value sum(FormulaCall& call)
 {
+    call.takeVagueDatesAsTexts(); // nobody adds up days
     Total total;
     for (int i = call.last(); i >= 0; --i) {
         if (!call.isList(i)) {
@@ -159,6 +160,7 @@ static Value sum(FormulaCall& call)
 
 static Value product(FormulaCall& call)
 {
+    call.takeVagueDatesAsTexts();
     QList<double> factors = call.numbers();
     for (const ListedValue& entry : call.values()) {
         if (const Value time = entry.valueOrTime(); entry.value.isText() && time.isNumber()) // hours beside a wage
@@ -169,6 +171,7 @@ static Value product(FormulaCall& call)
 
 static Value sumOfProducts(FormulaCall& call)
 {
+    call.takeVagueDatesAsTexts();
     if (!call.isList(0))
         return call.numbers().isEmpty() ? Value(0) : product(call);
     QList<double> products;

@@ -62,10 +62,12 @@ static Value rank(FormulaCall& call)
     if (call.count() == 3 && !isAscending && order != u"false" && order != u"0")
         return call.fail(ERR_VALUE);
 
+    const bool isTime = call.value(0).type == DataTypeConstants::TYPE_TIME;
     bool isListed = false;
     int better = 0;
     for (const ListedValue& entry : call.valuesOf(1)) {
-        const double other = entry.value.isText() ? notANumber : withoutNoise(entry.value.toNumber());
+        const Value value = isTime ? entry.valueOrTime() : entry.value;
+        const double other = value.isText() ? notANumber : withoutNoise(value.toNumber());
         isListed |= other == number;
         better += isAscending ? other < number : other > number;
     }
@@ -147,8 +149,10 @@ static Criterion readCriterion(const QString& text, const QString& dateMask)
 
 static Value countIf(FormulaCall& call)
 {
+    if (FormulaUtil::isVagueDate(call.text(1, Errors::AreTexts).remove(u"<>"_s))) // the score "13-2" is none of "2-13"
+        call.takeVagueDatesAsTexts();
     const QList<ListedValue> values = call.valuesOf(0, Errors::AreTexts);
-    const auto date = std::ranges::find_if(values, &ListedValue::isDate);
+    const auto date = std::ranges::find_if(values, [](const ListedValue& entry) { return entry.isDate() && !entry.isVague; });
     const QString dateMask = date == values.end() ? QString() : getFormatValue(date->cell, GridConstants::ATTRIBUTE_FORMAT_VALUE);
     // A sign such as "<=" counts only in what the formula says itself. In a cell it is a part of the text that is looked for.
     const Criterion criterion = call.isReference(1) ? Criterion { call.text(1, Errors::AreTexts, Dates::AsStored) }
