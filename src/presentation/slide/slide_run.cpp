@@ -44,11 +44,11 @@ AutoPlay& autoPlay()
     return shared;
 }
 
-// People may have switched it on their screen since the run began.
+// People may have switched it on their screen since the run began. A recording goes on.
 bool isAutoPlaying(const Slide& slide, bool elsewhere)
 {
     const auto* screen = slide.parent() ? dynamic_cast<PreviewScreen*>(slide.parent()->parent()) : nullptr;
-    return screen ? screen->isAutoPlaying() : elsewhere;
+    return screen && !autoPlay().captures ? screen->isAutoPlaying() : elsewhere;
 }
 
 } // namespace
