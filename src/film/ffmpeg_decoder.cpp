@@ -322,7 +322,9 @@ Owned<AVFrame> Decoder::nextFrame(Track& track, const Track& other)
         const int result = avcodec_receive_frame(track.codec.get(), frame.get());
         if (result == 0)
             return frame;
-        if (result == AVERROR_EOF || (track.waiting.empty() && !track.isRead && other.waiting.size() >= mostWaitingPackets))
+        if (result == AVERROR_EOF && !track.waiting.empty())
+            avcodec_flush_buffers(track.codec.get()); // the file has listed more since
+        else if (result == AVERROR_EOF || (track.waiting.empty() && !track.isRead && other.waiting.size() >= mostWaitingPackets))
             break;
         if (!track.waiting.empty()) {
             avcodec_send_packet(track.codec.get(), track.waiting.front().get());
@@ -348,7 +350,7 @@ bool Decoder::demux()
         return false;
     AVStream* stream = _format->streams[packet->stream_index];
     if (stream == _pictures.stream) // the sound may go on for long, and over a slow line
-        _pictures.isRead = isLast(*packet, stream);
+        _pictures.isRead = _sound.codec && isLast(*packet, stream);
     if (stream == _pictures.stream || stream == _sound.stream)
         (stream == _pictures.stream ? _pictures : _sound).waiting.push_back(std::move(packet));
     return true;

@@ -132,7 +132,10 @@ void OfflineUpdateController::comparePictures(const Xml& docInfo)
             const auto picture = theirs.read(theirs.indexOf(u'/' + name));
             return picture && !ours.contains(name, *picture);
         });
-        isAnyOther ? putApart(docInfo) : send();
+        if (isAnyOther)
+            return putApart(docInfo);
+        offlineQueue::setRevision(_documentId, DocPermissionEnforcer::revisionIn(docInfo)); // as good as what the saves began from
+        compareWithServer(); // films take long, and somebody may have saved meanwhile
     });
 }
 

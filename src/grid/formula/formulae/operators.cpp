@@ -6,10 +6,12 @@
 
 namespace rillex::grid {
 
-// Beside an amount "24/7" is a remark.
+// A day is counted from another one, or some days on. Beside any other number "24/7" is a remark.
 static void setRemarksApart(FormulaCall& call)
 {
-    if (call.valueInLine(0).type == DataTypeConstants::TYPE_CURRENCY || call.valueInLine(1).type == DataTypeConstants::TYPE_CURRENCY)
+    const OperandValue left = call.valueInLine(0);
+    const OperandValue right = call.valueInLine(1);
+    if (right.isVague ? !left.isDate() : right.type == DataTypeConstants::TYPE_CURRENCY)
         call.takeVagueDatesAsTexts();
 }
 
