@@ -8,6 +8,7 @@
 namespace rillex::app {
 
 static constexpr std::array pauses { 6000.0, 12'000.0, 20'000.0 }; // the last one again and again
+static constexpr double pauseAfterLastWord = 300'000; // also when the next request fails: a community has hundreds of motors
 
 void DeviceReading::start(
     const DisplayObject* viewer, const QString& command, const Form& parameters, const Callback<const Ref<List>&>& told, const Callback<>& failed)
@@ -18,6 +19,7 @@ void DeviceReading::start(
     _parameters = parameters;
     _told = told;
     _failed = failed;
+    _came = LastWord::No;
     _pauses = 0;
     ask();
 }
@@ -57,17 +59,23 @@ void DeviceReading::answered(const Value& reply)
 
 void DeviceReading::askAfterFailure()
 {
-    askAgain();
+    askAfterPause();
     const auto failed = _failed;
     failed();
 }
 
-void DeviceReading::askAgain()
+void DeviceReading::askAgain(LastWord came)
 {
-    const double pause = pauses[std::min<size_t>(_pauses++, pauses.size() - 1)];
+    _came = came;
+    askAfterPause();
+}
+
+void DeviceReading::askAfterPause()
+{
+    const double pause = _came == LastWord::Yes ? pauseAfterLastWord : pauses[std::min<size_t>(_pauses++, pauses.size() - 1)];
     _next.start(pause, [this] {
         const bool isSeen = !_viewer || !_viewer->stage() || !_viewer->stage()->isHidden;
-        isSeen ? ask() : askAgain();
+        isSeen ? ask() : askAfterPause();
     });
 }
 

@@ -25,13 +25,16 @@ public:
     // Each reply without one, and each request without a reply, is a failure.
     void start(const DisplayObject* viewer, const QString& command, const Form& parameters, const Callback<const Ref<List>&>& told,
         const Callback<>& failed = {});
-    void askAgain(); // in a while: what came is not the last word
+    // What came may change: it is read again in five minutes, or in a while where it was not the last word.
+    enum class LastWord { No, Yes };
+    void askAgain(LastWord came = LastWord::No);
     void stop();
 
     inline static const QString FAILED_NOTE = u"The service doesn't answer. It is asked again."_s; // for people, in place of what fails to come
 
 private:
     void ask();
+    void askAfterPause();
     void answered(const Value& reply);
     void askAfterFailure();
 
@@ -42,6 +45,7 @@ private:
     Callback<> _failed;
     Ref<HiveCommand> _request;
     Timer _next;
+    LastWord _came = LastWord::No;
     int _pauses = 0; // so far
 };
 

@@ -530,6 +530,23 @@ TEST_F(DeviceScreens, TanksTellWhatTheyHold)
     EXPECT_EQ(told, QStringList { u"backClickEvent "_s });
 }
 
+TEST_F(DeviceScreens, TanksAreReadAnewWhereTheyWereScrolledTo)
+{
+    const auto tanksAt = [](const QByteArray& level) {
+        const QByteArray tank = R"({"ALIAS":"Roof","DIM":"{\"volume\":1000,\"height\":100}","currentlevel":)" + level + "}";
+        return R"({"status":0,"results":[)" + (tank + ',').repeated(40) + R"({"ALIAS":"Last"}]})";
+    };
+    answers["getDevices.php"] = tanksAt("40");
+    open(u"tanks"_s);
+    stage.wheel(400, 400, -100);
+    stage.advance(20);
+    EXPECT_TRUE(texts().contains(u"Currently 600 liters"_s) && texts().contains(u"Last"_s));
+    answers["getDevices.php"] = tanksAt("90");
+    stage.advance(300'000);
+    settle();
+    EXPECT_TRUE(texts().contains(u"Currently 100 liters"_s) && texts().contains(u"Last"_s));
+}
+
 // --- Motors
 
 TEST_F(DeviceScreens, MotorsArePendingUntilTheServiceKnowsTheirState)
@@ -565,6 +582,61 @@ TEST_F(DeviceScreens, MotorsArePendingUntilTheServiceKnowsTheirState)
     stage.advance(1000);
     settle();
     EXPECT_TRUE(texts().contains(u"MOTOR IS OFF"_s));
+}
+
+TEST_F(DeviceScreens, MotorsAreReadAnewAndATapMeansWhatItsButtonSaid)
+{
+    std::atomic<bool> isOn = false;
+    std::atomic<bool> isSound = true;
+    std::atomic<bool> isBusy = false;
+    LocalServer service([&](const LocalServer::Request& request) {
+        if (request.target.contains("pushDeviceCommand")) {
+            while (isBusy)
+                std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            isOn = request.target.contains("command=1");
+        }
+        return LocalServer::ok(!isSound                     ? "sorry"
+                : request.target.contains("getDevices.php") ? R"({"status":0,"results":[{"ID":"A","ALIAS":"Pump"}]})"
+                : isOn                                      ? R"({"status":0,"results":[{"STATUS":"C","COMMAND":1}]})"
+                                                            : R"({"status":0,"results":[{"STATUS":"C","COMMAND":0}]})");
+    });
+    presentation::JQModel::instance().strBaseURL = service.address().chopped(1);
+    const auto pass = [this](double seconds) {
+        stage.advance(1000 * seconds);
+        settle();
+    };
+    open(u"motors"_s);
+    isOn = true;
+    pass(290);
+    EXPECT_TRUE(texts().contains(u"MOTOR IS OFF"_s));
+    pass(10);
+    EXPECT_TRUE(texts().contains(u"MOTOR IS ON"_s));
+    isSound = false;
+    const auto before = service.requests().size();
+    for (int i = 0; i < 100; ++i)
+        pass(6);
+    EXPECT_EQ(service.requests().size(), before + 2) << "a failure hastens nothing";
+
+    isSound = true;
+    isOn = false; // somebody else was there
+    const QPointF button = middleOf(u"ON"_s);
+    pass(290);
+    stage.press(button.x(), button.y());
+    pass(10);
+    stage.release(button.x(), button.y());
+    settle();
+    EXPECT_FALSE(isOn) << "it said ON";
+    EXPECT_TRUE(texts().contains(u"MOTOR IS OFF"_s));
+
+    isBusy = true;
+    stage.advance(300'000); // the answer is on its way
+    stage.click(button.x(), button.y());
+    HeadlessStage::settle(150);
+    EXPECT_TRUE(texts().contains(u"PENDING"_s)) << "what it tells is old";
+    isBusy = false;
+    settle();
+    EXPECT_TRUE(texts().contains(u"MOTOR IS ON"_s));
+    leave();
 }
 
 // --- Usage

@@ -8,6 +8,8 @@
 #include "custom/events/editor_event_constants.h"
 #include "custom/utils/editor_util.h"
 #include "runtime/asset/artwork_library.h"
+#include "runtime/display/pointer_input.h"
+#include "runtime/display/stage.h"
 #include "runtime/display/text_field.h"
 #include "runtime/event/input_events.h"
 #include "ui/utils/vx.h"
@@ -65,12 +67,14 @@ void MotorGalleryListItem::askForState()
 
 void MotorGalleryListItem::stateCame(const Ref<List>& commands)
 {
+    const bool isPressed = _isHovered && stage() && stage()->pointer().isButtonDown();
+    if (isPressed && _state != State::Pending) // whoever taps means what the button said
+        return _reading.askAgain();
     const Value command = commands->at(0);
     const QString status = command[u"STATUS"_s].toText().toUpper();
     const bool isOn = status == u"C"_s && command[u"COMMAND"_s].toNumber() == 1;
     showState(isOn ? State::On : status == u"P"_s ? State::Pending : State::Off);
-    if (_state == State::Pending)
-        _reading.askAgain();
+    _reading.askAgain(_state == State::Pending ? DeviceReading::LastWord::No : DeviceReading::LastWord::Yes);
 }
 
 void MotorGalleryListItem::showState(State state)
@@ -97,6 +101,7 @@ void MotorGalleryListItem::showState(State state)
 void MotorGalleryListItem::switchMotor(Event& event)
 {
     EditorUtil::stopEventPropagation(event);
+    _reading.stop(); // what it would tell is how the motor stood before
     const bool on = _state != State::On;
     showState(State::Pending);
     dispatch<EditorEvent>(VALUE_CHANGE, record({ { u"selected"_s, on } }), Bubbles::Yes);

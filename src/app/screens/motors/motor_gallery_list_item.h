@@ -13,7 +13,8 @@ class LoginButton;
 
 // A motor, the state that the service reported for it, and the button that asks for the other one. The row itself switches
 // nothing: it sends VALUE_CHANGE, which bubbles, with the wanted state as "selected". From then on it is pending, as it is
-// until the service has told a state at all, and it asks until that says something else.
+// until the service has told a state at all, and it asks until that says something else. Any other state is read anew every
+// five minutes.
 class MotorGalleryListItem : public custom::CustomSprite {
 public:
     MotorGalleryListItem();

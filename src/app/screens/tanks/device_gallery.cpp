@@ -36,6 +36,7 @@ void DeviceGallery::devicesCame(const Ref<List>& devices)
 {
     showNote(devices->isEmpty() ? NOTHING_NOTE : QString());
     listSlides->setDataProvider(devices);
+    _reading.askAgain(DeviceReading::LastWord::Yes);
 }
 
 void DeviceGallery::resize()

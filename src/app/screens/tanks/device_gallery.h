@@ -8,7 +8,7 @@ class ListView;
 
 namespace rillex::app {
 
-// The user's tanks and sumps with what they hold, as it was when people came to the screen.
+// The user's tanks and sumps with what they hold, read anew every five minutes.
 class DeviceGallery : public HeadedScreen {
 public:
     const QString& deviceType() const { return _deviceType; }
