@@ -324,6 +324,30 @@ TEST_F(Application, RefusesATankWithoutASize)
     EXPECT_EQ(asked("addDeviceToUser.php", u"dimension"_s) + asked("addDeviceToUser.php", u"deviceType"_s), u"{\"volume\":0,\"height\":0}motor"_s);
 }
 
+TEST_F(Application, ReadsTheThousandsOfAVolume)
+{
+    const std::pair<QString, int> volumes[] { { u"1.500"_s, 1500 }, { u"1,500"_s, 1500 }, { u"1 500"_s, 1500 }, { u"1.500.000"_s, 1'500'000 },
+        { u"12.9"_s, 12 }, { u"1500.000"_s, 1500 }, { u"1,5"_s, 0 }, { u"0.750"_s, 0 } };
+    answers["addDeviceToUser.php"] = R"({"status":1})"; // the form stays
+    logIn();
+    tap(u"ADD DEVICE"_s);
+    fill(u"Enter Device Id"_s, u"TG-7"_s);
+    fill(u"Eg: Roof Tank"_s, u"Roof"_s);
+    fill(u"Enter Height"_s, u"2.500"_s); // metres
+    QString shown = u"Enter Volume"_s;
+    for (const auto& [typed, litres] : volumes) {
+        tap(std::exchange(shown, typed));
+        _screen->key(u"Ctrl+A"_s);
+        _screen->type(typed);
+        _screen->advance(1000); // else it may be the second of two quick taps
+        press(u"Enter"_s);
+        const bool isRefused = shows(u"Device volume must be a number above 0!"_s);
+        EXPECT_EQ(isRefused, litres == 0) << typed.toStdString();
+        EXPECT_TRUE(isRefused || asked("addDeviceToUser.php", u"dimension"_s) == u"{\"volume\":%1,\"height\":2}"_s.arg(litres))
+            << typed.toStdString();
+    }
+}
+
 TEST_F(Application, TellsInPassingAndWhileItIsBusy)
 {
     const auto isTold = [this] { return shows(u"Bill is updated"_s); };

@@ -5,6 +5,7 @@
 #include "custom/events/editor_event.h"
 #include "runtime/net/form.h"
 #include "runtime/object/json.h"
+#include "runtime/object/written_number.h"
 #include "suite/model/manage_model.h"
 
 namespace rillex::app {
@@ -58,6 +59,16 @@ void DeviceRegistrationScreen::removeAllItems()
 
 // --- Sending
 
+// Nobody counts the millilitres of a tank: "1.500" are as many litres as "1,500" and "1 500".
+static QString litresIn(const DTextField* field)
+{
+    const QString volume = field->enteredText();
+    if (decimalMarkOf(volume) == DecimalMark::Either)
+        return QString(volume).remove(u'.').remove(u',');
+    const WrittenNumber written = readWrittenNumber(volume);
+    return written.hasGroups && written.isWhole() ? written.number : volume;
+}
+
 // A tank of no size would never show its level.
 static QString mistakeInSize(const QString& name, const QString& size)
 {
@@ -78,15 +89,15 @@ QString DeviceRegistrationScreen::firstMistake() const
         return u"Device name cannot be empty!"_s;
     if (type == u"motor" || type == u"usage")
         return {};
-    const QString mistake = mistakeInSize(u"volume"_s, tiVolume->enteredText());
+    const QString mistake = mistakeInSize(u"volume"_s, litresIn(tiVolume));
     return mistake.isEmpty() ? mistakeInSize(u"height"_s, tiHeight->enteredText()) : mistake;
 }
 
 QString DeviceRegistrationScreen::dimension() const
 {
     const bool hasSize = tiDevicePosition->selectedValue() != u"motor";
-    const auto size = [hasSize](const DTextField* field) { return hasSize ? Value(field->enteredText()).toInteger() : 0; };
-    return toJson(record({ { u"volume"_s, size(tiVolume) }, { u"height"_s, size(tiHeight) } }));
+    const auto size = [hasSize](const QString& entered) { return hasSize ? Value(entered).toInteger() : 0; };
+    return toJson(record({ { u"volume"_s, size(litresIn(tiVolume)) }, { u"height"_s, size(tiHeight->enteredText()) } }));
 }
 
 void DeviceRegistrationScreen::send()
