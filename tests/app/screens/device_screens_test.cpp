@@ -283,7 +283,7 @@ TEST_F(DeviceScreens, DashboardLeadsToTheOthers)
     answers["getLoggedCommunityDetails.php"] = R"({"status":0,"results":[{"USER_NAME":"Lake View","MOBILE_PHONE":"5550200"}]})";
     AppModel::instance().isCommunityApp = true;
     open(u"dashboard"_s);
-    stage.click(20, 20);
+    stage.click(45, 45); // a finger that misses the button
     stage.advance(100);
     EXPECT_TRUE(texts().contains(u"Lake View"_s) && texts().contains(u"5550200"_s));
     tap(u"Generate Bill"_s);

@@ -88,11 +88,14 @@ void DashBoardScreen::createTiles()
 void DashBoardScreen::createHeader()
 {
     spHeader = addChild(make<CustomSprite>(Input::On, Input::On));
+    spHeader->graphics().beginFill(0xffffff, 0); // a finger needs more room than the button
+    spHeader->graphics().drawRect(0, 0, scaled(48), scaled(48));
+    spHeader->graphics().endFill();
+    spHeader->addEventListener(PointerEvent::Click, { this, &DashBoardScreen::openSidePanel });
     const VOComponentStyle style = SlidePropertiesStyleModel::instance().style(SlideStyle::voSGAddSlideButton);
     btnMore = spHeader->addChild(EditorUtil::createIconSpriteButton(artwork::create(u"ic_more_icon"_s), false, style, true, false));
     btnMore->setCornerRadius(0);
     btnMore->setToolTip(VX::gtTlp(u"btnMore"_s, u"slidelist"_s));
-    btnMore->addEventListener(PointerEvent::Click, { this, &DashBoardScreen::openSidePanel });
 }
 
 void DashBoardScreen::removeAllItems()
