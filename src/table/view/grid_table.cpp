@@ -45,6 +45,8 @@ GridTable::GridTable(CellModel& table)
     _cells->setEditable(true);
     addEventListener(Event::AddedToStage, { this, &GridTable::listenToKeys });
     addEventListener(Event::RemovedFromStage, { this, &GridTable::leaveStage });
+    addEventListener(Event::Deactivate, { this, &GridTable::peopleLeft });
+    addEventListener(Event::Activate, { this, &GridTable::peopleCameBack });
     addEventListener(PointerEvent::Down, { this, &GridTable::mouseDownTableHandler });
     addEventListener(GridCell::CELL_EDIT_COMPLETE, { this, &GridTable::cellEditCompleteHandler });
     addEventListener(GridCell::CELL_TOGGLE_COMPLETE, { this, &GridTable::cellToggleCompleteHandler });

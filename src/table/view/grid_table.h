@@ -3,6 +3,7 @@
 #include "custom/model/vo/vo_copy_clipboard.h"
 #include "custom/model/vo/vo_paste_clipboard.h"
 #include "runtime/event/data_event.h"
+#include "runtime/time/timer.h"
 #include "table/cell/grid_cell_holder.h"
 #include "table/cell/table_model.h"
 #include "table/operation/base_operation.h"
@@ -117,6 +118,8 @@ private:
     void keyDownHandler(KeyEvent& event);
     void goToNextCell(KeyEvent& event);
     void keyUpHandler(KeyEvent& event);
+    void peopleLeft();
+    void peopleCameBack();
     void mouseDownTableHandler(PointerEvent& event);
     void mouseMoveInteractionHandler(PointerEvent& event);
     void mouseUpInteractionHandler();
@@ -150,6 +153,8 @@ private:
         std::optional<CellPosition> passed {}; // the latest cell on its way
     };
     std::optional<Press> _press;
+    bool _isAway = false; // people work in another window
+    Timer _arrival; // back from there
 
     const Ref<Sprite> _gridContainer;
     const Ref<GridCellHolder> _cells;

@@ -109,8 +109,22 @@ GridCell* GridTable::cellOf(const Event& event) const
     return as<GridCell>(target) ? as<GridCell>(target) : target->ancestor<GridCell>();
 }
 
+void GridTable::peopleLeft()
+{
+    _isAway = true;
+    _arrival.stop();
+}
+
+// The press that activates a window may arrive there a moment later, or already have.
+void GridTable::peopleCameBack()
+{
+    constexpr double pressMilliseconds = 500;
+    _arrival.start(pressMilliseconds, { this, [this] { _isAway = false; } });
+}
+
 void GridTable::mouseDownTableHandler(PointerEvent& event)
 {
+    const bool bringsBack = std::exchange(_isAway, false); // what was copied elsewhere is to replace the cell
     if (!takesInput())
         return;
     event.stopImmediatePropagation();
@@ -123,7 +137,7 @@ void GridTable::mouseDownTableHandler(PointerEvent& event)
     if (!stage() || (!cell && !isOnHandle))
         return;
 
-    _press = Press { cell == selectedCell() && !_selector->isMultipleCellSelection() };
+    _press = Press { cell == selectedCell() && !_selector->isMultipleCellSelection() && !bringsBack };
     if (isOnHandle)
         _selector->beginAutoFill();
     else

@@ -200,6 +200,36 @@ TEST_F(GridTableTest, ADragSelectsARangeAndClicksNarrowIt)
     EXPECT_TRUE(grid().isCellEditing());
 }
 
+TEST_F(GridTableTest, TheClickThatBringsPeopleBackOnlySelects)
+{
+    open();
+    click(u"B2"_s);
+    const QPointF point = at(u"B2"_s);
+    for (const int told : { 0, 1, 2 }) { // before the press, before the release, or afterwards
+        headless->deactivate();
+        headless.advance(60'000);
+        for (int step = 0; step < 3; ++step) {
+            if (step == told)
+                headless->activate();
+            if (step == 0)
+                headless.press(point.x(), point.y());
+            else if (step == 1)
+                headless.release(point.x(), point.y());
+        }
+        EXPECT_FALSE(grid().isCellEditing()) << told;
+        click(u"B2"_s);
+        EXPECT_TRUE(grid().isCellEditing()) << "as ever";
+        headless.key(u"Escape"_s);
+        click(u"A1"_s);
+        click(u"B2"_s);
+    }
+    headless->deactivate();
+    headless->activate();
+    headless.advance(2000);
+    click(u"B2"_s);
+    EXPECT_TRUE(grid().isCellEditing()) << "the keyboard had brought them back";
+}
+
 TEST_F(GridTableTest, KeysMoveAndType)
 {
     open();
