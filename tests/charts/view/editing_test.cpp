@@ -221,6 +221,17 @@ TEST_F(ChartEditing, ANegativeValueInTheLegendSurvivesBeingOpened)
     EXPECT_EQ(row(0, "value"), u"-5");
 }
 
+TEST_F(ChartEditing, ALossInTheSecondOfTwoChartsSurvivesBeingOpened)
+{
+    for (const QByteArray second : { "lineNegativeChart", "areaNegativeChart" }) {
+        edit("comparisonChart='" + second + "'", "<chart name='a' value='4' value2='-5'/><chart name='b' value='3' value2='6'/>");
+        click(container().additionalChart()->arrItems[0]->arrItems[0]->chartValue()->textField());
+        ASSERT_TRUE(selector.textEditMode());
+        clickBeside();
+        EXPECT_EQ(row(0, "value2"), u"-5") << second.data();
+    }
+}
+
 TEST_F(ChartEditing, AShortenedNameInTheLegendIsOpenedWholeAndStaysSo)
 {
     const QByteArray name = QByteArray("Purchasing and supplier management of all branches, ").repeated(8) + "and more";
