@@ -251,6 +251,28 @@ TEST_F(ChartSlides, AMoodIsAnsweredOnceWhetherItSpeaksOfChartsOrNot)
     EXPECT_EQ(sprite().chart()->voChartData()->chartId, u"barVerticalChart");
 }
 
+TEST_F(ChartSlides, UnderAMoodTheNextValueCanBeTypedAsSoonAsTheFirst)
+{
+    for (const QByteArray charts : { "", "<column assetName='barHorizontalChart'/>" }) {
+        openChart(u"chartName='barSimpleRectangle'"_s, Viewer::Use::Edit);
+        const auto mood = make<presentation::DocMoods>();
+        mood->addMoodsAssetProperty(parseXml("<chart>" + charts + "</chart>"));
+        viewer->show().slide()->applyMoods(mood);
+        rehearsal->runFor(1000);
+        for (const QString& value : { u"10"_s, u"20"_s }) {
+            const QPointF place = placeOf(value).value_or(QPointF());
+            headless.move(place.x(), place.y());
+            tap(value);
+            strike(u"Ctrl+A"_s, 0);
+            headless.type(u"4"_s);
+        }
+        rehearsal->runFor(1000);
+        headless.type(u"2"_s);
+        headless.click(5, 760);
+        EXPECT_EQ(rows(), u"a=4 b=42 c=30") << charts.data();
+    }
+}
+
 struct EditedCharts : ChartSlides {
     presentation::SlideElement& element() const { return *sprite().slideElement(); }
     charts::TavroChart& chart() const { return *sprite().chart(); }

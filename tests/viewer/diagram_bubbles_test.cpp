@@ -108,6 +108,15 @@ TEST_F(DiagramSlides, AutoPlayGoesThroughABubbleByItself)
     rehearsal->runUntil([this] { return !viewer->show().isAutoPlaying(); }, u"auto-play"_s);
 }
 
+TEST_F(DiagramSlides, AutoPlayThatIsSwitchedOffInABubbleEndsThere)
+{
+    present(diagram(u"A"_s, { u"slideid::B"_s, u"outer"_s }), diagram(u"B"_s, { u"one"_s, u"two"_s }));
+    strike(u"A"_s);
+    rehearsal->runUntil([this] { return placeOf(u"one"_s).has_value(); }, u"one"_s);
+    const QStringList texts { u"one"_s, u"two"_s, u"outer"_s };
+    EXPECT_EQ(walk(u"A Right Right Right"_s, texts), QStringList({ u"one"_s, u"two"_s, QString(), u"outer"_s }));
+}
+
 TEST_F(DiagramSlides, AClickOnAClickableNodeShowsItsCaptionAndAnyOtherGoesOn)
 {
     present(diagram(u"A"_s, { {}, u"clicked"_s }) + slide(u"Last"_s), {});

@@ -96,6 +96,10 @@ void HostedChart::draw()
         constexpr double lowHeight = 640;
         _chart->setSlideId(slide->id());
         _chart->setOnLowSlide(slide->height() <= lowHeight);
+        // After an edit: a mood that came later would end what is being typed by then. With the slide itself the chart is first drawn as it
+        // was written, which completes its data.
+        if (slide->isDrawn() && slide->moodsModel() && !_chart->hasCorporateAssets)
+            applyMood(*slide->moodsModel());
     }
     _chart->setEdit(sprite->editable());
     if (!_chart->hasCorporateAssets || charts::ChartsUtil::corporateAssetLoaded())
@@ -175,9 +179,7 @@ void HostedChart::applyTheme(const QString& themeName, const QString&)
 bool HostedChart::applyMood(const presentation::DocMoods& mood)
 {
     const presentation::MoodsAssetPropertiesVO* settings = mood.getMoodsAssetProperty(u"chart"_s);
-    if (settings)
-        _chart->applyMoods(settings->xmlAssetList);
-    return settings;
+    return settings && _chart->applyMoods(settings->xmlAssetList);
 }
 
 void HostedChart::playAnimation(bool)

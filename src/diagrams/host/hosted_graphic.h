@@ -26,7 +26,7 @@ public:
     virtual void paste(const custom::VOPasteClipboard& clipboard) = 0;
 
     virtual void applyTheme(const QString& themeName, const QString& path) = 0;
-    virtual bool applyMood(const presentation::DocMoods& mood) = 0; // false: the mood says nothing of its kind, and it stays as it is
+    virtual bool applyMood(const presentation::DocMoods& mood) = 0; // false: it stays as it is, and doesn't report
     virtual void removeMoods() = 0;
     virtual Xml moodsData() const { return {}; }
 

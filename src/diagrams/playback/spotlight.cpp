@@ -3,12 +3,14 @@
 #include "diagrams/model/words.h"
 #include "diagrams/playback/bubble_figure.h"
 #include "presentation/slide/slide.h"
+#include "presentation/slide/slide_run.h"
 #include "runtime/time/timer.h"
 #include "runtime/time/tween.h"
 
 namespace rillex::diagrams {
 
 using presentation::Slide;
+using presentation::SlideRun;
 
 namespace {
 
@@ -131,11 +133,12 @@ void Spotlight::step(StepDirection direction, const Callback<>& ended)
     _link->stepGraphic(int(direction));
 }
 
-// A slide that plays automatically takes its steps by itself.
+// A slide that plays automatically takes its steps by itself, until auto-play is switched off.
 bool Spotlight::endsWait(const QString& type) const
 {
+    const auto takesSteps = [this] { return _playing.autoPlay && SlideRun::isAutoPlaying(*as<Slide>(_link->view()), true); };
     if (_state == State::Entering)
-        return type == EVENT_SLIDE_ANIMATION_COMPLETED || (type == EVENT_ANIMATION_SEQUENCE_COMPLETE && !_playing.autoPlay);
+        return type == EVENT_SLIDE_ANIMATION_COMPLETED || (type == EVENT_ANIMATION_SEQUENCE_COMPLETE && !takesSteps());
     return _state == State::Stepping && stepEnds.contains(type);
 }
 

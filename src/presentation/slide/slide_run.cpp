@@ -44,13 +44,6 @@ AutoPlay& autoPlay()
     return shared;
 }
 
-// People may have switched it on their screen since the run began. A recording goes on.
-bool isAutoPlaying(const Slide& slide, bool elsewhere)
-{
-    const auto* screen = slide.parent() ? dynamic_cast<PreviewScreen*>(slide.parent()->parent()) : nullptr;
-    return screen && !autoPlay().captures ? screen->isAutoPlaying() : elsewhere;
-}
-
 } // namespace
 
 // Listens to a graphic from its start on. Each kind of report counts once.
@@ -233,6 +226,13 @@ void SlideRun::annotationsPlayed(Event& event)
 }
 
 // --- Auto-play
+
+// People may have switched it on their screen since the run began. A recording goes on.
+bool SlideRun::isAutoPlaying(const Slide& slide, bool elsewhere)
+{
+    const auto* screen = slide.ancestor<PreviewScreen>(); // a linked slide lies within another
+    return screen && !autoPlay().captures ? screen->isAutoPlaying() : elsewhere;
+}
 
 void SlideRun::setCapture(bool capture)
 {

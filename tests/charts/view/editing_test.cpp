@@ -75,9 +75,9 @@ TEST_F(ChartEditing, RetypesValuesNamesAndTitles)
     EXPECT_TRUE(opened.isNone());
 
     const Xml before = charts;
-    retype(item(0, 2).chartValue(), u"-2x5.123456789"_s);
+    retype(item(0, 2).chartValue(), u"25.123456789"_s);
     click(item(1).chartLabel()->textField()); // the chart is built anew in the middle of this press
-    EXPECT_EQ(row(0, "value").section(u',', 2), u"25.123456");
+    EXPECT_EQ(row(0, "value").section(u',', 2), u"25.123456789");
     EXPECT_EQ(before.elements()[0].attribute(u"value"_s).section(u',', 2), u"30");
     EXPECT_FALSE(selector.selectedItem());
 
@@ -92,15 +92,37 @@ TEST_F(ChartEditing, RetypesValuesNamesAndTitles)
 
 TEST_F(ChartEditing, ReadsValuesAsPeopleWriteThem)
 {
-    const std::pair<QString, QString> cases[] = {
-        { u"12,75"_s, u"12.75"_s }, { u"1,234,567"_s, u"1234567"_s }, { u"1.234.567"_s, u"1234567"_s }, { u"2 500 000"_s, u"2500000"_s },
-        { u"1.2.3"_s, u"30"_s }, // which says nothing
+    struct Case {
+        QByteArray unit;
+        QString typed, stored;
     };
-    for (const auto& [typed, stored] : cases) {
-        edit("", "<chart name='a' value='30'/>");
+    const QString former = u"1999"_s; // shown as 1.99K
+    const Case cases[] = {
+        { "", u"12,75"_s, u"12.75"_s },
+        { "", u"1,234,567"_s, u"1234567"_s },
+        { "", u"1.234.567"_s, u"1234567"_s },
+        { "", u"2 500 000"_s, u"2500000"_s },
+        { "", u"331900000"_s, u"331900000"_s },
+        { "", u"2.01K"_s, u"2010"_s },
+        { "prefix='$' suffix=' l'", u"$9.5K l"_s, u"9500"_s },
+        { "prefix='$' suffix=' l'", u"3 B"_s, u"3000000000"_s },
+        { "suffix='M'", u"1.2M"_s, u"1.2"_s },
+        { "suffix='M'", u"1.2KM"_s, u"1200"_s },
+        { "suffix='M€'", u"1.2M"_s, u"1.2"_s },
+        { "", u"240 kg"_s, u"240"_s },
+        { "", u"240 m3"_s, u"240"_s },
+        { "", u"(4,200)"_s, u"0"_s },
+        { "", u"1.99K"_s, former },
+        { "", u"1.2.3"_s, former },
+        { "", u"5-7"_s, former },
+        { "", u"none"_s, former },
+        { "", u"1e400"_s, former },
+    };
+    for (const auto& [unit, typed, stored] : cases) {
+        edit(unit, "<chart name='a' value='1999'/>");
         retype(item(0).chartValue(), typed);
         clickBeside();
-        EXPECT_EQ(row(0, "value"), stored) << typed.toStdString();
+        EXPECT_EQ(row(0, "value"), stored) << typed.toStdString() << ' ' << unit.data();
     }
 }
 
@@ -197,6 +219,17 @@ TEST_F(ChartEditing, ANegativeValueInTheLegendSurvivesBeingOpened)
     ASSERT_TRUE(selector.textEditMode());
     clickBeside();
     EXPECT_EQ(row(0, "value"), u"-5");
+}
+
+TEST_F(ChartEditing, ALossInTheSecondOfTwoChartsSurvivesBeingOpened)
+{
+    for (const QByteArray second : { "lineNegativeChart", "areaNegativeChart" }) {
+        edit("comparisonChart='" + second + "'", "<chart name='a' value='4' value2='-5'/><chart name='b' value='3' value2='6'/>");
+        click(container().additionalChart()->arrItems[0]->arrItems[0]->chartValue()->textField());
+        ASSERT_TRUE(selector.textEditMode());
+        clickBeside();
+        EXPECT_EQ(row(0, "value2"), u"-5") << second.data();
+    }
 }
 
 TEST_F(ChartEditing, AShortenedNameInTheLegendIsOpenedWholeAndStaysSo)

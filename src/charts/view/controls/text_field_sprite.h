@@ -114,6 +114,7 @@ protected:
 
 private:
     double valueIn(const QString& text) const;
+    double readValue(QString text) const;
     const QString& shownText() const;
     void updateTextDisplay();
     void applyFormat(int begin = -1, int end = -1);

@@ -6,13 +6,21 @@
 #include "runtime/object/written_number.h"
 #include "runtime/text/fitting_size.h"
 
+#include <QRegularExpression>
+
 namespace rillex::charts {
 
 namespace {
 
-constexpr int longestValue = 8; // without its marks
 constexpr int longestText = 150;
 constexpr int smallestTypedSize = 7;
+
+// How many thousands the letter behind a number multiplies: 1 for "K", 2 for "M", 3 for "B". One that begins a word is none: "MW".
+int thousandsIn(const QString& suffix)
+{
+    static const QRegularExpression letter(uR"(^\s*([kKMB])(?!\p{L}))"_s);
+    return int(u" KMB"_s.indexOf(letter.match(suffix).captured(1).toUpper()));
+}
 
 // The box of a short name is narrow, and a longer one would be tiny in it. It gets the width of the column in whose middle it stands.
 // In a legend a name stands at the left, beside its dot.
@@ -62,9 +70,7 @@ void TextFieldSprite::setEdit(bool edit)
     _field->setAcceptsPointer(true);
     _field->setEditable(true);
     _field->setTakesTab(false); // only a press selects it, and only what is selected is stored
-    _field->setMaxLength(isValue() ? longestValue : longestText);
-    _field->setUncountedCharacters(isValue() ? numberMarks : QString());
-    _field->setAllowedCharacters(!isValue() ? QString() : u"0-9"_s + numberMarks + (allowNegativeValue ? u"\\-"_s : QString()));
+    _field->setMaxLength(longestText);
 }
 
 bool TextFieldSprite::isValue() const
@@ -79,8 +85,31 @@ QString TextFieldSprite::typedText() const
         return text;
     if (text.isEmpty())
         return u"0"_s; // as which it would be read
-    const QString number = readWrittenNumber(text).number;
-    return number.isEmpty() ? _metadata->currentValue : number;
+    const bool isAsShown = text == _text && !readWrittenNumber(text).isWhole(); // "1.99K" may stand for 1999, and "100%" for 250 icons
+    const double value = isAsShown ? notANumber : readValue(text);
+    if (!std::isfinite(value))
+        return _metadata->currentValue;
+    return toText(allowNegativeValue ? value : std::max(value, 0.0));
+}
+
+// "$1.5K l" is 1500, as the chart itself writes it. NaN where the text says no value, or several.
+double TextFieldSprite::readValue(QString text) const
+{
+    static const QRegularExpression furtherNumber(uR"((?<!m|\p{L}\p{L})\d|\d\d)"_s); // the digit in "m3" or "CO2" is none
+    const QString unit = readWrittenNumber(_text.mid(prefix.size())).suffix.mid(valueDenominationSuffix.size()).trimmed();
+    if (text.startsWith(prefix))
+        text.remove(0, prefix.size());
+    text = text.trimmed();
+    const bool hasUnit = !unit.isEmpty() && text.endsWith(unit);
+    text.chop(hasUnit ? unit.size() : 0);
+
+    const WrittenNumber written = readWrittenNumber(text);
+    if (written.number.isEmpty() || written.suffix.contains(furtherNumber))
+        return notANumber;
+    const int thousands = thousandsIn(written.suffix);
+    if (thousands == 0 || (!hasUnit && thousands == thousandsIn(unit))) // "1.2M" is 1.2 where the unit is "M" or "M€"
+        return toNumber(written.number);
+    return toNumber(written.number + u"e%1"_s.arg(3 * thousands)); // 2.01 * 1000 is less than 2010
 }
 
 void TextFieldSprite::setSelected(bool selected)

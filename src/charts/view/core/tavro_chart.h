@@ -49,7 +49,7 @@ public:
     void changeChart(const ChartChange& change);
     const QString& mcObjectName() const { return _mcObjectName; }
     void setMcObjectName(const QString& assetType);
-    void applyMoods(const XmlList& moodAssetList); // an element for each family of charts
+    bool applyMoods(const XmlList& moodAssetList); // an element for each family of charts; false when it is drawn so already
     void removeMoods();
     bool boolMoods() const { return _moodAssetList.has_value(); }
 

@@ -97,10 +97,13 @@ void TavroChart::setMcObjectName(const QString& assetType)
         reloadWith(u"mcAssetType"_s, assetType);
 }
 
-void TavroChart::applyMoods(const XmlList& moodAssetList)
+bool TavroChart::applyMoods(const XmlList& moodAssetList)
 {
-    _moodAssetList = moodAssetList;
+    const XmlList former = std::exchange(_moodAssetList, moodAssetList).value_or(XmlList());
+    if (_isReported && former == moodAssetList)
+        return false;
     forceDraw();
+    return true;
 }
 
 void TavroChart::removeMoods()

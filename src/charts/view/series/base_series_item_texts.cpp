@@ -26,7 +26,7 @@ void BaseSeriesItem::createValueLabel()
             ChartsUtil::createSpriteTextField({}, _fontSizeValueLabel, _voThemes->fontFamilyValueLabels, _fontColorValueLabel, _autoSizeValueLabel));
         textValue->metadata(STR_VALUE, _indexSeries, _index, _voData->isCombinationChart || _voData->isComparisonChart, !_voData->isComparisonChart);
         textValue->setAppBaseName(_voData->slideViewChart, _voData->chartSwitchData);
-        textValue->allowNegativeValue = _voData->voProperties.isNegativeChart;
+        textValue->allowNegativeValue = _voData->isComparisonChart ? _voData->isSecondAcrossZero : _voData->voProperties.isNegativeChart;
     }
     if (_indexSeries >= 0)
         _voData->addSerialValueTxtFld(textValue, _indexSeries);
