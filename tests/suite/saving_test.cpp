@@ -184,6 +184,27 @@ TEST_F(Photos, ALineThatBreaksAmongSavesIsNoChangeOfSomebodyElse)
     }
 }
 
+TEST_F(Photos, AreSentAlsoWhereTheDiskIsTooFullToNoteWhatTheyWereComparedWith)
+{
+    signedIn();
+    open(u"plan"_s);
+    save(u"text"_s, false);
+    controller->replayOfflineSaves();
+    answers();
+    saveOffline(u"text"_s, "ours");
+    exchange(u"plan"_s, "ours"); // which makes another revision
+    std::signal(SIGXFSZ, SIG_IGN);
+    rlimit former;
+    getrlimit(RLIMIT_FSIZE, &former);
+    const rlimit full { 0, former.rlim_max };
+    setrlimit(RLIMIT_FSIZE, &full);
+    controller->replayOfflineSaves();
+    const bool hasEnded = HeadlessStage::settle(20'000);
+    setrlimit(RLIMIT_FSIZE, &former);
+    EXPECT_TRUE(hasEnded);
+    EXPECT_FALSE(offlineQueue::holds(u"plan"_s));
+}
+
 TEST_F(Store, ASaveBehindOneThatHungReplacesNothingThatSomebodyElseHasSavedMeanwhile)
 {
     const Folder docs = Storage::current().application.folder(u"docs"_s);

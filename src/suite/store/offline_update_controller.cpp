@@ -66,7 +66,8 @@ void OfflineUpdateController::sendNext()
     _save = offlineQueue::oldest(_documentId);
     try {
         _data = offlineQueue::read(_save);
-        isFresh(_save) || offlineQueue::originOf(_save).revision.isEmpty() ? send() : compareWithServer();
+        const QString revision = offlineQueue::originOf(_save).revision;
+        isFresh(_save) || revision.isEmpty() ? send() : compareWithServer(revision);
     } catch (const Error& error) {
         failed(Reply::fault(ValidateResponse::STR_LOCAL_FAILURE, error.message()).record);
     }
@@ -74,14 +75,14 @@ void OfflineUpdateController::sendNext()
 
 // --- Whether somebody else has changed the document meanwhile
 
-void OfflineUpdateController::compareWithServer()
+void OfflineUpdateController::compareWithServer(const QString& known)
 {
-    const auto answered = [this](const Reply& reply) {
+    const auto answered = [this, known](const Reply& reply) {
         if (!reply.isSuccess())
             return failed(reply.record);
         const Xml info = reply.xml();
         const QString revision = DocPermissionEnforcer::revisionIn(info);
-        if (revision == offlineQueue::originOf(_save).revision)
+        if (revision == known)
             return send();
         download(revision, documentFiles, [this, info](const Asset& archive) { compareTexts(info, archive); });
     };
@@ -134,8 +135,9 @@ void OfflineUpdateController::comparePictures(const Xml& docInfo)
         });
         if (isAnyOther)
             return putApart(docInfo);
-        offlineQueue::setRevision(_documentId, DocPermissionEnforcer::revisionIn(docInfo)); // as good as what the saves began from
-        compareWithServer(); // films take long, and somebody may have saved meanwhile
+        const QString revision = DocPermissionEnforcer::revisionIn(docInfo);
+        offlineQueue::setRevision(_documentId, revision); // as good as what the saves began from; a full disk doesn't take it
+        compareWithServer(revision); // films take long, and somebody may have saved meanwhile
     });
 }
 

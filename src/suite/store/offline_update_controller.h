@@ -32,7 +32,7 @@ public:
 
 private:
     void sendNext();
-    void compareWithServer();
+    void compareWithServer(const QString& known); // the server's revision that the save may replace
     void download(const QString& revision, const QList<DocumentFile>& files, const std::function<void(const Asset& archive)>& compare);
     void compareTexts(const Xml& docInfo, const Asset& archive);
     void comparePictures(const Xml& docInfo);
