@@ -1,5 +1,6 @@
 #include "store_fixture.h"
 
+#include "runtime/object/activity.h"
 #include "runtime/storage/stored_record.h"
 #include "suite/store/own_files.h"
 #include "suite/store/update_document_files_zip.h"
@@ -132,6 +133,13 @@ struct Photos : Store {
         answers();
     }
 
+    void signIn(const QString& name)
+    {
+        login.logoutUser();
+        login.loginUser(name, u"water"_s);
+        answers();
+    }
+
     const Folder docs = Storage::current().application.folder(u"docs"_s);
 };
 
@@ -182,6 +190,82 @@ TEST_F(Photos, ALineThatBreaksAmongSavesIsNoChangeOfSomebodyElse)
             EXPECT_EQ(onServer(documentId, u"lake.jpg"_s), fault.last());
         EXPECT_EQ(docs.files(), QStringList({ u"Our water plan.pptl"_s, u"Report for the town.pptl"_s }));
     }
+}
+
+TEST_F(Photos, AreSentAlsoWhereTheDiskIsTooFullToNoteWhatTheyWereComparedWith)
+{
+    signedIn();
+    open(u"plan"_s);
+    save(u"text"_s, false);
+    controller->replayOfflineSaves();
+    answers();
+    saveOffline(u"text"_s, "ours");
+    exchange(u"plan"_s, "ours"); // which makes another revision
+    std::signal(SIGXFSZ, SIG_IGN);
+    rlimit former;
+    getrlimit(RLIMIT_FSIZE, &former);
+    const rlimit full { 0, former.rlim_max };
+    setrlimit(RLIMIT_FSIZE, &full);
+    controller->replayOfflineSaves();
+    const bool hasEnded = HeadlessStage::settle(20'000);
+    setrlimit(RLIMIT_FSIZE, &former);
+    EXPECT_TRUE(hasEnded);
+    EXPECT_FALSE(offlineQueue::holds(u"plan"_s));
+}
+
+// After so many turns of the event loop, until all was sent before
+TEST_F(Photos, AreSentOnlyForTheirOwnAccountWheneverPeopleSignOutOrDeleteTheDocument)
+{
+    signedIn();
+    controller->addEventListener(AIRWebConstants::EVENT_OFFLINE_UPDATE_ENDED,
+        { controller.get(), [](Event& event) { EXPECT_TRUE(dataOf(event).isNone()) << dataOf(event)[u"message"_s].toText().toStdString(); } });
+    for (const bool isDeleted : { false, true }) {
+        bool hasEnded = false;
+        for (int turns = 1; !hasEnded; turns += 7) {
+            SCOPED_TRACE(testing::Message() << (isDeleted ? "deleted" : "signed out") << " after " << turns << " turns");
+            const QByteArray photo = QByteArray::number(turns);
+            open(u"report"_s);
+            saveOffline(u"report"_s, photo);
+            open(u"plan"_s);
+            saveOffline(u"text"_s, "draft");
+            saveOffline(u"text"_s, photo);
+            exchange(u"plan"_s, "draft");
+            controller->replayOfflineSaves();
+            for (int turn = 0; turn < turns && Activity::isUnderWay(); ++turn)
+                QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
+            hasEnded = !Activity::isUnderWay();
+            if (isDeleted) {
+                while (offlineQueue::holds(u"plan"_s)) // as its deletion on the server does
+                    offlineQueue::remove(offlineQueue::oldest(u"plan"_s));
+                answers();
+            } else {
+                signIn(u"bob"_s);
+                signIn(u"asha"_s);
+                EXPECT_EQ(onServer(u"plan"_s, u"lake.jpg"_s), QString::fromLatin1(photo));
+            }
+            EXPECT_EQ(onServer(u"report"_s, u"lake.jpg"_s), QString::fromLatin1(photo));
+            EXPECT_TRUE(offlineQueue::documents().isEmpty());
+        }
+    }
+    EXPECT_EQ(docs.files(), QStringList({ u"Our water plan.pptl"_s, u"Report for the town.pptl"_s }));
+}
+
+TEST_F(Photos, GoToNobodyElseWhoIsSigningIn)
+{
+    signedIn();
+    overrideSetting(u"google-token-host"_s, server.address);
+    login.initGoogleLogin(u"code-bob"_s);
+    answers();
+    const QString bobs = login.accessToken;
+    overrideSetting(u"google-token-host"_s, {});
+    signIn(u"asha"_s);
+    open(u"plan"_s);
+    const QString former = onServer(u"plan"_s, u"lake.jpg"_s);
+    login.sendGoogleLoginOAuth(bobs);
+    controller->initDocumentGUIDSave({ { u"lake.jpg"_s, "hers" } }); // it could arrive when the session is his
+    answers();
+    signIn(u"asha"_s);
+    EXPECT_EQ(onServer(u"plan"_s, u"lake.jpg"_s), former);
 }
 
 TEST_F(Store, ASaveBehindOneThatHungReplacesNothingThatSomebodyElseHasSavedMeanwhile)

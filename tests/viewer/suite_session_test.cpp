@@ -2,6 +2,7 @@
 
 #include "runtime/net/http.h"
 #include "runtime/storage/stored_record.h"
+#include "suite/panels/custom_alert.h"
 #include "suite/requests/command.h"
 #include "suite/requests/validate_login.h"
 #include "suite/store/offline_queue.h"
@@ -321,6 +322,16 @@ TEST_F(Session, ClosingWaitsForTheAnswerWhetherToSaveToTheSource)
     headless.settle(60'000);
     EXPECT_EQ(closings, 1) << "the service has refused it";
     EXPECT_TRUE(placeOf(u"OK"_s));
+}
+
+TEST_F(Session, WhoSignsOutDuringASaveIsNotAskedAboutItsSource)
+{
+    server.start();
+    edit(u"report"_s);
+    save(u"Signed out"_s);
+    suite::ValidateLogin::instance().logoutUser();
+    headless.settle(60'000);
+    EXPECT_FALSE(suite::CustomAlert::isDisplayed());
 }
 
 TEST_F(Session, ACopyIsOnlyItselfUntilPeopleJoinItWithItsOriginal)

@@ -35,10 +35,17 @@ static void tellOfNoNumber(const Xml& cell, const Value& value)
             cell, u"the cell %1: a formula finds no number in \"%2\""_s.arg(cell.attribute(GridConstants::ATTRIBUTE_LOCATION_ID), text), u"0"_s);
 }
 
+bool FormulaCall::isRemark(const Operand& operand, const OperandValue& read) const
+{
+    if (!read.isVague || _vagueDates == VagueDates::AreDates)
+        return false;
+    return _vagueDates == VagueDates::AreTexts || writtenText(operand).contains(u'-');
+}
+
 OperandValue FormulaCall::read(const Operand& operand) const
 {
     const OperandValue value = valueOf(operand);
-    return value.isVague && _areVagueDatesTexts ? OperandValue { writtenText(operand) } : value;
+    return isRemark(operand, value) ? OperandValue { writtenText(operand) } : value;
 }
 
 const OperandValue& FormulaCall::value(int index)
@@ -160,9 +167,13 @@ const QList<ListedValue>& FormulaCall::valuesOfRange(int index)
     if (values.size() == range.size())
         return values;
     values = valuesIn(range);
-    if (_areVagueDatesTexts)
-        setApart(values, &ListedValue::isVague, [](const ListedValue&) { return true; });
+    takeRemarksAsTexts(values);
     return values;
+}
+
+void FormulaCall::takeRemarksAsTexts(QList<ListedValue>& range) const
+{
+    setApart(range, [this](const ListedValue& entry) { return isRemark(entry.cell, entry); }, [](const ListedValue&) { return true; });
 }
 
 QList<ListedValue> FormulaCall::valuesOf(int index, Errors errors)
@@ -192,11 +203,16 @@ QList<ListedValue> FormulaCall::values(Errors errors)
     return values;
 }
 
-void FormulaCall::takeVagueDatesAsTexts()
+void FormulaCall::takeVagueDatesAsTexts(VagueDates vagueDates)
 {
-    _areVagueDatesTexts = true;
-    _values.clear();
-    _lists.clear();
+    if (std::exchange(_vagueDates, vagueDates) == vagueDates)
+        return;
+    for (int i = 0; i < _values.size(); ++i) {
+        if (isRemark(operand(i), _values[i]))
+            _values[i] = { writtenText(operand(i)) };
+    }
+    for (QList<ListedValue>& range : _lists)
+        takeRemarksAsTexts(range);
 }
 
 QList<double> FormulaCall::numbers()

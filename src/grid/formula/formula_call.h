@@ -25,6 +25,7 @@ QList<ListedValue> valuesIn(const XmlList& range);
 class FormulaCall {
 public:
     enum class Errors { AreResults, AreTexts };
+    enum class VagueDates { AreDates, WithDashAreTexts, AreTexts };
 
     FormulaCall(const Xml& formulaCell, std::span<const Operand> operands) : _formulaCell(formulaCell), _operands(operands) {}
 
@@ -52,7 +53,7 @@ public:
     QList<ListedValue> values(Errors errors = Errors::AreResults);
     QList<ListedValue> valuesOf(int index, Errors errors = Errors::AreResults);
     QList<double> numbers(); // without texts, empty cells, and constants that are true or false
-    void takeVagueDatesAsTexts();
+    void takeVagueDatesAsTexts(VagueDates vagueDates = VagueDates::AreTexts);
 
     Value passOn(const Formula& formula, int first); // lets another formula work on the operands from there on
     Value give(const Total& total); // makes it the result, from which a further sum goes on
@@ -62,9 +63,11 @@ public:
 
 private:
     const Operand& operand(int index) const;
+    bool isRemark(const Operand& operand, const OperandValue& read) const;
     OperandValue read(const Operand& operand) const;
     double numberOf(const Operand& operand, const OperandValue& read);
     const QList<ListedValue>& valuesOfRange(int index);
+    void takeRemarksAsTexts(QList<ListedValue>& range) const;
     const Value& noticed(const Value& value); // when it is an error
     QString noticed(const QString& text) { return noticed(Value(text)).toText(); }
 
@@ -73,7 +76,7 @@ private:
     // What was read already
     QVarLengthArray<OperandValue, 2> _values;
     std::vector<QList<ListedValue>> _lists; // of the ranges
-    bool _areVagueDatesTexts = false;
+    VagueDates _vagueDates = VagueDates::AreDates;
     QString _error;
     std::optional<Total> _total;
 };

@@ -92,7 +92,7 @@ static QString writtenText(const Xml& cell, Dates dates)
         return stored; // the "1.250" that is shown
     if (type == TYPE_DATE && dates == Dates::AsShown && !isNumberValue(text))
         return DateFormatHelper::typedDate(text, getFormatValue(cell, GridConstants::ATTRIBUTE_FORMAT_VALUE));
-    const bool isNumber = type != TYPE_TEXT && FormulaUtil::typeSaidBy(text) != TYPE_TEXT && isNumberValue(text);
+    const bool isNumber = type != TYPE_TEXT && isNumberValue(text) && FormulaUtil::typeSaidBy(text) != TYPE_TEXT;
     return isNumber ? textOf(toNumber(text)) : truthAsNumber(text);
 }
 

@@ -39,10 +39,10 @@ static QString sentText(const QString& documentId)
     return (*lastReplay())[sentTextKey(documentId)].toText();
 }
 
-static void noteSentText(const QString& documentId, const QString& textMark)
+static void noteSentText(const QString& key, const QString& textMark)
 {
-    if (sentText(documentId) != textMark)
-        lastReplay()->set(sentTextKey(documentId), textMark);
+    if ((*lastReplay())[key].toText() != textMark)
+        lastReplay()->set(key, textMark);
 }
 
 OfflineUpdateController::OfflineUpdateController() = default;
@@ -58,7 +58,7 @@ void OfflineUpdateController::initOfflineUpdate(const Callback<const Value&>& en
 void OfflineUpdateController::sendNext()
 {
     if (!offlineQueue::holds(_documentId)) {
-        noteSentText(_documentId, {});
+        noteSentText(sentTextKey(_documentId), {});
         _documentId = nextDocument();
     }
     if (_documentId.isEmpty())
@@ -66,22 +66,30 @@ void OfflineUpdateController::sendNext()
     _save = offlineQueue::oldest(_documentId);
     try {
         _data = offlineQueue::read(_save);
-        isFresh(_save) || offlineQueue::originOf(_save).revision.isEmpty() ? send() : compareWithServer();
+        const QString revision = offlineQueue::originOf(_save).revision;
+        isFresh(_save) || revision.isEmpty() ? send() : compareWithServer(revision);
     } catch (const Error& error) {
         failed(Reply::fault(ValidateResponse::STR_LOCAL_FAILURE, error.message()).record);
     }
 }
 
+bool OfflineUpdateController::isNext() const
+{
+    return offlineQueue::oldest(_documentId).path() == _save.path();
+}
+
 // --- Whether somebody else has changed the document meanwhile
 
-void OfflineUpdateController::compareWithServer()
+void OfflineUpdateController::compareWithServer(const QString& known)
 {
-    const auto answered = [this](const Reply& reply) {
+    const auto answered = [this, known](const Reply& reply) {
+        if (!isNext())
+            return sendNext();
         if (!reply.isSuccess())
             return failed(reply.record);
         const Xml info = reply.xml();
         const QString revision = DocPermissionEnforcer::revisionIn(info);
-        if (revision == offlineQueue::originOf(_save).revision)
+        if (revision == known)
             return send();
         download(revision, documentFiles, [this, info](const Asset& archive) { compareTexts(info, archive); });
     };
@@ -98,6 +106,8 @@ void OfflineUpdateController::download(
     const QString& revision, const QList<DocumentFile>& files, const std::function<void(const Asset& archive)>& compare)
 {
     const auto arrived = [this, compare](const Asset& archive) {
+        if (!isNext())
+            return sendNext();
         if (!archive.isFault() && mainTextIn(archive, documentFiles.first()))
             return compare(archive);
         failed(Reply::of({ .bytes = archive.bytes, .fault = archive.isFault() ? archive.fault : u"The document can't be read"_s }).record);
@@ -134,8 +144,9 @@ void OfflineUpdateController::comparePictures(const Xml& docInfo)
         });
         if (isAnyOther)
             return putApart(docInfo);
-        offlineQueue::setRevision(_documentId, DocPermissionEnforcer::revisionIn(docInfo)); // as good as what the saves began from
-        compareWithServer(); // films take long, and somebody may have saved meanwhile
+        const QString revision = DocPermissionEnforcer::revisionIn(docInfo);
+        offlineQueue::setRevision(_documentId, revision); // as good as what the saves began from; a full disk doesn't take it
+        compareWithServer(revision); // films take long, and somebody may have saved meanwhile
     });
 }
 
@@ -157,8 +168,8 @@ void OfflineUpdateController::send()
     if (!saveServiceName.isEmpty())
         saver->saveServiceName = saveServiceName;
     saver->addEventListener(AIRWebConstants::EVENT_SAVE_COMPLETE, { this, &OfflineUpdateController::saved });
-    saver->addEventListener(AIRWebConstants::EVENT_SAVE_FAILED, { this, [this](Event& event) { failed(dataOf(event)); } });
-    saver->changesArrived = { this, [this] { noteSentText(_documentId, offlineQueue::originOf(_save).textAfter); } };
+    saver->addEventListener(AIRWebConstants::EVENT_SAVE_FAILED, { this, [this](Event& event) { isNext() ? failed(dataOf(event)) : sendNext(); } });
+    saver->changesArrived = { this, [this, key = sentTextKey(_documentId)] { noteSentText(key, offlineQueue::originOf(_save).textAfter); } };
     saver->saveAllChanges(_documentId, _data);
 }
 
@@ -167,27 +178,27 @@ void OfflineUpdateController::send()
 void OfflineUpdateController::saved()
 {
     const auto goOn = [this] {
-        if (!offlineQueue::remove(_save))
+        if (_save.exists() && !offlineQueue::remove(_save)) // it went with its document
             return failed(Reply::fault(ValidateResponse::STR_LOCAL_FAILURE, u"A save that was sent can't be taken from the queue"_s).record);
         accepted(_save);
         sendNext();
     };
     const auto answered = [this, goOn](const Reply& reply) {
-        if (!reply.isSuccess() || documentFiles.isEmpty())
+        if (!reply.isSuccess() || documentFiles.isEmpty() || !isNext())
             return goOn();
         const offlineQueue::Origin origin = offlineQueue::originOf(_save);
         const QString revision = DocPermissionEnforcer::revisionIn(reply.xml());
         const QString text = _data.changes ? origin.textAfter : origin.textBefore; // a damaged save brings none
         const auto compared = [this, goOn, revision, text, file = LocalFile(origin.file)](const Asset& archive) {
-            if (offlineQueue::markOf(mainTextIn(archive, documentFiles.first()).value_or(QByteArray())) == text) {
+            if (isNext() && offlineQueue::markOf(mainTextIn(archive, documentFiles.first()).value_or(QByteArray())) == text) {
                 revisionCame(_documentId, revision, file, text);
-                noteSentText(_documentId, {});
+                noteSentText(sentTextKey(_documentId), {});
             }
             goOn();
         };
         downloadDocument(_documentId, revision, documentFiles, { this, compared });
     };
-    DocPermissionEnforcer::ask(_documentId, { this, answered });
+    isNext() ? DocPermissionEnforcer::ask(_documentId, { this, answered }) : goOn();
 }
 
 void OfflineUpdateController::failed(const Value& failure)

@@ -32,7 +32,8 @@ public:
 
 private:
     void sendNext();
-    void compareWithServer();
+    bool isNext() const; // not once people have signed out or deleted its document: then nothing more is asked or sent for the save
+    void compareWithServer(const QString& known); // the server's revision that the save may replace
     void download(const QString& revision, const QList<DocumentFile>& files, const std::function<void(const Asset& archive)>& compare);
     void compareTexts(const Xml& docInfo, const Asset& archive);
     void comparePictures(const Xml& docInfo);

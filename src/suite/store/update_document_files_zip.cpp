@@ -40,8 +40,8 @@ void UpdateDocumentFilesZip::sendChunk()
         if (name == u"slideCount"_s)
             query.set(name, value);
     }
-    sendCommand(
-        saveServiceName, query, { { u"fileContent"_s, base64Lines(chunk) } }, [self = Ref(this)](const Reply& reply) { self->answered(reply); });
+    sendCommandOf(_userId, saveServiceName, query, { { u"fileContent"_s, base64Lines(chunk) } },
+        [self = Ref(this)](const Reply& reply) { self->answered(reply); });
 }
 
 void UpdateDocumentFilesZip::answered(const Reply& reply)

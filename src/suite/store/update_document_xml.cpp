@@ -13,6 +13,7 @@ using namespace AIRWebConstants;
 void UpdateDocumentXML::saveAllChanges(const QString& documentId, const ChangedData& save, WriteBack writeBack, const Form& variables)
 {
     _documentId = documentId;
+    _userId = ManageModel::instance().strUserId();
     _save = save;
     _writeBack = writeBack;
     _variables = variables;
@@ -47,7 +48,7 @@ void UpdateDocumentXML::sendFiles()
 {
     if (!_save.files)
         return writeBackIfAsked();
-    const auto files = make<UpdateDocumentFilesZip>(_documentId);
+    const auto files = make<UpdateDocumentFilesZip>(_documentId, _userId);
     files->saveServiceName = saveServiceName;
     files->addEventListener(EVENT_SAVE_COMPLETE, { this, &UpdateDocumentXML::writeBackIfAsked });
     files->addEventListener(EVENT_SAVE_FAILED, { this, [this](Event& event) { dispatch<UIEvent>(EVENT_SAVE_FAILED, dataOf(event)); } });
@@ -74,12 +75,12 @@ void UpdateDocumentXML::complete()
 
 void UpdateDocumentXML::send(const QString& command, const Form& query, const Form& body, Step next)
 {
-    sendCommand(command, query, body, { this, [this, next](const Reply& reply) {
-                                           if (reply.isSuccess())
-                                               (this->*next)();
-                                           else
-                                               dispatch<UIEvent>(EVENT_SAVE_FAILED, reply.record);
-                                       } });
+    sendCommandOf(_userId, command, query, body, { this, [this, next](const Reply& reply) {
+                                                      if (reply.isSuccess())
+                                                          (this->*next)();
+                                                      else
+                                                          dispatch<UIEvent>(EVENT_SAVE_FAILED, reply.record);
+                                                  } });
 }
 
 } // namespace rillex::suite

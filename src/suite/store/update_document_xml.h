@@ -31,6 +31,7 @@ private:
     void send(const QString& command, const Form& query, const Form& body, Step next);
 
     QString _documentId;
+    QString _userId; // who is signed in from the beginning to the end, or the rest isn't sent
     ChangedData _save;
     WriteBack _writeBack = WriteBack::No;
     Form _variables;

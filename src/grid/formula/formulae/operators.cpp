@@ -18,6 +18,8 @@ static void setRemarksApart(FormulaCall& call)
 static Value added(FormulaCall& call)
 {
     setRemarksApart(call);
+    if (call.valueInLine(0).isDate() && call.valueInLine(1).isDate()) // "2-3" is a remark, but =TODAY()+B1-A1 may add "7/10"
+        call.takeVagueDatesAsTexts(FormulaCall::VagueDates::WithDashAreTexts);
     Total total = call.totalInLine(0);
     return call.give(total += call.totalInLine(1));
 }
