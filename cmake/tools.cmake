@@ -16,9 +16,9 @@ endif()
 
 add_compile_options(-Wall -Wextra -Wpedantic -Wnon-virtual-dtor -Woverloaded-virtual -fno-omit-frame-pointer)
 if(CMAKE_CXX_COMPILER_ID STREQUAL "GNU")
-    add_compile_options(-Wshadow=local -fpch-preprocess)
+    add_compile_options(-Wshadow=local -Wno-deprecated-declarations -fpch-preprocess)
 else()
-    add_compile_options(-Wshadow "SHELL:-Xclang -fno-pch-timestamp")
+    add_compile_options(-Wshadow -Wno-deprecated-declarations "SHELL:-Xclang -fno-pch-timestamp")
 endif()
 
 # Line numbers are enough to read a crash, and cost little.
