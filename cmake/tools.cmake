@@ -16,9 +16,15 @@ endif()
 
 add_compile_options(-Wall -Wextra -Wpedantic -Wnon-virtual-dtor -Woverloaded-virtual -fno-omit-frame-pointer)
 if(CMAKE_CXX_COMPILER_ID STREQUAL "GNU")
-    add_compile_options(-Wshadow=local -Wno-deprecated-declarations -fpch-preprocess)
+    add_compile_options(-Wshadow=local)
+elseif(RILLEX_SANITIZE)
+    add_compile_options(-Wshadow) # clang also takes the names of one source for those of the next where they are joined
+endif()
+add_compile_options(-Wno-deprecated-declarations) # newer libraries deprecate what the older ones still need
+if(CMAKE_CXX_COMPILER_ID STREQUAL "GNU")
+    add_compile_options(-fpch-preprocess)
 else()
-    add_compile_options(-Wshadow -Wno-deprecated-declarations "SHELL:-Xclang -fno-pch-timestamp")
+    add_compile_options("SHELL:-Xclang -fno-pch-timestamp")
 endif()
 
 # Line numbers are enough to read a crash, and cost little.
