@@ -18,7 +18,7 @@ add_compile_options(-Wall -Wextra -Wpedantic -Wnon-virtual-dtor -Woverloaded-vir
 if(CMAKE_CXX_COMPILER_ID STREQUAL "GNU")
     add_compile_options(-Wshadow=local)
 elseif(RILLEX_SANITIZE)
-    add_compile_options(-Wshadow) # clang also takes the names of one source for those of the next where they are joined
+    add_compile_options(-Wshadow) # where sources are joined, a local name may hide one of the source before
 endif()
 add_compile_options(-Wno-deprecated-declarations) # newer libraries deprecate what the older ones still need
 if(CMAKE_CXX_COMPILER_ID STREQUAL "GNU")
