@@ -15,6 +15,11 @@ function(rillex_engine_fonts library folder)
     endforeach()
 endfunction()
 
+set(liberation truetype/liberation2)
+if(NOT EXISTS ${RILLEX_SYSTEM_FONTS}/${liberation}) # since Debian 13; before, an older version lies there
+    set(liberation truetype/liberation)
+endif()
+
 rillex_engine_fonts(fonts/RobotoCondensed truetype/roboto/unhinted
     RobotoCondensed-Regular.ttf RobotoCondensed-Bold.ttf RobotoCondensed-Italic.ttf RobotoCondensed-BoldItalic.ttf)
 rillex_engine_fonts(fonts/ArchivoNarrow truetype/roboto/unhinted
@@ -29,9 +34,9 @@ rillex_engine_fonts(fonts/ProximaRegular truetype/lato
     Lato-Regular.ttf Lato-Bold.ttf Lato-Italic.ttf Lato-BoldItalic.ttf)
 rillex_engine_fonts(fonts/GothamBlack opentype/league-spartan LeagueSpartan-Bold.otf)
 rillex_engine_fonts(fonts/GothamLight opentype/league-spartan LeagueSpartan-Light.otf)
-rillex_engine_fonts(fonts/Arial truetype/liberation2
+rillex_engine_fonts(fonts/Arial ${liberation}
     LiberationSans-Regular.ttf LiberationSans-Bold.ttf LiberationSans-Italic.ttf LiberationSans-BoldItalic.ttf)
-rillex_engine_fonts(fonts/Helvatica truetype/liberation2
+rillex_engine_fonts(fonts/Helvatica ${liberation}
     LiberationSans-Regular.ttf LiberationSans-Bold.ttf LiberationSans-Italic.ttf LiberationSans-BoldItalic.ttf)
 rillex_engine_fonts(fonts/PTSans truetype/paratype PTS55F.ttf PTS75F.ttf PTS56F.ttf PTS76F.ttf)
 

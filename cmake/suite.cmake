@@ -5,7 +5,7 @@ function(rillex_embed_suite target)
     set(template ${CMAKE_CURRENT_BINARY_DIR}/NewTemplate.zip)
     file(GLOB_RECURSE parts CONFIGURE_DEPENDS ${folder}/NewTemplate/*)
     add_custom_command(OUTPUT ${template} COMMAND ${CMAKE_COMMAND} -E tar cf ${template} --format=zip --mtime=2020-01-01 ${parts}
-        WORKING_DIRECTORY ${folder}/NewTemplate DEPENDS ${parts})
+        WORKING_DIRECTORY ${folder}/NewTemplate DEPENDS ${parts} VERBATIM)
     set_source_files_properties(${template} PROPERTIES QT_RESOURCE_ALIAS assets/templates/NewTemplate.zip)
     file(GLOB_RECURSE files CONFIGURE_DEPENDS ${folder}/config/* ${folder}/assets/* ${folder}/resources/*)
     qt_add_resources(${target} suite_files PREFIX / BASE ${folder} FILES ${files} ${template})

@@ -17,8 +17,7 @@ static int run(const Options& options, const QStringList& arguments)
     const Callback<const Invocation&> startedAgain(&window.stage(), [&window](const Invocation& later) {
         invocations::add(later);
         window.setVisible(true); // it may be closed, and the program about to end
-        window.raise();
-        window.requestActivate();
+        window.comeToFront();
     });
     const Ref<RunningInstance> instance = RunningInstance::claim(Storage::current().application, invocation, startedAgain);
     if (!instance) {

@@ -37,6 +37,7 @@ protected:
         const Ref<Viewer> viewer = event->type() == QEvent::Close ? shownViewer() : nullptr;
         if (!viewer || viewer->mayClose())
             return Window::event(event);
+        comeToFront(); // it has a question
         event->ignore();
         return true;
     }
@@ -46,8 +47,10 @@ private:
     void sessionEnds(QSessionManager& session)
     {
         const Ref<Viewer> viewer = shownViewer();
-        if (viewer && session.allowsInteraction() && !viewer->mayClose())
+        if (viewer && session.allowsInteraction() && !viewer->mayClose()) {
+            comeToFront();
             session.cancel();
+        }
     }
 
     // A page of the gallery may have opened one, too.

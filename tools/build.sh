@@ -38,6 +38,14 @@ build()
     local preset=$1 folder="$root/build-$1"
     [ "$preset" != release ] || folder="$root/build"
     shift
+    [[ "$root" != *[\"\#\$\&\;\<\>\|\[\]\\]* ]] ||
+        fail "Rillex can't be built in $root: move it to a folder whose path has none of \" # \$ & ; < > | [ ] \\"
+    local cache="$folder/CMakeCache.txt"
+    if [ -f "$cache" ] && ! grep -qxF "CMAKE_HOME_DIRECTORY:INTERNAL=$root" "$cache"; then
+        say "Rillex was moved or copied here: building it anew"
+        rm -f "$folder/build.ninja" # first, so that one that is half removed isn't taken for a build
+        rm -rf "$folder"
+    fi
     if [ ! -f "$folder/build.ninja" ]; then
         say "Preparing the build in ${folder##*/}/"
         (cd "$root" && cmake --preset "$preset" > /dev/null) || fail "could not prepare the build"

@@ -79,7 +79,7 @@ TEST_F(StackData, ALibraryFromAnAddressNeedsThePublishersSignature)
     const QByteArray archive = zipped({ { u"library.xml"_s, "<library><clip name='Own'/></library>" } });
     const std::pair<QByteArray, bool> cases[] { { {}, false }, { publisher.sign("another"), false }, { publisher.sign(archive), true } };
     for (const auto& [signature, isTaken] : cases) {
-        const LocalServer server([&, signature = signature](const LocalServer::Request& request) {
+        const LocalServer server([&, signature](const LocalServer::Request& request) {
             const QByteArray file = request.target == "/Own.zip" ? archive : request.target == "/Own.zip.sig" ? signature : QByteArray();
             return file.isEmpty() ? LocalServer::answer("404 Not Found", {}) : LocalServer::ok(file);
         });

@@ -63,7 +63,7 @@ protected:
             { EVENT_ANIMATION_SEQUENCE_COMPLETE, u"step"_s }, { EVENT_ANIMATION_ONE_AT_TIME_COMPLETE, u"one"_s },
             { EVENT_BACKWARD_ANIMATION_COMPLETE, u"first"_s }, { EVENT_SELECTOR, u"selector"_s } };
         for (const auto& [type, name] : shortNames.asKeyValueRange())
-            stack->addEventListener(type, [this, name = name](Event&) { heard.append(name); });
+            stack->addEventListener(type, [this, name](Event&) { heard.append(name); });
         stack->drawStack();
     }
 

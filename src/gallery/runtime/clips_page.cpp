@@ -45,7 +45,7 @@ static void addPlayer(Sprite* card)
         button->setWidth(60);
         button->setHeight(28);
         button->move(x, 256);
-        button->addEventListener(PointerEvent::Click, { level, [level, act = act](Event&) { act(*level); } });
+        button->addEventListener(PointerEvent::Click, { level, [level, act](Event&) { act(*level); } });
         card->addChild(button);
         x += 70;
     }

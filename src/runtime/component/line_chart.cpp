@@ -135,7 +135,7 @@ Ref<Component> LineChart::createMarker(const Ref<ChartHit>& hit)
     marker->setActualSize(inProportion(markerSize), inProportion(markerSize));
     for (const auto& [type, state] :
         { std::pair(PointerEvent::RollOver, ChartItemState::RollOver), std::pair(PointerEvent::RollOut, ChartItemState::None) }) {
-        marker->addEventListener(type, { marker.get(), [marker = marker.get(), hit = hit.get(), state = state](Event&) {
+        marker->addEventListener(type, { marker.get(), [marker = marker.get(), hit = hit.get(), state](Event&) {
                                             hit->currentState = state;
                                             marker->invalidateDisplayList();
                                         } });

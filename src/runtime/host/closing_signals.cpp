@@ -37,10 +37,7 @@ void closeOnSignals(QWindow& window)
         char sign = 0;
         std::ignore = ::read(signalsOut, &sign, 1);
         untakenSince = 0;
-        if (window.close())
-            return;
-        window.raise(); // it has a question
-        window.requestActivate();
+        window.close();
     });
     for (const int signal : { SIGHUP, SIGINT, SIGTERM }) {
         if (std::signal(signal, &passOn) == SIG_IGN) // as nohup has it

@@ -46,6 +46,13 @@ Window::~Window()
     current = nullptr;
 }
 
+void Window::comeToFront()
+{
+    setWindowStates(windowStates() & ~Qt::WindowMinimized);
+    raise();
+    requestActivate();
+}
+
 void Window::maximize()
 {
     if (!_keepsSize)

@@ -22,6 +22,7 @@ public:
 
     Stage& stage() { return *_stage; }
     void keepSize() { _keepsSize = true; } // also when the application would rather fill the screen
+    void comeToFront();                    // also from the task bar, as large as it was
 
     void minimize() override { showMinimized(); }
     void maximize() override;

@@ -8,9 +8,9 @@ namespace rillex {
 
 // A 16-bit number in one of a font file's tables; 0 behind the table's end.
 template <typename Number>
-Number fontNumber(const QByteArray& table, int offset)
+Number fontNumber(QByteArrayView table, int offset)
 {
-    return offset + 2 <= table.size() ? qFromBigEndian<Number>(table.constData() + offset) : Number(0);
+    return offset + 2 <= table.size() ? qFromBigEndian<Number>(table.data() + offset) : Number(0);
 }
 
 } // namespace rillex

@@ -778,7 +778,7 @@ TEST_F(DeviceScreens, UsageShowsTheChartOfTheTappedMeter)
     EXPECT_EQ(stage->size(), QSize(800, 900));
     EXPECT_FALSE(texts().contains(u"OK"_s));
 
-    for (const QByteArray& again : { "", R"(,{"lastpingedon":"2024-03-14 08:00:00.4","currentlevel":7})" }) {
+    for (const QByteArray again : { "", R"(,{"lastpingedon":"2024-03-14 08:00:00.4","currentlevel":7})" }) {
         answers["getDeviceUsage.php"]
             = R"({"results":[{"ID":"M2","deviceusage":[{"lastpingedon":"2024-03-14 08:00:00","currentlevel":7})" + again + "]}]}";
         tap(u"ANALYTICS"_s);

@@ -49,7 +49,7 @@ TEST_F(Legend, EntriesFillRowsAboveAndBelowAndOneColumnBeside)
     } cases[] { { "right", 3, 1, 50 }, { "left", 10, 1, 35 }, { "top", 3, 3, 350 }, { "top", 4, 2, 175 }, { "bottom", 5, 3, 175 },
         { "top", 7, 4, 175 }, { "top", 12, 4, 116 }, { "top", 13, 4, 87 } };
     for (const auto& [side, count, perRow, cellHeight] : cases) {
-        lay(side, 1, { "1" }, { 800, 350 }, [count = count](VOChartData& data) { data.seriesNames = QStringList(count, u"Tap"_s); });
+        lay(side, 1, { "1" }, { 800, 350 }, [count](VOChartData& data) { data.seriesNames = QStringList(count, u"Tap"_s); });
         ASSERT_EQ(data->legendSeries.size(), count);
         for (int i = 0; i < count; ++i) {
             EXPECT_EQ(entry(i).y(), i / perRow * cellHeight) << side.data() << count;

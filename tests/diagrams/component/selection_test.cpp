@@ -10,7 +10,7 @@ protected:
     {
         addEditor();
         for (const auto& [type, mark] : { std::pair(EVENT_SELECTOR_HANDLER, u"pick:"_s), std::pair(EVENT_ROLL_OVER_SELECTOR_HANDLER, u"over:"_s) }) {
-            diagram->addEventListener(type, [this, mark = mark](Event& event) {
+            diagram->addEventListener(type, [this, mark](Event& event) {
                 const auto* about = static_cast<DataEvent&>(event).data.as<Control>();
                 _heard.append(mark + (about ? about->data().attribute(PROP_ANIMATE_ID) : QString()));
             });

@@ -90,6 +90,13 @@ TEST_F(WindowTest, TakesTheSizeOfADeviceThatItStandsFor)
     EXPECT_FALSE(window.title().isEmpty());
 }
 
+TEST_F(WindowTest, ComesToTheFrontAsLargeAsItWas)
+{
+    window.setWindowStates(Qt::WindowMinimized | Qt::WindowFullScreen);
+    window.comeToFront();
+    EXPECT_EQ(window.windowStates(), Qt::WindowFullScreen);
+}
+
 // The scale is read at the start of a program, so this one starts itself again.
 TEST(DeviceOfThisMachine, IsAsFineAsTheDesktop)
 {
