@@ -1,7 +1,9 @@
 #include "table/playback/step_walk.h"
 
 #include "custom/events/editor_event.h"
+#include "presentation/slide/slide.h"
 #include "presentation/slide/slide_element_event_constants.h"
+#include "presentation/slide/slide_run.h"
 #include "runtime/time/tween.h"
 
 namespace rillex::table {
@@ -177,6 +179,8 @@ void StepWalk::stepShown()
 void StepWalk::endStep()
 {
     const Ref<Sprite> view = _view.lock(); // a listener may drop it
+    if (const auto* slide = view ? view->ancestor<presentation::Slide>() : nullptr) // a linked one hears of no endAutoPlay()
+        _autoPlay = _autoPlay && presentation::SlideRun::isAutoPlaying(*slide, true);
     const bool goesOn = _autoPlay && !(animateFromLast && _index == -1);
     const int order = _orders;
     _isPlaying = goesOn;
