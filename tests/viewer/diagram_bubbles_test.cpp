@@ -110,11 +110,14 @@ TEST_F(DiagramSlides, AutoPlayGoesThroughABubbleByItself)
 
 TEST_F(DiagramSlides, AutoPlayThatIsSwitchedOffInABubbleEndsThere)
 {
-    present(diagram(u"A"_s, { u"slideid::B"_s, u"outer"_s }), diagram(u"B"_s, { u"one"_s, u"two"_s }));
-    strike(u"A"_s);
-    rehearsal->runUntil([this] { return placeOf(u"one"_s).has_value(); }, u"one"_s);
-    const QStringList texts { u"one"_s, u"two"_s, u"outer"_s };
-    EXPECT_EQ(walk(u"A Right Right Right"_s, texts), QStringList({ u"one"_s, u"two"_s, QString(), u"outer"_s }));
+    for (const double moment : { 0, 1000 }) { // while the step runs, or in the pause before the next one
+        present(diagram(u"A"_s, { u"slideid::B"_s, u"outer"_s }), diagram(u"B"_s, { u"one"_s, u"two"_s }));
+        strike(u"A"_s);
+        rehearsal->runUntil([this] { return placeOf(u"one"_s).has_value(); }, u"one"_s);
+        rehearsal->runFor(moment);
+        const QStringList texts { u"one"_s, u"two"_s, u"outer"_s };
+        EXPECT_EQ(walk(u"A Right Right Right"_s, texts), QStringList({ u"one"_s, u"two"_s, QString(), u"outer"_s })) << moment;
+    }
 }
 
 TEST_F(DiagramSlides, AClickOnAClickableNodeShowsItsCaptionAndAnyOtherGoesOn)
