@@ -112,11 +112,14 @@ TEST_F(DiagramSlides, AutoPlayThatIsSwitchedOffInABubbleEndsThere)
 {
     const QString table = uR"(<grid rows='3' columns='2'><highlights><highlight range='A1' desc='one'/><highlight range='A2' desc='two'/>
         <highlight range='A3' desc='three'/></highlights></grid>)"_s;
+    const QString steps = diagram(u"B"_s, { u"one"_s, u"two"_s, u"three"_s });
     const QStringList texts { u"one"_s, u"two"_s, u"three"_s, u"outer"_s };
-    for (const QString& inner : { diagram(u"B"_s, { u"one"_s, u"two"_s, u"three"_s }), slide(u"B"_s, table) }) {
+    const std::pair<QString, double> cases[] { { slide(u"B"_s, table), 0 }, { steps, 0 }, { steps, 1000 } }; // which is in the pause between two
+    for (const auto& [inner, moment] : cases) {
         present(diagram(u"A"_s, { u"slideid::B"_s, u"outer"_s }), inner);
         strike(u"A"_s);
         rehearsal->runUntil([this] { return placeOf(u"one"_s).has_value(); }, u"one"_s);
+        rehearsal->runFor(moment);
         EXPECT_EQ(walk(u"A Right Right Right Right"_s, texts), QStringList({ u"one"_s, u"two"_s, u"three"_s, QString(), u"outer"_s }));
     }
 }

@@ -129,7 +129,9 @@ void DiagramAnimationBase::gotoAnimateNext()
     const auto isAutoPlaying = [] { return presentation::JQModel::instance().isPreviewPlaying; };
     const bool wasCompleted = stepped->isAnimationCompleted();
     _pause.start(numDelayDuration * 1000.0, { stepped.get(), [played = stepped.get(), isAutoPlaying, wasAutoPlaying = isAutoPlaying(), wasCompleted] {
-                                                 if (isAutoPlaying() == wasAutoPlaying && (wasCompleted || !played->isAnimationCompleted()))
+                                                 if (wasAutoPlaying && !isAutoPlaying()) // a bubble around it still waits for auto-play
+                                                     played->dispatch(EVENT_ANIMATION_SEQUENCE_COMPLETE);
+                                                 else if (isAutoPlaying() == wasAutoPlaying && (wasCompleted || !played->isAnimationCompleted()))
                                                      played->gotoAnimateNext();
                                              } });
 }
