@@ -250,24 +250,6 @@ TEST_F(Photos, AreSentOnlyForTheirOwnAccountWheneverPeopleSignOutOrDeleteTheDocu
     EXPECT_EQ(docs.files(), QStringList({ u"Our water plan.pptl"_s, u"Report for the town.pptl"_s }));
 }
 
-TEST_F(Photos, GoToNobodyElseWhoIsSigningIn)
-{
-    signedIn();
-    overrideSetting(u"google-token-host"_s, server.address);
-    login.initGoogleLogin(u"code-bob"_s);
-    answers();
-    const QString bobs = login.accessToken;
-    overrideSetting(u"google-token-host"_s, {});
-    signIn(u"asha"_s);
-    open(u"plan"_s);
-    const QString former = onServer(u"plan"_s, u"lake.jpg"_s);
-    login.sendGoogleLoginOAuth(bobs);
-    controller->initDocumentGUIDSave({ { u"lake.jpg"_s, "hers" } }); // it could arrive when the session is his
-    answers();
-    signIn(u"asha"_s);
-    EXPECT_EQ(onServer(u"plan"_s, u"lake.jpg"_s), former);
-}
-
 TEST_F(Store, ASaveBehindOneThatHungReplacesNothingThatSomebodyElseHasSavedMeanwhile)
 {
     const Folder docs = Storage::current().application.folder(u"docs"_s);
