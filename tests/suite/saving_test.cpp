@@ -125,12 +125,17 @@ struct Photos : Store {
 
     void saveOffline(const QString& text, const QByteArray& photo)
     {
-        SaveRequest request = requestFor(text, false);
-        request.changed.files = FileRecords { { u"lake.jpg"_s, photo } };
         model.isNetStatus = false;
-        controller->initFileSave(request);
+        saveOnDevice(text, photo);
         model.isNetStatus = true;
         answers();
+    }
+
+    void saveOnDevice(const QString& text, const QByteArray& photo)
+    {
+        SaveRequest request = requestFor(text, false);
+        request.changed.files = FileRecords { { u"lake.jpg"_s, photo } };
+        controller->initFileSave(request);
     }
 
     void signIn(const QString& name)
@@ -138,6 +143,14 @@ struct Photos : Store {
         login.logoutUser();
         login.loginUser(name, u"water"_s);
         answers();
+    }
+
+    bool replay(int turns) // of the event loop; whether all was sent by then
+    {
+        controller->replayOfflineSaves();
+        for (int turn = 0; turn < turns && Activity::isUnderWay(); ++turn)
+            QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
+        return !Activity::isUnderWay();
     }
 
     const Folder docs = Storage::current().application.folder(u"docs"_s);
@@ -213,7 +226,6 @@ TEST_F(Photos, AreSentAlsoWhereTheDiskIsTooFullToNoteWhatTheyWereComparedWith)
     EXPECT_FALSE(offlineQueue::holds(u"plan"_s));
 }
 
-// After so many turns of the event loop, until all was sent before
 TEST_F(Photos, AreSentOnlyForTheirOwnAccountWheneverPeopleSignOutOrDeleteTheDocument)
 {
     signedIn();
@@ -230,10 +242,7 @@ TEST_F(Photos, AreSentOnlyForTheirOwnAccountWheneverPeopleSignOutOrDeleteTheDocu
             saveOffline(u"text"_s, "draft");
             saveOffline(u"text"_s, photo);
             exchange(u"plan"_s, "draft");
-            controller->replayOfflineSaves();
-            for (int turn = 0; turn < turns && Activity::isUnderWay(); ++turn)
-                QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
-            hasEnded = !Activity::isUnderWay();
+            hasEnded = replay(turns);
             if (isDeleted) {
                 while (offlineQueue::holds(u"plan"_s)) // as its deletion on the server does
                     offlineQueue::remove(offlineQueue::oldest(u"plan"_s));
@@ -250,22 +259,46 @@ TEST_F(Photos, AreSentOnlyForTheirOwnAccountWheneverPeopleSignOutOrDeleteTheDocu
     EXPECT_EQ(docs.files(), QStringList({ u"Our water plan.pptl"_s, u"Report for the town.pptl"_s }));
 }
 
-TEST_F(Photos, GoToNobodyElseWhoIsSigningIn)
+TEST_F(Photos, OfASaveHaveWaitedOnceItsAccountSignsOutButNotWhereItOnlySignsInAgain)
 {
     signedIn();
-    overrideSetting(u"google-token-host"_s, server.address);
-    login.initGoogleLogin(u"code-bob"_s);
-    answers();
-    const QString bobs = login.accessToken;
-    overrideSetting(u"google-token-host"_s, {});
-    signIn(u"asha"_s);
-    open(u"plan"_s);
-    const QString former = onServer(u"plan"_s, u"lake.jpg"_s);
-    login.sendGoogleLoginOAuth(bobs);
-    controller->initDocumentGUIDSave({ { u"lake.jpg"_s, "hers" } }); // it could arrive when the session is his
-    answers();
-    signIn(u"asha"_s);
-    EXPECT_EQ(onServer(u"plan"_s, u"lake.jpg"_s), former);
+    for (const bool signsOut : { true, false }) {
+        open(u"report"_s);
+        saveOffline(u"text"_s, "first");
+        open(u"plan"_s);
+        exchange(u"plan"_s, "theirs");
+        controller->replayOfflineSaves(); // of the report
+        saveOnDevice(u"text"_s, "hers");
+        if (signsOut) {
+            login.logoutUser();
+            answers();
+        }
+        login.loginUser(u"asha"_s, u"water"_s);
+        answers();
+        EXPECT_EQ(onServer(u"plan"_s, u"lake.jpg"_s), signsOut ? u"theirs"_s : u"hers"_s);
+    }
+}
+
+TEST_F(Photos, OfSomebodyElseStayAlsoAfterPeopleHaveSignedOutDuringASave)
+{
+    signedIn();
+    bool hasEnded = false;
+    for (int turns = 1; !hasEnded; ++turns) {
+        open(u"plan"_s);
+        saveOffline(u"text"_s, "first");
+        open(u"report"_s);
+        hasEnded = replay(turns);
+        login.logoutUser();
+        answers();
+        signIn(u"asha"_s);
+        open(u"plan"_s);
+        saveOffline(u"text"_s, "hers");
+        exchange(u"plan"_s, "theirs");
+        open(u"report"_s);
+        controller->replayOfflineSaves();
+        answers();
+        EXPECT_EQ(onServer(u"plan"_s, u"lake.jpg"_s), u"theirs"_s) << "after " << turns << " turns";
+    }
 }
 
 TEST_F(Store, ASaveBehindOneThatHungReplacesNothingThatSomebodyElseHasSavedMeanwhile)

@@ -324,7 +324,7 @@ TEST_F(Session, ClosingWaitsForTheAnswerWhetherToSaveToTheSource)
     EXPECT_TRUE(placeOf(u"OK"_s));
 }
 
-TEST_F(Session, WhoSignsOutDuringASaveIsNotAskedAboutItsSource)
+TEST_F(Session, WhoSignsOutDuringASaveIsAskedAboutItsSourceOnceTheyAreBack)
 {
     server.start();
     edit(u"report"_s);
@@ -332,6 +332,9 @@ TEST_F(Session, WhoSignsOutDuringASaveIsNotAskedAboutItsSource)
     suite::ValidateLogin::instance().logoutUser();
     headless.settle(60'000);
     EXPECT_FALSE(suite::CustomAlert::isDisplayed());
+    suite::ValidateLogin::instance().loginUser(u"asha"_s, u"water"_s);
+    headless.settle(60'000);
+    EXPECT_TRUE(suite::CustomAlert::isDisplayed());
 }
 
 TEST_F(Session, ACopyIsOnlyItselfUntilPeopleJoinItWithItsOriginal)

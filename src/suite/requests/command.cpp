@@ -4,7 +4,6 @@
 #include "suite/constants/session_constants.h"
 #include "suite/model/manage_model.h"
 #include "suite/requests/suite_request.h"
-#include "suite/requests/validate_login.h"
 #include "suite/requests/validate_response.h"
 
 namespace rillex::suite {
@@ -48,12 +47,10 @@ void sendCommand(const QString& command, const Form& query, const Form& body, co
 
 void sendCommandOf(const QString& userId, const QString& command, const Form& query, const Form& body, const Callback<const Reply&>& answered)
 {
-    ValidateLogin::instance().callBetweenSignIns([=] {
-        if (userId == ManageModel::instance().strUserId())
-            sendCommand(command, query, body, answered);
-        else
-            answered(Reply::fault(ValidateResponse::STR_SESSION_TIME_OUT, SessionConstants::STR_MSG_SESSION_TIMEOUT));
-    });
+    if (userId == ManageModel::instance().strUserId())
+        sendCommand(command, query, body, answered);
+    else
+        answered(Reply::fault(ValidateResponse::STR_SESSION_TIME_OUT, SessionConstants::STR_MSG_SESSION_TIMEOUT));
 }
 
 QString base64Lines(const QByteArray& bytes)

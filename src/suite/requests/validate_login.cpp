@@ -77,7 +77,7 @@ void ValidateLogin::keyCame(const Reply& reply)
         login.add(u"airApp"_s, true);
         login.add(u"loginApp"_s, ManageModel::instance().strAppType);
     }
-    openSession(STR_URL_USER_LOGIN, login);
+    sendCommand(STR_URL_USER_LOGIN, {}, login, { this, &ValidateLogin::loginAnswered });
 }
 
 // --- With a Google account
@@ -101,26 +101,10 @@ void ValidateLogin::initGoogleLogin(const QString& authorisationCode)
 void ValidateLogin::sendGoogleLoginOAuth(const QString& token)
 {
     _wasRefused = false;
-    openSession(u"authUser.do"_s, { { u"n"_s, token } });
+    sendCommand(u"authUser.do"_s, {}, { { u"n"_s, token } }, { this, &ValidateLogin::loginAnswered });
 }
 
 // --- The outcome
-
-void ValidateLogin::openSession(const QString& command, const Form& login)
-{
-    _isOpeningSession = true;
-    sendCommand(command, {}, login, { this, [this](const Reply& reply) {
-                                         _isOpeningSession = false;
-                                         loginAnswered(reply);
-                                         for (const Callback<>& next : std::exchange(_waiting, {}))
-                                             next();
-                                     } });
-}
-
-void ValidateLogin::callBetweenSignIns(const Callback<>& next)
-{
-    _isOpeningSession ? _waiting.append(next) : next();
-}
 
 void ValidateLogin::loginAnswered(const Reply& reply)
 {

@@ -2,10 +2,6 @@
 
 #include "runtime/event/event_dispatcher.h"
 
-namespace rillex {
-class Form;
-}
-
 namespace rillex::suite {
 
 struct Reply;
@@ -31,23 +27,18 @@ public:
     void initGoogleLogin(const QString& authorisationCode);
     void sendGoogleLoginOAuth(const QString& token);
     void logoutUser();
-    // At once, but behind the answer to a sign-in that is under way: the session may be another account's before that is read.
-    void callBetweenSignIns(const Callback<>& next);
 
     class SingletonLock;
     explicit ValidateLogin(const SingletonLock* lock);
 
 private:
     void keyCame(const Reply& reply);
-    void openSession(const QString& command, const Form& login);
     void loginAnswered(const Reply& reply);
     void fail(const Value& data);
     void loggedOut();
 
     Keep _keep = Keep::No;
     bool _wasRefused = false;
-    bool _isOpeningSession = false;
-    QList<Callback<>> _waiting;
 };
 
 } // namespace rillex::suite

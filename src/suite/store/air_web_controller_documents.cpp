@@ -91,10 +91,7 @@ void AIRWebController::deleteDocument(const QString& name, const QString& docume
     const Form query { { u"docIds"_s, documentId }, { u"v"_s, TimeStamp::getTimeStamp() } };
     sendCommand(DocumentListConstants::STR_URL_DELETE_DOCUMENT, query, {},
         { this, [this, documentId](const Reply& reply) {
-             if (reply.isSuccess() && offlineQueue::holds(documentId)) {
-                 while (offlineQueue::holds(documentId) && offlineQueue::remove(offlineQueue::oldest(documentId))) {}
-                 replayOfflineSaves(); // the last one may have ended because the document was gone
-             }
+             while (reply.isSuccess() && offlineQueue::holds(documentId) && offlineQueue::remove(offlineQueue::oldest(documentId))) {}
              dispatch<UIEvent>(EVENT_DELETE_DOC_COMPLETE, reply.outcome());
          } });
 }

@@ -155,7 +155,6 @@ void AIRWebController::loginSuccess()
     if (const Ref<StoredRecord> account = storedAccount(); !account->isEmpty())
         account->set(u"userId"_s, ManageModel::instance().strUserId()); // whose the saves of an offline start are
     _proceedsAfterReplay |= std::exchange(_isSigningIn, false);
-    _freshSaves.clear(); // what somebody has left here by signing out has waited
     replayOfflineSaves();
 }
 

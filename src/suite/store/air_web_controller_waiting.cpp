@@ -45,8 +45,7 @@ void AIRWebController::replayOfflineSaves()
 void AIRWebController::replayEnded(const Value& failure)
 {
     _replay = nullptr;
-    if (!failure.isNone())
-        _freshSaves.clear();
+    _freshSaves.clear(); // what failed must wait, and so must what somebody has left by signing out
     if (_replaysAgain)
         return replayOfflineSaves();
     const bool proceeds = std::exchange(_proceedsAfterReplay, false);

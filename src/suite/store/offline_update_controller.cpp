@@ -169,7 +169,8 @@ void OfflineUpdateController::send()
         saver->saveServiceName = saveServiceName;
     saver->addEventListener(AIRWebConstants::EVENT_SAVE_COMPLETE, { this, &OfflineUpdateController::saved });
     saver->addEventListener(AIRWebConstants::EVENT_SAVE_FAILED, { this, [this](Event& event) { isNext() ? failed(dataOf(event)) : sendNext(); } });
-    saver->changesArrived = { this, [this, key = sentTextKey(_documentId)] { noteSentText(key, offlineQueue::originOf(_save).textAfter); } };
+    _sentTextKey = sentTextKey(_documentId);
+    saver->changesArrived = { this, [this] { noteSentText(_sentTextKey, offlineQueue::originOf(_save).textAfter); } };
     saver->saveAllChanges(_documentId, _data);
 }
 
@@ -180,6 +181,8 @@ void OfflineUpdateController::saved()
     const auto goOn = [this] {
         if (_save.exists() && !offlineQueue::remove(_save)) // it went with its document
             return failed(Reply::fault(ValidateResponse::STR_LOCAL_FAILURE, u"A save that was sent can't be taken from the queue"_s).record);
+        if (Folder(_save.path().section(u'/', 0, -2)).folders().isEmpty())
+            noteSentText(_sentTextKey, {}); // also of who has signed out meanwhile
         accepted(_save);
         sendNext();
     };

@@ -45,6 +45,7 @@ private:
     Callback<const Value&> _ended;
     QString _documentId;
     Folder _save;
+    QString _sentTextKey; // of the account that sends it
     ChangedData _data;
     Ref<UpdateDocumentXML> _saver;
 };

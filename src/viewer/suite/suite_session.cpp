@@ -151,7 +151,7 @@ void SuiteSession::replayEnded(Event& event)
         _refusal.clear();
     if (failure.record.isNone()) {
         _isRetrying = false;
-        if (std::exchange(_awaitsWriteBack, false) && ValidateLogin::instance().isLoggedIn) {
+        if (ValidateLogin::instance().isLoggedIn && std::exchange(_awaitsWriteBack, false)) {
             _isWritingBack = true;
             _controller->initFileSave({ .toServer = true, .fileName = model().strDocName() }); // which asks
         }
