@@ -324,14 +324,18 @@ TEST_F(Session, ClosingWaitsForTheAnswerWhetherToSaveToTheSource)
     EXPECT_TRUE(placeOf(u"OK"_s));
 }
 
-TEST_F(Session, WhoSignsOutDuringASaveIsNotAskedAboutItsSource)
+TEST_F(Session, NobodyIsAskedAboutTheSourceOfASaveDuringWhichItsOwnerSignedOut)
 {
     server.start();
-    edit(u"report"_s);
-    save(u"Signed out"_s);
-    suite::ValidateLogin::instance().logoutUser();
-    headless.settle(60'000);
-    EXPECT_FALSE(suite::CustomAlert::isDisplayed());
+    for (const bool isNextSignedIn : { false, true }) {
+        edit(u"report"_s);
+        save(isNextSignedIn ? u"Next"_s : u"Signed out"_s);
+        suite::ValidateLogin::instance().logoutUser();
+        if (isNextSignedIn)
+            suite::ValidateLogin::instance().storeDBLogin(u"bob"_s, u"water"_s);
+        headless.settle(60'000);
+        EXPECT_FALSE(suite::CustomAlert::isDisplayed()) << isNextSignedIn;
+    }
 }
 
 TEST_F(Session, ACopyIsOnlyItselfUntilPeopleJoinItWithItsOriginal)

@@ -151,7 +151,8 @@ void SuiteSession::replayEnded(Event& event)
         _refusal.clear();
     if (failure.record.isNone()) {
         _isRetrying = false;
-        if (std::exchange(_awaitsWriteBack, false) && ValidateLogin::instance().isLoggedIn) {
+        const bool isOwnSave = _savedBy.isEmpty() || _savedBy == model().strUserId(); // else the next person would be asked
+        if (std::exchange(_awaitsWriteBack, false) && ValidateLogin::instance().isLoggedIn && isOwnSave) {
             _isWritingBack = true;
             _controller->initFileSave({ .toServer = true, .fileName = model().strDocName() }); // which asks
         }
@@ -522,6 +523,7 @@ void SuiteSession::save(const DocumentParts& parts, const QList<presentation::Im
     if (fault)
         throw Error(*fault);
     _isServerUnseen = false;
+    _savedBy = model().strUserId();
     _awaitsWriteBack = model().boolServiceDoc;
     deliver();
     askAboutOriginal();
