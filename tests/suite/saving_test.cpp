@@ -259,6 +259,19 @@ TEST_F(Photos, AreSentOnlyForTheirOwnAccountWheneverPeopleSignOutOrDeleteTheDocu
     EXPECT_EQ(docs.files(), QStringList({ u"Our water plan.pptl"_s, u"Report for the town.pptl"_s }));
 }
 
+TEST_F(Photos, OfACopyThatTakesTheOriginalsPlaceFollowThoseOfAnotherCopy)
+{
+    signedIn({ u"--garble"_s, u"downloadDocumentResourceZip.do#2"_s }); // so what the first save became isn't known
+    open(u"plan"_s);
+    const QString revision = DocPermissionEnforcer::instance().timestamp;
+    saveOffline(u"first"_s, "first");
+    offlineQueue::add(u"plan"_s, requestFor(u"second"_s).changed, { .revision = revision, .textAfter = offlineQueue::markOf("second") });
+    controller->replayOfflineSaves();
+    answers();
+    EXPECT_FALSE(offlineQueue::holds(u"plan"_s));
+    EXPECT_EQ(onServer(u"plan"_s), u"second"_s);
+}
+
 TEST_F(Photos, OfASaveHaveWaitedOnceItsAccountSignsOutButNotWhereItOnlySignsInAgain)
 {
     signedIn();

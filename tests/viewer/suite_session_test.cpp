@@ -324,17 +324,19 @@ TEST_F(Session, ClosingWaitsForTheAnswerWhetherToSaveToTheSource)
     EXPECT_TRUE(placeOf(u"OK"_s));
 }
 
-TEST_F(Session, WhoSignsOutDuringASaveIsAskedAboutItsSourceOnceTheyAreBack)
+TEST_F(Session, WhoSignsOutDuringASaveIsAskedAboutItsSourceOnceTheyAreBackAndNobodyElseIs)
 {
     server.start();
-    edit(u"report"_s);
-    save(u"Signed out"_s);
-    suite::ValidateLogin::instance().logoutUser();
-    headless.settle(60'000);
-    EXPECT_FALSE(suite::CustomAlert::isDisplayed());
-    suite::ValidateLogin::instance().loginUser(u"asha"_s, u"water"_s);
-    headless.settle(60'000);
-    EXPECT_TRUE(suite::CustomAlert::isDisplayed());
+    for (const QString& next : { u"bob"_s, u"asha"_s }) {
+        edit(u"report"_s);
+        save(u"Signed out before "_s + next);
+        suite::ValidateLogin::instance().logoutUser();
+        headless.settle(60'000);
+        EXPECT_FALSE(suite::CustomAlert::isDisplayed());
+        suite::ValidateLogin::instance().loginUser(next, u"water"_s);
+        headless.settle(60'000);
+        EXPECT_EQ(suite::CustomAlert::isDisplayed(), next == u"asha") << next.toStdString();
+    }
 }
 
 TEST_F(Session, ACopyIsOnlyItselfUntilPeopleJoinItWithItsOriginal)

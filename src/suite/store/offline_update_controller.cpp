@@ -120,7 +120,8 @@ void OfflineUpdateController::compareTexts(const Xml& docInfo, const Asset& arch
 {
     const QString mark = offlineQueue::markOf(*mainTextIn(archive, documentFiles.first()));
     const offlineQueue::Origin origin = offlineQueue::originOf(_save);
-    if (mark != origin.textBefore && mark != origin.textAfter)
+    const bool isOfOtherCopy = origin.textBefore.isEmpty() && mark == sentText(_documentId); // which this device has sent before
+    if (mark != origin.textBefore && mark != origin.textAfter && !isOfOtherCopy)
         return putApart(docInfo);
     if (mark != origin.textBefore || mark == sentText(_documentId))
         return send();

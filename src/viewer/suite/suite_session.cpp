@@ -151,7 +151,8 @@ void SuiteSession::replayEnded(Event& event)
         _refusal.clear();
     if (failure.record.isNone()) {
         _isRetrying = false;
-        if (ValidateLogin::instance().isLoggedIn && std::exchange(_awaitsWriteBack, false)) {
+        const bool isOwnSave = _savedBy.isEmpty() || _savedBy == model().strUserId(); // else the next person would be asked
+        if (ValidateLogin::instance().isLoggedIn && std::exchange(_awaitsWriteBack, false) && isOwnSave) {
             _isWritingBack = true;
             _controller->initFileSave({ .toServer = true, .fileName = model().strDocName() }); // which asks
         }
@@ -245,6 +246,7 @@ void SuiteSession::decideAboutOriginal(bool replacesIt)
         whole.files = files;
     _controller->joinOriginal(original, whole);
     noteService();
+    _savedBy = model().strUserId();
     _awaitsWriteBack = model().boolServiceDoc;
     deliveryChanged();
 }
@@ -522,6 +524,7 @@ void SuiteSession::save(const DocumentParts& parts, const QList<presentation::Im
     if (fault)
         throw Error(*fault);
     _isServerUnseen = false;
+    _savedBy = model().strUserId();
     _awaitsWriteBack = model().boolServiceDoc;
     deliver();
     askAboutOriginal();

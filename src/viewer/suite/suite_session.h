@@ -68,6 +68,7 @@ private:
     bool _hasRenewedSession = false; // for the saves that wait
     Timer _retry;
     bool _isRetrying = false; // nobody has asked for it
+    QString _savedBy; // the account
     bool _awaitsWriteBack = false;
     bool _isWritingBack = false; // from the question whether to, until it is done
     bool _isSaving = false;
