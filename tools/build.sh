@@ -32,6 +32,12 @@ install_packages()
     { "${apt[@]}" update && "${apt[@]}" install -y --no-install-recommends $missing; } || fail "could not install $missing"
 }
 
+# built_from FOLDER: where the sources of the build in it lie. CMake quotes a name that ends in a blank.
+built_from()
+{
+    LC_ALL=C sed -nE "s/^CMAKE_HOME_DIRECTORY:INTERNAL=('?)(.*)\1\$/\2/p" "$1/CMakeCache.txt"
+}
+
 # build PRESET [TARGET...]
 build()
 {
@@ -41,12 +47,12 @@ build()
     [[ "$root" != *[\"\#\$\&\;\<\>\|\[\]\\]* ]] ||
         fail "Rillex can't be built in $root: move it to a folder whose path has none of \" # \$ & ; < > | [ ] \\"
     local cache="$folder/CMakeCache.txt"
-    if [ -f "$cache" ] && ! grep -qxF "CMAKE_HOME_DIRECTORY:INTERNAL=$root" "$cache"; then
+    if [ -f "$cache" ] && ! [ "$(built_from "$folder")" -ef "$root" ]; then # the same also through a link
         say "Rillex was moved or copied here: building it anew"
         rm -f "$folder/build.ninja" # first, so that one that is half removed isn't taken for a build
         rm -rf "$folder"
     fi
-    if [ ! -f "$folder/build.ninja" ]; then
+    if [ ! -f "$folder/build.ninja" ] || [ ! -f "$cache" ]; then
         say "Preparing the build in ${folder##*/}/"
         (cd "$root" && cmake --preset "$preset" > /dev/null) || fail "could not prepare the build"
         local work=10 # minutes of one core for a program
