@@ -124,6 +124,18 @@ TEST_F(DiagramSlides, AutoPlayThatIsSwitchedOffInABubbleEndsThere)
     }
 }
 
+TEST_F(DiagramSlides, SoItDoesInThePauseOfAStack)
+{
+    const QString stack
+        = u"<textstackData textStackName='TextStack1'><metadata><swf path='TextStack1.swf'><textData><text text='one'/><text text='two'/>"
+          "</textData></swf></metadata></textstackData>"_s;
+    present(diagram(u"A"_s, { u"slideid::B"_s, u"outer"_s }), slide(u"B"_s, stack));
+    strike(u"A"_s);
+    rehearsal->runUntil([this] { return placeOf(u"one"_s).has_value(); }, u"one"_s);
+    rehearsal->runFor(1000);
+    EXPECT_EQ(walk(u"A Right Right"_s, { u"one"_s, u"two"_s, u"outer"_s }), QStringList({ u"one"_s, u"one two"_s, u"outer"_s }));
+}
+
 TEST_F(DiagramSlides, AClickOnAClickableNodeShowsItsCaptionAndAnyOtherGoesOn)
 {
     present(diagram(u"A"_s, { {}, u"clicked"_s }) + slide(u"Last"_s), {});

@@ -333,6 +333,7 @@ TEST_F(Session, WhoSignsOutDuringASaveIsAskedAboutItsSourceOnceTheyAreBackAndNob
         suite::ValidateLogin::instance().logoutUser();
         headless.settle(60'000);
         EXPECT_FALSE(suite::CustomAlert::isDisplayed());
+        EXPECT_TRUE(viewer->mayClose());
         suite::ValidateLogin::instance().loginUser(next, u"water"_s);
         headless.settle(60'000);
         EXPECT_EQ(suite::CustomAlert::isDisplayed(), next == u"asha") << next.toStdString();

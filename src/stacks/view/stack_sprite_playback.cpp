@@ -52,9 +52,11 @@ void StackSprite::gotoAnimateNext()
             stack->gotoAnimateNext();
     });
     if (presentation::JQModel::instance().isPreviewPlaying && !_pause.isRunning())
-        return _pause.start(previewPause, { this, [step] {
+        return _pause.start(previewPause, { this, [this, step] {
                                                if (presentation::JQModel::instance().isPreviewPlaying)
                                                    step();
+                                               else // a bubble around it still waits for auto-play
+                                                   dispatch(StackEventConstant::EVENT_ANIMATION_SEQUENCE_COMPLETE, Bubbles::Yes, Cancelable::Yes);
                                            } });
     _pause.stop();
     step();

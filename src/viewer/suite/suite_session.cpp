@@ -542,7 +542,8 @@ void SuiteSession::deliver()
 Delivery SuiteSession::delivery() const
 {
     const bool isQueued = !model().strDocId().isEmpty() && !model().serviceAddress.isEmpty() && offlineQueue::holds(model().strDocId());
-    return { .isWaiting = isQueued || _isWritingBack || (_awaitsWriteBack && model().isNetStatus),
+    const bool willAsk = _awaitsWriteBack && model().isNetStatus && ValidateLogin::instance().isLoggedIn;
+    return { .isWaiting = isQueued || _isWritingBack || willAsk,
         .isServerAway = !model().isNetStatus,
         .isAsking = _original || (_isWritingBack && CustomAlert::isDisplayed()),
         .mayAsk = _looksForOriginal,
