@@ -124,7 +124,7 @@ TEST_F(DiagramSlides, AutoPlayThatIsSwitchedOffInABubbleEndsThere)
     }
 }
 
-TEST_F(DiagramSlides, SoItDoesInThePauseOfAStack)
+TEST_F(DiagramSlides, AutoPlayThatIsSwitchedOffInTheLinkedStacksPauseEndsThere)
 {
     const QString stack
         = u"<textstackData textStackName='TextStack1'><metadata><swf path='TextStack1.swf'><textData><text text='one'/><text text='two'/>"
