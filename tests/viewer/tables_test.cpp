@@ -145,6 +145,19 @@ TEST_F(TablesTest, EditsAreStepsOfTheDocument)
     EXPECT_EQ(logged, QStringList());
 }
 
+TEST_F(TablesTest, WordsOverAFormulaStayWordsWhenTheyAreSavedWhileTheyAreTyped)
+{
+    openTables(tableSlide(u"One"_s));
+    click(1, 0);
+    headless.type(u"=1+2\n"_s);
+    click(1, 0);
+    headless.type(u"No water"_s);
+    strike(u"Ctrl+S"_s);
+    headless.type(u" today"_s);
+    headless.click(1000, 400); // beside the table
+    EXPECT_EQ(text(1, 0), u"No water today");
+}
+
 TEST_F(TablesTest, CellsStaySelectedAfterAnUndo)
 {
     openTables(tableSlide(u"One"_s) + slide(u"Two"_s));

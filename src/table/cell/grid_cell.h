@@ -42,6 +42,9 @@ public:
     void setEditable(bool editable); // switching off ends an edit
     bool isEditing() const { return _isEditing; }
     void edit(const std::optional<QString>& typed = {}); // with the character that is about to come, the old text goes
+    // Whoever types over a formula gets its "=", which goes again before mere words; also when a save has come between.
+    bool hasGivenEqualsSign() const { return _hasGivenEqualsSign; }
+    void expectGivenEqualsSign() { _hasGivenEqualsSign = _voCell.formula.isEmpty(); }
     enum class FocusNext { No, Yes };
     void editComplete(FocusNext focusNext = FocusNext::No); // there is no cancel: it reports the text as it is
     void requestImage();

@@ -209,13 +209,15 @@ Callback<> Editor::beginningOf(TextField& typed)
     if (const charts::TextFieldSprite* text = typedChartText())
         return { this, [this, metadata = Ref(text->getMetadata())] { typeInChart(*metadata, 0); } };
     if (const auto* cell = typed.ancestor<table::GridCell>()) { // an undo may make them anew
-        return { this, [this, position = cell->position()] {
+        return { this, [this, position = cell->position(), hasGivenEqualsSign = cell->hasGivenEqualsSign()] {
                     auto* table = tableOn(_show.slide());
                     const Ref<table::GridCell> shown = table ? table->grid().getCellInstance(position.row, position.column) : nullptr;
                     if (!shown)
                         return;
                     table->grid().setSelectorIndex(position.row, position.column);
                     shown->edit();
+                    if (hasGivenEqualsSign)
+                        shown->expectGivenEqualsSign();
                 } };
     }
     if (auto* holder = typed.ancestor<diagrams::TextHolder>())
