@@ -34,10 +34,8 @@ public:
 protected:
     bool event(QEvent* event) override
     {
-        const Ref<Viewer> viewer = event->type() == QEvent::Close ? shownViewer() : nullptr;
-        if (!viewer || viewer->mayClose())
+        if (event->type() != QEvent::Close || mayClose())
             return Window::event(event);
-        comeToFront(); // it has a question
         event->ignore();
         return true;
     }
@@ -46,11 +44,17 @@ private:
     // It goes on while the viewer has a question.
     void sessionEnds(QSessionManager& session)
     {
-        const Ref<Viewer> viewer = shownViewer();
-        if (viewer && session.allowsInteraction() && !viewer->mayClose()) {
-            comeToFront();
+        if (session.allowsInteraction() && !mayClose())
             session.cancel();
-        }
+    }
+
+    bool mayClose()
+    {
+        const Ref<Viewer> viewer = shownViewer();
+        if (!viewer || viewer->mayClose())
+            return true;
+        comeToFront(); // people are to see what it asks
+        return false;
     }
 
     // A page of the gallery may have opened one, too.

@@ -196,7 +196,7 @@ void OfflineUpdateController::saved()
         const auto compared = [this, goOn, revision, text, file = LocalFile(origin.file)](const Asset& archive) {
             if (isNext() && offlineQueue::markOf(mainTextIn(archive, documentFiles.first()).value_or(QByteArray())) == text) {
                 revisionCame(_documentId, revision, file, text);
-                noteSentText(sentTextKey(_documentId), {});
+                noteSentText(_sentTextKey, {});
             }
             goOn();
         };

@@ -1,4 +1,5 @@
 #include "charts/model/chart_model.h"
+#include "charts/utils/number_format_helper.h"
 #include "charts/view/controls/text_field_sprite.h"
 #include "charts/view/core/tavro_chart.h"
 #include "charts/view/editing/chart_selector.h"
@@ -15,11 +16,11 @@ namespace {
 constexpr int longestText = 150;
 constexpr int smallestTypedSize = 7;
 
-// How many thousands the letter behind a number multiplies: 1 for "K", 2 for "M", 3 for "B". One that begins a word is none: "MW".
-int thousandsIn(const QString& suffix)
+// What the letter behind a number multiplies it by: 1000 for "K". One that begins a word counts for nothing: "MW".
+double factorBehind(const QString& suffix)
 {
     static const QRegularExpression letter(uR"(^\s*([kKMB])(?!\p{L}))"_s);
-    return int(u" KMB"_s.indexOf(letter.match(suffix).captured(1).toUpper()));
+    return NumberFormatHelper::dividerOf(letter.match(suffix).captured(1).toUpper());
 }
 
 // The box of a short name is narrow, and a longer one would be tiny in it. It gets the width of the column in whose middle it stands.
@@ -106,10 +107,10 @@ double TextFieldSprite::readValue(QString text) const
     const WrittenNumber written = readWrittenNumber(text);
     if (written.number.isEmpty() || written.suffix.contains(furtherNumber))
         return notANumber;
-    const int thousands = thousandsIn(written.suffix);
-    if (thousands == 0 || (!hasUnit && thousands == thousandsIn(unit))) // "1.2M" is 1.2 where the unit is "M" or "M€"
+    const double factor = factorBehind(written.suffix);
+    if (factor == 1 || (!hasUnit && factor == factorBehind(unit))) // "1.2M" is 1.2 where the unit is "M" or "M€"
         return toNumber(written.number);
-    return toNumber(written.number + u"e%1"_s.arg(3 * thousands)); // 2.01 * 1000 is less than 2010
+    return withoutNoise(toNumber(written.number) * factor);
 }
 
 void TextFieldSprite::setSelected(bool selected)
