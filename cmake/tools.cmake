@@ -15,16 +15,14 @@ if(MOLD)
 endif()
 
 add_compile_options(-Wall -Wextra -Wpedantic -Wnon-virtual-dtor -Woverloaded-virtual -fno-omit-frame-pointer)
-if(CMAKE_CXX_COMPILER_ID STREQUAL "GNU")
-    add_compile_options(-Wshadow=local)
-elseif(RILLEX_SANITIZE)
-    add_compile_options(-Wshadow) # where sources are joined, a local name may hide one of the source before
-endif()
 add_compile_options(-Wno-deprecated-declarations) # newer libraries deprecate what the older ones still need
 if(CMAKE_CXX_COMPILER_ID STREQUAL "GNU")
-    add_compile_options(-fpch-preprocess)
+    add_compile_options(-Wshadow=local -fpch-preprocess)
 else()
     add_compile_options("SHELL:-Xclang -fno-pch-timestamp")
+    if(RILLEX_SANITIZE)
+        add_compile_options(-Wshadow) # where sources are joined, a local name may hide one of the source before
+    endif()
 endif()
 
 # Line numbers are enough to read a crash, and cost little.
