@@ -16,6 +16,10 @@ enum class Effect { Changes, Reads };
 // Only https is spoken, and http to this machine itself.
 bool isSafeAddress(const QString& address);
 
+// Whose server an address leads to: its scheme, host and port, without a name and password. All ports of this machine are one site.
+// "" for what names no server.
+QString siteOf(const QString& address);
+
 struct HttpFile {
     QString field;
     QString name;

@@ -27,6 +27,16 @@ bool isSafeAddress(const QString& address)
     return !url.host().isEmpty() && isSafe(url);
 }
 
+QString siteOf(const QString& address)
+{
+    const QUrl url(address);
+    if (url.host().isEmpty())
+        return {};
+    if (isThisMachine(url.host()))
+        return u"localhost"_s;
+    return url.scheme() + u"://"_s + url.host() + u':' + QString::number(url.port(url.scheme() == u"https"_s ? 443 : 80));
+}
+
 Transfer::Transfer(const HttpRequest& request, const Callback<const HttpReply&>& finished, const Callback<const HttpProgress&>& progressed)
     : _request(request), _finished(finished), _progressed(progressed), _handle(curl_easy_init())
 {

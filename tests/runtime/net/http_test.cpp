@@ -275,4 +275,24 @@ TEST_F(Http, SaysNothingToThoseWhoLeft)
     EXPECT_TRUE(std::any_of(requests.cbegin(), requests.cend(), [](const auto& request) { return request.target == "/pushDeviceCommand.php"; }));
 }
 
+TEST(Site, IsTheServerAndNothingElseOfAnAddress)
+{
+    const QList<std::pair<const char*, const char*>> sameOnes = {
+        { "https://suite.example.org/", "https://SUITE.example.org:443/a/b.php?c=d" },
+        { "https://suite.example.org/", "https://asha:water@suite.example.org" },
+        { "http://localhost:8080/", "http://127.0.0.1:34567/suite/" },
+        { "http://localhost:8080/", "http://[::1]/" },
+        { "", "suite.example.org" },
+    };
+    for (const auto& [one, other] : sameOnes)
+        EXPECT_EQ(siteOf(QString::fromUtf8(one)), siteOf(QString::fromUtf8(other))) << one << " and " << other;
+
+    QSet<QString> sites;
+    const QStringList others { u""_s, u"https://suite.example.org"_s, u"https://suite.example.org:8443"_s, u"https://example.org"_s,
+        u"https://localhost.example.org"_s, u"https://localhost@example.com"_s, u"http://localhost"_s };
+    for (const QString& address : others)
+        sites.insert(siteOf(address));
+    EXPECT_EQ(sites.size(), others.size());
+}
+
 } // namespace
