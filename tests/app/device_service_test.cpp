@@ -8,6 +8,7 @@
 #include "runtime/object/log.h"
 #include "runtime/storage/settings.h"
 #include "runtime/storage/storage.h"
+#include "runtime/storage/stored_record.h"
 #include "suite/constants/jw_event_constants.h"
 #include "suite/model/manage_model.h"
 #include "suite/requests/ui_event.h"
@@ -186,6 +187,27 @@ TEST_F(SignedInUser, IsKnownAfterARestartAndLeavesNothingBehind)
     EXPECT_EQ(model.strUserId() + model.strUserName, u""_s);
     EXPECT_FALSE(AppModel::instance().isCommunityApp);
     EXPECT_FALSE(restoreUser());
+}
+
+TEST_F(SignedInUser, IsSomebodyElseAtAnotherService)
+{
+    const auto isKnownAt = [](const QString& service) {
+        suite::ManageModel::instance().clearUser();
+        overrideSetting(u"service"_s, service);
+        const bool isKnown = restoreUser();
+        EXPECT_EQ(suite::ManageModel::instance().strUserId(), isKnown ? u"7"_s : u""_s);
+        return isKnown;
+    };
+    overrideSetting(u"service"_s, u"http://localhost:41001"_s);
+    rememberUser(7, u"5550100"_s, false);
+    EXPECT_TRUE(isKnownAt(u"http://127.0.0.1:41999/"_s)) << "the stand-in has another port at each start";
+    EXPECT_FALSE(isKnownAt(u"https://water.example.org"_s));
+    EXPECT_TRUE(isKnownAt(u"http://localhost:41001"_s)) << "it is still stored";
+
+    forgetUser();
+    StoredRecord::open(u"RillexUser"_s)->set(u"userId"_s, 7); // from before the service was kept
+    EXPECT_TRUE(isKnownAt(u"https://water.example.org"_s));
+    overrideSetting(u"service"_s, {});
 }
 
 } // namespace
