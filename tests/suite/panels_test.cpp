@@ -1,5 +1,6 @@
 #include "printers.h"
 #include "runtime/component/style_manager.h"
+#include "runtime/display/text_field.h"
 #include "runtime/host/headless_stage.h"
 #include "runtime/host/shown_texts.h"
 #include "suite/constants/jw_event_constants.h"
@@ -44,6 +45,30 @@ TEST(CustomAlert, TheOneThatIsAnsweredLeaves)
     headless.key(u"Enter"_s);
     EXPECT_EQ(answers, QList<unsigned>({ CustomAlert::NO, CustomAlert::YES }));
     EXPECT_FALSE(CustomAlert::isDisplayed());
+}
+
+TEST(CustomAlert, IsNotAnsweredByWhatPeopleTypeOn)
+{
+    HeadlessStage headless;
+    TextField* text = headless->addChild(make<TextField>());
+    text->setEditable(true);
+    headless->setFocus(text);
+    headless.type(u"Pump 3"_s);
+    QList<unsigned> answers;
+    const auto alert
+        = CustomAlert::show(headless.stage(), { .closeHandler = [&](Event& event) { answers += static_cast<CloseEvent&>(event).detail; } });
+    headless.advance(50);
+    headless.key(u"Return"_s); // the end of their line
+    headless.advance(600);
+    headless.type(u"is dry"_s);
+    for (int i = 0; i < 3; ++i) {
+        headless.advance(200);
+        headless.key(u"Return"_s);
+    }
+    EXPECT_TRUE(answers.isEmpty());
+    headless.advance(300);
+    headless.key(u"Return"_s); // who hits it again means it
+    EXPECT_EQ(answers, QList<unsigned>({ CustomAlert::YES }));
 }
 
 TEST(CustomPanel, IsDraggedByItsHeaderAndSizedByItsGrip)

@@ -2,7 +2,10 @@
 
 #include "runtime/component/button.h"
 #include "runtime/component/pop_up_manager.h"
+#include "runtime/display/stage.h"
+#include "runtime/display/text_field.h"
 #include "runtime/event/input_events.h"
+#include "runtime/time/clock.h"
 #include "suite/constants/jw_event_constants.h"
 #include "suite/model/manage_model.h"
 #include "suite/panels/jw_display_utils.h"
@@ -13,6 +16,10 @@ namespace rillex::suite {
 
 static constexpr int buttonWidth = 60;
 static constexpr int buttonGap = 15;
+
+// How long the keys say nothing after a letter, and after a key that would have answered: who hits that again means it.
+static constexpr double typingPause = 700; // milliseconds
+static constexpr double answerPause = 250;
 
 CloseEvent::CloseEvent(unsigned detail) : Event(JWEventConstants::EVENT_CLOSE), detail(detail) {}
 
@@ -39,6 +46,9 @@ Ref<CustomAlert> CustomAlert::show(DisplayObject& parent, const Setup& setup)
     alert->setHeight(90);
     alert->setStyleNameTitle(setup.styleNameTitle);
     alert->setStyleNameMessage(setup.styleNameMessage);
+    const auto* text = parent.stage() ? dynamic_cast<TextField*>(parent.stage()->focus()) : nullptr;
+    if (text && text->isEditable())
+        alert->_keysAnswerFrom = Clock::now() + typingPause;
     popups::add(alert, &parent, setup.flags & NONMODAL ? Modal::No : Modal::Yes);
     shown().append(alert);
     positionAlert();
@@ -135,10 +145,14 @@ void CustomAlert::updateDisplayList(double width, double height)
 void CustomAlert::keyDownHandler(KeyEvent& event)
 {
     event.stopPropagation(); // what lies behind takes no keys meanwhile
-    if (event.key == Qt::Key_Return || event.key == Qt::Key_Enter)
-        alertActionHandler(YES);
-    else if (event.key == Qt::Key_Escape)
-        alertActionHandler(CANCEL);
+    const bool isEnter = event.key == Qt::Key_Return || event.key == Qt::Key_Enter;
+    const bool isAnswer = isEnter || event.key == Qt::Key_Escape;
+    const double now = Clock::now();
+    const bool isTyping = now < _keysAnswerFrom;
+    if (!event.text.isEmpty())
+        _keysAnswerFrom = std::max(_keysAnswerFrom, now + (isAnswer ? answerPause : typingPause));
+    if (isAnswer && !isTyping)
+        alertActionHandler(isEnter ? YES : CANCEL);
 }
 
 void CustomAlert::alertActionHandler(Flag answer)

@@ -18,7 +18,7 @@ public:
 };
 
 // A message with up to four buttons, in the middle of the application. It leaves with its answer. Enter says "Yes" and
-// Escape "Cancel", whatever buttons it has.
+// Escape "Cancel", whatever buttons it has, but not while people still type what was meant for the text behind it.
 class CustomAlert : public CustomPanel {
 public:
     enum Flag : unsigned { YES = 1, NO = 2, OK = 4, CANCEL = 8, NONMODAL = 0x8000 };
@@ -57,6 +57,7 @@ private:
     Label* const _message; // children
     QList<Button*> _buttons;
     int _rowWidth = 0;
+    double _keysAnswerFrom = 0; // by the clock
 };
 
 } // namespace rillex::suite
