@@ -5,6 +5,7 @@
 #include "runtime/host/shown_texts.h"
 #include "runtime/object/log.h"
 #include "runtime/storage/storage.h"
+#include "suite_server.h"
 
 #include <QTemporaryDir>
 
@@ -81,25 +82,36 @@ TEST_P(GalleryPage, ShowsAllItNeedsAndTakesClicks)
 INSTANTIATE_TEST_SUITE_P(Pages, GalleryPage, testing::ValuesIn(pageNames()),
     [](const auto& page) { return QString::fromStdString(page.param).replace(u'-', u'_').toStdString(); });
 
-TEST(SuitePage, PeopleTypeOnAfterBackAndCancel)
-{
-    const QTemporaryDir storage;
-    Storage::setCurrent(Storage::below(Folder(storage.path())));
-    HeadlessStage headless { { .size = { 1100, 800 } } };
-    const auto placeOf = [&headless](const QString& text) {
+struct SuitePage : testing::Test {
+    void open()
+    {
+        Storage::setCurrent(Storage::below(Folder(_storage.path())));
+        gallery::show(headless.stage(), u"suite"_s);
+        headless.settle();
+    }
+    QPointF placeOf(const QString& text)
+    {
         for (const ShownText& shown : shownTexts(headless.stage())) {
             if (shown.text == text)
                 return shown.shown.center();
         }
-        return QPointF();
-    };
-    const auto tap = [&](const QString& text) {
+        return {};
+    }
+    void tap(const QString& text)
+    {
         headless.click(placeOf(text).x(), placeOf(text).y());
         headless.settle();
         headless.advance(500);
-    };
-    gallery::show(headless.stage(), u"suite"_s);
-    headless.settle();
+    }
+
+    const QTemporaryDir _storage;
+    SuiteServer server;
+    HeadlessStage headless { { .size = { 1100, 800 } } };
+};
+
+TEST_F(SuitePage, PeopleTypeOnAfterBackAndCancel)
+{
+    open();
     tap(u"New"_s);
     tap(u"A new talk"_s);
     headless.key(u"End"_s);
@@ -108,4 +120,22 @@ TEST(SuitePage, PeopleTypeOnAfterBackAndCancel)
     tap(u"Cancel"_s);
     headless.type(u" bees"_s);
     EXPECT_FALSE(placeOf(u"A new talk on bees"_s).isNull());
+}
+
+TEST_F(SuitePage, WhoSignsOutLeavesNeitherPasswordNorDocumentBehind)
+{
+    server.start();
+    open();
+    tap(u"New"_s);
+    tap(u"Back"_s);
+    tap(u"Password"_s);
+    headless.type(u"water"_s);
+    tap(u"Sign in"_s);
+    tap(u"Upload"_s); // it was open before the first sign-in, and is still there
+    EXPECT_FALSE(placeOf(u"\u2022\u2022\u2022\u2022\u2022"_s).isNull());
+    tap(u"Sign out"_s);
+    EXPECT_FALSE(placeOf(u"Password"_s).isNull());
+    tap(u"Upload"_s);
+    const QList<ShownText> texts = shownTexts(headless.stage());
+    EXPECT_TRUE(std::ranges::any_of(texts, [](const ShownText& shown) { return shown.text.startsWith(u"Open a document first"); }));
 }

@@ -67,10 +67,10 @@ private:
     void addAccount(Sprite* card)
     {
         ui::VXTextField* name = addField(card, u"asha"_s, 0);
-        ui::VXTextField* password = addField(card, {}, 38);
-        password->setDispAsPassword(true);
-        password->setPrompt(u"Password"_s);
-        addButton(card, u"Sign in"_s, { 0, 78, 96, 28 }, [=] { ValidateLogin::instance().loginUser(name->text(), password->text()); });
+        _password = addField(card, {}, 38);
+        _password->setDispAsPassword(true);
+        _password->setPrompt(u"Password"_s);
+        addButton(card, u"Sign in"_s, { 0, 78, 96, 28 }, [=, this] { ValidateLogin::instance().loginUser(name->text(), _password->text()); });
         addButton(card, u"Sign out"_s, { 104, 78, 96, 28 }, [] { ValidateLogin::instance().logoutUser(); });
         _status = card->addChild(label({}));
         _status->move(0, 116);
@@ -148,14 +148,27 @@ private:
     {
         const ManageModel& model = ManageModel::instance();
         const bool isSignedIn = ValidateLogin::instance().isLoggedIn;
-        _status->setText(u"%1\n%2\nDocuments that wait: %3"_s.arg(model.isNetStatus ? u"Online"_s : u"Offline"_s,
-            isSignedIn ? u"Signed in as "_s + model.strUserName : u"Not signed in"_s, QString::number(offlineQueue::documents().size())));
+        if (const QString former = std::exchange(_userId, model.strUserId()); !former.isEmpty() && former != _userId)
+            forgetWorkOfFormerUser();
+        const qsizetype waiting = offlineQueue::documents().size();
+        QString status = u"%1\n%2"_s.arg(
+            model.isNetStatus ? u"Online"_s : u"Offline"_s, isSignedIn ? u"Signed in as "_s + model.strUserName : u"Not signed in"_s);
+        if (waiting > 0 || !_userId.isEmpty()) // who has signed out may have some that can't be counted here
+            status += u"\nDocuments that wait: %1"_s.arg(waiting);
+        _status->setText(status);
         tellOfOtherAddresses();
         controller().getRecentDocumentsList();
         if (model.isNetStatus && isSignedIn)
             _serverList->getDocumentList({ .sortBy = {} });
         else
             list(_remote, {});
+    }
+
+    // The next person neither signs in as the former one nor takes their document along.
+    void forgetWorkOfFormerUser()
+    {
+        _password->setText({});
+        controller().isDocOpen = false;
     }
 
     void tellOfOtherAddresses()
@@ -172,16 +185,21 @@ private:
         });
     }
 
-    void list(Sprite* card, const Xml& documents)
+    void list(Sprite* card, const Xml& documents, qsizetype first = 0)
     {
         card->removeChildren();
-        for (const Xml& document : documents.descendants(u"document"_s).mid(0, mostRows)) {
+        const QList<Xml> all = documents.descendants(u"document"_s);
+        for (const Xml& document : all.mid(first, mostRows)) {
             addButton(card, document.attribute(u"name"_s), QRectF(0, card->childCount() * documentHeight, Sheet::column, 28), [this, document] {
                 _chosenName = document.attribute(u"name"_s);
                 _chosenId = document.attribute(u"id"_s);
                 _chosenLabel->setText(_chosenName);
             });
         }
+        if (all.size() <= mostRows)
+            return;
+        const qsizetype next = first + mostRows < all.size() ? first + mostRows : 0;
+        addButton(card, u"More"_s, { Sheet::column - 56, -32, 56, 24 }, [=, this] { list(card, documents, next); });
     }
 
     void openChosen()
@@ -229,6 +247,7 @@ private:
     const Ref<viewer::SuiteSession> _session = make<viewer::SuiteSession>();
     const Ref<DocumentListController> _serverList = make<DocumentListController>();
     Weak<viewer::Viewer> _viewer;
+    QString _userId; // whose work this is
     QString _chosenName;
     QString _chosenId; // on the server
     bool _isOpening = false;
@@ -236,6 +255,7 @@ private:
 
     // Of the page, which lasts as long as the desk
     Sheet* _sheet = nullptr;
+    ui::VXTextField* _password = nullptr;
     Sprite* _local = nullptr;
     Sprite* _remote = nullptr;
     TextField* _status = nullptr;
