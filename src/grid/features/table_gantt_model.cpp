@@ -253,7 +253,7 @@ void TableGanttModel::movePredecessors(int row, int by, ModifiedCells* modified)
         return;
     for (Xml follower : _table.xmlRows().elements()) {
         const int predecessor = follower.integer(ATTRIBUTE_ROW_PREDECESSOR, -1);
-        if (predecessor < row)
+        if (predecessor < row || predecessor >= _table.maxRowColumnCount()) // tasks that the table has no room for stay in their places
             continue;
         follower.setAttribute(ATTRIBUTE_ROW_PREDECESSOR, QString::number(predecessor + by));
         write(follower.integer(ATTRIBUTE_INDEX, -1), GANTT_VALUE_PREDECESSOR, QString::number(predecessor + by + 1), modified);
