@@ -394,11 +394,8 @@ TEST_F(EditedCharts, WhatIsPutIntoAPlaceholderIsShownAndHandedOut)
     EXPECT_EQ(headless.pixel(int(name.x()), int(name.y()) - 50), 0x0000ffu);
     EXPECT_EQ(stored().elements().value(0).attribute(u"icon"_s), u"Hi");
 
-    Xml older = stored().copy();
-    older.setAttribute(u"placeholderGraphicType"_s, u"image"_s);
-    older.setAttribute(u"chartIcon"_s, u"beside.png"_s);
     QStringList paths;
-    for (const auto& picture : presentation::SlideUtils::getChartImages(older))
+    for (const auto& picture : presentation::SlideUtils::getChartImages(stored()))
         paths += picture.fileName;
     EXPECT_EQ(paths, QStringList({ u"row.png"_s, u"beside.png"_s }));
 }

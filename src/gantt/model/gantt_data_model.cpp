@@ -133,7 +133,8 @@ void GanttDataModel::updateRowDateValues(int row, ModifiedCells* modified)
     if (const VOGanttItem& task = _tasks[row]; task.predecessorRowIndex > 0) {
         const VOGanttItem before = getRowVO(task.predecessorRowIndex - 1);
         const QDate start = startAfter(before.startDate, before.endDate, { task.predecessorType, task.predecessorLag }, task.duration);
-        element.setAttribute(GANTT_VALUE_START, getDateStringCellFormat(start));
+        if (const QString text = getDateStringCellFormat(start); !text.isEmpty()) // else its predecessor has no dates, and it keeps its own
+            element.setAttribute(GANTT_VALUE_START, text);
     }
     readTask(row);
     element.setAttribute(GANTT_VALUE_END, getDateStringCellFormat(_tasks[row].endDate));

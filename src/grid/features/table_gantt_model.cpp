@@ -106,9 +106,9 @@ void TableGanttModel::updateRowDateValues(int row, ModifiedCells* modified)
         const VORowDates before = getRowDateValues(predecessor).value_or(VORowDates());
         const QString kind = textIn(row, GANTT_VALUE_PREDECESSOR_TYPE);
         const double lag = getNumberValue(textIn(row, GANTT_VALUE_PREDECESSOR_LAG));
-        write(row, GANTT_VALUE_START, taskDateText(startAfter(before.startDate, before.endDate, { kind, lag }, durationOf(row))), modified);
-        if (!before.startDate.isValid())
-            write(row, GANTT_VALUE_PREDECESSOR_LAG, {}, modified);
+        const QString start = taskDateText(startAfter(before.startDate, before.endDate, { kind, lag }, durationOf(row)));
+        if (!start.isEmpty()) // else its predecessor has no dates, and it keeps its own
+            write(row, GANTT_VALUE_START, start, modified);
     }
     writeDates(*getRowDateValues(row), modified);
 }
@@ -244,6 +244,19 @@ void TableGanttModel::deletePredecessorDependencies(int row, Cascade cascade, Mo
         const Xml cell = _table.cells().getCellXML(follower.integer(ATTRIBUTE_INDEX, -1), columnOf(GANTT_VALUE_PREDECESSOR));
         _table.cells().setCellFormula(cell, {}, modified);
         _table.cells().setCellValue(cell, {}, modified);
+    }
+}
+
+void TableGanttModel::movePredecessors(int row, int by, ModifiedCells* modified)
+{
+    if (!_table.isGanttEditor())
+        return;
+    for (Xml follower : _table.xmlRows().elements()) {
+        const int predecessor = follower.integer(ATTRIBUTE_ROW_PREDECESSOR, -1);
+        if (predecessor < row || predecessor >= _table.maxRowColumnCount()) // tasks that the table has no room for stay in their places
+            continue;
+        follower.setAttribute(ATTRIBUTE_ROW_PREDECESSOR, QString::number(predecessor + by));
+        write(follower.integer(ATTRIBUTE_INDEX, -1), GANTT_VALUE_PREDECESSOR, QString::number(predecessor + by + 1), modified);
     }
 }
 

@@ -28,6 +28,7 @@ public:
     void updatePredecessorRows(int row, int predecessorRow); // a negative one takes the link away
     enum class Cascade { No, Yes }; // also to the rows that follow it
     void deletePredecessorDependencies(int row, Cascade cascade = Cascade::Yes, ModifiedCells* modified = nullptr);
+    void movePredecessors(int row, int by, ModifiedCells* modified); // the numbers of those from `row` on, after their rows have moved
 
 private:
     int columnOf(const QString& ganttType) const;

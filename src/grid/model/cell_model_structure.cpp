@@ -1,4 +1,5 @@
 #include "grid/features/table_conditional_format_model.h"
+#include "grid/features/table_gantt_model.h"
 #include "grid/features/table_highlights_model.h"
 #include "grid/formula/formula_manager.h"
 #include "grid/model/table_edit.h"
@@ -49,6 +50,8 @@ void CellModel::insertLine(Line line, int index, ModifiedCells* modified)
     _cells.shift(line, index, 1, modified);
     setCount(attribute, count(attribute) + 1);
     _columns.updateGanttColumns();
+    if (line == Line::Row)
+        _gantt->movePredecessors(index, 1, modified);
     shiftReferences(line, index, Shift::Inserted, columnNames, modified);
     _conditionalFormats->shiftRanges(line, index, Shift::Inserted, modified);
     _highlights->deleteRowColumnBasedHighlightsAfterIndex(line, index);
@@ -62,6 +65,8 @@ void CellModel::deleteLine(Line line, int index, ModifiedCells* modified)
     const TableEdit edit(this, modified);
     const QSet<QString> columnNames = _columns.columnNames(); // with that of a deleted one
     _highlights->deleteRowColumnBasedHighlightsAfterIndex(line, index);
+    if (line == Line::Row)
+        _gantt->deletePredecessorDependencies(index, TableGanttModel::Cascade::Yes, modified);
     lines(line).removeNode(index);
     for (const Xml& cell : line == Line::Row ? _cells.getRowBasedCells(index) : _cells.getColumnBasedCells(index))
         _cells.deleteCellNode(cell, modified);
@@ -69,6 +74,8 @@ void CellModel::deleteLine(Line line, int index, ModifiedCells* modified)
     _cells.shift(line, index + 1, -1, modified);
     setCount(attribute, count(attribute) - 1);
     _columns.updateGanttColumns();
+    if (line == Line::Row)
+        _gantt->movePredecessors(index + 1, -1, modified);
     shiftReferences(line, index, Shift::Deleted, columnNames, modified);
     _conditionalFormats->shiftRanges(line, index, Shift::Deleted, modified);
 }

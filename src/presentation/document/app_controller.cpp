@@ -192,11 +192,19 @@ void AppController::addHighlightSlideToDocXML(const Xml& slide, int position)
     SlideNodes::insertHighlight(_document, slide, position);
 }
 
+// Until it is saved, a slide from a template names that, and its pictures lie there.
+static bool countsAsSaved(const AppModel& document, const Xml& slide)
+{
+    return document.isTemplate || !(slide.hasAttribute(u"templateid"_s) || slide.hasAttribute(u"isCorporateAsset"_s));
+}
+
 void AppController::addSlide(Xml slide, int position, Origin origin)
 {
+    if (!slide)
+        return;
     if (origin != Origin::Stored)
         slide.setAttribute(STR_ATTRIBUTE_ID, custom::GUID::create());
-    const Ref<Slide> view = createView(slide, {}, _model->isTemplate);
+    const Ref<Slide> view = createView(slide, {}, countsAsSaved(*_model, slide));
     createMissingViews(position < 0 ? getSlideCount() : position);
     addSlideToDocXML(slide, position);
     _model->addSlide(view, position);
@@ -208,9 +216,9 @@ void AppController::addSlide(Xml slide, int position, Origin origin)
 void AppController::updateSlide(const Xml& slide, int position)
 {
     Xml former = getSlideByOrder(position);
-    if (!former)
+    if (!former || !slide)
         return;
-    const Ref<Slide> view = createView(slide, {}, _model->isTemplate);
+    const Ref<Slide> view = createView(slide, {}, countsAsSaved(*_model, slide));
     view->setFontLoaded(true);
     if (former != slide)
         former.replaceWith(slide);
@@ -219,8 +227,11 @@ void AppController::updateSlide(const Xml& slide, int position)
 
 void AppController::duplicateSlide(const Xml& copy, int position)
 {
-    addSlide(copy, position, Origin::Duplicate);
-    _model->setCurrentSlide(getSlideNumber(copy));
+    if (!copy)
+        return;
+    const Xml slide = copy.isWithin(_document) ? copy.copy() : copy; // a host may hand over the slide itself
+    addSlide(slide, position, Origin::Duplicate);
+    _model->setCurrentSlide(getSlideNumber(slide));
 }
 
 void AppController::deleteSlide(int position)
@@ -248,10 +259,12 @@ void AppController::reOrderSlides(int from, int to, const QString& where)
 
 void AppController::addHighlighSlide(Xml slide, int position, Origin origin, AppModel::Announce announce)
 {
+    if (!slide)
+        return;
     if (origin != Origin::Stored)
         slide.setAttribute(STR_ATTRIBUTE_ID, custom::GUID::create());
     slide.setAttribute(u"mode"_s, ISlide::MODE_HIGHLIGHT);
-    const Ref<Slide> view = createView(slide, ISlide::MODE_HIGHLIGHT, _model->isTemplate);
+    const Ref<Slide> view = createView(slide, ISlide::MODE_HIGHLIGHT, countsAsSaved(*_model, slide));
     addHighlightSlideToDocXML(slide, position);
     _model->addHilightSlide(view, position, announce);
 }

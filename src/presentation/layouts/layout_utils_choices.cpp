@@ -53,7 +53,7 @@ LayoutUtils::ImageLayout LayoutUtils::getOptimalImageSlideLayout(QSize picture)
 void LayoutUtils::updateTextPropertiesFromLayout(const LayoutStructure& structure, Slide* slide)
 {
     for (const Ref<LayoutVO>& item : structure.items()) {
-        if (const SlideElement* text = item->isText() ? slide->getSlideElement(item->name) : nullptr)
+        if (const SlideElement* text = slide && item->isText() ? slide->getSlideElement(item->name) : nullptr)
             SlideUtils::upTextPropertiesFromLayout(*item, text->data());
     }
 }

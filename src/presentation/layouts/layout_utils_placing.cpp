@@ -261,6 +261,8 @@ std::optional<double> Placer::topOf(const LayoutVO& item, double height) const
 Placement LayoutUtils::layoutItems(const LayoutStructure& structure, const ElementMap& elements, Slide* slide, int count)
 {
     const Ref<Slide> alive = slide;
+    if (!slide)
+        return {};
     const QList<Ref<LayoutVO>> items = structure.items().mid(0, count);
     const Placer placer(*slide, elements);
     Placement placement;

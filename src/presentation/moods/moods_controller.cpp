@@ -43,29 +43,36 @@ void MoodsController::applyMoods(const Xml& mood, Retheme retheme)
 void MoodsController::removeMoods()
 {
     beginRun();
-    _docMoodsModel = nullptr;
+    const bool hadMood = bool(std::exchange(_docMoodsModel, nullptr));
     const AppController* controller = JQModel::instance().main().appController();
     if (!controller)
         return walkSlides();
+    Xml document = controller->documentXML();
+    document.removeAttribute(STR_ATTRIBUTE_MOODS_NAME);
+    if (hadMood)
+        restoreTheme(controller->model(), document);
+    loadComponentThemes();
+}
 
-    AppModel& model = controller->model();
-    QString name = model.oldThemeName.isEmpty() ? model.themeName : model.oldThemeName;
+// That of the document from before the mood, whatever was chosen under it.
+void MoodsController::restoreTheme(AppModel& model, Xml document)
+{
+    QString name = _oldThemeValue.isEmpty() ? model.themeName : _oldThemeValue;
     if (!std::isnan(toNumber(name)))
         name.prepend(u"com.orvane."_s); // a user's own theme, known by its bare number
     model.themeName = name;
     const Xml listed = ThemeUtils::getListedTheme(name);
     ui::VXElementsModel::instance().setXmlCurrentTheme(listed ? listed : ThemeUtils::getListedTheme(u"com.serevo.turquoise"_s));
 
-    Xml document = controller->documentXML();
     document.setAttribute(STR_ATTRIBUTE_THEME, name);
-    document.removeAttribute(STR_ATTRIBUTE_MOODS_NAME);
     _theme = ThemeUtils::getCurrentDocThemeData(name);
     ThemeUtils::applyThemeToAllSlides(name, name);
-    loadComponentThemes();
 }
 
 void MoodsController::applyMoodsToSlide(Slide* slide)
 {
+    if (!slide)
+        return;
     slide->validateDisplayList();
     giveMood(slide);
 }

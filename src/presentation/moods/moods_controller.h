@@ -31,6 +31,7 @@ private:
     void beginRun();
     Callback<> inThisRun(void (MoodsController::*step)());
     void switchToMoodTheme(AppModel& model, Xml document);
+    void restoreTheme(AppModel& model, Xml document);
     void loadBackground();
     void loadComponentThemes();
     void loadFonts();
@@ -41,7 +42,7 @@ private:
     Ref<DocMoods> _docMoodsModel;
     QString _currentMoodName;
     QString _oldDocThemeName;
-    QString _oldThemeValue; // of the document's root
+    QString _oldThemeValue; // of the document's root, before the mood
     QString _swfPath;
     Xml _theme; // that the slides are getting
     Retheme _retheme = Retheme::Yes;

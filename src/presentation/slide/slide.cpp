@@ -45,6 +45,16 @@ Ref<SlideBackground> backgroundOf(const Xml& slide)
     return record;
 }
 
+// False when it is the same.
+bool takeFill(SlideBackground& record, SlideBackground& other)
+{
+    const auto fillOf = [](SlideBackground& of) { return std::tie(of.bgColor, of.bgAlpha, of.bgRatio, of.bgGradientType, of.bgGradientRotation); };
+    if (fillOf(record) == fillOf(other))
+        return false;
+    fillOf(record) = fillOf(other);
+    return true;
+}
+
 } // namespace
 
 Slide::Slide()
@@ -361,6 +371,9 @@ void Slide::applyTheme()
     _isThemed = true;
     if (_masterSlide)
         _masterSlide->applyTheme();
+    const SlideElement* ground = _mode == MODE_MASTER ? getSlideElement(STR_NODE_BACKGROUND) : nullptr;
+    if (ground && takeFill(*ground->background(), *backgroundOf(_data)))
+        drawBackground();
     for (const QString& band : { STR_NODE_HEADER, STR_NODE_FOOTER }) {
         if (SlideElement* host = getSlideElement(band))
             host->applyTheme({});

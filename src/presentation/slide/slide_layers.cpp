@@ -83,8 +83,12 @@ void Slide::validateDisplayList()
         footer->setY(_height - footer->elementHeight());
 
     const Ref<LayoutVO> item = layout->getTextElementLayoutObjtect(STR_NODE_PLACEHOLDER);
-    if (!item || !_spSlideContentBase)
+    if (!_spSlideContentBase)
         return;
+    if (!item) {
+        _spSlideContentBase->removeChild(std::exchange(_spGrahicPlaceHolder, nullptr)); // of the layout before
+        return;
+    }
     Xml placeholder = _data.child(STR_NODE_PLACEHOLDER);
     if (!placeholder) {
         placeholder = Xml::element(STR_NODE_PLACEHOLDER);

@@ -57,6 +57,17 @@ bool showsPicture(const Xml& chartRow)
     return chartRow.attribute(u"graphicType"_s) == u"image" && !chartRow.attribute(u"icon"_s).isEmpty();
 }
 
+// In the chart's middle, beside it and in its hole
+QList<ImageRecord> imagesInPlaceholders(const Xml& charts)
+{
+    QList<ImageRecord> images;
+    for (const QString& place : { u"chartPlaceholder"_s, u"outerPlaceholder"_s, u"identityPlaceholder"_s }) {
+        if (charts.attribute(place + u"Type"_s) == u"image")
+            images += lookUp(charts.attribute(place), { STR_NODE_CHART });
+    }
+    return images;
+}
+
 QList<ImageRecord> imagesOfPage(const Xml& page)
 {
     const QString firstSlot = u"iconImageName1"_s;
@@ -73,10 +84,12 @@ QList<ImageRecord> imagesOfPage(const Xml& page)
 QList<ImageRecord> getSlideImages(const ISlide& slide)
 {
     QList<ImageRecord> images = getDiagramImages(having(imagePath, firstElementOf(nodeOf(slide, STR_NODE_DIAGRAM)).descendants(u"fxg"_s)));
-    for (const Xml& row : firstElementOf(nodeOf(slide, STR_NODE_CHART)).elements()) {
+    const Xml charts = firstElementOf(nodeOf(slide, STR_NODE_CHART));
+    for (const Xml& row : charts.elements()) {
         if (showsPicture(row))
             images += keptBy(STR_NODE_CHART, row.attribute(u"icon"_s));
     }
+    images += imagesInPlaceholders(charts);
     images += imagesOfPage(nodeOf(slide, STR_NODE_ZAVADOV));
     images += getBackgroundImages(slide);
     for (const Xml& list : firstElementOf(firstElementOf(nodeOf(slide, STR_NODE_IMAGESTACK))).elements())
@@ -127,9 +140,7 @@ QList<ImageRecord> getChartImages(const Xml& charts)
         if (showsPicture(row))
             images += lookUp(row.attribute(u"icon"_s), { STR_NODE_CHART });
     }
-    if (charts.attribute(u"placeholderGraphicType"_s) == u"image")
-        images += lookUp(charts.attribute(u"chartIcon"_s), { STR_NODE_CHART });
-    return images;
+    return images + imagesInPlaceholders(charts);
 }
 
 void storeImage(const QString& path, const QImage& picture)

@@ -82,6 +82,8 @@ static VOElementBox giveWay(const VOElementBox& box, const Slide& slide)
 VOElementBox JQUtils::getAssetDimensionsForLayout(const QString& layoutName, Slide* slide, const LayoutVO& item)
 {
     VOElementBox box;
+    if (!slide)
+        return box;
     box.elementWidth = toInteger(slide->width() * getPercentageAsNumber(item.width));
     box.elementHeight = toInteger(slide->height() * getPercentageAsNumber(item.height));
     box.elementX = leftEdge(item, slide->width() - box.elementWidth, slide->growth());
@@ -104,6 +106,8 @@ double JQUtils::getPercentageAsNumber(const QString& percentage)
 
 bool JQUtils::isSlideSupportsLayout(Slide* slide)
 {
+    if (!slide)
+        return false;
     const SlideElement* diagram = slide->getSlideElement(STR_NODE_DIAGRAM);
     return !diagram || !ElementEngine::of(STR_NODE_DIAGRAM).displayName(diagram->data()).contains(u"Quote"_s);
 }

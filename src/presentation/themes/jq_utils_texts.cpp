@@ -28,7 +28,7 @@ int JQUtils::gtCurrentFontSizePercent(int size, const QString& kind)
 
 void JQUtils::truncate(const QString& text, TextField* field, int longest)
 {
-    if (text.size() > longest)
+    if (field && text.size() > longest)
         field->setText(text.left(longest) + u"..."_s);
 }
 

@@ -174,6 +174,8 @@ void refresh(const Xml& theme, Slide& view)
         icon->update();
     }
     view.applyTheme();
+    if (view.isDrawn())
+        view.validateDisplayList();
 }
 
 // All slides
@@ -189,8 +191,6 @@ void themeOneOfAll(const Xml& theme, SlideWalk& walk, const Xml& slide, Slide* v
     if (graphic && graphic->type() == STR_NODE_CHART && graphic->elementAs<ThemedView>())
         walk.waitFor(*graphic->element(), u"chartAddComplete"_s);
     refresh(theme, *view);
-    if (view->isDrawn())
-        view->validateDisplayList();
 }
 
 } // namespace

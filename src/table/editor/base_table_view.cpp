@@ -139,10 +139,11 @@ QRectF BaseTableView::tableBox() const
 
 void BaseTableView::resize()
 {
+    const Ref<BaseTableView> alive = this;
     if (!isValidSize())
         return;
     const QRectF box = tableBox();
-    for (CustomSprite* part : std::initializer_list<CustomSprite*> { _grid, _resizer }) {
+    for (const Ref<CustomSprite>& part : { Ref<CustomSprite>(_grid), Ref<CustomSprite>(_resizer) }) { // a listener may clear the view
         if (part) {
             part->move(box.x(), box.y());
             part->setSize(box.width(), box.height());

@@ -276,6 +276,14 @@ CellChange pasteChange(const QString& text)
     };
 }
 
+void emptyCell(CellModel& table, const Xml& cell, ModifiedCells* modified)
+{
+    const VORowColumn place(cell);
+    table.cells().deleteCellContent(place.rowIndex, place.columnIndex, modified);
+    if (table.columns().getColumnGanttType(place.columnIndex) == GANTT_VALUE_PREDECESSOR)
+        table.gantt().deletePredecessorDependencies(place.rowIndex, TableGanttModel::Cascade::No, modified);
+}
+
 void followInGantt(CellModel& table, const Xml& cell, ModifiedCells* modified)
 {
     if (!table.isGanttEditor())

@@ -27,13 +27,33 @@ bool ColumnDataTypeChangeOperation::change(CellModel& table, ModifiedCells* modi
     if (!column)
         return false;
     modified->record(column, TouchedAs::Column);
+    const bool isFormatChosen = choosesFormat(column);
     changeFormat(table, column, modified);
     changeName(table, column, modified);
     changeGanttType(table, column, modified);
-    table.columns().applyColumnFormatToAllCells(_column, modified);
-    for (const Xml& cell : table.cells().getColumnBasedCells(_column))
-        keepYear(table, cell, modified);
+    if (isFormatChosen)
+        formatCells(table, modified);
     return true;
+}
+
+// Editors pass on all that a column has, and change one thing. Another name or formula says nothing about the cells.
+bool ColumnDataTypeChangeOperation::choosesFormat(const Xml& column) const
+{
+    const VOFormatCell own(column);
+    if (validDataType(_data.dataType) != validDataType(own.dataType) || (!_data.dataFormat.isEmpty() && _data.dataFormat != own.format))
+        return true;
+    const bool isRenamed = !_data.columnName.isEmpty() && _data.columnName != column.attribute(ATTRIBUTE_NAME);
+    return !isRenamed && !isFormulaText(_data.formula) && TableCellModel::getCellFormula(column).isEmpty();
+}
+
+// Where only the type was chosen, a cell that has it already keeps its format: euros stay euros.
+void ColumnDataTypeChangeOperation::formatCells(CellModel& table, ModifiedCells* modified) const
+{
+    for (const Xml& cell : table.cells().getColumnBasedCells(_column)) {
+        if (!_data.dataFormat.isEmpty() || getFormatValue(cell, ATTRIBUTE_FORMAT_TYPE) != validDataType(_data.dataType))
+            table.columns().applyColumnFormatToCell(cell, modified);
+        keepYear(table, cell, modified);
+    }
 }
 
 void ColumnDataTypeChangeOperation::changeFormat(CellModel& table, const Xml& column, ModifiedCells* modified) const

@@ -51,7 +51,7 @@ public:
 
 struct ColumnData {
     QString dataType {};
-    QString dataFormat {}; // "" for the first one of the type
+    QString dataFormat {}; // "" for the first one of the type; cells that have the type keep theirs
     QString columnName {}; // "" for the one that it has
     QString ganttType {}; // for one column only; "" takes the column out of the gantt data
     QString formula {}; // any other text removes it
@@ -63,9 +63,11 @@ public:
 
 private:
     bool change(CellModel& table, ModifiedCells* modified) override;
+    bool choosesFormat(const Xml& column) const;
     void changeFormat(CellModel& table, const Xml& column, ModifiedCells* modified) const;
     void changeName(CellModel& table, Xml column, ModifiedCells* modified) const;
     void changeGanttType(CellModel& table, Xml column, ModifiedCells* modified) const;
+    void formatCells(CellModel& table, ModifiedCells* modified) const;
 
     const ColumnData _data;
 };

@@ -1,6 +1,7 @@
 #include "table/operation/structure_operations.h"
 
 #include "grid/features/table_gantt_model.h"
+#include "table/operation/cell_changes.h"
 
 namespace rillex::table {
 
@@ -91,10 +92,8 @@ bool DeleteColumnOperation::change(CellModel& table, ModifiedCells* modified)
 static void emptyCells(CellModel& table, const XmlList& cells, ModifiedCells* modified)
 {
     for (const Xml& cell : cells) {
-        const VORowColumn place(cell);
-        if (!TableCellModel::isEnabled(cell))
-            continue;
-        table.cells().deleteCellContent(place.rowIndex, place.columnIndex, modified);
+        if (TableCellModel::isEnabled(cell))
+            emptyCell(table, cell, modified);
     }
 }
 

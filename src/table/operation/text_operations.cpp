@@ -51,18 +51,23 @@ static void write(CellModel& table, const Xml& cell, const CellContent& content,
 
 bool BatchTextChangeOperation::change(CellModel& table, ModifiedCells* modified)
 {
+    XmlList emptied; // their dates are reckoned once all links are gone
     for (const CellContent& content : _contents) {
         const Xml cell = content.deleteContent ? table.cells().getCellXML(content.row, content.column)
                                                : table.cells().resolveCellNode(content.row, content.column);
         if (!cell || !TableCellModel::isEnabled(cell))
             continue;
         if (content.deleteContent) {
-            table.cells().deleteCellContent(content.row, content.column, modified);
-            table.gantt().updateGanttDependendentCells(content.row, content.column, modified);
+            emptyCell(table, cell, modified);
+            emptied.append(cell);
         } else {
             write(table, cell, content, modified);
             followInGantt(table, cell, modified);
         }
+    }
+    for (const Xml& cell : std::as_const(emptied)) {
+        const VORowColumn place(cell);
+        table.gantt().updateGanttDependendentCells(place.rowIndex, place.columnIndex, modified);
     }
     return !_contents.isEmpty();
 }

@@ -5,12 +5,14 @@ namespace rillex::ui {
 // The whole way is a whole number, so that half a pixel may remain.
 void VXStyleUtils::alignCenterV(DisplayObject* object, const DisplayObject* container)
 {
-    object->setY(roundHalfUp(container->height() - object->height()) / 2);
+    if (object && container)
+        object->setY(roundHalfUp(container->height() - object->height()) / 2);
 }
 
 void VXStyleUtils::alignCenterH(DisplayObject* object, const DisplayObject* container)
 {
-    object->setX(roundHalfUp(container->width() - object->width()) / 2);
+    if (object && container)
+        object->setX(roundHalfUp(container->width() - object->width()) / 2);
 }
 
 void VXStyleUtils::alav(DisplayObject* object, int top, int span)

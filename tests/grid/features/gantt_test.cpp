@@ -119,12 +119,12 @@ TEST_F(Gantt, MovesAllThatFollows)
     EXPECT_EQ(row(2), u"03/11/2013|1|03/12/2013|3|SS|1"_s);
 
     edit(u"A1"_s, u"sometime"_s);
-    EXPECT_EQ(row(2), u"|1||3|SS|"_s);
+    EXPECT_EQ(row(2), u"03/11/2013|1|03/12/2013|3|SS|1"_s); // nobody says when they start now, so they stay
 
     table->gantt().deletePredecessorDependencies(2);
     EXPECT_EQ(predecessor(2), QString());
     EXPECT_EQ(predecessor(3), QString());
-    EXPECT_EQ(row(2), u"|1|||SS|"_s);
+    EXPECT_EQ(row(2), u"03/11/2013|1|03/12/2013||SS|1"_s);
 }
 
 TEST_F(Gantt, RefusesPredecessorsThatCantBe)

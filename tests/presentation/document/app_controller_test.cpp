@@ -2,6 +2,7 @@
 #include "presentation/hosted_document.h"
 #include "presentation/model/constants.h"
 #include "runtime/event/data_event.h"
+#include "runtime/paint/png.h"
 
 using namespace rillex;
 using namespace rillex::presentation;
@@ -73,6 +74,10 @@ TEST_F(DocumentController, EditsWhereThereIsNoSlideChangeNothing)
     const QString before = controller().documentXML().toString();
     controller().deleteSlide(2);
     controller().updateSlide(slide(u"X"_s), -1);
+    controller().updateSlide({}, 0);
+    controller().addSlide({});
+    controller().duplicateSlide({});
+    controller().addHighlighSlide({});
     controller().reOrderSlides(0, -1, u"after"_s);
     controller().reOrderSlides(1, 1, u"after"_s);
     controller().reOrderSlides(5, 0, u"after"_s);
@@ -93,6 +98,37 @@ TEST_F(DocumentController, ReplacesAndDuplicatesSlides)
     EXPECT_TRUE(controller().getSlideAt(3)->id().startsWith(u"_QTMR_"_s));
     EXPECT_EQ(model().currentSlide(), 3);
     EXPECT_TRUE(engine.isDuplicateSlide && !engine.isNewSlide);
+
+    controller().duplicateSlide(nodes()[0], 1); // the slide itself
+    EXPECT_EQ(ids(nodes()), shown(model().slides()));
+    EXPECT_EQ(nodes().size(), 5);
+    EXPECT_EQ(nodes()[0].attribute(u"id"_s), u"A"_s);
+    EXPECT_TRUE(nodes()[1].attribute(u"id"_s).startsWith(u"_QTMR_"_s));
+    EXPECT_EQ(model().currentSlide(), 1);
+}
+
+TEST_F(DocumentController, AddedSlidesHaveTheDocumentsPicturesUnlessTheyComeFromATemplate)
+{
+    const auto withPicture = [](const QString& name, const QString& attributes = {}) {
+        return parseXml(u"<slide id='A' slidetype='BLANK' %1><background bgImagePath='%2' bgScaleType='2'/></slide>"_s.arg(attributes, name));
+    };
+    QImage picture(40, 30, QImage::Format_RGB32);
+    picture.fill(Qt::green);
+    for (const QString& name : { u"a.png"_s, u"b.png"_s, u"c.png"_s })
+        host->appStorageDirectory().write(u"nivraTemp/"_s + name, encodePng(picture));
+
+    openLetters(u"AB"_s);
+    controller().duplicateSlide(withPicture(u"a.png"_s), 0);
+    controller().updateSlide(withPicture(u"b.png"_s), 1);
+    controller().addHighlighSlide(withPicture(u"c.png"_s), 0);
+    for (Slide* view : { controller().getSlideAt(0), controller().getSlideAt(1), controller().getHighlightSlideAt(0) }) {
+        headless->removeChildren();
+        draw(view);
+        EXPECT_EQ(headless.pixel(500, 400), 0x00ff00u);
+    }
+    controller().addSlide(withPicture(u"lake.jpg"_s, u"templateid='style3'"_s), 0, AppController::Origin::New);
+    draw(0);
+    EXPECT_EQ(logged, QStringList());
 }
 
 TEST_F(DocumentController, AHighlightSlidesNodeGoesWhereItsViewGoes)

@@ -2,6 +2,7 @@
 
 #include "presentation/hosted_document.h"
 #include "presentation/layouts/layout_manager.h"
+#include "presentation/moods/moods_controller.h"
 #include "presentation/themes/jq_utils.h"
 
 using namespace rillex;
@@ -119,4 +120,19 @@ TEST_F(LayoutTableTest, AGraphicsDefaultLayoutKeepsTheFlipAndLeavesQuotationsAlo
     EXPECT_EQ(LayoutUtils::getSlideLayoutForAsset(&draw(1), u"diagramData"_s, u"textTop"_s), u"empty"_s);
     EXPECT_TRUE(JQUtils::isSlideSupportsLayout(controller().getSlideAt(0)));
     EXPECT_FALSE(JQUtils::isSlideSupportsLayout(controller().getSlideAt(1)));
+}
+
+TEST_F(LayoutTableTest, CallsWithoutAnObjectAreRefused)
+{
+    const Ref<LayoutStructure> layout = LayoutUtils::getLayoutStructure(u"ctt"_s);
+    EXPECT_TRUE(LayoutUtils::layoutItems(*layout, {}, nullptr).isEmpty());
+    EXPECT_EQ(JQUtils::getAssetDimensionsForLayout(u"ctt"_s, nullptr, *layout->getItemAt(0)).elementWidth, 0);
+    EXPECT_FALSE(JQUtils::isSlideSupportsLayout(nullptr));
+    LayoutUtils::updateTextPropertiesFromLayout(*layout, nullptr);
+    for (const auto& align : { &JQUtils::alignCenterV, &JQUtils::alignCenterH }) {
+        align(nullptr, &headless.stage());
+        align(&headless.stage(), nullptr);
+    }
+    JQUtils::truncate(u"long"_s, nullptr, 2);
+    make<MoodsController>()->applyMoodsToSlide(nullptr);
 }

@@ -2,6 +2,7 @@
 #include "presentation/layouts/i_slide_layout.h"
 #include "presentation/moods/mood_background.h"
 #include "presentation/moods/moods_controller.h"
+#include "presentation/themes/theme_utils.h"
 #include "runtime/time/frames.h"
 
 using namespace rillex;
@@ -90,6 +91,24 @@ TEST_F(Moods, AMoodReachesAllSlidesAndItsRemovalRestoresThem)
     EXPECT_FALSE(slide.moodsModel() || controller().getHighlightSlideAt(0)->moodsModel());
     EXPECT_EQ(slide.data().child(u"titletext"_s).attribute(u"fontFamily"_s), u"Bitter"_s);
     EXPECT_EQ(logged, QStringList());
+}
+
+TEST_F(Moods, WithoutAMoodThereIsTheThemeFromBeforeIt)
+{
+    const Xml document = open(slideXml(u"A"_s));
+    Xml ground = document.childAt(0).child(u"background"_s);
+    ThemeUtils::applyThemeToAllSlides(u"com.orvane.plum"_s, u"com.orvane.red"_s);
+    ground.setAttribute(u"bgColor"_s, u"0x123456"_s); // as somebody chose it
+    moods->removeMoods(); // there is none
+    settle();
+    EXPECT_EQ(changes, 1);
+    EXPECT_EQ(rootSays() + ground.attribute(u"bgColor"_s), u"com.orvane.plum 0x123456"_s);
+
+    apply(mood(u"ripples"_s));
+    ThemeUtils::applyThemeToAllSlides(u"com.orvane.blue"_s, document.attribute(u"theme"_s));
+    moods->removeMoods();
+    settle();
+    EXPECT_EQ(rootSays(), u"com.orvane.plum "_s);
 }
 
 TEST_F(Moods, AMoodIsAppliedWithoutABackgroundThatCannotBeRead)

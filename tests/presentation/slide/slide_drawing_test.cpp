@@ -189,6 +189,16 @@ TEST_F(SlideDrawing, PutsABandBehindItsTexts)
     EXPECT_EQ(headless.pixel(900, int(alone.getSlideElement(u"titletext"_s)->y()) + 30), 0x102030u);
 }
 
+TEST_F(SlideDrawing, ThePlaceholderGoesWithItsLayout)
+{
+    const QString plain = stackingOf(drawn(texts));
+    Slide& slide = drawn(texts, u"textPlaceholder"_s);
+    EXPECT_NE(stackingOf(slide), plain);
+    slide.setLayout(LayoutManager::getLayout(u"textTop"_s));
+    slide.validateDisplayList();
+    EXPECT_EQ(stackingOf(slide), plain);
+}
+
 TEST_F(SlideDrawing, AMastersGroundLiesUnderTheSlide)
 {
     open(uR"(<slide masterslideid="m">%1<chartData/><background bgStyleIndex="0"/></slide>

@@ -130,7 +130,11 @@ TEST_F(SlideLookups, ListsThePicturesOfASlide)
     const QImage picture(2, 2, QImage::Format_RGB32);
     const Slide& slide = drawn(uR"(<zavadovData><c iconImageName1="page.png"/><c iconImageName1="page.png"/>
             <c type="grid"><row><item imagePath="cell.png"/><item imagePath="unknown.png"/></row></c></zavadovData>
-        <diagramData><metadata><fxg imagePath="own.png"/><fxg imagePath="own.png"/></metadata></diagramData>)"_s);
+        <diagramData><metadata><fxg imagePath="own.png"/><fxg imagePath="own.png"/></metadata></diagramData>
+        <chartData><charts chartPlaceholder="middle.png" chartPlaceholderType="image" outerPlaceholder="beside.png" outerPlaceholderType="image"
+            identityPlaceholder="hole.png" identityPlaceholderType="image"/></chartData>)"_s);
+    for (const QString& name : { u"middle.png"_s, u"beside.png"_s, u"hole.png"_s })
+        SlideUtils::storeImage(name, picture);
     SlideUtils::storeImage(u"page.png"_s, picture);
     SlideUtils::storeImage(u"cell.png"_s, picture);
     EXPECT_TRUE(diagrams->kept.contains(u"cell.png"_s));
@@ -140,7 +144,7 @@ TEST_F(SlideLookups, ListsThePicturesOfASlide)
     QStringList names;
     for (const ImageRecord& image : SlideUtils::getSlideImages(slide))
         names.append(image.fileName);
-    EXPECT_EQ(names.join(u' '), u"own.png own.png page.png cell.png"_s);
+    EXPECT_EQ(names.join(u' '), u"own.png own.png middle.png beside.png hole.png page.png cell.png"_s);
 }
 
 TEST(SlideFaults, RowsThatATableHasNoPlaceForLeaveItsOthersInSight)

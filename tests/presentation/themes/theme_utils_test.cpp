@@ -114,6 +114,45 @@ TEST_F(Theming, ADrawnSlideShowsItAndOnlyWhiteTextsGetTheSharedShadow)
     }
 }
 
+TEST_F(Theming, OtherColoursLeaveAPictureInItsPlace)
+{
+    engine.storeImage(u"a.png"_s, QImage(400, 300, QImage::Format_RGB32));
+    open(u"<slide id='A' layout='ImageLayout3'><background hasImageBg='yes'><image path='a.png'/></background><titletext>Rain</titletext></slide>"_s);
+    const Slide& view = draw(0);
+    const auto box = [&view] {
+        const SlideElement& host = *view.getSlideElement(u"background"_s);
+        return QRectF(host.x(), host.y(), host.elementWidth(), host.elementHeight());
+    };
+    const QRectF before = box();
+    EXPECT_LT(before.width(), 1000);
+    view.data().child(u"background"_s).setAttribute(u"bgStyleIndex"_s, 4);
+    ThemeUtils::applyThemeToSlide(ThemeUtils::getCurrentDocThemeData(), view.data());
+    settle();
+    EXPECT_EQ(box(), before);
+}
+
+TEST_F(Theming, TheGroundOfAMasterFollowsTheTheme)
+{
+    Xml themes = readResourceXml(u"themes.xml"_s);
+    const auto darkOf = [&themes](const QString& id) { return themes.childWith(u"id"_s, id).child(u"colors"_s).childAt(4); };
+    for (const QString& id : { u"com.orvane.plum"_s, u"com.orvane.blue"_s })
+        darkOf(id).setAttribute(u"bgColor"_s, u"0x204060,0xFF0000"_s);
+    darkOf(u"com.orvane.blue"_s).setAttribute(u"bgGradientType"_s, u"linear"_s);
+    darkOf(u"com.orvane.blue"_s).setAttribute(u"bgRatio"_s, u"0,255"_s);
+    engine.setXmlThemeContent(themes);
+    open(
+        u"<slide masterslideid='m'><titletext/></slide><masterslides><masterslide id='m'><background bgStyleIndex='4'/></masterslide></masterslides>"_s);
+    draw(0);
+    EXPECT_EQ(headless.pixel(1000, 700), toColor(darkOf(u"com.orvane.red"_s).attribute(u"bgColor"_s)));
+
+    ThemeUtils::applyThemeToAllSlides(u"com.orvane.plum"_s, u"com.orvane.red"_s);
+    settle();
+    EXPECT_EQ(headless.pixel(1000, 700), 0x204060u);
+    ThemeUtils::applyThemeToAllSlides(u"com.orvane.blue"_s, u"com.orvane.plum"_s); // the same colours, as a gradient
+    settle();
+    EXPECT_NE(headless.pixel(1000, 700), 0x204060u);
+}
+
 TEST_F(Theming, AnOpenedTextShowsTheThemesSizeAndShadowAndKeepsItsNode)
 {
     const QString text = uR"(<titletext fontColor="0xFFFFFF">Title</titletext>)"_s;

@@ -137,6 +137,11 @@ TEST_F(DataEditorsTest, AGanttComesBackWhole)
     EXPECT_EQ(data.childCount(), 31);
     EXPECT_EQ(data.childAt(30).toString(), last);
 
+    const QString tasks = u"<item taskName='t' predecessor='31'/>"_s + u"<item taskName='t'/>"_s.repeated(29) + last;
+    const VXGanttDataEditor& shortened = openGantt(u"<gantt><data>%1</data></gantt>"_s.arg(tasks));
+    grid().cellModel().deleteRow(4);
+    EXPECT_EQ(attributes(shortened.dataProviderGantt().child(u"data"_s).childAt(0), u"predecessor"_s), u"31"_s);
+
     VXGanttDataEditor& editor = openGantt(u"<gantt/>"_s);
     write(u"A2"_s, u"Dig"_s);
     EXPECT_EQ(editor.dataProviderGantt().child(u"data"_s).childAt(1).attribute(u"taskName"_s), u"Dig");

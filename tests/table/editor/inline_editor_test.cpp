@@ -88,6 +88,15 @@ TEST_F(InlineEditorTest, TheEndOfEditingEndsADragOfTheFrame)
     EXPECT_EQ(grid().rectBounds(), view->resizer()->rectBounds());
 }
 
+TEST_F(InlineEditorTest, AListenerMayClearTheViewThatGetsAnotherSize)
+{
+    open();
+    ASSERT_TRUE(view->resizer());
+    view->addEventListener(custom::EditorEventConstants::POSITION_FLOATER_PROPERTIES, [this](Event&) { view->removeAllItems(); });
+    view->setSize(500, 350);
+    EXPECT_FALSE(view->resizer());
+}
+
 TEST_F(InlineEditorTest, SettingsGoToTheCellTheRangeOrTheColumn)
 {
     const struct {

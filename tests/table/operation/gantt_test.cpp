@@ -32,10 +32,6 @@ TEST_F(GanttEditor, SchedulesWhatFollowsAnEdit)
     steps.constLast()->undo();
     EXPECT_EQ(contents(), scheduled);
 
-    run<DeleteRowDataOperation>(1);
-    EXPECT_EQ(contents(), u"A1=3/4/2013 B1=3 C1=03/07/2013 A2=03/08/2013 B2=1 C2=03/09/2013 A3=03/10/2013 B3=1 C3=03/11/2013 D3=2"_s);
-    steps.constLast()->undo();
-
     type(u"D2"_s, {});
     EXPECT_EQ(contents(), u"A1=3/4/2013 B1=3 C1=03/07/2013 A2=03/08/2013 B2=1 C2=03/09/2013 A3=03/10/2013 B3=1 C3=03/11/2013"_s);
     steps.constLast()->undo();
@@ -44,6 +40,56 @@ TEST_F(GanttEditor, SchedulesWhatFollowsAnEdit)
     run<BatchTextChangeOperation>(QList<CellContent> { { .row = 1, .column = 3, .deleteContent = true } });
     EXPECT_TRUE(contents().endsWith(u" D3=2"_s));
     EXPECT_EQ(table->rows().getRowXML(1).attribute(u"pred"_s), QString());
+}
+
+TEST_F(GanttEditor, ClearedTasksLeaveTheOthersTheirDates)
+{
+    QList<CellContent> lastTwo;
+    for (const int row : { 1, 2 }) {
+        for (int column = 0; column < 4; ++column)
+            lastTwo.append({ .row = row, .column = column, .deleteContent = true });
+    }
+    const struct {
+        Ref<BaseOperation> operation;
+        QString left;
+    } cases[] {
+        { make<DeleteRowDataOperation>(0), u"B1=1 A2=03/08/2013 B2=1 C2=03/09/2013 D2=1 A3=03/10/2013 B3=1 C3=03/11/2013 D3=2"_s },
+        { make<DeleteRowDataOperation>(1), u"A1=3/4/2013 B1=3 C1=03/07/2013 B2=1 A3=03/10/2013 B3=1 C3=03/11/2013 D3=2"_s },
+        { make<BatchTextChangeOperation>(lastTwo), u"A1=3/4/2013 B1=3 C1=03/07/2013 B2=1 B3=1"_s },
+    };
+    for (const auto& [operation, left] : cases) {
+        run(operation);
+        EXPECT_EQ(contents(), left);
+        steps.constLast()->undo();
+    }
+}
+
+TEST_F(GanttEditor, TasksGoOnFollowingTheSameOnesWhenRowsComeAndGo)
+{
+    const struct {
+        Ref<BaseOperation> operation;
+        QString prolonged; // a task that gets three days more
+        QString left;
+    } cases[] {
+        { make<InsertRowColumnOperation>(Line::Row, 0), u"B2"_s,
+            u"A2=3/4/2013 B2=6 C2=03/10/2013 A3=03/11/2013 B3=1 C3=03/12/2013 D3=2 A4=03/13/2013 B4=1 C4=03/14/2013 D4=3"_s },
+        { make<InsertRowColumnOperation>(Line::Row, 2), u"B1"_s,
+            u"A1=3/4/2013 B1=6 C1=03/10/2013 A2=03/11/2013 B2=1 C2=03/12/2013 D2=1 A4=03/13/2013 B4=1 C4=03/14/2013 D4=2"_s },
+        { make<DeleteRowOperation>(0), u"B1"_s, u"A1=03/08/2013 B1=6 C1=03/14/2013 A2=03/15/2013 B2=1 C2=03/16/2013 D2=1"_s },
+        { make<DeleteRowOperation>(1), u"B1"_s, u"A1=3/4/2013 B1=6 C1=03/10/2013 A2=03/10/2013 B2=1 C2=03/11/2013"_s },
+    };
+    for (const auto& [operation, prolonged, left] : cases) {
+        run(operation);
+        type(prolonged, u"6"_s);
+        EXPECT_EQ(contents(), left);
+        for (int step = 0; step < 2; ++step)
+            steps.takeLast()->undo();
+    }
+
+    run<RowColumnCountChangeOperation>(Line::Row, 1); // the rows that are cut off come back, and so do their links
+    run<InsertRowColumnOperation>(Line::Row, 0);
+    run<RowColumnCountChangeOperation>(Line::Row, 4);
+    EXPECT_TRUE(contents().endsWith(u" D3=2 A4=03/10/2013 B4=1 C4=03/11/2013 D4=3"_s)) << contents().toStdString();
 }
 
 TEST_F(GanttEditor, FindsItsColumnsAfterTheyMoved)

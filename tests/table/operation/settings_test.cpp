@@ -94,4 +94,30 @@ TEST_F(Editor, GivesColumnsSettingsForTheirCells)
     EXPECT_FALSE(column.child(u"f"_s));
 }
 
+TEST_F(Editor, AColumnsNameOrFormulaSaysNothingAboutItsCells)
+{
+    open(u"<grid rows='4' columns='3'/>"_s);
+    const QStringList typed { u"1,250"_s, u"€7"_s, u"£8"_s, u"9"_s };
+    for (int row = 0; row < typed.size(); ++row)
+        type(u"A%1"_s.arg(row + 1), typed[row]);
+    type(u"B1"_s, u"=SUM(A1,A4)"_s);
+    const auto formats = [this] { return QStringList({ format(u"A1"_s), format(u"A2"_s), format(u"A3"_s), format(u"A4"_s) }).join(u'|'); };
+    const QString before = formats();
+
+    // Editors pass on all that the column has, and change one thing.
+    run<ColumnDataTypeChangeOperation>(0, ColumnData { .dataType = u"text"_s, .columnName = u"Costs"_s });
+    for (int times = 0; times < 2; ++times)
+        run<ColumnDataTypeChangeOperation>(0, ColumnData { .dataType = u"text"_s, .columnName = u"Costs"_s, .formula = u"=Column3*2"_s });
+    run<ColumnDataTypeChangeOperation>(0, ColumnData { .dataType = u"text"_s, .columnName = u"Costs"_s });
+    EXPECT_EQ(formats(), before);
+    EXPECT_EQ(TableCellModel::getCellOriginalValue(cell(u"B1"_s)), u"1259"_s);
+
+    run<ColumnDataTypeChangeOperation>(0, ColumnData { .dataType = u"currency"_s, .columnName = u"Costs"_s });
+    EXPECT_EQ(formats(), u"currency $|currency €|currency £|currency $"_s);
+    run<ColumnDataTypeChangeOperation>(0, ColumnData { .dataType = u"currency"_s, .dataFormat = u"¥"_s, .columnName = u"Costs"_s });
+    EXPECT_EQ(formats(), u"currency ¥|currency ¥|currency ¥|currency ¥"_s);
+    run<ColumnDataTypeChangeOperation>(0, ColumnData { .dataType = u"text"_s, .columnName = u"Costs"_s });
+    EXPECT_EQ(formats(), u"text|text|text|text"_s);
+}
+
 } // namespace
