@@ -606,6 +606,14 @@ TEST_F(DeviceScreens, MotorsAreReadAnewAndATapMeansWhatItsButtonSaid)
         settle();
     };
     open(u"motors"_s);
+    const QPointF place = middleOf(u"OFF"_s);
+    for (const auto& [milliseconds, becomesOn] : { std::pair(0, true), { 300, true }, { 300, false } }) {
+        stage.advance(milliseconds);
+        stage.click(place.x(), place.y());
+        settle();
+        EXPECT_EQ(isOn, becomesOn) << "a double tap is one order, and a later one another";
+    }
+    pass(1);
     isOn = true;
     pass(290);
     EXPECT_TRUE(texts().contains(u"MOTOR IS OFF"_s));
