@@ -656,6 +656,7 @@ TEST_F(DeviceScreens, UsageCountsWhatLiesInItsRange)
             {"lastpingedon":"2024-03-13 12:00:00","currentlevel":1000},
             {"lastpingedon":"2024-03-14 09:00:00","currentlevel":12.5},
             {"lastpingedon":"yesterday","currentlevel":1000},
+            {"lastpingedon":"2024-03-14 08:30:00","currentlevel":null},
             {"lastpingedon":"2024-03-14 08:00:00.0","currentlevel":"10.2"}]},
         {"ID":"M2","ALIAS":"Bath"},
         {"ID":"M3","ALIAS":"Town","deviceusage":[
