@@ -91,6 +91,16 @@ TEST_F(DiagramSlides, ABubbleGrowsOutOfItsNodeInItsColourAndGoesWithItsSlide)
     EXPECT_EQ(headless.pixel(1, 1), 0xFFFFFFu);
 }
 
+TEST_F(DiagramSlides, ASlideWithoutAnIdOpensThoseThatItLinks)
+{
+    const QString chart = u"<chartData><charts chartType='normalChart' chartName='barSimpleRectangle'><chart name='May' value='3'/>"
+                          "<chart name='June' value='5' highlight='true' caption='slideid::B'/></charts></chartData>"_s;
+    for (const QString& linking : { diagram(u"A"_s, { u"slideid::B"_s }), slide(u"A"_s, chart) }) {
+        present(QString(slide(u"First"_s) + linking).remove(u"id='First' "_s).remove(u"id='A' "_s), slide(u"B"_s));
+        EXPECT_EQ(walk(u"Right Right"_s, { u"First"_s, u"A"_s, u"B"_s }).last(), u"B"_s);
+    }
+}
+
 TEST_F(DiagramSlides, NoBubbleShowsItsOwnSlideOrOneAroundIt)
 {
     present(diagram(u"A"_s, { u"slideid::A"_s, u"slideid::B"_s }) + slide(u"Last"_s), diagram(u"B"_s, { u"slideid::A"_s }));
