@@ -101,6 +101,27 @@ TEST_F(DiagramSlides, ASlideWithoutAnIdOpensThoseThatItLinks)
     }
 }
 
+TEST_F(DiagramSlides, AKeyEndsTheFilmOfALinkedSlideAndAutoPlayShowsItWhole)
+{
+    disk.write(u"talk/videos/a.flv"_s, Folder(u":/films"_s).read(u"red_then_blue.flv"_s).value());
+    for (const bool autoPlays : { false, true }) {
+        present(diagram(u"A"_s, { u"slideid::B"_s, u"outer"_s }) + slide(u"Last"_s), slide(u"B"_s, u"<pvideo type='flv' url='a.flv'/>"_s));
+        strike(autoPlays ? u"A"_s : u"Right"_s);
+        const Ref<presentation::Slide> linked = viewer->show().document().appModel()->highlightSlides().first();
+        const auto isPlaying = [&linked] {
+            const presentation::SlideElement* film = linked->graphicsElement();
+            return film && film->elementAs<presentation::AnimatedView>() && film->elementAs<presentation::AnimatedView>()->isAnimationPlaying();
+        };
+        rehearsal->runUntil(isPlaying, u"the film"_s);
+        rehearsal->runFor(500);
+        EXPECT_TRUE(isPlaying());
+        if (!autoPlays)
+            strike(u"Right"_s);
+        EXPECT_EQ(isPlaying(), autoPlays);
+        rehearsal->runUntil([this] { return placeOf(u"outer"_s).has_value(); }, u"outer"_s);
+    }
+}
+
 TEST_F(DiagramSlides, NoBubbleShowsItsOwnSlideOrOneAroundIt)
 {
     present(diagram(u"A"_s, { u"slideid::A"_s, u"slideid::B"_s }) + slide(u"Last"_s), diagram(u"B"_s, { u"slideid::A"_s }));
