@@ -153,6 +153,7 @@ void SlideShow::reveal()
     wanted->setAlpha(1);
     wanted->setMask(nullptr);
     wanted->setFilters({});
+    wanted->graphics().clear();
     wanted->setWidth(_slideSize.width());
     wanted->setHeight(_slideSize.height());
     wanted->setAnimationSpeed(1);

@@ -85,6 +85,7 @@ TEST_F(DiagramSlides, ABubbleGrowsOutOfItsNodeInItsColourAndGoesWithItsSlide)
     EXPECT_EQ(headless.pixel(1, 1), 0x24476Bu);
     rehearsal->runFor(2000);
     EXPECT_TRUE(placeOf(u"B"_s));
+    EXPECT_EQ(headless.pixel(1, 1), 0xFFFFFFu) << "as on a screen";
 
     strike(u"End Home"_s, 4000);
     EXPECT_FALSE(placeOf(u"B"_s));
