@@ -41,10 +41,13 @@ protected:
     }
 
 private:
-    // It goes on while the viewer has a question.
+    // It goes on while the viewer has a question. News after a talk is none: the window's own closing, which follows, is the second one.
     void sessionEnds(QSessionManager& session)
     {
-        if (session.allowsInteraction() && !mayClose())
+        const Ref<Viewer> viewer = shownViewer();
+        if (viewer && !viewer->editor())
+            viewer->mayClose();
+        else if (session.allowsInteraction() && !mayClose())
             session.cancel();
     }
 

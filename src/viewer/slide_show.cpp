@@ -153,6 +153,7 @@ void SlideShow::reveal()
     wanted->setAlpha(1);
     wanted->setMask(nullptr);
     wanted->setFilters({});
+    wanted->graphics().clear();
     wanted->setWidth(_slideSize.width());
     wanted->setHeight(_slideSize.height());
     wanted->setAnimationSpeed(1);
@@ -251,6 +252,7 @@ SlideShow::Step SlideShow::step(Direction direction)
     if (!view->isSequenceAnimationCompleted() && !view->isAnimationCompleted() && !(hasStep && view->takesStepWhileRunning())) {
         if (direction == Direction::Back && hasStep && _isAutoPlaying) // else it would wait for all steps that are left
             setAutoPlaying(false);
+        endLinkedFilm();
         return Step::NotYet;
     }
     if (!hasStep)
@@ -260,6 +262,16 @@ SlideShow::Step SlideShow::step(Direction direction)
     else
         view->gotoAnimatePrevious();
     return Step::Taken;
+}
+
+// A graphic waits for the film of a slide that it links, which lies within this one. People need not.
+void SlideShow::endLinkedFilm()
+{
+    for (const Ref<Slide>& linked : _document->slides() + _document->appModel()->highlightSlides()) {
+        SlideElement* film = linked != slide() && linked->isWithin(slide()) ? linked->getSlideElement(Constants::STR_NODE_VIDEO) : nullptr;
+        if (auto* view = film ? film->elementAs<SteppedView>() : nullptr)
+            view->gotoAnimateNext();
+    }
 }
 
 bool SlideShow::playHighlightAt(QPointF stagePoint)

@@ -54,6 +54,7 @@ private:
     void arrive();
     void showMoodBackground();
     void releaseFarSlides();
+    void endLinkedFilm();
     presentation::SteppedView* steps() const;
 
     Ref<OpenDocument> _document;

@@ -288,8 +288,13 @@ void Viewer::replaceDocument(Then then)
 
 bool Viewer::mayClose()
 {
-    if (!_editor)
-        return true;
+    if (!_editor) {
+        if (isShown(_word))
+            return true;
+        _isTalkOver = true;
+        _isTalkOver = tellNextWord();
+        return !_isTalkOver;
+    }
     _editor->interruptInput();
     if (!_editor->hasChanges()) {
         const Delivery delivery = _show->document().store().delivery();
@@ -361,7 +366,7 @@ void Viewer::deliveryChanged()
 // One at a time. While it closes, the only other notice says that it waits.
 bool Viewer::tellNextWord()
 {
-    if (!stage())
+    if (!stage() || (!_editor && !_isTalkOver))
         return false;
     if (isShown(_word))
         return true;
@@ -379,8 +384,8 @@ void Viewer::noticeAnswered()
 {
     if (_patience.isRunning())
         closeWhenDelivered();
-    else
-        tellNextWord();
+    else if (!tellNextWord() && _isTalkOver)
+        dispatch(Close);
     if (_editor && !isShown(_notice))
         _editor->resumeInput();
 }

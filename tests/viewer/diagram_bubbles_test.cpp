@@ -85,10 +85,42 @@ TEST_F(DiagramSlides, ABubbleGrowsOutOfItsNodeInItsColourAndGoesWithItsSlide)
     EXPECT_EQ(headless.pixel(1, 1), 0x24476Bu);
     rehearsal->runFor(2000);
     EXPECT_TRUE(placeOf(u"B"_s));
+    EXPECT_EQ(headless.pixel(1, 1), 0xFFFFFFu) << "as on a screen";
 
     strike(u"End Home"_s, 4000);
     EXPECT_FALSE(placeOf(u"B"_s));
     EXPECT_EQ(headless.pixel(1, 1), 0xFFFFFFu);
+}
+
+TEST_F(DiagramSlides, ASlideWithoutAnIdOpensThoseThatItLinks)
+{
+    const QString chart = u"<chartData><charts chartType='normalChart' chartName='barSimpleRectangle'><chart name='May' value='3'/>"
+                          "<chart name='June' value='5' highlight='true' caption='slideid::B'/></charts></chartData>"_s;
+    for (const QString& linking : { diagram(u"A"_s, { u"slideid::B"_s }), slide(u"A"_s, chart) }) {
+        present(QString(slide(u"First"_s) + linking).remove(u"id='First' "_s).remove(u"id='A' "_s), slide(u"B"_s));
+        EXPECT_EQ(walk(u"Right Right"_s, { u"First"_s, u"A"_s, u"B"_s }).last(), u"B"_s);
+    }
+}
+
+TEST_F(DiagramSlides, AKeyEndsTheFilmOfALinkedSlideAndAutoPlayShowsItWhole)
+{
+    disk.write(u"talk/videos/a.flv"_s, Folder(u":/films"_s).read(u"red_then_blue.flv"_s).value());
+    for (const bool autoPlays : { false, true }) {
+        present(diagram(u"A"_s, { u"slideid::B"_s, u"outer"_s }) + slide(u"Last"_s), slide(u"B"_s, u"<pvideo type='flv' url='a.flv'/>"_s));
+        strike(autoPlays ? u"A"_s : u"Right"_s);
+        const Ref<presentation::Slide> linked = viewer->show().document().appModel()->highlightSlides().first();
+        const auto isPlaying = [&linked] {
+            const presentation::SlideElement* film = linked->graphicsElement();
+            return film && film->elementAs<presentation::AnimatedView>() && film->elementAs<presentation::AnimatedView>()->isAnimationPlaying();
+        };
+        rehearsal->runUntil(isPlaying, u"the film"_s);
+        rehearsal->runFor(500);
+        EXPECT_TRUE(isPlaying());
+        if (!autoPlays)
+            strike(u"Right"_s);
+        EXPECT_EQ(isPlaying(), autoPlays);
+        rehearsal->runUntil([this] { return placeOf(u"outer"_s).has_value(); }, u"outer"_s);
+    }
 }
 
 TEST_F(DiagramSlides, NoBubbleShowsItsOwnSlideOrOneAroundIt)

@@ -104,6 +104,39 @@ TEST_F(Presenting, ClicksAndSwipesAreSteps)
     }
 }
 
+TEST_F(Presenting, NewsWaitsUntilTheWindowIsClosedAndNeedsNoAnswer)
+{
+    struct Newsful : PackageStore {
+        using PackageStore::PackageStore;
+        std::optional<Word> takeWord() override { return news.isEmpty() ? std::nullopt : std::optional(Word { news.takeFirst(), { { u"OK"_s } } }); }
+        QStringList news { u"one"_s };
+    };
+    openTalk();
+    const auto store = make<Newsful>(disk.pathOf(u"talk"_s));
+    for (const bool isAnswered : { false, true }) {
+        rehearsal = nullptr;
+        headless->removeChildren();
+        viewer = Viewer::open(headless.stage(), store, {});
+        rehearsal = make<Rehearsal>(headless, *viewer);
+        int closings = 0;
+        viewer->addEventListener(Viewer::Close, [&closings](Event&) { ++closings; });
+        store->news = { u"one"_s, u"two"_s };
+        store->deliveryChanged();
+        strike(u"Right"_s, 3000);
+        EXPECT_TRUE(placeOf(u"B"_s) && !placeOf(u"one"_s)) << "it would cover the slide, and take the keys";
+
+        EXPECT_FALSE(viewer->mayClose());
+        EXPECT_TRUE(placeOf(u"one"_s));
+        if (isAnswered) {
+            tap(u"OK"_s);
+            EXPECT_TRUE(placeOf(u"two"_s));
+            tap(u"OK"_s);
+        }
+        EXPECT_EQ(closings, isAnswered);
+        EXPECT_TRUE(viewer->mayClose());
+    }
+}
+
 TEST_F(Presenting, AutoPlayRunsToTheEnd)
 {
     openTalk();

@@ -25,6 +25,9 @@ public:
     virtual void play(const Playing& how) = 0; // from the start of its order
     virtual bool isAutoPlaying() const = 0;
     virtual void unhideAllElements() = 0;
+    // While it is borrowed: white, as on a screen, where it has no ground of its own
+    virtual void layGround() {}
+    virtual void removeGround() {}
 
     // Its graphic. Without one, or with one that has no steps, all of this is false.
     struct Graphic {

@@ -100,6 +100,7 @@ void SlideCallout::drawSlide()
 void SlideCallout::playSlide()
 {
     _state = State::Entering;
+    _linked->layGround();
     announce(EVENT_HIGHLIGHT_SLIDE_ANIMATION_STATRTED);
     _entrance.begin({ this, [this] {
                          _state = State::Open;
@@ -184,6 +185,7 @@ void SlideCallout::giveSlideBack()
         return;
     stopTweens(view, u"alpha"_s);
     _linked->unhideAllElements();
+    _linked->removeGround();
     view->removeFromParent();
     view->setAlpha(1);
 }

@@ -41,8 +41,7 @@ presentation::HostEditor* editor()
 
 Ref<Object> linkToSlide(const QString& id)
 {
-    const presentation::AppController* document = JQModel::instance().main().appController();
-    presentation::Slide* slide = document ? document->getSlideVOById(id) : nullptr;
+    presentation::Slide* slide = linkableSlide(id);
     return slide ? make<presentation::SlideLink>(slide) : nullptr;
 }
 

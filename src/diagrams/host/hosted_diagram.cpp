@@ -8,7 +8,6 @@
 #include "diagrams/data/items.h"
 #include "diagrams/host/chart_sprite.h"
 #include "diagrams/loading/diagram_loader.h"
-#include "presentation/document/app_controller.h"
 #include "presentation/layouts/free_room.h"
 #include "presentation/layouts/i_slide_layout.h"
 #include "presentation/layouts/placed_text.h"
@@ -27,12 +26,6 @@ static constexpr QSizeF widestScene(1366, 768); // so far do the pictures of uni
 static double scaleInto(QSizeF box, QSizeF size)
 {
     return std::min(box.width() / size.width(), box.height() / size.height());
-}
-
-static Object* slideById(const QString& id)
-{
-    const AppController* document = JQModel::instance().main().appController();
-    return document ? document->getSlideVOById(id) : nullptr;
 }
 
 bool HostedDiagram::isDiagram(const Xml& node)
@@ -114,7 +107,7 @@ void HostedDiagram::createNonDataChart()
     if (!sprite || !_diagram->parent())
         return;
     const Xml node = sprite->data();
-    DiagramDataModel::instance().fnGetSlideById = slideById;
+    DiagramDataModel::instance().fnGetSlideById = linkableSlide;
     _diagram->hasCorporateAssets = node.flag(PROP_HAS_CORPORATE_ASSET);
     _diagram->slideId = sprite->ownerSlide() ? sprite->ownerSlide()->id() : QString();
     _diagram->setEditable(sprite->editable());

@@ -2,9 +2,16 @@
 
 #include "presentation/slide/element_view.h"
 
+namespace rillex::presentation {
+class Slide;
+}
+
 namespace rillex::diagrams {
 
 class ChartSprite;
+
+// For links between slides: the one in view goes first, since it may have no id, or share it. Null without such a slide.
+presentation::Slide* linkableSlide(const QString& id);
 
 // What a ChartSprite shows, as the sprite sees it: all that differs between a chart and a diagram. It adds its own view to the
 // sprite, and calls the sprite's reportCompletion() whenever that view is drawn.

@@ -55,6 +55,7 @@ Spotlight::~Spotlight()
         slide->removeFromParent();
         slide->setAlpha(1);
         _link->unhideAllElements();
+        _link->removeGround();
     }
     _cover->removeFromParent();
 }
@@ -108,6 +109,7 @@ void Spotlight::showHighlightSlide()
 void Spotlight::playSlideAnimation()
 {
     _state = State::Entering;
+    _link->layGround();
     tween(_link->view(), fadeSeconds, { { u"alpha"_s, 1 } });
     _link->play(_playing);
 }

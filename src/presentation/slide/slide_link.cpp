@@ -1,5 +1,6 @@
 #include "presentation/slide/slide_link.h"
 
+#include "presentation/model/document_constants.h"
 #include "presentation/slide/element_view.h"
 #include "presentation/slide/slide.h"
 
@@ -43,6 +44,26 @@ bool SlideLink::isAutoPlaying() const
 void SlideLink::unhideAllElements()
 {
     _slide->unhideAllElements();
+}
+
+void SlideLink::layGround()
+{
+    const Xml own = _slide->data().child(Constants::STR_NODE_BACKGROUND);
+    for (const QString& ground :
+        { Constants::STR_ATTRIBUTE_BG_COLOR, Constants::STR_ATTRIBUTE_BG_STYLE_INDEX, Constants::STR_ATTRIBUTE_BG_IMAGE_PATH }) {
+        if (!own.attribute(ground).isEmpty())
+            return;
+    }
+    _slide->graphics().redraw([this](Graphics& graphics) {
+        graphics.beginFill(0xffffff);
+        graphics.drawRect(0, 0, _slide->width(), _slide->height());
+        graphics.endFill();
+    });
+}
+
+void SlideLink::removeGround()
+{
+    _slide->graphics().clear();
 }
 
 SteppedView* SlideLink::steps() const

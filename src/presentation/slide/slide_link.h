@@ -19,6 +19,8 @@ public:
     void play(const Playing& how) override;
     bool isAutoPlaying() const override;
     void unhideAllElements() override;
+    void layGround() override;
+    void removeGround() override;
 
     Graphic graphic() const override;
     void enterGraphicFromBehind() override;

@@ -155,6 +155,7 @@ void Scroller::wheel(PointerEvent& event)
 
 void Scroller::press(PointerEvent& event)
 {
+    _holdsThrow = _isRolling && isTweening(this);
     stopTweens(this);
     if (!viewport() || !stage() || (!scrolls(Qt::Vertical) && !scrolls(Qt::Horizontal)))
         return;
@@ -163,6 +164,8 @@ void Scroller::press(PointerEvent& event)
     _lastTime = Clock::now();
     _velocity = {};
     _dragging = false;
+    if (_holdsThrow)
+        _view->setChildrenAcceptPointer(false);
     stage()->addEventListener(PointerEvent::Move, { this, &Scroller::drag }, Capture::Yes);
     for (const QString& type : { PointerEvent::Up, Event::Deactivate })
         stage()->addEventListener(type, { this, &Scroller::endDrag }, Capture::Yes);
@@ -199,10 +202,13 @@ void Scroller::drag(PointerEvent& event)
 void Scroller::endDrag(Event& event)
 {
     event.currentTargetAs<Stage>()->removeEventListenersOf(this);
-    if (!_view || !std::exchange(_dragging, false))
+    const bool wasDragging = std::exchange(_dragging, false);
+    if (!_view || (!wasDragging && !_holdsThrow))
         return;
     // The release itself must still miss the content.
     callLater(0, { _view.get(), [view = _view.get()] { view->setChildrenAcceptPointer(true); } });
+    if (!wasDragging)
+        return;
     const bool rested = Clock::now() - _lastTime > 100;
     if (!rested && std::hypot(_velocity.x(), _velocity.y()) > Device::current().pixels(slowestThrow))
         throwContent(_velocity);
@@ -212,7 +218,16 @@ void Scroller::throwContent(QPointF velocity)
 {
     // A cubic ease-out starts three times as fast as the whole way's mean.
     const QPointF way = velocity * (throwSeconds * 1000 / 3);
-    tween(this, throwSeconds, { { u"scrollX"_s, scrollX() - way.x() }, { u"scrollY"_s, scrollY() - way.y() } }, { .ease = ease::powerOut(3) });
+    _rolledTo = _viewport->scrollPosition();
+    _isRolling = false;
+    tween(this, throwSeconds, { { u"scrollX"_s, scrollX() - way.x() }, { u"scrollY"_s, scrollY() - way.y() } },
+        { .ease = ease::powerOut(3), .onUpdate = { this, &Scroller::noteRoll } });
+}
+
+void Scroller::noteRoll()
+{
+    const QPointF before = std::exchange(_rolledTo, { scrollX(), scrollY() });
+    _isRolling = _rolledTo != before;
 }
 
 void Scroller::setScrollX(double x)

@@ -38,6 +38,7 @@ private:
     void drag(PointerEvent& event);
     void endDrag(Event& event);
     void throwContent(QPointF velocity);
+    void noteRoll();
 
     double scrollX() const { return viewport() ? _viewport->scrollPosition().x() : 0; }
     double scrollY() const { return viewport() ? _viewport->scrollPosition().y() : 0; }
@@ -56,6 +57,9 @@ private:
     QPointF _velocity; // pixels a millisecond
     double _lastTime = 0;
     bool _dragging = false;
+    bool _holdsThrow = false; // it stopped what rolled, and clicks nothing
+    QPointF _rolledTo; // with the latest frame of a throw
+    bool _isRolling = false; // that frame has moved the content, which may have reached its end
 };
 
 } // namespace rillex

@@ -606,6 +606,14 @@ TEST_F(DeviceScreens, MotorsAreReadAnewAndATapMeansWhatItsButtonSaid)
         settle();
     };
     open(u"motors"_s);
+    const QPointF place = middleOf(u"OFF"_s);
+    for (const auto& [milliseconds, becomesOn] : { std::pair(0, true), { 300, true }, { 300, false } }) {
+        stage.advance(milliseconds);
+        stage.click(place.x(), place.y());
+        settle();
+        EXPECT_EQ(isOn, becomesOn) << "a double tap is one order, and a later one another";
+    }
+    pass(1);
     isOn = true;
     pass(290);
     EXPECT_TRUE(texts().contains(u"MOTOR IS OFF"_s));
@@ -648,6 +656,7 @@ TEST_F(DeviceScreens, UsageCountsWhatLiesInItsRange)
             {"lastpingedon":"2024-03-13 12:00:00","currentlevel":1000},
             {"lastpingedon":"2024-03-14 09:00:00","currentlevel":12.5},
             {"lastpingedon":"yesterday","currentlevel":1000},
+            {"lastpingedon":"2024-03-14 08:30:00","currentlevel":null},
             {"lastpingedon":"2024-03-14 08:00:00.0","currentlevel":"10.2"}]},
         {"ID":"M2","ALIAS":"Bath"},
         {"ID":"M3","ALIAS":"Town","deviceusage":[

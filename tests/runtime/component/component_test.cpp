@@ -228,6 +228,54 @@ TEST(ListView, KnowsATremblingFingerFromADrag)
     }
 }
 
+TEST(ListView, ATouchOnRollingRowsOnlyHoldsThem)
+{
+    for (const auto direction : { LineLayout::Direction::Vertical, LineLayout::Direction::Horizontal }) {
+        const bool isAcross = direction == LineLayout::Direction::Horizontal;
+        HeadlessStage headless;
+        const auto items = make<List>();
+        for (int i = 0; i < 20; ++i)
+            items->append(i);
+        auto* list = headless->addChild(make<ListView>());
+        list->setLayout(LineLayout(direction));
+        list->setDataProvider(items);
+        list->setRowHeight(100);
+        list->setWidth(300);
+        list->setHeight(300);
+        headless.advance(20);
+        const auto draw = [&](std::initializer_list<double> places) {
+            const auto at = [isAcross](double place) { return isAcross ? QPointF(place, 50) : QPointF(50, place); };
+            headless.press(at(*places.begin()).x(), at(*places.begin()).y());
+            for (const double place : places) {
+                headless.advance(20);
+                headless.move(at(place).x(), at(place).y());
+            }
+            headless.release(at(*std::rbegin(places)).x(), at(*std::rbegin(places)).y());
+        };
+        const auto position = [&] {
+            const QPointF scrolled = list->scroller()->viewport()->scrollPosition();
+            return scrolled.x() + scrolled.y();
+        };
+
+        draw({ 250, 220, 190, 160 });
+        headless.advance(200);
+        const double held = position();
+        EXPECT_GT(held, 100);
+        draw({ 150, 145, 141 }); // the finger slips a little
+        headless.advance(1000);
+        EXPECT_NEAR(position(), held, 1);
+        EXPECT_EQ(list->selectedIndex(), -1);
+        draw({ 150 });
+        EXPECT_EQ(list->selectedIndex(), int(position() + 150) / 100) << "it stood still";
+
+        for (int i = 0; i < 8; ++i)
+            draw({ 290, 190, 90, 10 });
+        headless.advance(100);
+        draw({ 250 });
+        EXPECT_EQ(list->selectedIndex(), 19) << "it had come to its end";
+    }
+}
+
 // Rows take their colours from both their item and their selection, in this order.
 struct WheelRow : SpinnerItemRenderer {
     void setData(const Value& data) override

@@ -15,12 +15,13 @@ public:
 
     void removeAllItems() override;
 
+    // The second tap of a double tap is not meant for what the first one has brought there: presses count from half a second on.
+    static void ignoreSecondTap(EventDispatcher* control);
+
 protected:
     // People hear of it when the service didn't do it, wherever they are by then; `failed` only tells the one who asked.
     static void switchDevice(const Value& device, const QString& command, const Callback<>& failed = {});
     static QString userId();
-    // The second tap of a double tap is not meant for what the first one has brought there: presses count from half a second on.
-    static void ignoreSecondTap(EventDispatcher* control);
     virtual void takeToday() {} // at once, for whoever came back; what stands there is read anew a moment later
     virtual void readAnew() {} // what stands there is old
 

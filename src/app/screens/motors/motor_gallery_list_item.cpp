@@ -1,6 +1,7 @@
 #include "app/screens/motors/motor_gallery_list_item.h"
 
 #include "app/device_orders.h"
+#include "app/screens/common/device_screen.h"
 #include "app/screens/common/fitted_text.h"
 #include "app/screens/common/forms/login_button.h"
 #include "app/screens/common/looks/slide_properties_style_model.h"
@@ -74,7 +75,12 @@ void MotorGalleryListItem::stateCame(const Ref<List>& commands)
     const QString status = command[u"STATUS"_s].toText().toUpper();
     const bool isOn = status == u"C"_s && command[u"COMMAND"_s].toNumber() == 1;
     showState(isOn ? State::On : status == u"P"_s ? State::Pending : State::Off);
-    _reading.askAgain(_state == State::Pending ? DeviceReading::LastWord::No : DeviceReading::LastWord::Yes);
+    if (_state == State::Pending)
+        return _reading.askAgain();
+    _reading.askAgain(DeviceReading::LastWord::Yes);
+    const State before = std::exchange(_lastKnown, _state);
+    if (chkSprite && before != State::Pending && before != _state)
+        DeviceScreen::ignoreSecondTap(chkSprite);
 }
 
 void MotorGalleryListItem::showState(State state)

@@ -41,6 +41,7 @@ private:
 
     Value _dataProvider;
     State _state = State::Pending;
+    State _lastKnown = State::Pending; // the last one that the service told; pending until then
     DeviceReading _reading;
     bool _isHovered = false;
 

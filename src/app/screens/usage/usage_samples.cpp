@@ -30,7 +30,7 @@ static std::optional<WallClock> wallClock(const Value& sample)
 QDateTime sampleTime(const Value& sample)
 {
     const auto clock = wallClock(sample);
-    return clock ? QDateTime(clock->first, clock->second) : QDateTime();
+    return clock ? QDateTime(clock->first, clock->second, Qt::UTC) : QDateTime();
 }
 
 Ref<List> samplesBetween(const Value& samples, const QDateTime& from, const QDateTime& to)
@@ -50,8 +50,11 @@ Ref<List> samplesBetween(const Value& samples, const QDateTime& from, const QDat
 double totalUsage(const Value& samples)
 {
     Total total;
-    for (qsizetype i = 0; i < samples.size(); ++i)
-        total += samples.at(i)[u"currentlevel"_s].toNumber();
+    for (qsizetype i = 0; i < samples.size(); ++i) {
+        const Value level = samples.at(i)[u"currentlevel"_s];
+        if (!level.isNone())
+            total += level.toNumber();
+    }
     return std::isfinite(total.value()) ? std::trunc(total.value()) : 0;
 }
 

@@ -7,7 +7,8 @@
 // What a meter counted, hour by hour. A sample has its time as "lastpingedon" and its litres as "currentlevel".
 namespace rillex::app {
 
-// The local time of "2024-03-14 09:30:00", or "...:00.0"; an invalid one for anything else.
+// The time of "2024-03-14 09:30:00", or "...:00.0"; an invalid one for anything else. It is in a zone without changes: the service
+// may count an hour that this device's zone leaves out.
 QDateTime sampleTime(const Value& sample);
 
 // Those after the first moment and before the last. A sample without a readable time is in no range.

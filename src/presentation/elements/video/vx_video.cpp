@@ -190,6 +190,14 @@ void VXVideo::stopAnimation()
         _siteVideo->stop();
 }
 
+void VXVideo::gotoAnimateNext()
+{
+    if (!_isPlaying)
+        return;
+    stopAnimation();
+    endStep();
+}
+
 void VXVideo::filmEnded()
 {
     _isCompleted = true;

@@ -45,7 +45,7 @@ public:
     bool isAnimationCompleted() const override { return _isCompleted; }
     bool isSequenceAnimationCompleted() const override { return _isCompleted; }
     bool hasSequenceAnimation() const override { return false; }
-    void gotoAnimateNext() override {}
+    void gotoAnimateNext() override; // ends a playing film
 
     void clear() override;
     void removeAllItems() override { clear(); }
