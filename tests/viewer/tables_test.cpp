@@ -223,6 +223,18 @@ TEST_F(TablesTest, TheCalendarFollowsItsCellWhenTheWindowChanges)
     EXPECT_LT((offset() - before).manhattanLength(), 4);
 }
 
+TEST_F(TablesTest, TypingGoesOnAfterASaveAsBefore)
+{
+    openTables(tableSlide(u"One"_s, u"<cells><cell r='0' c='1'><v>03/14/2024</v><format type='date' value='MM/DD/YYYY'/></cell></cells>"_s));
+    click(0, 1);
+    headless.type(u"04/05/2026"_s);
+    strike(u"Ctrl+S"_s, 1000);
+    EXPECT_FALSE(placeOf(u"23"_s)); // of a calendar
+    strike(u"Down"_s);
+    headless.type(u"7\n"_s);
+    EXPECT_EQ(text(0, 1) + u' ' + text(1, 1), u"04/05/2026 7");
+}
+
 TEST_F(TablesTest, AShowNeverEdits)
 {
     openTables(tableSlide(u"One"_s, u"<highlights><highlight range='B2:B2' desc='Here'/></highlights>"_s), Viewer::Use::Present);

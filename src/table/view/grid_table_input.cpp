@@ -24,6 +24,13 @@ bool composes(int key)
     return key == Qt::Key_Multi_key || (key >= Qt::Key_Dead_Grave && key <= Qt::Key_Dead_Longsolidusoverlay);
 }
 
+QPoint wayOf(int key) // of an arrow
+{
+    static const QHash<int, QPoint> ways { { Qt::Key_Left, { -1, 0 } }, { Qt::Key_Right, { 1, 0 } }, { Qt::Key_Up, { 0, -1 } },
+        { Qt::Key_Down, { 0, 1 } } };
+    return ways.value(key);
+}
+
 bool startsEdit(const KeyEvent& event)
 {
     const bool hasSign = !event.text.isEmpty() && event.text.front().isPrint() && !event.text.front().isSpace();
@@ -55,6 +62,11 @@ bool GridTable::isKeyForTable(const KeyEvent& event) const
 
 void GridTable::keyDownHandler(KeyEvent& event)
 {
+    const bool isRepeated = event.key == _heldArrow.key;
+    if (!isRepeated)
+        moveByHeldArrow(event);
+    if (!wayOf(event.key).isNull())
+        return isRepeated ? void() : arrowPressed(event);
     const bool isTab = event.key == Qt::Key_Tab || event.key == Qt::Key_Backtab;
     if (isTab && ((takesInput() && isCellEditing()) || (isKeyForTable(event) && !hasCommandKey(event))))
         return goToNextCell(event);
@@ -87,16 +99,39 @@ void GridTable::goToNextCell(KeyEvent& event)
     setSelectorIndex(next / _columnCount, next % _columnCount);
 }
 
-// A key that is held moves the selection once.
+// An arrow moves the selection once: when it is released, or before the next key acts. Behind what was typed over a cell it leads on at once.
+void GridTable::arrowPressed(KeyEvent& event)
+{
+    if (hasCommandKey(event))
+        return;
+    if (isKeyForTable(event))
+        _heldArrow = { event.key, _selector->firstCell() };
+    else if (takesInput() && isCellEditing() && !event.modifiers.testFlag(Qt::ShiftModifier) && selectedCell()->leadsOn(event.key))
+        leadOn(event);
+}
+
+void GridTable::leadOn(KeyEvent& event)
+{
+    event.stopImmediatePropagation();
+    event.preventDefault();
+    _heldArrow = { event.key };
+    moveSelector(wayOf(event.key).y(), wayOf(event.key).x());
+}
+
+void GridTable::moveByHeldArrow(const KeyEvent& next)
+{
+    const auto [key, from] = std::exchange(_heldArrow, {});
+    if (from == _selector->firstCell() && isKeyForTable(next))
+        moveSelector(wayOf(key).y(), wayOf(key).x());
+}
+
 void GridTable::keyUpHandler(KeyEvent& event)
 {
-    static const QHash<int, QPoint> ways { { Qt::Key_Left, { -1, 0 } }, { Qt::Key_Right, { 1, 0 } }, { Qt::Key_Up, { 0, -1 } },
-        { Qt::Key_Down, { 0, 1 } } };
-    if (!isKeyForTable(event) || hasCommandKey(event) || !ways.contains(event.key))
+    if (wayOf(event.key).isNull() || event.key != _heldArrow.key)
         return;
     event.stopImmediatePropagation();
     event.preventDefault();
-    moveSelector(ways[event.key].y(), ways[event.key].x());
+    moveByHeldArrow(event);
 }
 
 // --- The pointer
@@ -113,6 +148,7 @@ void GridTable::peopleLeft()
 {
     _isAway = true;
     _arrival.stop();
+    _heldArrow = {}; // it is released elsewhere
 }
 
 // The press that activates a window may arrive there a moment later, or already have.
@@ -201,7 +237,7 @@ void GridTable::beginCellEdit(const std::optional<QString>& typed)
     }
     const bool takesTyping = cell->dataType() != TYPE_IMAGE && cell->dataType() != TYPE_ICON && cell->dataType() != TYPE_CHECK_BOX;
     if (!typed || takesTyping)
-        cell->edit(typed);
+        cell->beginEdit(typed);
 }
 
 void GridTable::cellEditCompleteHandler(DataEvent& event)
