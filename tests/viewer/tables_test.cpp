@@ -148,14 +148,17 @@ TEST_F(TablesTest, EditsAreStepsOfTheDocument)
 TEST_F(TablesTest, WordsOverAFormulaStayWordsWhenTheyAreSavedWhileTheyAreTyped)
 {
     openTables(tableSlide(u"One"_s));
-    click(1, 0);
-    headless.type(u"=1+2\n"_s);
-    click(1, 0);
-    headless.type(u"No water"_s);
-    strike(u"Ctrl+S"_s);
-    headless.type(u" today"_s);
-    headless.click(1000, 400); // beside the table
-    EXPECT_EQ(text(1, 0), u"No water today");
+    const std::pair<QString, QString> cases[] { { u"No water"_s, u" today"_s }, { u"B3"_s, u" is wet"_s }, { u"10/24/202"_s, u"5"_s } };
+    for (const auto& [typed, rest] : cases) { // some first halves are formulas of their own
+        click(1, 0);
+        headless.type(u"=1+2\n"_s);
+        click(1, 0);
+        headless.type(typed);
+        strike(u"Ctrl+S"_s);
+        headless.type(rest);
+        headless.click(1000, 400); // beside the table
+        EXPECT_EQ(text(1, 0), typed + rest);
+    }
 }
 
 TEST_F(TablesTest, CellsStaySelectedAfterAnUndo)

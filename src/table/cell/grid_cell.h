@@ -46,7 +46,7 @@ public:
     bool leadsOn(int arrow); // to the next cell, behind what was typed over this one
     // Whoever types over a formula gets its "=", which goes again before mere words; also when a save has come between.
     bool hasGivenEqualsSign() const { return _hasGivenEqualsSign; }
-    void expectGivenEqualsSign() { _hasGivenEqualsSign = _voCell.formula.isEmpty(); }
+    void expectGivenEqualsSign() { _hasGivenEqualsSign = _voCell.formula.isEmpty() || _voCell.formula == _lastTyped; }
     enum class FocusNext { No, Yes };
     void editComplete(FocusNext focusNext = FocusNext::No); // there is no cancel: it reports the text as it is
     void requestImage();
@@ -120,6 +120,7 @@ private:
     bool _isTight = false;
     double _roomForText = 0; // its height
     bool _hasGivenEqualsSign = false; // nobody has typed it
+    QString _lastTyped; // with the last edit
     enum class Typing { None, Within, Over }; // the old text; who goes back in what was typed over it is within a text again
     Typing _typing = Typing::None;
 

@@ -94,6 +94,7 @@ void GridCell::editComplete(FocusNext focusNext)
         return;
     _text->editor().endComposing();
     const QString text = typedText();
+    _lastTyped = text;
     stopTyping();
     resize();
     report(CELL_EDIT_COMPLETE,
