@@ -118,7 +118,6 @@ private:
     void keyDownHandler(KeyEvent& event);
     void goToNextCell(KeyEvent& event);
     void arrowPressed(KeyEvent& event);
-    void leadOn(KeyEvent& event);
     void moveByHeldArrow(const KeyEvent& next);
     void keyUpHandler(KeyEvent& event);
     void peopleLeft();

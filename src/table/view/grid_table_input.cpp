@@ -102,20 +102,22 @@ void GridTable::goToNextCell(KeyEvent& event)
 // An arrow moves the selection once: when it is released, or before the next key acts. Behind what was typed over a cell it leads on at once.
 void GridTable::arrowPressed(KeyEvent& event)
 {
+    const CellPosition cell = _selector->firstCell();
     if (hasCommandKey(event))
         return;
-    if (isKeyForTable(event))
-        _heldArrow = { event.key, _selector->firstCell() };
-    else if (takesInput() && isCellEditing() && !event.modifiers.testFlag(Qt::ShiftModifier) && selectedCell()->leadsOn(event.key))
-        leadOn(event);
-}
-
-void GridTable::leadOn(KeyEvent& event)
-{
+    if (isKeyForTable(event)) {
+        _heldArrow = { event.key, cell };
+        return;
+    }
+    const QPoint way = wayOf(event.key);
+    const bool hasNext = getCellInstance(cell.row + way.y(), cell.column + way.x());
+    const bool staysInText = !takesInput() || !isCellEditing() || !hasNext || event.modifiers.testFlag(Qt::ShiftModifier);
+    if (staysInText || !selectedCell()->leadsOn(event.key))
+        return;
     event.stopImmediatePropagation();
     event.preventDefault();
     _heldArrow = { event.key };
-    moveSelector(wayOf(event.key).y(), wayOf(event.key).x());
+    moveSelector(way.y(), way.x());
 }
 
 void GridTable::moveByHeldArrow(const KeyEvent& next)

@@ -286,6 +286,7 @@ TEST_F(GridTableTest, ArrowsLeadOnFromWhatIsTypedOverACell)
         { u"=SUM(A1 Down ,2 Return"_s, u"A2 A3"_s, u"10|"_s }, { u"31 Left Right Right 5 Return"_s, u"A2 B2"_s, u"315|"_s },
         { u"31 Shift+Right 5 Return"_s, u"A2 B2"_s, u"315|"_s }, { u"31 Ctrl+A 7 Down 8 Return"_s, u"A2 A3"_s, u"7|8"_s },
         { u"Monday and Tuesday Up s Return"_s, u"A1 A3"_s, u"8|"_s }, // among its lines
+        { u"6 Down 7 Down 8 Down 9 Return"_s, u"A3 A4"_s, u"7|89"_s }, // where no cell is left, no number is lost
     };
     for (const auto& [keys, cells, shown] : cases) {
         open();
