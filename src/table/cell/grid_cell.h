@@ -43,7 +43,7 @@ public:
     bool isEditing() const { return _isEditing; }
     void beginEdit(const std::optional<QString>& typed); // with the character that is about to come, the old text goes
     void edit(const std::optional<QString>& typed = {}); // also goes on with an edit that a save has ended
-    bool leadsOn(int arrow); // to the next cell, behind what was typed over this one
+    bool leadsOn(int arrow); // to the next cell, behind what was typed over this one, or while its text is merely selected
     // Whoever types over a formula gets its "=", which goes again before mere words; also when a save has come between.
     bool hasGivenEqualsSign() const { return _hasGivenEqualsSign; }
     void expectGivenEqualsSign() { _hasGivenEqualsSign = _voCell.formula.isEmpty() || _voCell.formula == _lastTyped; }

@@ -188,9 +188,7 @@ void GridCell::textComes()
 
 void GridCell::textChanged()
 {
-    if (_text->text().isEmpty())
-        _typing = Typing::Over;
-    else if (_typing == Typing::None)
+    if (_typing == Typing::None)
         _typing = Typing::Within;
     closeDateChooser(); // it covers the cells where people go on
 }
@@ -208,7 +206,9 @@ bool GridCell::leadsOn(int arrow)
     _text->editor().endComposing();
     const QString& text = _text->text();
     const bool goesBack = (arrow == Qt::Key_Up && _text->lineCount() > 1) || (arrow == Qt::Key_Right && text.isRightToLeft());
-    return _typing == Typing::Over && _text->selectionBegin() == text.size() && !goesBack && !isHalfFormula(text);
+    const bool isBehindTyped = (_typing == Typing::Over || text.isEmpty()) && _text->selectionBegin() == text.size() && !isHalfFormula(text);
+    const bool isAllSelected = _typing == Typing::None && _text->selectionBegin() == 0 && _text->selectionEnd() == text.size();
+    return !goesBack && (isBehindTyped || (isAllSelected && arrow != Qt::Key_Right));
 }
 
 void GridCell::stopTyping()

@@ -245,6 +245,14 @@ TEST_F(GridTableTest, WhatIsTypedAfterALateSecondClickReplacesTheText)
     click(u"B2"_s);
     headless.type(u"0\n"_s);
     EXPECT_EQ(text(u"B2"_s), u"60");
+
+    click(u"A1"_s);
+    click(u"B2"_s);
+    headless.advance(3000);
+    click(u"B2"_s);
+    headless.key(u"Down"_s);
+    headless.type(u"9\n"_s);
+    EXPECT_EQ(texts(u"B2 B3"_s), u"60|9");
 }
 
 TEST_F(GridTableTest, KeysMoveAndType)
