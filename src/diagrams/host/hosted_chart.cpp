@@ -62,9 +62,9 @@ bool hasDecimalCommas(const QList<QStringList>& rows)
     return hasCommas;
 }
 
-QString withOtherMark(const QString& value) // 1250 for 1.250, and the other way round
+QString withOtherMarks(QString cell) // "1,250" for "1.250", and the other way round
 {
-    return value.contains(u'.') ? QString(value).remove(u'.') : QString(value).insert(value.size() - 3, u'.');
+    return cell.replace(u'.', u'\n').replace(u',', u'.').replace(u'\n', u',');
 }
 
 // The numbers of pasted cells. What stands around them goes for the whole chart.
@@ -73,8 +73,8 @@ QStringList valuesIn(const QStringList& cells, bool hasCommas, Xml charts)
     QStringList values;
     for (const QString& cell : cells) {
         const auto [value, prefix, suffix] = JQUtils::getValideChartValue(cell);
-        const bool isOtherwise = hasCommas && !value.isEmpty() && decimalMarkOf(cell) == DecimalMark::Either;
-        values.append(isOtherwise ? withOtherMark(value) : value);
+        const bool isOtherwise = hasCommas && decimalMarkOf(cell) == DecimalMark::Either;
+        values.append(isOtherwise ? JQUtils::getValideChartValue(withOtherMarks(cell)).value : value);
         if (!value.isEmpty() && !prefix.isEmpty())
             charts.setAttribute(u"prefix"_s, prefix);
         if (!value.isEmpty() && !suffix.isEmpty())
