@@ -226,6 +226,13 @@ TEST_F(ChartSlides, APasteFillsTheRowsThatAreThereAndCanBeUndone)
     rehearsal->runFor(1000);
     EXPECT_EQ(rows(), u"North=11,1234567,3.5 South=7 West=7");
 
+    clipboard.arrTableRowData = { { u"North"_s, u"3.760"_s }, { u"South"_s, u"48,5"_s }, { u"West"_s, u"-1.125 kg"_s } };
+    sprite().pasteClipboardData(clipboard);
+    rehearsal->runFor(1000);
+    EXPECT_EQ(rows(), u"North=3760 South=48.5 West=-1125");
+    viewer->editor()->undo();
+    rehearsal->runFor(1000);
+
     viewer->editor()->undo();
     rehearsal->runFor(1000);
     sprite().tavroChartDeleteControl(1);

@@ -148,14 +148,17 @@ TEST_F(TablesTest, EditsAreStepsOfTheDocument)
 TEST_F(TablesTest, WordsOverAFormulaStayWordsWhenTheyAreSavedWhileTheyAreTyped)
 {
     openTables(tableSlide(u"One"_s));
-    click(1, 0);
-    headless.type(u"=1+2\n"_s);
-    click(1, 0);
-    headless.type(u"No water"_s);
-    strike(u"Ctrl+S"_s);
-    headless.type(u" today"_s);
-    headless.click(1000, 400); // beside the table
-    EXPECT_EQ(text(1, 0), u"No water today");
+    const std::pair<QString, QString> cases[] { { u"No water"_s, u" today"_s }, { u"B3"_s, u" is wet"_s }, { u"10/24/202"_s, u"5"_s } };
+    for (const auto& [typed, rest] : cases) { // some first halves are formulas of their own
+        click(1, 0);
+        headless.type(u"=1+2\n"_s);
+        click(1, 0);
+        headless.type(typed);
+        strike(u"Ctrl+S"_s);
+        headless.type(rest);
+        headless.click(1000, 400); // beside the table
+        EXPECT_EQ(text(1, 0), typed + rest);
+    }
 }
 
 TEST_F(TablesTest, CellsStaySelectedAfterAnUndo)
@@ -221,6 +224,18 @@ TEST_F(TablesTest, TheCalendarFollowsItsCellWhenTheWindowChanges)
     headless->resize({ 1600, 1000 });
     rehearsal->runFor(100);
     EXPECT_LT((offset() - before).manhattanLength(), 4);
+}
+
+TEST_F(TablesTest, TypingGoesOnAfterASaveAsBefore)
+{
+    openTables(tableSlide(u"One"_s, u"<cells><cell r='0' c='1'><v>03/14/2024</v><format type='date' value='MM/DD/YYYY'/></cell></cells>"_s));
+    click(0, 1);
+    headless.type(u"04/05/2026"_s);
+    strike(u"Ctrl+S"_s, 1000);
+    EXPECT_FALSE(placeOf(u"23"_s)); // of a calendar
+    strike(u"Down"_s);
+    headless.type(u"7\n"_s);
+    EXPECT_EQ(text(0, 1) + u' ' + text(1, 1), u"04/05/2026 7");
 }
 
 TEST_F(TablesTest, AShowNeverEdits)

@@ -18,6 +18,7 @@
 #include "presentation/slide/slide_link.h"
 #include "presentation/themes/jq_utils.h"
 #include "presentation/themes/theme_utils.h"
+#include "runtime/object/written_number.h"
 
 namespace rillex::diagrams {
 
@@ -45,13 +46,34 @@ Ref<Object> linkToSlide(const QString& id)
     return slide ? make<presentation::SlideLink>(slide) : nullptr;
 }
 
+// "1.250" is 1250 in a block where "310,5" stands.
+bool hasDecimalCommas(const QList<QStringList>& rows)
+{
+    bool hasCommas = false;
+    for (const QStringList& cells : rows) {
+        for (const QString& cell : cells.mid(1)) {
+            const DecimalMark mark = JQUtils::getValideChartValue(cell).value.isEmpty() ? DecimalMark::None : decimalMarkOf(cell);
+            if (mark == DecimalMark::Point)
+                return false;
+            hasCommas |= mark != DecimalMark::None && tellsOfDecimalCommas(cell);
+        }
+    }
+    return hasCommas;
+}
+
+QString withOtherMarks(QString cell) // "1,250" for "1.250", and the other way round
+{
+    return cell.replace(u'.', u'\n').replace(u',', u'.').replace(u'\n', u',');
+}
+
 // The numbers of pasted cells. What stands around them goes for the whole chart.
-QStringList valuesIn(const QStringList& cells, Xml charts)
+QStringList valuesIn(const QStringList& cells, bool hasCommas, Xml charts)
 {
     QStringList values;
     for (const QString& cell : cells) {
         const auto [value, prefix, suffix] = JQUtils::getValideChartValue(cell);
-        values.append(value);
+        const bool isOtherwise = hasCommas && decimalMarkOf(cell) == DecimalMark::Either;
+        values.append(isOtherwise ? JQUtils::getValideChartValue(withOtherMarks(cell)).value : value);
         if (!value.isEmpty() && !prefix.isEmpty())
             charts.setAttribute(u"prefix"_s, prefix);
         if (!value.isEmpty() && !suffix.isEmpty())
@@ -143,6 +165,7 @@ void HostedChart::paste(const custom::VOPasteClipboard& clipboard)
     const charts::VOChartData& chart = *_chart->voChartData();
     const int items = chart.intSeriesItemsLength > 1 ? chart.maxAllowedSeriesItems : 1;
     const int mostValues = chart.hasCombinationChart || chart.hasComparisonChart ? 2 * items : items;
+    const bool hasCommas = hasDecimalCommas(clipboard.arrTableRowData);
     QStringList values;
     for (int position = 0; QStringList cells : clipboard.arrTableRowData.mid(0, chart.maxAllowedSeries)) {
         Xml row = rows.value(position++);
@@ -150,7 +173,7 @@ void HostedChart::paste(const custom::VOPasteClipboard& clipboard)
         while (cells.size() > 1 && cells.constLast().trimmed().isEmpty()) // rows are as long as the longest
             cells.removeLast();
         if (cells.size() > 1)
-            values = valuesIn(mostValues == 1 ? cells.last(1) : cells.mid(1, mostValues), changed);
+            values = valuesIn(mostValues == 1 ? cells.last(1) : cells.mid(1, mostValues), hasCommas, changed);
         if (!values.isEmpty())
             row.setAttribute(u"value"_s, values.mid(0, items).join(u','));
         if (values.size() > items)

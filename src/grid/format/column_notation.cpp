@@ -15,7 +15,7 @@ static DecimalMark markIn(const QString& text)
 void ColumnNotation::add(const QString& text)
 {
     const DecimalMark mark = markIn(text);
-    _hasCommas |= mark == DecimalMark::Comma;
+    _hasCommas |= mark != DecimalMark::None && tellsOfDecimalCommas(text);
     _hasPoints |= mark == DecimalMark::Point;
 }
 

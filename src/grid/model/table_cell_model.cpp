@@ -42,10 +42,11 @@ static bool isWritten(const Xml& cell) // by an author, and not settled yet
 // What a number means once, it means for good, whatever else comes into its column.
 void TableCellModel::settleNotations()
 {
-    QHash<int, ColumnNotation> notations; // of columns with commas: the others are read as usual
+    // Of columns with commas, or with a sign behind a number: the others are read as usual.
+    QHash<int, ColumnNotation> notations;
     for (const Xml& cell : _dataProvider.elements()) {
         const QString text = getCellOriginalValue(cell);
-        if (text.contains(u',') && isWritten(cell))
+        if ((text.contains(u',') || (text.contains(u'.') && !text.back().isDigit())) && isWritten(cell))
             notations[cell.integer(ATTRIBUTE_COLUMN_INDEX, -1)].add(text);
     }
     for (auto notation = notations.begin(); notation != notations.end(); ++notation) {

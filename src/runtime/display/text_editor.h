@@ -35,6 +35,7 @@ public:
     // commit may replace text, counted from the caret.
     void compose(const QString& text, qsizetype caretWithin);
     void commit(const QString& text, qsizetype replaceFrom = 0, qsizetype replaceLength = 0);
+    void endComposing(); // keeps what was being composed
     bool isComposing() const { return !_composed.isEmpty(); }
     QRectF caretBox() const;         // in the field's coordinates
     QString surroundingText() const; // nothing of a password
@@ -75,7 +76,6 @@ private:
     void put(qsizetype begin, qsizetype end, const FormattedText& piece, Span selection);
     QString allowed(const QString& text) const;
     QString acceptable(const QString& text) const;
-    void endComposing();
 
     // Where the caret can go
     qsizetype previousCharacter() const;

@@ -83,4 +83,13 @@ DecimalMark decimalMarkOf(const QString& text)
     return (mark == u',') != isOfThousands ? DecimalMark::Comma : DecimalMark::Point;
 }
 
+bool tellsOfDecimalCommas(const QString& text)
+{
+    const DecimalMark mark = decimalMarkOf(text);
+    if (mark != DecimalMark::Either || !text.contains(u'.'))
+        return mark == DecimalMark::Comma;
+    const QString behind = readWrittenNumber(text).suffix.trimmed();
+    return !behind.isEmpty() && behind.front().category() == QChar::Symbol_Currency;
+}
+
 } // namespace rillex

@@ -24,5 +24,7 @@ WrittenNumber readWrittenNumber(const QString& text);
 // What parts the decimals of the number in a text. Either: "1.250" and "1,250" have one mark, which can mean both.
 enum class DecimalMark { None, Point, Comma, Either };
 DecimalMark decimalMarkOf(const QString& text);
+// Whether a text tells that decimals are parted by commas: "310,5" does, and "1.250 €", for those who write the currency behind.
+bool tellsOfDecimalCommas(const QString& text);
 
 } // namespace rillex

@@ -41,10 +41,12 @@ public:
 
     void setEditable(bool editable); // switching off ends an edit
     bool isEditing() const { return _isEditing; }
-    void edit(const std::optional<QString>& typed = {}); // with the character that is about to come, the old text goes
+    void beginEdit(const std::optional<QString>& typed); // with the character that is about to come, the old text goes
+    void edit(const std::optional<QString>& typed = {}); // also goes on with an edit that a save has ended
+    bool leadsOn(int arrow); // to the next cell, behind what was typed over this one, or while its text is merely selected
     // Whoever types over a formula gets its "=", which goes again before mere words; also when a save has come between.
     bool hasGivenEqualsSign() const { return _hasGivenEqualsSign; }
-    void expectGivenEqualsSign() { _hasGivenEqualsSign = _voCell.formula.isEmpty(); }
+    void expectGivenEqualsSign() { _hasGivenEqualsSign = _voCell.formula.isEmpty() || _voCell.formula == _lastTyped; }
     enum class FocusNext { No, Yes };
     void editComplete(FocusNext focusNext = FocusNext::No); // there is no cancel: it reports the text as it is
     void requestImage();
@@ -90,6 +92,8 @@ private:
     // In grid_cell_editing.cpp
     void beginTyping(const std::optional<QString>& typed);
     QString typedText() const;
+    void textComes();
+    void textChanged();
     void stopTyping();
     void applyTypingLimits();
     void keyPressed(KeyEvent& event);
@@ -116,6 +120,9 @@ private:
     bool _isTight = false;
     double _roomForText = 0; // its height
     bool _hasGivenEqualsSign = false; // nobody has typed it
+    QString _lastTyped; // with the last edit
+    enum class Typing { None, Within, Over }; // the old text; who goes back in what was typed over it is within a text again
+    Typing _typing = Typing::None;
 
     const Ref<TextField> _text;
     Ref<DisplayObject> _iconSetIcon;

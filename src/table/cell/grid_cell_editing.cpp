@@ -10,7 +10,9 @@
 #include "grid/format/formula_util.h"
 #include "grid/formula/formula_manager.h"
 #include "runtime/component/pop_up_manager.h"
+#include "runtime/display/pointer_input.h"
 #include "runtime/display/stage.h"
+#include "runtime/display/text_editor.h"
 #include "runtime/object/written_number.h"
 #include "table/view/grid_selector.h"
 #include "table/view/grid_table.h"
@@ -56,6 +58,15 @@ void GridCell::setEditable(bool editable)
         editComplete();
 }
 
+void GridCell::beginEdit(const std::optional<QString>& typed)
+{
+    const Ref<GridCell> alive = this;
+    _typing = typed ? Typing::Over : Typing::None;
+    edit(typed);
+    if (_isEditing && !typed && stage()->pointer().pressCount() == 1) // the click that selected the cell is long past, and maybe forgotten
+        _text->select(0, _text->text().size());
+}
+
 void GridCell::edit(const std::optional<QString>& typed)
 {
     const Ref<GridCell> alive = this;
@@ -66,7 +77,7 @@ void GridCell::edit(const std::optional<QString>& typed)
 
     const bool hasFormula = !_voCell.formula.isEmpty();
     if (showsText()) {
-        if (dataType() == TYPE_DATE && !hasFormula)
+        if (dataType() == TYPE_DATE && !hasFormula && _typing == Typing::None)
             openDateChooser();
         return beginTyping(typed);
     }
@@ -81,7 +92,9 @@ void GridCell::editComplete(FocusNext focusNext)
     closeDateChooser();
     if (!_isEditing)
         return;
+    _text->editor().endComposing();
     const QString text = typedText();
+    _lastTyped = text;
     stopTyping();
     resize();
     report(CELL_EDIT_COMPLETE,
@@ -161,8 +174,41 @@ void GridCell::beginTyping(const std::optional<QString>& typed)
     stage()->setFocus(_text);
     _text->select(_text->text().size(), _text->text().size());
     _text->addEventListener(KeyEvent::Down, { this, &GridCell::keyPressed });
+    _text->addEventListener(TextInputEvent::Input, { this, &GridCell::textComes });
+    _text->addEventListener(Event::Change, { this, &GridCell::textChanged });
     for (const QString& type : { FocusEvent::Out, FocusEvent::KeyChange, FocusEvent::PointerChange })
         _text->addEventListener(type, { this, &GridCell::focusLeaves });
+}
+
+void GridCell::textComes()
+{
+    if (_text->selectionBegin() == 0 && _text->selectionEnd() == _text->text().size())
+        _typing = Typing::Over;
+}
+
+void GridCell::textChanged()
+{
+    if (_typing == Typing::None)
+        _typing = Typing::Within;
+    closeDateChooser(); // it covers the cells where people go on
+}
+
+static bool isHalfFormula(const QString& text) // "=B2-" and "=SUM(B2"
+{
+    static const QString beforeOperands = u"=+-*/^&<>(,;"_s;
+    return isFormulaText(text) && (beforeOperands.contains(text.trimmed().back()) || text.count(u'(') > text.count(u')'));
+}
+
+bool GridCell::leadsOn(int arrow)
+{
+    if (arrow == Qt::Key_Left)
+        return false;
+    _text->editor().endComposing();
+    const QString& text = _text->text();
+    const bool goesBack = (arrow == Qt::Key_Up && _text->lineCount() > 1) || (arrow == Qt::Key_Right && text.isRightToLeft());
+    const bool isBehindTyped = (_typing == Typing::Over || text.isEmpty()) && _text->selectionBegin() == text.size() && !isHalfFormula(text);
+    const bool isAllSelected = _typing == Typing::None && _text->selectionBegin() == 0 && _text->selectionEnd() == text.size();
+    return !goesBack && (isBehindTyped || (isAllSelected && arrow != Qt::Key_Right));
 }
 
 void GridCell::stopTyping()
@@ -189,6 +235,8 @@ void GridCell::applyTypingLimits()
 
 void GridCell::keyPressed(KeyEvent& event)
 {
+    if (_typing == Typing::Over && _text->selectionBegin() < _text->text().size())
+        _typing = Typing::Within;
     const bool isEnter = event.key == Qt::Key_Return || event.key == Qt::Key_Enter;
     if (!isEnter && event.key != Qt::Key_Escape)
         return;

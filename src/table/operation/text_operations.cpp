@@ -27,13 +27,17 @@ static void paste(CellModel& table, const Xml& cell, const QString& text, const 
 
 bool PasteClipboardTextOperation::change(CellModel& table, ModifiedCells* modified)
 {
+    ColumnNotation ofBlock;
     QHash<int, ColumnNotation> notations;
-    for (const PastedText& pasted : _texts)
-        notations[pasted.column].add(pasted.text);
     for (const PastedText& pasted : _texts) {
+        ofBlock.add(pasted.text);
+        notations[pasted.column].add(pasted.text);
+    }
+    for (const PastedText& pasted : _texts) {
+        const ColumnNotation& ofColumn = notations[pasted.column];
         const Xml cell = pasted.text.isEmpty() ? Xml() : table.cells().resolveCellNode(pasted.row, pasted.column);
         if (cell)
-            paste(table, cell, pasted.text, notations[pasted.column], modified);
+            paste(table, cell, pasted.text, ofColumn.isKnown() ? ofColumn : ofBlock, modified);
     }
     return !_texts.isEmpty();
 }

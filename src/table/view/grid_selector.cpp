@@ -9,7 +9,7 @@ namespace rillex::table {
 namespace {
 
 constexpr int handleSize = 10;
-constexpr int handleReach = 10; // around it, the pointer still takes it
+constexpr int handleReach = 10; // around it, the pointer still takes it, but not in the next cells
 
 void fill(Graphics& g, quint32 color, double alpha, const QRectF& box, const QRectF& hole = {})
 {
@@ -180,7 +180,7 @@ void GridSelector::drawHandle(const QRectF& box)
 {
     const int offset = scaled(handleSize) / 2 + scaled(1);
     const QRectF square(box.right() - offset, box.bottom() - offset, scaled(handleSize), scaled(handleSize));
-    fill(_handle->graphics(), _color, 0, inset(square, -scaled(handleReach)));
+    fill(_handle->graphics(), _color, 0, inset(square, -scaled(handleReach)) & box);
     fill(_handle->graphics(), _color, 1, square);
     fill(_handle->graphics(), 0xFFFFFF, 1, inset(square, frameWidth()));
 }

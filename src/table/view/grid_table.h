@@ -117,6 +117,8 @@ private:
     bool isKeyForTable(const KeyEvent& event) const;
     void keyDownHandler(KeyEvent& event);
     void goToNextCell(KeyEvent& event);
+    void arrowPressed(KeyEvent& event);
+    void moveByHeldArrow(const KeyEvent& next);
     void keyUpHandler(KeyEvent& event);
     void peopleLeft();
     void peopleCameBack();
@@ -153,6 +155,11 @@ private:
         std::optional<CellPosition> passed {}; // the latest cell on its way
     };
     std::optional<Press> _press;
+    struct HeldArrow {
+        int key = 0;
+        CellPosition from {}; // none once it has moved the selection
+    };
+    HeldArrow _heldArrow;
     bool _isAway = false; // people work in another window
     Timer _arrival; // back from there
 

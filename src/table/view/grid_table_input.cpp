@@ -24,6 +24,13 @@ bool composes(int key)
     return key == Qt::Key_Multi_key || (key >= Qt::Key_Dead_Grave && key <= Qt::Key_Dead_Longsolidusoverlay);
 }
 
+QPoint wayOf(int key) // of an arrow
+{
+    static const QHash<int, QPoint> ways { { Qt::Key_Left, { -1, 0 } }, { Qt::Key_Right, { 1, 0 } }, { Qt::Key_Up, { 0, -1 } },
+        { Qt::Key_Down, { 0, 1 } } };
+    return ways.value(key);
+}
+
 bool startsEdit(const KeyEvent& event)
 {
     const bool hasSign = !event.text.isEmpty() && event.text.front().isPrint() && !event.text.front().isSpace();
@@ -55,6 +62,11 @@ bool GridTable::isKeyForTable(const KeyEvent& event) const
 
 void GridTable::keyDownHandler(KeyEvent& event)
 {
+    const bool isRepeated = event.key == _heldArrow.key;
+    if (!isRepeated)
+        moveByHeldArrow(event);
+    if (!wayOf(event.key).isNull())
+        return isRepeated ? void() : arrowPressed(event);
     const bool isTab = event.key == Qt::Key_Tab || event.key == Qt::Key_Backtab;
     if (isTab && ((takesInput() && isCellEditing()) || (isKeyForTable(event) && !hasCommandKey(event))))
         return goToNextCell(event);
@@ -87,16 +99,41 @@ void GridTable::goToNextCell(KeyEvent& event)
     setSelectorIndex(next / _columnCount, next % _columnCount);
 }
 
-// A key that is held moves the selection once.
-void GridTable::keyUpHandler(KeyEvent& event)
+// An arrow moves the selection once: when it is released, or before the next key acts. Behind what was typed over a cell it leads on at once.
+void GridTable::arrowPressed(KeyEvent& event)
 {
-    static const QHash<int, QPoint> ways { { Qt::Key_Left, { -1, 0 } }, { Qt::Key_Right, { 1, 0 } }, { Qt::Key_Up, { 0, -1 } },
-        { Qt::Key_Down, { 0, 1 } } };
-    if (!isKeyForTable(event) || hasCommandKey(event) || !ways.contains(event.key))
+    const CellPosition cell = _selector->firstCell();
+    if (hasCommandKey(event))
+        return;
+    if (isKeyForTable(event)) {
+        _heldArrow = { event.key, cell };
+        return;
+    }
+    const QPoint way = wayOf(event.key);
+    const bool hasNext = getCellInstance(cell.row + way.y(), cell.column + way.x());
+    const bool staysInText = !takesInput() || !isCellEditing() || !hasNext || event.modifiers.testFlag(Qt::ShiftModifier);
+    if (staysInText || !selectedCell()->leadsOn(event.key))
         return;
     event.stopImmediatePropagation();
     event.preventDefault();
-    moveSelector(ways[event.key].y(), ways[event.key].x());
+    _heldArrow = { event.key };
+    moveSelector(way.y(), way.x());
+}
+
+void GridTable::moveByHeldArrow(const KeyEvent& next)
+{
+    const auto [key, from] = std::exchange(_heldArrow, {});
+    if (from == _selector->firstCell() && isKeyForTable(next))
+        moveSelector(wayOf(key).y(), wayOf(key).x());
+}
+
+void GridTable::keyUpHandler(KeyEvent& event)
+{
+    if (wayOf(event.key).isNull() || event.key != _heldArrow.key)
+        return;
+    event.stopImmediatePropagation();
+    event.preventDefault();
+    moveByHeldArrow(event);
 }
 
 // --- The pointer
@@ -113,6 +150,7 @@ void GridTable::peopleLeft()
 {
     _isAway = true;
     _arrival.stop();
+    _heldArrow = {}; // it is released elsewhere
 }
 
 // The press that activates a window may arrive there a moment later, or already have.
@@ -201,7 +239,7 @@ void GridTable::beginCellEdit(const std::optional<QString>& typed)
     }
     const bool takesTyping = cell->dataType() != TYPE_IMAGE && cell->dataType() != TYPE_ICON && cell->dataType() != TYPE_CHECK_BOX;
     if (!typed || takesTyping)
-        cell->edit(typed);
+        cell->beginEdit(typed);
 }
 
 void GridTable::cellEditCompleteHandler(DataEvent& event)

@@ -209,6 +209,8 @@ TEST(Evaluation, OtherNumbersOfAColumnTellWhatAMarkMeans)
     EXPECT_EQ(sum(u"2.345,65"_s, {}), u"1.250 3595.65");
     EXPECT_EQ(sum(u"2.345,65"_s, u"<format type='number' value='0,1,2'/>"_s), u"1,250 3595.65");
     EXPECT_EQ(sum(u"2,345.65"_s, {}), u"1.250 2346.9");
+    EXPECT_EQ(sum(u"3.760 €"_s, {}), u"1.250 5010");
+    EXPECT_EQ(sum(u"€ 3.760"_s, {}), u"1.250 5.01");
 }
 
 TEST(Evaluation, AFormatOfTheCellsOwnStays)

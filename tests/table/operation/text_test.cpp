@@ -314,6 +314,19 @@ TEST_F(Editor, ReadsAPastedColumnInOneNotation)
         EXPECT_EQ(QStringList({ shown(u"A2"_s), shown(u"A3"_s), shown(u"A4"_s), shown(u"B2"_s), shown(u"B4"_s) }).join(u'|'),
             u"1,250|(3.000)|595.65|1.25|Loss (3.000)");
     }
+
+    const std::pair<QString, QString> rows[] {
+        { u"3.760|48,5|1.125"_s, u"3,760|48.5|1,125"_s },
+        { u"3.760|48.5|1.125"_s, u"3.76|48.5|1.12"_s },
+        { u"3.760 €|1.125|7"_s, u"€ 3,760.00|1,125|7"_s },
+        { u"€ 3.760|1.125|7"_s, u"€ 3.76|1.12|7"_s },
+    };
+    for (const auto& [pasted, expected] : rows) { // a column that says nothing follows the others
+        open(u"<grid rows='1' columns='3'/>"_s);
+        const QStringList texts = pasted.split(u'|');
+        run<PasteClipboardTextOperation>(QList<PastedText> { { 0, 0, texts[0] }, { 0, 1, texts[1] }, { 0, 2, texts[2] } });
+        EXPECT_EQ(QStringList({ shown(u"A1"_s), shown(u"B1"_s), shown(u"C1"_s) }).join(u'|'), expected);
+    }
 }
 
 TEST_F(Editor, KeepsWhatNumbersMeanWhateverJoinsTheirColumn)

@@ -1,4 +1,5 @@
 #include "presentation/slide/slide_element.h"
+#include "runtime/display/text_editor.h"
 #include "runtime/host/shown_texts.h"
 #include "table/table_stage.h"
 #include "table/theme/theme_style_model.h"
@@ -230,6 +231,30 @@ TEST_F(GridTableTest, TheClickThatBringsPeopleBackOnlySelects)
     EXPECT_TRUE(grid().isCellEditing()) << "the keyboard had brought them back";
 }
 
+TEST_F(GridTableTest, WhatIsTypedAfterALateSecondClickReplacesTheText)
+{
+    open();
+    write(u"B2"_s, u"1875"_s);
+    click(u"A1"_s);
+    click(u"B2"_s);
+    headless.advance(3000);
+    click(u"B2"_s);
+    headless.type(u"6\n"_s);
+    EXPECT_EQ(text(u"B2"_s), u"6");
+    click(u"B2"_s); // of a double click
+    click(u"B2"_s);
+    headless.type(u"0\n"_s);
+    EXPECT_EQ(text(u"B2"_s), u"60");
+
+    click(u"A1"_s);
+    click(u"B2"_s);
+    headless.advance(3000);
+    click(u"B2"_s);
+    headless.key(u"Down"_s);
+    headless.type(u"9\n"_s);
+    EXPECT_EQ(texts(u"B2 B3"_s), u"60|9");
+}
+
 TEST_F(GridTableTest, KeysMoveAndType)
 {
     open();
@@ -257,6 +282,65 @@ TEST_F(GridTableTest, KeysMoveAndType)
     headless.key(u"Escape"_s);
     EXPECT_EQ(text(u"B2"_s), u"$ 12.00");
     EXPECT_EQ(steps, 0);
+}
+
+TEST_F(GridTableTest, ArrowsLeadOnFromWhatIsTypedOverACell)
+{
+    const struct {
+        QString keys, cells, shown;
+    } cases[] {
+        { u"310 Down 45 Right 6 Up 72"_s, u"A2 A3 B3 B2"_s, u"310|45|6|72"_s },
+        { u"=A1- Right 3 Down =A1*2 Return"_s, u"A2 A3 B2"_s, u"5|16|"_s }, // half a formula goes on
+        { u"=SUM(A1 Down ,2 Return"_s, u"A2 A3"_s, u"10|"_s }, { u"31 Left Right Right 5 Return"_s, u"A2 B2"_s, u"315|"_s },
+        { u"31 Shift+Right 5 Return"_s, u"A2 B2"_s, u"315|"_s }, { u"31 Ctrl+A 7 Down 8 Return"_s, u"A2 A3"_s, u"7|8"_s },
+        { u"Monday and Tuesday Up s Return"_s, u"A1 A3"_s, u"8|"_s }, // among its lines
+        { u"6 Down 7 Down 8 Down 9 Return"_s, u"A3 A4"_s, u"7|89"_s }, // where no cell is left, no number is lost
+    };
+    for (const auto& [keys, cells, shown] : cases) {
+        open();
+        write(u"A1"_s, u"8"_s);
+        click(u"A2"_s);
+        for (const QString& key : keys.split(u' ')) {
+            if (!headless.key(key))
+                headless.type(key);
+        }
+        EXPECT_EQ(texts(cells), shown) << qPrintable(keys);
+    }
+}
+
+TEST_F(GridTableTest, AHeldArrowMovesOnceAndBeforeTheNextKey)
+{
+    open();
+    click(u"A1"_s);
+    const auto hold = [this](const QString& typed) {
+        for (int repeats = 0; repeats < 3; ++repeats)
+            headless->keyDown(Qt::Key_Down, {});
+        headless.type(typed);
+        headless->keyUp(Qt::Key_Down, {});
+    };
+    hold(u"7"_s);
+    EXPECT_EQ(text(u"A2"_s), u"7");
+    hold({}); // leads on from the text
+    EXPECT_EQ(range(), u"A3");
+
+    headless->keyDown(Qt::Key_Up, {});
+    headless->deactivate();
+    headless->activate();
+    headless.type(u"5"_s);
+    EXPECT_EQ(text(u"A3"_s), u"5");
+}
+
+TEST_F(GridTableTest, WhatAnInputMethodStillShowsIsKept)
+{
+    for (const QString& key : { u"Return"_s, u"Tab"_s, u"Down"_s }) {
+        open();
+        click(u"A1"_s);
+        headless.type(u"caf"_s);
+        as<TextField>(headless->focus())->editor().compose(u"é"_s, 1);
+        headless.key(key);
+        EXPECT_EQ(text(u"A1"_s), u"café") << qPrintable(key);
+        EXPECT_NE(range(), u"A1");
+    }
 }
 
 TEST_F(GridTableTest, TabGoesOnToTheNextCell)
@@ -365,6 +449,28 @@ TEST_F(GridTableTest, ADateIsPickedAndABoxTicked)
     click(u"B1"_s);
     EXPECT_EQ(cell(u"B1"_s).dataProvider().child(u"format"_s).attribute(u"value"_s), u"true");
     EXPECT_EQ(steps, 2);
+}
+
+TEST_F(GridTableTest, TheCalendarLeavesWhoeverTypes)
+{
+    const QString date = u"<cell r='%1' c='0'><v>03/14/2024</v><format type='date' value='MM/DD/YYYY'/></cell>"_s;
+    open(u"rows='5' columns='2'"_s, u"<cells>%1%2</cells>"_s.arg(date.arg(0), date.arg(1)));
+    const auto hasCalendar = [this] {
+        headless.advance(1000);
+        return std::ranges::count(shownTexts(headless.stage()), u"23"_s, &ShownText::text) > 0;
+    };
+    click(u"A1"_s);
+    headless.type(u"04/05/2026"_s);
+    EXPECT_FALSE(hasCalendar());
+    click(u"A2"_s);
+    EXPECT_FALSE(hasCalendar());
+    click(u"A2"_s);
+    headless.key(u"Ctrl+C"_s);
+    EXPECT_TRUE(hasCalendar());
+    as<TextField>(headless->focus())->editor().commit(u"4/6/2026"_s); // as input methods do, without a key
+    EXPECT_FALSE(hasCalendar());
+    headless.key(u"Return"_s);
+    EXPECT_EQ(texts(u"A1 A2"_s), u"04/05/2026|04/06/2026");
 }
 
 TEST_F(GridTableTest, TheHandleFillsSeries)
