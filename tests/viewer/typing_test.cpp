@@ -261,6 +261,23 @@ TEST_F(Typing, TabGoesFromCellToCellAndFromTheTitleToTheSubtitleAndReplacesNothi
     EXPECT_FALSE(isStored(u"lost"_s));
 }
 
+TEST_F(Typing, WordsInADiagramAreChosenAlsoByDraggingPastTheirEdge)
+{
+    open(u"<slide layout='textTop'>%1</slide>"_s.arg(slides[1].second).replace(u"Second"_s, u"!!Sec!!ond"_s), Viewer::Use::Edit);
+    rehearsal->finishStep();
+    rehearsal->runFor(1000);
+    tap(u"First"_s);
+    const QPointF middle = *placeOf(u"Second"_s);
+    headless.press(middle.x(), middle.y());
+    headless.move(middle.x() + 300, middle.y());
+    headless.release(middle.x() + 300, middle.y());
+    setClipboardText(u"ret"_s);
+    strike(u"Ctrl+V"_s);
+    headless.type(u"s"_s);
+    strike(u"Escape"_s);
+    EXPECT_TRUE(placeOf(u"First"_s) && isStored(u"!!Sec!!rets"_s));
+}
+
 TEST_F(Typing, TabGoesRoundInADiagram)
 {
     open(u"<slide layout='textTop'>%1</slide>"_s.arg(slides[1].second), Viewer::Use::Edit);
