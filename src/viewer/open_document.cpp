@@ -163,13 +163,25 @@ void OpenDocument::resumeMood()
     const Xml mood = name.isEmpty() ? Xml() : readResourceXml(u"moods/%1.xml"_s.arg(name.toLower()));
     if (!mood)
         return;
+    _themeWithoutMood = xml().attribute(Constants::STR_ATTRIBUTE_THEME);
     MoodsController::current()->addEventListener(DocMoods::MoodsChanged, _loading.part<Event&>());
     MoodsController::current()->applyMoods(mood, MoodsController::Retheme::No);
 }
 
-void OpenDocument::save()
+// A mood shows the slides in a theme of its own.
+Xml OpenDocument::contentToSave() const
 {
     const Xml content = _written.restoredIn(xml());
+    if (_themeWithoutMood.isEmpty() || !content.hasAttribute(Constants::STR_ATTRIBUTE_MOODS_NAME))
+        return content;
+    Xml own = content.copy();
+    own.setAttribute(Constants::STR_ATTRIBUTE_THEME, _themeWithoutMood);
+    return own;
+}
+
+void OpenDocument::save()
+{
+    const Xml content = contentToSave();
     refuseWhatCouldNotBeOpened({ content, _controller->xmlManiFest }, name());
     if (!_controller->xmlManiFest) // no picture has been added, or there would be one
         return _store->save({ content }, {});

@@ -50,6 +50,7 @@ private:
     void logWhereNamed(const QString& file, const QString& line);
     void logInSight(const QString& line);
     void resumeMood();
+    Xml contentToSave() const;
     Folder working() const { return _storage.folder(u"nivraTemp"_s); }
 
     Ref<DocumentStore> _store;
@@ -61,6 +62,7 @@ private:
     Budget _searched { Charge::ElementsSearched };
     Weak<DisplayObject> _stage;
     Weak<Editor> _editor;
+    QString _themeWithoutMood; // of a document that was opened under one
     WrittenSlides _written; // as long as there is an editor
 };
 

@@ -157,6 +157,10 @@ TEST_F(Texts, ClicksChooseWhichIsEdited)
         EXPECT_EQ(shown.intEditText(), each.edited) << "case " << &each - cases;
         EXPECT_EQ(headless->focus() == shown.arrTextField().value(each.edited), each.edited >= 0 || !headless->focus());
     }
+
+    const FXGTextHolder& opened = holder(STR_TEXTHOLDER, {}, text(u"Spring rain"_s, u"0,0,200,60"_s));
+    doubleClick(20, 15);
+    EXPECT_EQ(opened.arrTextField().first()->selectionEnd(), 6);
 }
 
 TEST_F(Texts, BeginAtTheirBeginningAgainAfterTyping)

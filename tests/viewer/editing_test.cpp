@@ -100,6 +100,20 @@ TEST_F(Editing, WhatNobodyHasChangedIsSavedAsItWasWritten)
     EXPECT_EQ(saved(u"diagramData"_s), parseXml(diagram).toString());
 }
 
+TEST_F(Editing, ADocumentUnderAMoodIsSavedInItsOwnTheme)
+{
+    const QByteArray opening = "<slides theme=\"com.orvane.plum\" moodsname=\"Tide\">";
+    disk.write(u"talk/content.xml"_s, opening + slide(u"Alpha"_s).toUtf8() + "</slides>");
+    for (const QString& typed : { u"Beta"_s, u"Gamma"_s }) {
+        openPath(u"talk"_s, Viewer::Use::Edit);
+        rehearsal->runFor(1000);
+        retype(savedTitle(), typed);
+        strike(u"Ctrl+S"_s);
+        EXPECT_EQ(savedTitle(), typed);
+        EXPECT_TRUE(disk.read(u"talk/content.xml"_s)->contains(opening));
+    }
+}
+
 TEST_F(Editing, AChartThatWasEditedComesInWhenItDidBefore)
 {
     layOverResources({});

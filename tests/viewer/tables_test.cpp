@@ -161,14 +161,14 @@ TEST_F(TablesTest, WordsOverAFormulaStayWordsWhenTheyAreSavedWhileTheyAreTyped)
     }
 }
 
-TEST_F(TablesTest, CellsStaySelectedAfterAnUndo)
+TEST_F(TablesTest, AnUndoSelectsTheCellThatItChanges)
 {
     openTables(tableSlide(u"One"_s) + slide(u"Two"_s));
     click(1, 0);
     headless.type(u"41\n"_s);
     strike(u"Ctrl+Z Right"_s);
     headless.type(u"7\n"_s);
-    EXPECT_EQ(text(1, 0) + text(2, 1), u"7");
+    EXPECT_EQ(text(1, 0) + text(1, 1), u"7");
     EXPECT_EQ(viewer->show().position(), 0);
 }
 

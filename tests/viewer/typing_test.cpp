@@ -112,6 +112,34 @@ TEST_F(Typing, GoesOnWhereItWasAfterAnUndo)
     }
 }
 
+// Also what was saved or undone on the way.
+TEST_F(Typing, ReplacesWhatAnUndoBringsBackAsBefore)
+{
+    const std::initializer_list<std::tuple<int, QString, QString>> cases { { 0, u"10"_s, u"Second"_s }, { 0, u"First"_s, u"Second"_s },
+        { 0, u"Water"_s, u"Rivers"_s }, { 1, u"First"_s, u"Second"_s }, { 2, u"First"_s, u"Second"_s }, { 3, u"First"_s, u"Second"_s } };
+    for (const auto& [slide, text, next] : cases) {
+        SCOPED_TRACE(qPrintable(QString::fromLatin1(slides[slide].first) + u": "_s + text));
+        open(u"<slide layout='textTop'>%1</slide>"_s.arg(slides[slide].second), Viewer::Use::Edit);
+        rehearsal->finishStep();
+        rehearsal->runFor(1000);
+        const auto retype = [this](const QString& former, const QString& typed) {
+            tap(former);
+            strike(u"Ctrl+A"_s);
+            headless.type(typed);
+        };
+        retype(text, u"9"_s);
+        strike(u"Ctrl+S"_s);
+        headless.type(u"99"_s);
+        retype(next, u"77"_s);
+        strike(u"Ctrl+Z"_s);
+        headless.type(u"55"_s);
+        strike(u"Ctrl+Z Ctrl+Z Ctrl+Z"_s);
+        headless.type(u"44"_s);
+        strike(u"Escape"_s, 1000);
+        EXPECT_TRUE(placeOf(u"44"_s) && placeOf(next));
+    }
+}
+
 TEST_F(Typing, EscapeEndsItAndOnlyTheNextLeavesTheFullScreen)
 {
     for (const auto& [kind, content] : slides) {
@@ -259,6 +287,23 @@ TEST_F(Typing, TabGoesFromCellToCellAndFromTheTitleToTheSubtitleAndReplacesNothi
     for (const QString& text : { u"Water"_s, u"Lakes"_s, u"One"_s, u"Three"_s, u"Four"_s })
         EXPECT_TRUE(placeOf(text) && isStored(text)) << qPrintable(text);
     EXPECT_FALSE(isStored(u"lost"_s));
+}
+
+TEST_F(Typing, WordsInADiagramAreChosenAlsoByDraggingPastTheirEdge)
+{
+    open(u"<slide layout='textTop'>%1</slide>"_s.arg(slides[1].second).replace(u"Second"_s, u"!!Sec!!ond"_s), Viewer::Use::Edit);
+    rehearsal->finishStep();
+    rehearsal->runFor(1000);
+    tap(u"First"_s);
+    const QPointF middle = *placeOf(u"Second"_s);
+    headless.press(middle.x(), middle.y());
+    headless.move(middle.x() + 300, middle.y());
+    headless.release(middle.x() + 300, middle.y());
+    setClipboardText(u"ret"_s);
+    strike(u"Ctrl+V"_s);
+    headless.type(u"s"_s);
+    strike(u"Escape"_s);
+    EXPECT_TRUE(placeOf(u"First"_s) && isStored(u"!!Sec!!rets"_s));
 }
 
 TEST_F(Typing, TabGoesRoundInADiagram)

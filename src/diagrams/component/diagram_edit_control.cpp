@@ -31,6 +31,7 @@ bool isIcon(const Control* element)
 DiagramEditControl::DiagramEditControl()
 {
     addEventListener(PointerEvent::Click, { this, &DiagramEditControl::onMouseClick });
+    addEventListener(PointerEvent::UpOutside, { this, &DiagramEditControl::releasedOutside });
     addEventListener(PointerEvent::Move, { this, &DiagramEditControl::onClickMouseDown });
     addEventListener(PointerEvent::RollOut, { this, &DiagramEditControl::removeSelectorTool });
     addEventListener(FocusEvent::KeyChange, { this, &DiagramEditControl::keyLeavesText });
@@ -193,6 +194,13 @@ void DiagramEditControl::onMouseClick(PointerEvent& event)
         dispatch<UIEvent>(EVENT_SELECTOR_HANDLER, Value(), Bubbles::No, Cancelable::Yes);
     else
         deselect();
+}
+
+void DiagramEditControl::releasedOutside(PointerEvent& event)
+{
+    const auto* text = event.targetAs<TextField>();
+    if (text && text->selectionBegin() != text->selectionEnd())
+        onMouseClick(event);
 }
 
 void DiagramEditControl::onClickMouseDown(PointerEvent& event)

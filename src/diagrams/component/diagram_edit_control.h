@@ -37,6 +37,7 @@ protected:
 
 private:
     void onMouseClick(PointerEvent& event);
+    void releasedOutside(PointerEvent& event); // a click as well where words were chosen
     void onClickMouseDown(PointerEvent& event); // the pointer has moved
     void keyLeavesText(FocusEvent& event); // by Tab
     Control* elementUnder(const PointerEvent& event) const;

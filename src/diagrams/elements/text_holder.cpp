@@ -15,7 +15,6 @@
 namespace rillex::diagrams {
 
 static const QString newSize = u"newSize"_s;
-static const QString marker = u"!!"_s;
 static const QString middle = u"middle"_s;
 static constexpr double roomPerLine = 2;
 
@@ -51,6 +50,7 @@ static TextFormat formatOf(const Xml& item, const Xml& format)
 TextHolder::TextHolder()
 {
     addEventListener(PointerEvent::Click, { this, &TextHolder::startEdit });
+    addEventListener(PointerEvent::UpOutside, { this, &TextHolder::releasedOutside });
     addEventListener(PointerEvent::DoubleClick, { this, &TextHolder::doubleClicked });
 }
 

@@ -57,6 +57,7 @@ protected:
     QList<DisplayObject*> tintTargets() override;
 
 private:
+    inline static const QString marker = u"!!"_s;
     enum class Distortion { Keep, Renew };
 
     Xml textFormat() const;
@@ -80,6 +81,7 @@ private:
 
     bool mayBeEdited() const;
     void startEdit();
+    void releasedOutside();
     void textTyped();
     void endEdit();
     void doubleClicked(Event& event);

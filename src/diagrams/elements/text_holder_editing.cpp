@@ -41,14 +41,28 @@ void TextHolder::startEdit()
     if (!mayBeEdited() || !_field->stage())
         return;
     const Ref<TextHolder> alive = this;
-    _field->setText(data().flag(PROP_ALL_CAPS) ? DiagramUtils::inCapitals(strEditText) : strEditText);
+    const QString text = data().flag(PROP_ALL_CAPS) ? DiagramUtils::inCapitals(strEditText) : strEditText;
+    const bool isRewritten = _field->text() != text; // the markers come back
+    const bool hasSelection = _field->selectionBegin() != _field->selectionEnd();
+    const qsizetype begin = placeAmongMarkers(_field->selectionBegin(), text, marker);
+    const qsizetype end = hasSelection ? placeAmongMarkers(_field->selectionEnd() - 1, text, marker) + 1 : begin;
+    _field->setText(text);
     _field->setEditable(true);
     isTextEdit = true;
     keepToLetters();
     stage()->setFocus(_field);
     if (strEditText == STR_DEFAULT_TEXT || strEditText == prompt())
         _field->select(0, _field->text().size());
+    else if (isRewritten)
+        _field->select(begin, end);
     askEditor(EVENT_ON_TEXT_EDIT);
+}
+
+// Words that were chosen by dragging past the edge
+void TextHolder::releasedOutside()
+{
+    if (_field && !isTextEdit && _field->selectionBegin() != _field->selectionEnd())
+        startEdit();
 }
 
 void TextHolder::textTyped()

@@ -2,6 +2,7 @@
 
 #include "runtime/display/device.h"
 #include "runtime/display/stage.h"
+#include "runtime/display/text_field.h"
 #include "runtime/time/clock.h"
 #include "runtime/time/frames.h"
 
@@ -163,7 +164,9 @@ void PointerInput::hover(InteractiveObject* now)
 void PointerInput::countPress(InteractiveObject* target)
 {
     const double now = Clock::now();
-    const bool follows = _lastPressed == target && now - _pressTime <= successionMilliseconds
+    const InteractiveObject* last = _lastPressed.get();
+    const bool hasOpenedText = last && last->acceptsDoubleClick() && as<TextField>(target) && target->isWithin(last);
+    const bool follows = (last == target || hasOpenedText) && now - _pressTime <= successionMilliseconds
         && QLineF(_pressPosition, _position).length() <= Device::current().pixels(successionDistance);
     _pressCount = follows ? _pressCount + 1 : 1;
     _lastPressed = target;

@@ -30,6 +30,12 @@ public:
     void paste();
     void undo();
     void redo();
+    struct State {
+        QString text;
+        qsizetype anchor = 0;
+        qsizetype caret = 0;
+    };
+    const State& beforeEdit() const { return _beforeEdit; } // the latest; also once the program has rewritten the text
 
     // For input methods. What they compose shows underlined at the caret and joins the text when it is committed; a
     // commit may replace text, counted from the caret.
@@ -109,6 +115,7 @@ private:
 
     QList<Edit> _edits;
     qsizetype _done = 0; // edits that are not undone
+    State _beforeEdit;
 
     QString _composed;
     qsizetype _caretInComposed = 0;

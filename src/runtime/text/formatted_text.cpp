@@ -36,6 +36,13 @@ FormattedText FormattedText::ofMarked(const QString& text, const QString& marker
     return result;
 }
 
+qsizetype placeAmongMarkers(qsizetype place, const QString& text, const QString& marker)
+{
+    for (qsizetype at = text.indexOf(marker); at >= 0 && at <= place; at = text.indexOf(marker, at + marker.size()))
+        place += marker.size();
+    return place;
+}
+
 bool FormattedText::operator==(const FormattedText& other) const
 {
     return text == other.text

@@ -24,4 +24,7 @@ struct FormattedText {
     void applyFormat(const TextFormat& format, qsizetype begin, qsizetype end);
 };
 
+// Where a letter that shows without the markers stands in the text that has them.
+qsizetype placeAmongMarkers(qsizetype place, const QString& text, const QString& marker);
+
 } // namespace rillex

@@ -18,6 +18,7 @@
 #include "runtime/display/clipboard.h"
 #include "runtime/display/pointer_input.h"
 #include "runtime/display/stage.h"
+#include "runtime/display/text_editor.h"
 #include "runtime/display/text_field.h"
 #include "stacks/view/stack.h"
 #include "stacks/view/stack_selector.h"
@@ -64,6 +65,8 @@ Editor::Editor(SlideShow& show) : _show(show)
     show.document().setEditor(this);
     show.addEventListener(SlideShow::Arrival, { this, &Editor::slideArrived });
     show.addEventListener(SlideShow::Departure, { this, &Editor::endInput });
+    show.addEventListener(FocusEvent::In, { this, [this](Event&) { _begun.reset(); } }, Capture::Yes);
+    show.addEventListener(Event::Change, { this, &Editor::textChanged }, Capture::Yes); // before its element rewrites it
 }
 
 template <typename Graphic> static void endSelection(DisplayObject& outline, const DisplayObject* pressed = nullptr)
@@ -220,8 +223,18 @@ Callback<> Editor::beginningOf(TextField& typed)
                         shown->expectGivenEqualsSign();
                 } };
     }
-    if (auto* holder = typed.ancestor<diagrams::TextHolder>())
-        return { holder, [holder] { holder->setFocus(); } };
+    if (const auto* holder = typed.ancestor<diagrams::TextHolder>()) { // the diagram may have been drawn anew, or another text be selected
+        return { this, [this, id = holder->data().attribute(diagrams::PROP_ANIMATE_ID)] {
+                    const auto* sprite = _show.slide() ? as<diagrams::ChartSprite>(SlideUtils::getDiagramElement(*_show.slide())) : nullptr;
+                    const Ref<diagrams::Diagram> diagram = sprite ? sprite->diagram() : nullptr;
+                    const Xml item = diagram ? diagram->xmlMetadata().descendantWith(diagrams::PROP_ANIMATE_ID, id) : Xml();
+                    const Ref<diagrams::TextHolder> shown = item ? as<diagrams::TextHolder>(diagram->elementOf(item)) : nullptr;
+                    if (!shown)
+                        return;
+                    diagram->showSelection(*shown);
+                    shown->setFocus();
+                } };
+    }
     if (auto* holder = typed.ancestor<infographics::FXGTextHolder>()) { // undo and redo make the page's controls anew
         const auto position = _show.slide() && pageOf(*_show.slide()) ? pageOf(*_show.slide())->childIndex(holder) : -1;
         return { this, [this, position, index = holder->intEditText()] {
@@ -234,6 +247,17 @@ Callback<> Editor::beginningOf(TextField& typed)
                 if (field->stage())
                     field->stage()->setFocus(field);
             } };
+}
+
+// Who types over a cell has not opened its text.
+void Editor::textChanged(Event& event)
+{
+    auto* field = event.targetAs<TextField>();
+    if (!field || _begun)
+        return;
+    const auto& [text, anchor, caret] = field->editor().beforeEdit();
+    const bool isCellReplaced = field->ancestor<table::GridCell>() && (text.isEmpty() || text == u"=");
+    _begun = { isCellReplaced ? Callback<>([] {}) : beginningOf(*field), text, anchor, caret };
 }
 
 void Editor::interruptInput()
@@ -260,12 +284,23 @@ void Editor::resumeInput()
     field->select(typing->selectionBegin, typing->selectionEnd);
     if (isRewritten)
         field->dispatch(Event::Change, Bubbles::Yes); // its element fits it as if it had been typed
+    _begun.reset();
 }
 
 void Editor::addStep(const Slide& slide, const QString& kind, const UndoStack::Step& step)
 {
     _show.document().elementEdited(slide, kind);
-    _steps.add(step);
+    const auto* table = kind == STR_NODE_TABLE ? tableOn(&slide) : nullptr;
+    const QString cells = table ? table->grid().selector().cellRange() : QString();
+    const auto undo = [this, undo = step.undo, place = Place { std::exchange(_begun, {}), cells }] {
+        undo();
+        _changed = place;
+    };
+    const auto redo = [this, redo = step.redo, place = Place { {}, cells }] {
+        redo();
+        _changed = place;
+    };
+    _steps.add({ undo, redo });
     dispatch(Event::Change);
 }
 
@@ -279,7 +314,8 @@ void Editor::redo()
     takeSteps(&UndoStack::redo);
 }
 
-// Where the slide stays, people type on in the same text, and the same cells stay selected.
+// Where the slide stays, the changed cells are selected, and what has been typed over is again, so that typing replaces it. Else people type
+// on in the same text.
 void Editor::takeSteps(bool (UndoStack::*step)())
 {
     const Ref<Slide> slide = _show.slide();
@@ -290,18 +326,25 @@ void Editor::takeSteps(bool (UndoStack::*step)())
     if ((_steps.*step)())
         dispatch(Event::Change);
     buildDueElements();
-    if (slide != _show.slide() || !_show.hasArrived())
+    const Place changed = std::exchange(_changed, {});
+    const bool hasKeyboard = typing || !cells.isEmpty();
+    if (slide != _show.slide() || !_show.hasArrived() || !hasKeyboard)
         return;
-    if (auto* table = cells.isEmpty() ? nullptr : tableOn(slide))
-        table->grid().setSelectionBasedOnRange(cells);
+    if (auto* table = tableOn(slide))
+        table->grid().setSelectionBasedOnRange(changed.cells.isEmpty() ? cells : changed.cells);
     if (!typing)
         return;
-    typing->resume();
-    if (const Ref<TextField> field = as<TextField>(_show.stage()->focus())) {
-        const qsizetype behind = typing->text.size() - typing->selectionEnd; // what was typed stood before it
-        const qsizetype caret = std::max<qsizetype>(0, field->text().size() - behind);
-        field->select(caret, caret);
-    }
+    const bool bringsBack = changed.typing && changed.typing->resume;
+    const Typing& next = bringsBack ? *changed.typing : *typing;
+    next.resume();
+    const Ref<TextField> field = as<TextField>(_show.stage()->focus());
+    if (!field)
+        return;
+    if (bringsBack)
+        return field->select(next.selectionBegin, next.selectionEnd);
+    const qsizetype behind = next.text.size() - next.selectionEnd; // what was typed stood before it
+    const qsizetype caret = std::max<qsizetype>(0, field->text().size() - behind);
+    field->select(caret, caret);
 }
 
 void Editor::save()

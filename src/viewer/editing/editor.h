@@ -61,7 +61,12 @@ private:
         qsizetype selectionBegin;
         qsizetype selectionEnd;
     };
+    struct Place { // where people were when they made a step
+        std::optional<Typing> typing; // as the first key found it
+        QString cells;
+    };
     Callback<> beginningOf(TextField& typed);
+    void textChanged(Event& event);
     void takeSteps(bool (UndoStack::*step)());
     charts::TextFieldSprite* typedChartText() const;
     void typeInChart(const charts::TextMetadata& text, int step);
@@ -80,6 +85,8 @@ private:
     UndoStack _steps;
     QList<std::pair<Ref<presentation::Slide>, QString>> _dueElements; // by their kinds
     std::optional<Typing> _interrupted;
+    std::optional<Typing> _begun; // until it becomes a step
+    Place _changed; // by the undo or redo that is under way
     std::shared_ptr<custom::VOCopyClipboard> _copied;
     QString _textWhenCopied; // on the system's clipboard: another one means that something else has been copied since
 };

@@ -106,6 +106,7 @@ TEST_F(ChartEditing, ReadsValuesAsPeopleWriteThem)
         { "", u"2.01K"_s, u"2010"_s },
         { "prefix='$' suffix=' l'", u"$9.5K l"_s, u"9500"_s },
         { "prefix='$' suffix=' l'", u"3 B"_s, u"3000000000"_s },
+        { "prefix='-'", u"-52"_s, u"52"_s },
         { "suffix='M'", u"1.2M"_s, u"1.2"_s },
         { "suffix='M'", u"1.2KM"_s, u"1200"_s },
         { "suffix='M€'", u"1.2M"_s, u"1.2"_s },

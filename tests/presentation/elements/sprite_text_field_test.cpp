@@ -227,6 +227,20 @@ TEST_F(TextBox, CommitsOnceAndNeverBringsBackAnUndoneText)
     EXPECT_EQ(field().text(), u"undone"_s);
 }
 
+TEST_F(TextBox, AClickAmongHighlightsPutsTheCaretBeforeItsLetter)
+{
+    for (const auto& [letter, stored] : { std::pair(0, u"xa !!bcd!! e"_s), { 4, u"a !!bcxd!! e"_s }, { 6, u"a !!bcd!! xe"_s } }) {
+        edit(u"a !!bcd!! e"_s);
+        headless->setFocus(nullptr);
+        const QRectF box = field().characterBox(letter);
+        const QPointF place = field().toStage({ box.left() + 1, box.center().y() });
+        headless.click(place.x(), place.y());
+        headless.type(u"x"_s);
+        headless->setFocus(nullptr);
+        EXPECT_EQ(host->texts, QStringList { stored });
+    }
+}
+
 TEST_F(TextBox, PushesTheSubtitleDownWhileItGrows)
 {
     edit(u"One"_s);

@@ -226,7 +226,7 @@ void TextFieldSprite::typed()
 
 void TextFieldSprite::focusLost()
 {
-    if (_field && isValue() && !allowNegativeValue && toNumber(_field->text()) < 0)
+    if (_field && isValue() && !allowNegativeValue && readValue(_field->text()) < 0)
         showInField(u"0"_s);
 }
 

@@ -164,6 +164,8 @@ private:
     void listenForEdits();
     void focusIn();
     void focusOut();
+    void pressed(PointerEvent& event);
+    void clicked();
     void keepFocusOnHandle(FocusEvent& event);
     void textInputHandler();
     void textChangeHandler();
@@ -197,6 +199,7 @@ private:
     int _textBgGradientRotation = 0;
 
     std::optional<QString> _displayText; // what was typed and is not committed yet
+    std::optional<qsizetype> _pressedPlace; // in the stored text, until the release
     std::optional<qsizetype> _inputBegin; // where the text that is about to be typed goes
     bool _textChangeCalled = false;
     bool _isFocused = false;

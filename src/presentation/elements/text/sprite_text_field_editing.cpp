@@ -6,6 +6,7 @@
 #include "presentation/model/ui_event.h"
 #include "presentation/slide/slide.h"
 #include "runtime/display/stage.h"
+#include "runtime/display/text_editor.h"
 
 namespace rillex::presentation {
 
@@ -22,6 +23,8 @@ static QString withStoredLineEnds(QString text)
 
 void SpriteTextField::listenForEdits()
 {
+    _field->addEventListener(PointerEvent::Down, { this, &SpriteTextField::pressed });
+    _field->addEventListener(PointerEvent::Click, { this, &SpriteTextField::clicked });
     _field->addEventListener(FocusEvent::In, { this, &SpriteTextField::focusIn });
     _field->addEventListener(FocusEvent::Out, { this, &SpriteTextField::focusOut });
     _field->addEventListener(FocusEvent::PointerChange, { this, &SpriteTextField::keepFocusOnHandle });
@@ -65,6 +68,23 @@ void SpriteTextField::focusIn()
     _text = _data.text();
     setEditable(true);
     showText();
+}
+
+// The markers that come back with the focus push the letters aside.
+void SpriteTextField::pressed(PointerEvent& event)
+{
+    _pressedPlace.reset(); // its release may have been elsewhere
+    if (_isFocused || !_field->isEditable())
+        return;
+    _field->editor().press(event);
+    _pressedPlace = placeAmongMarkers(_field->caret(), editedText(), marker);
+}
+
+void SpriteTextField::clicked()
+{
+    const auto place = std::exchange(_pressedPlace, {});
+    if (place && _field->selectionBegin() == _field->selectionEnd())
+        _field->select(*place, *place);
 }
 
 void SpriteTextField::keepFocusOnHandle(FocusEvent& event)
@@ -149,11 +169,7 @@ void SpriteTextField::markSelectedTextAsHighlight()
     if (text.isEmpty() || _field->selectionBegin() == _field->selectionEnd())
         return;
     const bool hidesMarkers = _field->text().size() != text.size();
-    const auto storedPlace = [&](qsizetype place) {
-        for (qsizetype at = text.indexOf(marker); hidesMarkers && at >= 0 && at <= place; at = text.indexOf(marker, at + marker.size()))
-            place += marker.size();
-        return place;
-    };
+    const auto storedPlace = [&](qsizetype place) { return hidesMarkers ? placeAmongMarkers(place, text, marker) : place; };
     const qsizetype begin = storedPlace(_field->selectionBegin());
     const qsizetype end = storedPlace(_field->selectionEnd() - 1) + 1;
     commit(text.insert(end, marker).insert(begin, marker));
