@@ -2,8 +2,11 @@
 
 #include "runtime/net/http.h"
 #include "runtime/storage/stored_record.h"
+#include "suite/model/manage_model.h"
 #include "suite/panels/custom_alert.h"
 #include "suite/requests/command.h"
+#include "suite/requests/suite_request.h"
+#include "suite/requests/ui_event.h"
 #include "suite/requests/validate_login.h"
 #include "suite/store/offline_queue.h"
 #include "suite/store/own_files.h"
@@ -173,6 +176,49 @@ TEST_F(Session, SignsInWhereTheServerSaysThatItIs)
     session->controller().initOpenFile(u"plan"_s, suite::AIRWebController::Where::Server);
     headless.settle(60'000);
     EXPECT_EQ(fault, QString());
+}
+
+TEST_F(Session, TheStoredPasswordGoesOnlyToItsOwnServer)
+{
+    server.start();
+    signInAndOpen(u"plan"_s);
+    const auto signIn = [this](const QString& site) {
+        StoredRecord::open(u"JWAIRStatus"_s, Secrecy::Sealed)->set(u"site"_s, site);
+        suite::ManageModel::instance().clearUser();
+        suite::ValidateLogin::instance().isLoggedIn = false;
+        launch();
+        return suite::ValidateLogin::instance().isLoggedIn;
+    };
+    const QString own = (*StoredRecord::open(u"JWAIRStatus"_s, Secrecy::Sealed))[u"site"_s].toText();
+    const QString other = u"https://suite.example.org:443"_s;
+    EXPECT_FALSE(signIn(other));
+    EXPECT_TRUE(signIn(own));
+    EXPECT_TRUE(signIn({})) << "as an older version has stored it";
+    server.stop();
+    signIn(other);
+    EXPECT_EQ(suite::ManageModel::instance().strUserId(), u"id-asha"_s) << "whose the work is that waits here";
+}
+
+TEST_F(Session, ASaveGoesOutUnderNoOtherAccountWhoseSignInBreaksOff)
+{
+    server.start({ u"--break"_s, u"loginX.do#2"_s }); // behind the new session's cookie
+    signInAndOpen(u"plan"_s);
+    suite::ValidateLogin::instance().loginUser(u"bob"_s, u"water"_s);
+    headless.settle(60'000);
+    session->save({ parseXml(content(slide(u"Hers"_s))) }, {});
+    headless.settle(60'000);
+    EXPECT_EQ(session->delivery().refusal, QString());
+    EXPECT_FALSE(suite::offlineQueue::holds(u"plan"_s));
+}
+
+TEST_F(Session, NobodyIsSignedInAgainWhileSomebodyElseSignsIn)
+{
+    server.start();
+    signInAndOpen(u"plan"_s);
+    suite::ValidateLogin::instance().loginUser(u"bob"_s, u"water"_s);
+    session->controller().dispatch<suite::UIEvent>(suite::AIRWebConstants::EVENT_NET_STATUS_CHANGE); // the line was away for a moment
+    headless.settle(60'000);
+    EXPECT_EQ(suite::ManageModel::instance().strUserName, u"bob"_s);
 }
 
 TEST_F(Session, ClosingWaitsForTheServerAndSaysSoWhenASaveStaysBehind)

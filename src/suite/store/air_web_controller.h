@@ -89,6 +89,7 @@ public:
     // --- The start: configuration, network, update, resources, sign-in, queued saves
     void initApplication();
     void checkNetStatus(); // now, instead of at the monitor's next look
+    static bool isAccountOfThisServer(); // else nobody is signed in with the stored one: its password is another server's
     void replayOfflineSaves(); // the open document's first; ends in EVENT_OFFLINE_UPDATE_ENDED; after one that runs, another follows
     Callback<> offlineSaveAccepted;
 

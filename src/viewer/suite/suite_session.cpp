@@ -1,6 +1,7 @@
 #include "viewer/suite/suite_session.h"
 
 #include "runtime/host/invocations.h"
+#include "runtime/net/http.h"
 #include "runtime/object/attempt.h"
 #include "runtime/paint/png.h"
 #include "runtime/storage/scratch_folder.h"
@@ -104,11 +105,12 @@ SuiteSession::SuiteSession()
                                                                                            if (std::exchange(_hasRenewedSession, false))
                                                                                                deliveryFailed({ dataOf(event) });
                                                                                        } });
-    ValidateLogin::instance().addEventListener(JWEventConstants::EVENT_LOGIN_SUCCESS,
-        { this, [](Event& event) {
-             if (const Value login = dataOf(event); login[u"password"_s].toFlag())
-                 storedAccount()->set({ { u"userName"_s, login[u"userName"_s] }, { u"userPass"_s, login[u"password"_s] } });
-         } });
+    ValidateLogin::instance().addEventListener(
+        JWEventConstants::EVENT_LOGIN_SUCCESS, { this, [](Event& event) {
+                                                    if (const Value login = dataOf(event); login[u"password"_s].toFlag())
+                                                        storedAccount()->set({ { u"userName"_s, login[u"userName"_s] },
+                                                            { u"userPass"_s, login[u"password"_s] }, { u"site"_s, siteOf(model().serviceAddress) } });
+                                                } });
 }
 
 SuiteSession::~SuiteSession()
@@ -131,8 +133,10 @@ void SuiteSession::start(const Callback<>& started)
 
 bool SuiteSession::signInAgain()
 {
+    if (ValidateLogin::instance().isUnderWay()) // maybe somebody else's
+        return true;
     const Ref<StoredRecord> account = storedAccount();
-    if (!_isStarted || !_knowsServer || !model().isNetStatus || account->isEmpty())
+    if (!_isStarted || !_knowsServer || !model().isNetStatus || account->isEmpty() || !AIRWebController::isAccountOfThisServer())
         return false;
     ValidateLogin::instance().loginUser((*account)[u"userName"_s].toText(), (*account)[u"userPass"_s].toText());
     return true;
