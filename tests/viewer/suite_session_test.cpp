@@ -76,9 +76,9 @@ struct Session : ViewerFixture {
     }
 
     // As somebody else, whom this device doesn't hear of
-    void saveElsewhere(const QString& title)
+    void saveElsewhere(const QString& title, const QString& more = {})
     {
-        const QString text = QString::fromUtf8(content(slide(title))).toHtmlEscaped();
+        const QString text = QString::fromUtf8(content(slide(title, more))).toHtmlEscaped();
         suite::sendCommand(u"updateDocXMLResources.do"_s, {},
             { { u"docId"_s, u"plan"_s }, { u"resourceInfo"_s, u"<c><file path='content.xml'>%1</file></c>"_s.arg(text) } });
         headless.settle(60'000);
@@ -91,6 +91,22 @@ struct Session : ViewerFixture {
         const QString files = suite::base64Lines(zipped({ { name, bytes } }));
         suite::sendCommand(u"saveDocResourceZip.do"_s, { { u"docId"_s, u"plan"_s } }, { { u"fileContent"_s, files } });
         headless.settle(60'000);
+    }
+
+    bool isOnServer(const QString& name)
+    {
+        bool isThere = false;
+        const QString address = suite::commandAddress(u"getDocResource.do"_s, { { u"docId"_s, u"plan"_s }, { u"fileName"_s, name } });
+        suite::sendSuiteRequest(address, std::nullopt, [&isThere](const Asset& file) { isThere = !file.isFault(); });
+        headless.settle(60'000);
+        return isThere;
+    }
+
+    void typeInto(const QString& text, const QString& typed)
+    {
+        tap(text);
+        headless.key(u"Ctrl+A"_s);
+        headless.type(typed);
     }
 
     // By another program, into this device's file, where there is no server
@@ -108,6 +124,8 @@ struct Session : ViewerFixture {
     // As on another device
     QString titleOnServer(const QString& documentId)
     {
+        rehearsal = nullptr;
+        headless->removeChildren();
         Storage::current().application.remove(u"docs"_s);
         signInAndOpen(documentId);
         return title();
@@ -675,6 +693,36 @@ TEST_F(Session, AnOldPhotoInPlaceOfOneThatCouldNotBeFetchedIsNotSent)
     EXPECT_EQ(session->controller().temporaryFolder().read(u"lake.jpg"_s), "newer");
 }
 
+TEST_F(Session, OnlyThePicturesAndFilmsThatLieBesideADocumentAreSent)
+{
+    server.start();
+    signInAndOpen(u"plan"_s);
+    disk.write(u"talk/docInfo.xml"_s, *session->controller().temporaryFolder().read(u"docInfo.xml"_s));
+    disk.write(u"talk/content.xml"_s, content(slide(u"Ours"_s, u"<image path='notes.txt'/><image path='Photo of May'/><image path='pump.jpg'/>"_s)));
+    const auto writeBeside = [this](const QByteArray& more) {
+        disk.write(u"talk/notes.txt"_s, "private" + more);
+        disk.write(u"talk/Photo of May"_s, png(0xff0000) + more);
+        disk.write(u"talk/pump.jpg"_s, "a photo" + more);
+    };
+    const auto expectOnlyMedia = [this] {
+        headless.settle(60'000);
+        EXPECT_FALSE(isOnServer(u"notes.txt"_s));
+        EXPECT_TRUE(isOnServer(u"Photo of May"_s));
+        EXPECT_TRUE(isOnServer(u"pump.jpg"_s));
+    };
+    writeBeside({});
+    editFile(u"talk"_s);
+    save(u"Joined"_s);
+    headless.settle(60'000);
+    headless.advance(600);
+    tap(u"Replace"_s);
+    expectOnlyMedia();
+    writeBeside("and more");
+    editFile(u"talk"_s);
+    save(u"Changed since"_s);
+    expectOnlyMedia();
+}
+
 TEST_F(Session, AFolderTakesAPhotoThatWasExchangedOnTheServer)
 {
     server.start();
@@ -682,6 +730,7 @@ TEST_F(Session, AFolderTakesAPhotoThatWasExchangedOnTheServer)
     for (const QString& name : { u"content.xml"_s, u"docInfo.xml"_s, u"lake.jpg"_s })
         disk.write(u"talk/"_s + name, *session->controller().temporaryFolder().read(name));
     suite::ownFiles::tie(suite::LocalFile(disk.pathOf(u"talk"_s)), u"plan"_s, suite::ownFiles::Tie::Joined);
+    const auto old = disk.read(u"talk/lake.jpg"_s);
     exchangePhotoElsewhere("newest");
     session->openPath(disk.pathOf(u"talk"_s));
     headless.settle(60'000);
@@ -689,6 +738,16 @@ TEST_F(Session, AFolderTakesAPhotoThatWasExchangedOnTheServer)
     session->save(session->open({}), {});
     headless.settle(60'000);
     EXPECT_EQ(disk.read(u"talk/lake.jpg"_s), "newest") << "the next changes in the folder would bring the old one back";
+    EXPECT_EQ(disk.read(u"talk/lake (before 1).jpg"_s), old) << "it may be a photo that lies nowhere else";
+
+    disk.write(u"talk/well.jpg"_s, "only beside it");
+    exchangeElsewhere(u"well.jpg"_s, "a colleague's");
+    saveElsewhere(u"Theirs"_s, u"<image path='well.jpg'/>"_s);
+    session->openPath(disk.pathOf(u"talk"_s));
+    headless.settle(60'000);
+    session->save(session->open({}), {});
+    EXPECT_EQ(disk.read(u"talk/well.jpg"_s), "a colleague's");
+    EXPECT_EQ(disk.read(u"talk/well (before 1).jpg"_s), "only beside it");
 }
 
 TEST_F(Session, AFileFetchesThePhotosOfANewerRevisionOnceAndNoFilmThatItHas)

@@ -21,6 +21,8 @@
 #include "suite/store/offline_queue.h"
 #include "suite/store/own_files.h"
 
+#include <QRegularExpression>
+
 namespace rillex::viewer {
 
 using namespace suite;
@@ -227,12 +229,24 @@ void SuiteSession::askAboutOriginal()
                                } });
 }
 
-// Without its own texts, which a cell or a label may name too: what lies there is older.
-static FileRecords filesNamedIn(const Xml& content, const Folder& working)
+static bool isPictureOrFilm(const Folder& folder, const QString& name)
+{
+    static const QRegularExpression ending(uR"(\.(?:png|jpe?g|gif|mp4|m4v|mov|flv)$)"_s, QRegularExpression::CaseInsensitiveOption);
+    static const QRegularExpression beginning(uR"(^(?:\x89PNG|\xff\xd8\xff|GIF8|FLV|.{4}ftyp))"_s, QRegularExpression::DotMatchesEverythingOption);
+    QByteArray bytes;
+    folder.readPieces(name, [&bytes](QByteArrayView piece) {
+        bytes += piece.first(std::min<qsizetype>(piece.size(), 8));
+        return false;
+    });
+    return ending.match(name).hasMatch() || beginning.match(QString::fromLatin1(bytes)).hasMatch();
+}
+
+// Whoever may edit a document can name any file that lies beside it on this device, so nothing else is sent.
+static FileRecords mediaNamedIn(const Xml& content, const Folder& working, const std::function<bool(const QString& name)>& isWanted)
 {
     FileRecords files;
     for (const QString& name : AIRWebUtils::findNamedFiles(content, working)) {
-        if (name != contentName && name != manifestName && name != DocPermissionEnforcer::fileName)
+        if (isWanted(name) && isPictureOrFilm(working, name))
             files.append({ name, AIRWebUtils::readBytes(working, name) });
     }
     return files;
@@ -246,7 +260,8 @@ void SuiteSession::decideAboutOriginal(bool replacesIt)
         return deliveryChanged();
     }
     ChangedData whole = changesOf(_parts);
-    if (const FileRecords files = filesNamedIn(_parts.content, _controller->temporaryFolder()); !files.isEmpty())
+    const auto all = [](const QString&) { return true; };
+    if (const FileRecords files = mediaNamedIn(_parts.content, _controller->temporaryFolder(), all); !files.isEmpty())
         whole.files = files;
     _controller->joinOriginal(original, whole);
     noteService();
@@ -279,6 +294,22 @@ static QString unpackParts(const DocumentParts& parts, const Folder& working)
     return content;
 }
 
+// What lay there stays beside it, as "lake (before 1).jpg": it may be a photo that lies nowhere else.
+static void exchange(const QString& name, const Folder& working, const Folder& folder)
+{
+    const std::optional<QByteArray> old = folder.read(name);
+    if (old == working.read(name))
+        return;
+    const qsizetype dot = name.lastIndexOf(u'.');
+    const qsizetype end = dot > name.lastIndexOf(u'/') ? dot : name.size();
+    const auto kept = [&](int number) { return name.left(end) + u" (before %1)"_s.arg(number) + name.mid(end); };
+    int number = 1;
+    while (folder.has(kept(number)) && folder.read(kept(number)) != old) // else a save that broke off has kept it
+        ++number;
+    if ((old && !folder.write(kept(number), *old)) || !working.copy(name, folder, name))
+        throw Error(u"%1 can't be written"_s.arg(name));
+}
+
 void SuiteSession::openPath(const QString& path)
 {
     const auto package = make<PackageStore>(path);
@@ -294,10 +325,8 @@ void SuiteSession::openPath(const QString& path)
         if (!_isSaving) // what only goes on to the server must not undo what another program has done to the file since
             return;
         const Folder asFolder(path);
-        for (const QString& name : asFolder.exists() ? _exchanged : QStringList()) { // else their old ones would go to the server one day
-            if (!_controller->temporaryFolder().copy(name, asFolder, name))
-                throw Error(u"%1 can't be written"_s.arg(name));
-        }
+        for (const QString& name : asFolder.exists() ? _exchanged : QStringList()) // else their old ones would go to the server one day
+            exchange(name, _controller->temporaryFolder(), asFolder);
         _exchanged.clear();
         package->save(_parts, _unpackaged);
         if (asFolder.exists()) // not before: it names the revision that the text is from, and by it an older state is known that is put back
@@ -425,9 +454,9 @@ void SuiteSession::fetch(const QString& name, const QString& nameThere, const Ca
             _compared += nameWithSize(working, name);
         if (fetched && isMedia(file) && working.writeScratch(name, file.bytes)) {
             _unpackaged.append({ name, {}, file.bytes });
-            if (known && known != file.bytes) {
+            if (known != file.bytes) { // also where a photo of that name only lies beside the document
                 _exchanged += name;
-                _isFileUnseen |= _package != nullptr; // it may have been exchanged there, not on the server
+                _isFileUnseen |= known && _package; // it may have been exchanged there, not on the server
             }
         }
         fetched();
@@ -507,13 +536,8 @@ void SuiteSession::save(const DocumentParts& parts, const QList<presentation::Im
             pictures.append({ picture.fileName, picture.isImageByteArray() ? picture.bytes : encodePng(picture.data) });
     }
     request.records += pictures;
-    if (const QStringList news = _controller->unsentNews(); !news.isEmpty()) {
-        const Folder& working = _controller->temporaryFolder();
-        for (const QString& name : AIRWebUtils::findNamedFiles(parts.content, working)) {
-            if (news.contains(name))
-                pictures.append({ name, AIRWebUtils::readBytes(working, name) });
-        }
-    }
+    if (const QStringList news = _controller->unsentNews(); !news.isEmpty())
+        pictures += mediaNamedIn(parts.content, _controller->temporaryFolder(), [&news](const QString& name) { return news.contains(name); });
     if (!pictures.isEmpty())
         request.changed.files = pictures;
     _parts = parts;

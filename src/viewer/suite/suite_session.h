@@ -85,7 +85,7 @@ private:
     bool _isFileUnseen = false; // the server or the queue had another version, also of a picture, which is shown
     DocumentParts _parts;
     QList<presentation::ImageRecord> _unpackaged; // pictures that the document's file has yet to take
-    QStringList _exchanged; // those for which it holds older ones
+    QStringList _exchanged; // those for which it may hold others
     QStringList _compared; // the pictures of an outdated file that the server still has, with their sizes
     Join _fetching;
 };
