@@ -44,7 +44,7 @@ void AIRWebController::resume(const Identity& former)
     static_cast<Permissions&>(permissions) = former.permissions;
     permissions.xmlDocInfo = former.docInfo;
     permissions.timestamp = former.timestamp;
-    permissions.isServersWord = false;
+    permissions.serversWordAt = 0;
 }
 
 // What an earlier run has left there, and can't be removed, must not stand in the way.

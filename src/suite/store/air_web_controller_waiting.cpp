@@ -1,6 +1,7 @@
 #include "runtime/object/attempt.h"
 #include "runtime/storage/storage.h"
 #include "suite/model/manage_model.h"
+#include "suite/requests/time_stamp.h"
 #include "suite/requests/ui_event.h"
 #include "suite/store/air_web_controller.h"
 #include "suite/store/air_web_utils.h"
@@ -17,7 +18,7 @@ static void noteRevision(const QString& documentId, const QString& revision)
     if (documentId != ManageModel::instance().strDocId())
         return;
     DocPermissionEnforcer::instance().timestamp = revision;
-    DocPermissionEnforcer::instance().isServersWord = true;
+    DocPermissionEnforcer::instance().serversWordAt = TimeStamp::getTimeStamp();
 }
 
 void AIRWebController::replayOfflineSaves()
@@ -34,7 +35,9 @@ void AIRWebController::replayOfflineSaves()
                             _freshSaves.remove(save.path()); // a later one may get its name
                             offlineSaveAccepted();
                         } };
-    replay->revisionCame = { this, [](const QString& documentId, const QString& revision, const LocalFile& file, const QString& text) {
+    replay->alteredTextCame = { this, [this](const QString& documentId) { _alteredByServer.insert(documentId); } };
+    replay->revisionCame = { this, [this](const QString& documentId, const QString& revision, const LocalFile& file, const QString& text) {
+                                _alteredByServer.remove(documentId);
                                 ownFiles::noteRevision(file, documentId, revision, text);
                                 offlineQueue::setRevision(documentId, revision);
                                 noteRevision(documentId, revision);
