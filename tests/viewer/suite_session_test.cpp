@@ -487,6 +487,68 @@ TEST_F(Session, PeopleHearWhereTheirSavesAreWhenSomebodyElseHasChangedTheDocumen
     EXPECT_EQ(titleOnServer(u"plan"_s), u"Theirs"_s);
 }
 
+// After a lunch break, in a folder that was opened by its path and in a document from the list
+TEST_F(Session, WhoKeepsBothGoesOnInWhatWasSetApart)
+{
+    layOverResources({});
+    server.start();
+    signInAndOpen(u"plan"_s);
+    for (const QString& name : { u"content.xml"_s, u"docInfo.xml"_s, u"lake.jpg"_s })
+        disk.write(u"talk/"_s + name, *session->controller().temporaryFolder().read(name));
+    const Folder hidden = Storage::current().application.folder(u"docs"_s);
+    suite::ownFiles::tie(suite::LocalFile(disk.pathOf(u"talk"_s)), u"plan"_s, suite::ownFiles::Tie::Joined);
+    const std::pair<QString, QString> shownAndTheirs[] { { u"A document that the whole committee keeps"_s, u"Theirs"_s },
+        { u"Theirs"_s, u"Later"_s } };
+    for (const auto& [shown, theirs] : shownAndTheirs) {
+        const bool isByPath = theirs == u"Theirs"_s;
+        isByPath ? editFile(u"talk"_s) : edit(u"plan"_s);
+        headless.advance(3'600'000);
+        saveElsewhere(theirs, u"<image path='lake.jpg'/>"_s);
+        typeInto(shown, u"Mine"_s);
+        strike(u"Ctrl+S"_s);
+        headless.settle(60'000);
+        tap(u"OK"_s);
+        typeInto(u"Mine"_s, u"Mine too"_s);
+        EXPECT_FALSE(viewer->mayClose());
+        tap(u"Save"_s);
+        tap(u"Keep both"_s);
+        headless.settle(60'000);
+        EXPECT_EQ(std::exchange(closings, 0), 1);
+        const suite::LocalFile apart(isByPath ? disk : hidden, u"Our water plan (my changes).pptl"_s);
+        const ZipReader files(apart.read().value_or(QByteArray()));
+        EXPECT_TRUE(files.read(files.indexOf(u"content.xml"_s)).value_or("").contains("Mine too"));
+        EXPECT_GE(files.indexOf(u"lake.jpg"_s), 0);
+        EXPECT_EQ(session->controller().currentLocalFile().path(), apart.path());
+        EXPECT_TRUE(session->name().contains(u"(my changes)"_s));
+        EXPECT_EQ(titleOnServer(u"plan"_s), theirs);
+    }
+}
+
+TEST_F(Session, ASaveWithoutAnEditSendsNoOldState)
+{
+    const auto saveUnchanged = [this] {
+        strike(u"Ctrl+S"_s);
+        headless.settle(60'000);
+    };
+    server.start();
+    edit(u"plan"_s);
+    saveElsewhere(u"Theirs"_s);
+    saveUnchanged();
+    for (int time = 0; time < 2; ++time) {
+        EXPECT_EQ(titleOnServer(u"plan"_s), u"Theirs"_s);
+        edit(u"plan"_s); // from the server, and then from the file that was kept
+    }
+
+    const suite::LocalFile file = session->controller().currentLocalFile();
+    file.folder().remove(file.name());
+    saveUnchanged();
+    EXPECT_TRUE(file.exists());
+    pastePump();
+    edit(u"plan"_s);
+    saveUnchanged();
+    EXPECT_EQ(titleOnServer(u"plan"_s), u"Pump"_s) << "what another program has written here has yet to be sent";
+}
+
 TEST_F(Session, FetchesFilmsTooAndTakesNoOtherReplyForAFile)
 {
     server.start();

@@ -138,6 +138,7 @@ public:
     void findOriginal(const Callback<const Xml& /*docInfo*/>& found); // none unless the user may edit it
     void keepAlone();
     void joinOriginal(const Xml& docInfo, const ChangedData& whole);
+    void goOnIn(const LocalFile& file, const FileMark& mark); // what is open is that document from now on, and none of the server's
 
     // --- Whole documents, on the device and on the server. Their events, of JWEventConstants, say "Success" or "Fault".
     // With an identifier, the device's file is the one that carries it, whatever its name.
@@ -187,6 +188,7 @@ private:
     void loginProceed();
     void replayEnded(const Value& failure);
     void setApart(const QString& documentId, const Xml& docInfo);
+    LocalFile writeApart(const Folder& draft, const Folder& folder, const QString& name) const;
 
     // Dropped files
     void fileDragIn(FileDragEvent& drag);

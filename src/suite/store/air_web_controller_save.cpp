@@ -353,10 +353,20 @@ void AIRWebController::saveCopy(SaveRequest save, const QString& path)
     });
     if (!isWritten)
         return;
-    resume(
-        { .open = _open, .documentId = {}, .name = save.fileName, .permissions = { true, true, true, true, true }, .docInfo = {}, .timestamp = {} });
-    model().boolServiceDoc = false;
+    goOnIn(_open.file, _open.mark);
     deliver(save);
+}
+
+void AIRWebController::goOnIn(const LocalFile& file, const FileMark& mark)
+{
+    _temporaryFolder.remove(DocPermissionEnforcer::fileName);
+    resume({ .open = { .file = file, .mark = mark },
+        .documentId = {},
+        .name = file.name(),
+        .permissions = { true, true, true, true, true },
+        .docInfo = {},
+        .timestamp = {} });
+    model().boolServiceDoc = false;
 }
 
 } // namespace rillex::suite

@@ -91,7 +91,8 @@ SuiteSession::SuiteSession()
                                                             _isWritingBack = false;
                                                             _refusal.clear();
                                                             _original = {};
-                                                            _looksForOriginal = _isServerUnseen = false;
+                                                            _looksForOriginal = false;
+                                                            _apart = {};
                                                         } });
     _controller->addEventListener(EVENT_DOC_XML_LOADED, { this, &SuiteSession::documentLoaded });
     _controller->addEventListener(EVENT_NET_STATUS_CHANGE, { this, [this](Event&) { signInAgain(); } });
@@ -211,7 +212,11 @@ void SuiteSession::savesSetApart(const Event& event)
 {
     const Value told = dataOf(event);
     _news += told[u"message"_s].toText();
-    _isServerUnseen |= told[u"docId"_s].toText() == model().strDocId();
+    if (told[u"docId"_s].toText() == model().strDocId()) {
+        _apart = LocalFile(told[u"file"_s].toText());
+        _apartMark = { _apart.folder(), _apart.name() };
+        _awaitsWriteBack = false; // the server holds somebody else's
+    }
     deliveryChanged();
 }
 
@@ -370,6 +375,8 @@ void SuiteSession::documentLoaded(Event& event)
         const bool isFromFile = contentInFile && contentInFile == _parts.content;
         const bool isOtherText = !isFromFile && textInFile != _parts.content.toString();
         _isFileUnseen = _package && !model().strDocId().isEmpty() && isOtherText;
+        _isTextSaved
+            = !model().strDocId().isEmpty() && (_controller->isFileOutdated() || ownFiles::holdsText(_controller->currentLocalFile(), shownText()));
         return fetchMissingFiles();
     }
     if (answer[u"serverResult"_s][u"type"_s].toText() == ValidateResponse::STR_SESSION_TIME_OUT)
@@ -487,6 +494,14 @@ void SuiteSession::keepOnDevice()
         _controller->updateLocalFile(file.name());
     else
         _controller->initDocumentLocalSave();
+    _unpackaged.clear();
+    if (_isTextSaved)
+        ownFiles::noteText(_controller->currentLocalFile(), shownText());
+}
+
+QString SuiteSession::shownText() const
+{
+    return offlineQueue::markOf(_parts.content.toString().toUtf8());
 }
 
 bool SuiteSession::mayEdit() const
@@ -524,6 +539,24 @@ DocumentParts SuiteSession::open(const Folder& working)
 
 // --- Saving
 
+// Only a server's document may have been changed by somebody else meanwhile. One of another service may still go back there.
+bool SuiteSession::isSaved() const
+{
+    const QString documentId = model().strDocId();
+    const LocalFile file = _controller->currentLocalFile();
+    const Folder asFolder(file.path());
+    const bool isThere = asFolder.exists() ? asFolder.has(contentName) : file.exists();
+    return _isTextSaved && isThere && !documentId.isEmpty() && !model().boolServiceDoc && !isChangedElsewhere() && _unpackaged.isEmpty()
+        && _controller->unsentNews().isEmpty() && !offlineQueue::holds(documentId);
+}
+
+void SuiteSession::goOnApart()
+{
+    _controller->goOnIn(std::exchange(_apart, {}), _apartMark);
+    _package = nullptr;
+    noteService();
+}
+
 void SuiteSession::save(const DocumentParts& parts, const QList<presentation::ImageRecord>& newPictures)
 {
     SaveRequest request { .fileName = model().strDocName().isEmpty() ? name() : model().strDocName(), .changed = changesOf(parts) };
@@ -551,7 +584,9 @@ void SuiteSession::save(const DocumentParts& parts, const QList<presentation::Im
     _isSaving = false;
     if (fault)
         throw Error(*fault);
-    _isServerUnseen = false;
+    _apart = {};
+    _isTextSaved = true;
+    _unpackaged.clear();
     _savedBy = model().strUserId();
     _awaitsWriteBack = model().boolServiceDoc;
     deliver();
