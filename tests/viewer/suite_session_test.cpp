@@ -547,6 +547,10 @@ TEST_F(Session, ASaveWithoutAnEditSendsNoOldState)
     edit(u"plan"_s);
     saveUnchanged();
     EXPECT_EQ(titleOnServer(u"plan"_s), u"Pump"_s) << "what another program has written here has yet to be sent";
+
+    edit(u"report"_s); // which came from an outside service
+    saveUnchanged();
+    EXPECT_TRUE(suite::CustomAlert::isDisplayed()) << "it can still go back there";
 }
 
 TEST_F(Session, FetchesFilmsTooAndTakesNoOtherReplyForAFile)
