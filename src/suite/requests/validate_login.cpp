@@ -44,6 +44,8 @@ ValidateLogin::ValidateLogin(const SingletonLock* lock)
 
 void ValidateLogin::loginUser(const QString& name, const QString& secret, Keep keep)
 {
+    if (isUnderWay()) // else its answer would be taken for that of this name and password
+        return whenAnswered([=, this] { loginUser(name, secret, keep); });
     userName = name;
     password = secret;
     _keep = keep;
