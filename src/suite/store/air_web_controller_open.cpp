@@ -69,6 +69,7 @@ void AIRWebController::beginOpen()
     }
     setTemporaryFolder(AIRWebUtils::workingFolder());
     _open = {};
+    _isAlteredByServer = false;
 }
 
 bool AIRWebController::isOurs(const LocalFile& file) const

@@ -192,7 +192,7 @@ bool AIRWebController::writeLocally(const SaveRequest& save)
             ownFiles::noteSaved(_open.file, origin.textAfter);
         const QList<Folder> waiting = isQueued ? offlineQueue::savesOf(documentId) : QList<Folder>();
         const double wordAt = DocPermissionEnforcer::instance().serversWordAt;
-        const bool isKnown = isFresh(wordAt) || (wordAt > 0 && _alteredByServer.contains(documentId));
+        const bool isKnown = isFresh(wordAt) || (wordAt > 0 && _isAlteredByServer);
         if (waiting.size() == 1 && reachesServer() && isKnown) // it goes at once
             _freshSaves.insert(waiting.first().path());
     });

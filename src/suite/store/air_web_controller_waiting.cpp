@@ -35,9 +35,9 @@ void AIRWebController::replayOfflineSaves()
                             _freshSaves.remove(save.path()); // a later one may get its name
                             offlineSaveAccepted();
                         } };
-    replay->alteredTextCame = { this, [this](const QString& documentId) { _alteredByServer.insert(documentId); } };
+    replay->alteredTextCame = { this, [this](const QString& documentId) { _isAlteredByServer |= documentId == ManageModel::instance().strDocId(); } };
     replay->revisionCame = { this, [this](const QString& documentId, const QString& revision, const LocalFile& file, const QString& text) {
-                                _alteredByServer.remove(documentId);
+                                _isAlteredByServer &= documentId != ManageModel::instance().strDocId();
                                 ownFiles::noteRevision(file, documentId, revision, text);
                                 offlineQueue::setRevision(documentId, revision);
                                 noteRevision(documentId, revision);

@@ -303,7 +303,7 @@ static QString unpackParts(const DocumentParts& parts, const Folder& working)
 static void exchange(const QString& name, const Folder& working, const Folder& folder)
 {
     const std::optional<QByteArray> old = folder.read(name);
-    if (old == working.read(name))
+    if (old ? old == working.read(name) : folder.has(name)) // what can't be read can't be kept either
         return;
     const qsizetype dot = name.lastIndexOf(u'.');
     const qsizetype end = dot > name.lastIndexOf(u'/') ? dot : name.size();
