@@ -49,8 +49,12 @@ public:
     virtual DocumentParts open(const Folder& working) = 0; // its pictures and videos go into that folder
     virtual void save(const DocumentParts& parts, const QList<presentation::ImageRecord>& newPictures) = 0;
     virtual bool isChangedElsewhere() const { return false; } // since it was opened or saved: a save would undo that
+    virtual bool isSaved() const { return false; } // as it was opened or saved: without an edit there is nothing to write
     virtual bool isReadOnly() const { return false; } // no save will get through
     virtual bool mayEdit() const { return true; } // else it is only shown
+    // What was saved here lies in a document of its own, since somebody else has changed this one. From goOnApart() on this is that one.
+    virtual bool isSetApart() const { return false; }
+    virtual void goOnApart() {}
 
     virtual Delivery delivery() const { return {}; }
     virtual void deliver() {} // sends once more what waits

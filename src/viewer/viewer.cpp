@@ -272,6 +272,12 @@ void Viewer::save(Then then)
     Notice& question = showNotice(u"%1 holds other content than is shown here. Replace it?"_s.arg(document.name()));
     question.addAnswer(u"Cancel"_s, {});
     question.addAnswer(u"Replace"_s, { this, [this, then] { replaceDocument(then); } }, Notice::Weight::Final);
+    if (!document.store().isSetApart())
+        return;
+    question.addAnswer(u"Keep both"_s, { this, [this, then] {
+                                            _show->document().store().goOnApart();
+                                            save(then); // it may have been changed there since
+                                        } });
 }
 
 void Viewer::replaceDocument(Then then)

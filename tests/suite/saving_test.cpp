@@ -115,6 +115,52 @@ TEST_F(Store, ASaveThatWaitedReplacesNothingThatSomebodyElseHasSaved)
     EXPECT_EQ(open(u"plan"_s), u"theirs"_s);
 }
 
+TEST_F(Store, ASaveLongAfterTheServersLastWordReplacesNothingUnseen)
+{
+    const auto sendAs = [this](const QString& text) { return parseXml(u"<changes><file path='content.xml'>%1</file></changes>"_s.arg(text)); };
+    const auto saveAfter = [&](double pause, const QString& text, const QString& kept) {
+        headless.advance(pause);
+        SaveRequest request = requestFor(text, false);
+        request.changed = { sendAs(kept) };
+        controller->initFileSave(request);
+        controller->replayOfflineSaves();
+        answers();
+        return onServer(u"plan"_s);
+    };
+    const auto saveElsewhere = [&] {
+        sendCommand(u"updateDocXMLResources.do"_s, {}, { { u"docId"_s, u"plan"_s }, { u"resourceInfo"_s, sendAs(u"theirs"_s).toString() } });
+        answers();
+    };
+    signedIn();
+    open(u"plan"_s);
+    EXPECT_EQ(saveAfter(3'600'000, u"one"_s, u"one"_s), u"one"_s);
+    saveElsewhere();
+    EXPECT_EQ(saveAfter(9000, u"two"_s, u"two"_s), u"two"_s) << "at once, the last one wins";
+    saveElsewhere();
+    EXPECT_EQ(saveAfter(11'000, u"three"_s, u"three"_s), u"theirs"_s);
+
+    EXPECT_EQ(open(u"plan"_s), u"theirs"_s);
+    for (const QString& text : { u"four"_s, u"five"_s, u"six"_s })
+        EXPECT_EQ(saveAfter(11'000, text, text.toUpper()), text.toUpper()) << "a server that alters texts is nobody else";
+}
+
+TEST_F(Store, ASaveWaitsWhileSomebodySignsIn)
+{
+    signedIn();
+    open(u"plan"_s);
+    for (const QString& password : { u"mistyped"_s, u"water"_s }) {
+        SaveRequest request = requestFor(password, false);
+        request.changed.files.reset();
+        controller->initFileSave(request);
+        const Folder save = offlineQueue::oldest(u"plan"_s);
+        login.loginUser(u"bob"_s, password);
+        controller->replayOfflineSaves();
+        answers();
+        EXPECT_EQ(save.exists(), login.userName == model.strUserName) << "it is Asha's";
+        EXPECT_FALSE(account()->isEmpty());
+    }
+}
+
 struct Photos : Store {
     void exchange(const QString& documentId, const QByteArray& photo) // as somebody else
     {

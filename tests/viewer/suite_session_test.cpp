@@ -2,8 +2,11 @@
 
 #include "runtime/net/http.h"
 #include "runtime/storage/stored_record.h"
+#include "suite/model/manage_model.h"
 #include "suite/panels/custom_alert.h"
 #include "suite/requests/command.h"
+#include "suite/requests/suite_request.h"
+#include "suite/requests/ui_event.h"
 #include "suite/requests/validate_login.h"
 #include "suite/store/offline_queue.h"
 #include "suite/store/own_files.h"
@@ -73,9 +76,9 @@ struct Session : ViewerFixture {
     }
 
     // As somebody else, whom this device doesn't hear of
-    void saveElsewhere(const QString& title)
+    void saveElsewhere(const QString& title, const QString& more = {})
     {
-        const QString text = QString::fromUtf8(content(slide(title))).toHtmlEscaped();
+        const QString text = QString::fromUtf8(content(slide(title, more))).toHtmlEscaped();
         suite::sendCommand(u"updateDocXMLResources.do"_s, {},
             { { u"docId"_s, u"plan"_s }, { u"resourceInfo"_s, u"<c><file path='content.xml'>%1</file></c>"_s.arg(text) } });
         headless.settle(60'000);
@@ -88,6 +91,22 @@ struct Session : ViewerFixture {
         const QString files = suite::base64Lines(zipped({ { name, bytes } }));
         suite::sendCommand(u"saveDocResourceZip.do"_s, { { u"docId"_s, u"plan"_s } }, { { u"fileContent"_s, files } });
         headless.settle(60'000);
+    }
+
+    bool isOnServer(const QString& name)
+    {
+        bool isThere = false;
+        const QString address = suite::commandAddress(u"getDocResource.do"_s, { { u"docId"_s, u"plan"_s }, { u"fileName"_s, name } });
+        suite::sendSuiteRequest(address, std::nullopt, [&isThere](const Asset& file) { isThere = !file.isFault(); });
+        headless.settle(60'000);
+        return isThere;
+    }
+
+    void typeInto(const QString& text, const QString& typed)
+    {
+        tap(text);
+        headless.key(u"Ctrl+A"_s);
+        headless.type(typed);
     }
 
     // By another program, into this device's file, where there is no server
@@ -105,6 +124,8 @@ struct Session : ViewerFixture {
     // As on another device
     QString titleOnServer(const QString& documentId)
     {
+        rehearsal = nullptr;
+        headless->removeChildren();
         Storage::current().application.remove(u"docs"_s);
         signInAndOpen(documentId);
         return title();
@@ -173,6 +194,49 @@ TEST_F(Session, SignsInWhereTheServerSaysThatItIs)
     session->controller().initOpenFile(u"plan"_s, suite::AIRWebController::Where::Server);
     headless.settle(60'000);
     EXPECT_EQ(fault, QString());
+}
+
+TEST_F(Session, TheStoredPasswordGoesOnlyToItsOwnServer)
+{
+    server.start();
+    signInAndOpen(u"plan"_s);
+    const auto signIn = [this](const QString& site) {
+        StoredRecord::open(u"JWAIRStatus"_s, Secrecy::Sealed)->set(u"site"_s, site);
+        suite::ManageModel::instance().clearUser();
+        suite::ValidateLogin::instance().isLoggedIn = false;
+        launch();
+        return suite::ValidateLogin::instance().isLoggedIn;
+    };
+    const QString own = (*StoredRecord::open(u"JWAIRStatus"_s, Secrecy::Sealed))[u"site"_s].toText();
+    const QString other = u"https://suite.example.org:443"_s;
+    EXPECT_FALSE(signIn(other));
+    EXPECT_TRUE(signIn(own));
+    EXPECT_TRUE(signIn({})) << "as an older version has stored it";
+    server.stop();
+    signIn(other);
+    EXPECT_EQ(suite::ManageModel::instance().strUserId(), u"id-asha"_s) << "whose the work is that waits here";
+}
+
+TEST_F(Session, ASaveGoesOutUnderNoOtherAccountWhoseSignInBreaksOff)
+{
+    server.start({ u"--break"_s, u"loginX.do#2"_s }); // behind the new session's cookie
+    signInAndOpen(u"plan"_s);
+    suite::ValidateLogin::instance().loginUser(u"bob"_s, u"water"_s);
+    headless.settle(60'000);
+    session->save({ parseXml(content(slide(u"Hers"_s))) }, {});
+    headless.settle(60'000);
+    EXPECT_EQ(session->delivery().refusal, QString());
+    EXPECT_FALSE(suite::offlineQueue::holds(u"plan"_s));
+}
+
+TEST_F(Session, NobodyIsSignedInAgainWhileSomebodyElseSignsIn)
+{
+    server.start();
+    signInAndOpen(u"plan"_s);
+    suite::ValidateLogin::instance().loginUser(u"bob"_s, u"water"_s);
+    session->controller().dispatch<suite::UIEvent>(suite::AIRWebConstants::EVENT_NET_STATUS_CHANGE); // the line was away for a moment
+    headless.settle(60'000);
+    EXPECT_EQ(suite::ManageModel::instance().strUserName, u"bob"_s);
 }
 
 TEST_F(Session, ClosingWaitsForTheServerAndSaysSoWhenASaveStaysBehind)
@@ -423,6 +487,72 @@ TEST_F(Session, PeopleHearWhereTheirSavesAreWhenSomebodyElseHasChangedTheDocumen
     EXPECT_EQ(titleOnServer(u"plan"_s), u"Theirs"_s);
 }
 
+// After a lunch break, in a folder that was opened by its path and in a document from the list
+TEST_F(Session, WhoKeepsBothGoesOnInWhatWasSetApart)
+{
+    layOverResources({});
+    server.start();
+    signInAndOpen(u"plan"_s);
+    for (const QString& name : { u"content.xml"_s, u"docInfo.xml"_s, u"lake.jpg"_s })
+        disk.write(u"talk/"_s + name, *session->controller().temporaryFolder().read(name));
+    const Folder hidden = Storage::current().application.folder(u"docs"_s);
+    suite::ownFiles::tie(suite::LocalFile(disk.pathOf(u"talk"_s)), u"plan"_s, suite::ownFiles::Tie::Joined);
+    const std::pair<QString, QString> shownAndTheirs[] { { u"A document that the whole committee keeps"_s, u"Theirs"_s },
+        { u"Theirs"_s, u"Later"_s } };
+    for (const auto& [shown, theirs] : shownAndTheirs) {
+        const bool isByPath = theirs == u"Theirs"_s;
+        isByPath ? editFile(u"talk"_s) : edit(u"plan"_s);
+        headless.advance(3'600'000);
+        saveElsewhere(theirs, u"<image path='lake.jpg'/>"_s);
+        typeInto(shown, u"Mine"_s);
+        strike(u"Ctrl+S"_s);
+        headless.settle(60'000);
+        tap(u"OK"_s);
+        typeInto(u"Mine"_s, u"Mine too"_s);
+        EXPECT_FALSE(viewer->mayClose());
+        tap(u"Save"_s);
+        tap(u"Keep both"_s);
+        headless.settle(60'000);
+        EXPECT_EQ(std::exchange(closings, 0), 1);
+        const suite::LocalFile apart(isByPath ? disk : hidden, u"Our water plan (my changes).pptl"_s);
+        const ZipReader files(apart.read().value_or(QByteArray()));
+        EXPECT_TRUE(files.read(files.indexOf(u"content.xml"_s)).value_or("").contains("Mine too"));
+        EXPECT_GE(files.indexOf(u"lake.jpg"_s), 0);
+        EXPECT_EQ(session->controller().currentLocalFile().path(), apart.path());
+        EXPECT_TRUE(session->name().contains(u"(my changes)"_s));
+        EXPECT_EQ(titleOnServer(u"plan"_s), theirs);
+    }
+}
+
+TEST_F(Session, ASaveWithoutAnEditSendsNoOldState)
+{
+    const auto saveUnchanged = [this] {
+        strike(u"Ctrl+S"_s);
+        headless.settle(60'000);
+    };
+    server.start();
+    edit(u"plan"_s);
+    saveElsewhere(u"Theirs"_s);
+    saveUnchanged();
+    for (int time = 0; time < 2; ++time) {
+        EXPECT_EQ(titleOnServer(u"plan"_s), u"Theirs"_s);
+        edit(u"plan"_s); // from the server, and then from the file that was kept
+    }
+
+    const suite::LocalFile file = session->controller().currentLocalFile();
+    file.folder().remove(file.name());
+    saveUnchanged();
+    EXPECT_TRUE(file.exists());
+    pastePump();
+    edit(u"plan"_s);
+    saveUnchanged();
+    EXPECT_EQ(titleOnServer(u"plan"_s), u"Pump"_s) << "what another program has written here has yet to be sent";
+
+    edit(u"report"_s); // which came from an outside service
+    saveUnchanged();
+    EXPECT_TRUE(suite::CustomAlert::isDisplayed()) << "it can still go back there";
+}
+
 TEST_F(Session, FetchesFilmsTooAndTakesNoOtherReplyForAFile)
 {
     server.start();
@@ -629,6 +759,36 @@ TEST_F(Session, AnOldPhotoInPlaceOfOneThatCouldNotBeFetchedIsNotSent)
     EXPECT_EQ(session->controller().temporaryFolder().read(u"lake.jpg"_s), "newer");
 }
 
+TEST_F(Session, OnlyThePicturesAndFilmsThatLieBesideADocumentAreSent)
+{
+    server.start();
+    signInAndOpen(u"plan"_s);
+    disk.write(u"talk/docInfo.xml"_s, *session->controller().temporaryFolder().read(u"docInfo.xml"_s));
+    disk.write(u"talk/content.xml"_s, content(slide(u"Ours"_s, u"<image path='notes.txt'/><image path='Photo of May'/><image path='pump.jpg'/>"_s)));
+    const auto writeBeside = [this](const QByteArray& more) {
+        disk.write(u"talk/notes.txt"_s, "private" + more);
+        disk.write(u"talk/Photo of May"_s, png(0xff0000) + more);
+        disk.write(u"talk/pump.jpg"_s, "a photo" + more);
+    };
+    const auto expectOnlyMedia = [this] {
+        headless.settle(60'000);
+        EXPECT_FALSE(isOnServer(u"notes.txt"_s));
+        EXPECT_TRUE(isOnServer(u"Photo of May"_s));
+        EXPECT_TRUE(isOnServer(u"pump.jpg"_s));
+    };
+    writeBeside({});
+    editFile(u"talk"_s);
+    save(u"Joined"_s);
+    headless.settle(60'000);
+    headless.advance(600);
+    tap(u"Replace"_s);
+    expectOnlyMedia();
+    writeBeside("and more");
+    editFile(u"talk"_s);
+    save(u"Changed since"_s);
+    expectOnlyMedia();
+}
+
 TEST_F(Session, AFolderTakesAPhotoThatWasExchangedOnTheServer)
 {
     server.start();
@@ -636,6 +796,7 @@ TEST_F(Session, AFolderTakesAPhotoThatWasExchangedOnTheServer)
     for (const QString& name : { u"content.xml"_s, u"docInfo.xml"_s, u"lake.jpg"_s })
         disk.write(u"talk/"_s + name, *session->controller().temporaryFolder().read(name));
     suite::ownFiles::tie(suite::LocalFile(disk.pathOf(u"talk"_s)), u"plan"_s, suite::ownFiles::Tie::Joined);
+    const auto old = disk.read(u"talk/lake.jpg"_s);
     exchangePhotoElsewhere("newest");
     session->openPath(disk.pathOf(u"talk"_s));
     headless.settle(60'000);
@@ -643,6 +804,16 @@ TEST_F(Session, AFolderTakesAPhotoThatWasExchangedOnTheServer)
     session->save(session->open({}), {});
     headless.settle(60'000);
     EXPECT_EQ(disk.read(u"talk/lake.jpg"_s), "newest") << "the next changes in the folder would bring the old one back";
+    EXPECT_EQ(disk.read(u"talk/lake (before 1).jpg"_s), old) << "it may be a photo that lies nowhere else";
+
+    disk.write(u"talk/well.jpg"_s, "only beside it");
+    exchangeElsewhere(u"well.jpg"_s, "a colleague's");
+    saveElsewhere(u"Theirs"_s, u"<image path='well.jpg'/>"_s);
+    session->openPath(disk.pathOf(u"talk"_s));
+    headless.settle(60'000);
+    session->save(session->open({}), {});
+    EXPECT_EQ(disk.read(u"talk/well.jpg"_s), "a colleague's");
+    EXPECT_EQ(disk.read(u"talk/well (before 1).jpg"_s), "only beside it");
 }
 
 TEST_F(Session, AFileFetchesThePhotosOfANewerRevisionOnceAndNoFilmThatItHas)

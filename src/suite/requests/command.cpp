@@ -4,6 +4,7 @@
 #include "suite/constants/session_constants.h"
 #include "suite/model/manage_model.h"
 #include "suite/requests/suite_request.h"
+#include "suite/requests/validate_login.h"
 #include "suite/requests/validate_response.h"
 
 namespace rillex::suite {
@@ -47,7 +48,10 @@ void sendCommand(const QString& command, const Form& query, const Form& body, co
 
 void sendCommandOf(const QString& userId, const QString& command, const Form& query, const Form& body, const Callback<const Reply&>& answered)
 {
-    if (userId == ManageModel::instance().strUserId())
+    ValidateLogin& signIn = ValidateLogin::instance();
+    if (signIn.isUnderWay()) // the next session's cookie comes before its user is known
+        signIn.whenAnswered([=] { sendCommandOf(userId, command, query, body, answered); });
+    else if (userId == ManageModel::instance().strUserId())
         sendCommand(command, query, body, answered);
     else
         answered(Reply::fault(ValidateResponse::STR_SESSION_TIME_OUT, SessionConstants::STR_MSG_SESSION_TIMEOUT));

@@ -44,6 +44,8 @@ ValidateLogin::ValidateLogin(const SingletonLock* lock)
 
 void ValidateLogin::loginUser(const QString& name, const QString& secret, Keep keep)
 {
+    if (isUnderWay()) // else its answer would be taken for that of this name and password
+        return whenAnswered([=, this] { loginUser(name, secret, keep); });
     userName = name;
     password = secret;
     _keep = keep;
@@ -60,7 +62,18 @@ void ValidateLogin::storeDBLogin(const QString& name, const QString& secret)
 void ValidateLogin::sendLoginRequest()
 {
     _wasRefused = false;
-    sendCommand(STR_URL_AUTHKEY, { { u"cet"_s, TimeStamp::getTimeStamp() } }, {}, { this, &ValidateLogin::keyCame });
+    ask(STR_URL_AUTHKEY, { { u"cet"_s, TimeStamp::getTimeStamp() } }, {}, &ValidateLogin::keyCame);
+}
+
+void ValidateLogin::ask(const QString& command, const Form& query, const Form& body, void (ValidateLogin::*answered)(const Reply&))
+{
+    ++_unanswered;
+    sendCommand(command, query, body, { this, [this, answered](const Reply& reply) {
+                                           --_unanswered;
+                                           (this->*answered)(reply);
+                                           for (const Callback<>& next : isUnderWay() ? QList<Callback<>>() : std::exchange(_next, {}))
+                                               next();
+                                       } });
 }
 
 void ValidateLogin::keyCame(const Reply& reply)
@@ -77,7 +90,7 @@ void ValidateLogin::keyCame(const Reply& reply)
         login.add(u"airApp"_s, true);
         login.add(u"loginApp"_s, ManageModel::instance().strAppType);
     }
-    sendCommand(STR_URL_USER_LOGIN, {}, login, { this, &ValidateLogin::loginAnswered });
+    ask(STR_URL_USER_LOGIN, {}, login, &ValidateLogin::loginAnswered);
 }
 
 // --- With a Google account
@@ -101,7 +114,7 @@ void ValidateLogin::initGoogleLogin(const QString& authorisationCode)
 void ValidateLogin::sendGoogleLoginOAuth(const QString& token)
 {
     _wasRefused = false;
-    sendCommand(u"authUser.do"_s, {}, { { u"n"_s, token } }, { this, &ValidateLogin::loginAnswered });
+    ask(u"authUser.do"_s, {}, { { u"n"_s, token } }, &ValidateLogin::loginAnswered);
 }
 
 // --- The outcome
@@ -110,6 +123,8 @@ void ValidateLogin::loginAnswered(const Reply& reply)
 {
     if (!reply.isSuccess()) {
         _wasRefused = reply.isRefusal();
+        if (!_wasRefused) // the cookie of the new session may have come before the line broke
+            forgetCookies();
         const QString message = reply.xml().attribute(u"msg"_s);
         return fail(message.isEmpty() ? reply.record : record({ { u"type"_s, STR_FAULT }, { u"message"_s, message } }));
     }

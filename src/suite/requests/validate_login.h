@@ -1,6 +1,7 @@
 #pragma once
 
 #include "runtime/event/event_dispatcher.h"
+#include "runtime/net/form.h"
 
 namespace rillex::suite {
 
@@ -18,6 +19,8 @@ public:
     QString password;
     QString accessToken; // of the last Google sign-in
     bool isLoggedIn = false;
+    bool isUnderWay() const { return _unanswered > 0; } // the server's next session may be another account's
+    void whenAnswered(const Callback<>& next) { _next.append(next); } // of the sign-in that is under way
     bool wasRefused() const { return _wasRefused; } // the last failure was the server's word on the account, not a lost connection
 
     void loginUser(const QString& name, const QString& secret, Keep keep = Keep::No);
@@ -32,6 +35,7 @@ public:
     explicit ValidateLogin(const SingletonLock* lock);
 
 private:
+    void ask(const QString& command, const Form& query, const Form& body, void (ValidateLogin::*answered)(const Reply&));
     void keyCame(const Reply& reply);
     void loginAnswered(const Reply& reply);
     void fail(const Value& data);
@@ -39,6 +43,8 @@ private:
 
     Keep _keep = Keep::No;
     bool _wasRefused = false;
+    int _unanswered = 0; // requests
+    QList<Callback<>> _next;
 };
 
 } // namespace rillex::suite

@@ -89,6 +89,7 @@ public:
     // --- The start: configuration, network, update, resources, sign-in, queued saves
     void initApplication();
     void checkNetStatus(); // now, instead of at the monitor's next look
+    static bool isAccountOfThisServer(); // else nobody is signed in with the stored one: its password is another server's
     void replayOfflineSaves(); // the open document's first; ends in EVENT_OFFLINE_UPDATE_ENDED; after one that runs, another follows
     Callback<> offlineSaveAccepted;
 
@@ -137,6 +138,7 @@ public:
     void findOriginal(const Callback<const Xml& /*docInfo*/>& found); // none unless the user may edit it
     void keepAlone();
     void joinOriginal(const Xml& docInfo, const ChangedData& whole);
+    void goOnIn(const LocalFile& file, const FileMark& mark); // what is open is that document from now on, and none of the server's
 
     // --- Whole documents, on the device and on the server. Their events, of JWEventConstants, say "Success" or "Fault".
     // With an identifier, the device's file is the one that carries it, whatever its name.
@@ -186,6 +188,7 @@ private:
     void loginProceed();
     void replayEnded(const Value& failure);
     void setApart(const QString& documentId, const Xml& docInfo);
+    LocalFile writeApart(const Folder& draft, const Folder& folder, const QString& name) const;
 
     // Dropped files
     void fileDragIn(FileDragEvent& drag);
@@ -233,6 +236,7 @@ private:
     Ref<OfflineUpdateController> _replay;
     bool _replaysAgain = false;
     QSet<QString> _freshSaves; // folders in the queue that are on their way at once
+    bool _isAlteredByServer = false; // it has kept another text of the open document than was sent: one's own saves look like somebody else's
     bool _proceedsAfterReplay = false;
 
     RecentDocuments _recent;

@@ -44,7 +44,7 @@ void AIRWebController::resume(const Identity& former)
     static_cast<Permissions&>(permissions) = former.permissions;
     permissions.xmlDocInfo = former.docInfo;
     permissions.timestamp = former.timestamp;
-    permissions.isServersWord = false;
+    permissions.serversWordAt = 0;
 }
 
 // What an earlier run has left there, and can't be removed, must not stand in the way.
@@ -69,6 +69,7 @@ void AIRWebController::beginOpen()
     }
     setTemporaryFolder(AIRWebUtils::workingFolder());
     _open = {};
+    _isAlteredByServer = false;
 }
 
 bool AIRWebController::isOurs(const LocalFile& file) const

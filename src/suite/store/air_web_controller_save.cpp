@@ -8,6 +8,7 @@
 #include "suite/panels/custom_alert.h"
 #include "suite/requests/command.h"
 #include "suite/requests/file_uploader.h"
+#include "suite/requests/time_stamp.h"
 #include "suite/requests/ui_event.h"
 #include "suite/requests/validate_login.h"
 #include "suite/requests/validate_response.h"
@@ -36,6 +37,14 @@ static bool mayChange()
 static bool reachesServer()
 {
     return model().isNetStatus && ValidateLogin::instance().isLoggedIn;
+}
+
+// Later, somebody else may have saved, and the server is asked. The date counts: a computer that sleeps stops the clock.
+static bool isFresh(double serversWordAt)
+{
+    constexpr double longest = 10'000;
+    const double age = TimeStamp::getTimeStamp() - serversWordAt;
+    return age >= 0 && age <= longest;
 }
 
 // A save overtakes none that wait.
@@ -182,7 +191,9 @@ bool AIRWebController::writeLocally(const SaveRequest& save)
         if (isQueued)
             ownFiles::noteSaved(_open.file, origin.textAfter);
         const QList<Folder> waiting = isQueued ? offlineQueue::savesOf(documentId) : QList<Folder>();
-        if (waiting.size() == 1 && reachesServer() && DocPermissionEnforcer::instance().isServersWord) // it goes at once
+        const double wordAt = DocPermissionEnforcer::instance().serversWordAt;
+        const bool isKnown = isFresh(wordAt) || (wordAt > 0 && _isAlteredByServer);
+        if (waiting.size() == 1 && reachesServer() && isKnown) // it goes at once
             _freshSaves.insert(waiting.first().path());
     });
 }
@@ -342,10 +353,20 @@ void AIRWebController::saveCopy(SaveRequest save, const QString& path)
     });
     if (!isWritten)
         return;
-    resume(
-        { .open = _open, .documentId = {}, .name = save.fileName, .permissions = { true, true, true, true, true }, .docInfo = {}, .timestamp = {} });
-    model().boolServiceDoc = false;
+    goOnIn(_open.file, _open.mark);
     deliver(save);
+}
+
+void AIRWebController::goOnIn(const LocalFile& file, const FileMark& mark)
+{
+    _temporaryFolder.remove(DocPermissionEnforcer::fileName);
+    resume({ .open = { .file = file, .mark = mark },
+        .documentId = {},
+        .name = file.name(),
+        .permissions = { true, true, true, true, true },
+        .docInfo = {},
+        .timestamp = {} });
+    model().boolServiceDoc = false;
 }
 
 } // namespace rillex::suite

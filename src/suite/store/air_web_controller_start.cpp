@@ -27,6 +27,13 @@ static Ref<StoredRecord> storedAccount()
     return StoredRecord::open(ManageConstants::SO_USER_DATA, Secrecy::Sealed);
 }
 
+// One from before the site was kept is tried anywhere.
+bool AIRWebController::isAccountOfThisServer()
+{
+    const QString site = (*storedAccount())[u"site"_s].toText();
+    return site.isEmpty() || site == siteOf(ManageModel::instance().serviceAddress);
+}
+
 // --- Configuration and network
 
 void AIRWebController::initApplication()
@@ -128,9 +135,10 @@ static LocalFile fileAmong(const Invocation& invocation)
 void AIRWebController::initInvokeComplete(const Invocation& invocation)
 {
     _invokedFile = fileAmong(invocation);
-    if (storedAccount()->isEmpty())
+    const bool isOnline = ManageModel::instance().isNetStatus;
+    if (storedAccount()->isEmpty() || (isOnline && !isAccountOfThisServer()))
         proceedWithoutAccount();
-    else if (ManageModel::instance().isNetStatus)
+    else if (isOnline)
         initLogin();
     else
         proceedOffline();
@@ -138,6 +146,8 @@ void AIRWebController::initInvokeComplete(const Invocation& invocation)
 
 void AIRWebController::initLogin()
 {
+    if (!_isSigningIn && ValidateLogin::instance().isUnderWay()) // by hand, which goes first
+        return ValidateLogin::instance().whenAnswered({ this, &AIRWebController::initLogin });
     if (std::exchange(_isSigningIn, true))
         return;
     const Ref<StoredRecord> account = storedAccount();

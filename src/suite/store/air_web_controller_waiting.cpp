@@ -1,6 +1,7 @@
 #include "runtime/object/attempt.h"
 #include "runtime/storage/storage.h"
 #include "suite/model/manage_model.h"
+#include "suite/requests/time_stamp.h"
 #include "suite/requests/ui_event.h"
 #include "suite/store/air_web_controller.h"
 #include "suite/store/air_web_utils.h"
@@ -17,7 +18,7 @@ static void noteRevision(const QString& documentId, const QString& revision)
     if (documentId != ManageModel::instance().strDocId())
         return;
     DocPermissionEnforcer::instance().timestamp = revision;
-    DocPermissionEnforcer::instance().isServersWord = true;
+    DocPermissionEnforcer::instance().serversWordAt = TimeStamp::getTimeStamp();
 }
 
 void AIRWebController::replayOfflineSaves()
@@ -34,7 +35,9 @@ void AIRWebController::replayOfflineSaves()
                             _freshSaves.remove(save.path()); // a later one may get its name
                             offlineSaveAccepted();
                         } };
-    replay->revisionCame = { this, [](const QString& documentId, const QString& revision, const LocalFile& file, const QString& text) {
+    replay->alteredTextCame = { this, [this](const QString& documentId) { _isAlteredByServer |= documentId == ManageModel::instance().strDocId(); } };
+    replay->revisionCame = { this, [this](const QString& documentId, const QString& revision, const LocalFile& file, const QString& text) {
+                                _isAlteredByServer &= documentId != ManageModel::instance().strDocId();
                                 ownFiles::noteRevision(file, documentId, revision, text);
                                 offlineQueue::setRevision(documentId, revision);
                                 noteRevision(documentId, revision);
@@ -67,6 +70,19 @@ static void unpackBeside(const LocalFile& file, const Folder& target)
         asFolder.copyScratch(name, target, name);
 }
 
+// People look for it beside the file that they have opened.
+LocalFile AIRWebController::writeApart(const Folder& draft, const Folder& folder, const QString& name) const
+{
+    if (folder.exists()) {
+        const LocalFile file = newFile(folder, name);
+        if (attempt(u"writing beside a document"_s, [&] { AIRWebUtils::doFileZip(draft, file.folder(), file.name()); }))
+            return file;
+    }
+    const LocalFile file = newFile(documentsDirectory, name);
+    AIRWebUtils::doFileZip(draft, file.folder(), file.name());
+    return file;
+}
+
 // What waited becomes a document of its own, since somebody else has changed the original meanwhile. Where that is open, its host asks
 // before the next save replaces what the server has now.
 void AIRWebController::setApart(const QString& documentId, const Xml& docInfo)
@@ -87,8 +103,7 @@ void AIRWebController::setApart(const QString& documentId, const Xml& docInfo)
     }
     draft.remove(DocPermissionEnforcer::fileName);
 
-    const LocalFile file = newFile(documentsDirectory, name + u" (my changes)"_s);
-    AIRWebUtils::doFileZip(draft, file.folder(), file.name());
+    const LocalFile file = writeApart(draft, original.folder(), name + u" (my changes)"_s);
     draft.remove();
     _recent.add(file.name(), file);
     ownFiles::noteUnsent(original, unsent);
@@ -98,7 +113,7 @@ void AIRWebController::setApart(const QString& documentId, const Xml& docInfo)
     }
     noteRevision(documentId, DocPermissionEnforcer::revisionIn(docInfo));
     const QString message = u"Somebody else has changed %1. What was saved here meanwhile is now in %2."_s.arg(name, file.name());
-    dispatch<UIEvent>(EVENT_SAVES_SET_APART, record({ { u"docId"_s, documentId }, { u"message"_s, message } }));
+    dispatch<UIEvent>(EVENT_SAVES_SET_APART, record({ { u"docId"_s, documentId }, { u"file"_s, file.path() }, { u"message"_s, message } }));
 }
 
 } // namespace rillex::suite

@@ -65,7 +65,7 @@ void DocPermissionEnforcer::getDocumentPermissions(const QString& documentId, co
     revisionNodeIn(_stored).setText(ownFiles::revisionOf(file, documentId, revisionIn(_stored)));
     xmlDocInfo = _stored;
     timestamp.clear();
-    isServersWord = false;
+    serversWordAt = 0;
     _documentId = documentId;
     if (_documentId.isEmpty()) {
         static_cast<Permissions&>(*this) = { true, true, true, true, true };
@@ -99,7 +99,8 @@ void DocPermissionEnforcer::answered(const Reply& reply, Source source)
         return tell(Reply::fault(ValidateResponse::STR_LOCAL_FAILURE, u"%1 can't be written"_s.arg(fileName)), false);
 
     take(info);
-    isServersWord = source == Source::Server;
+    if (source == Source::Device)
+        serversWordAt = 0;
     const bool isBehind = !revisionIn(_stored).isEmpty() && revisionIn(_stored) != timestamp && ownWork.isEmpty();
     tell(reply, source == Source::Server && (isBehind || !_stored.child(u"document"_s)));
 }
@@ -108,7 +109,7 @@ void DocPermissionEnforcer::take(const Xml& info)
 {
     const bool isStamped = info.child(u"document"_s) && !info.child(u"timestamp"_s).text().isEmpty();
     timestamp = isStamped ? revisionIn(info) : QString();
-    isServersWord = true;
+    serversWordAt = TimeStamp::getTimeStamp();
     xmlDocInfo = info;
     ManageModel::instance().setStrDocName(info.child(u"document"_s).attribute(u"name"_s));
     applyPermissions(info.child(u"permissions"_s));

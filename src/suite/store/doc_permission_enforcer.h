@@ -26,7 +26,7 @@ public:
 
     Xml xmlDocInfo;
     QString timestamp; // of the revision
-    bool isServersWord = false; // the server itself has named that revision, and not just the device's file
+    double serversWordAt = 0; // when the server itself has named that revision, by TimeStamp; 0 where only the device's file has
 
     // Without an identifier the document is nobody's but the user's. The answer is AIRWebConstants::EVENT_PERMISSION_LOADED with
     // { result, docId, serverUpdate }, and after a fault also { serverresult, xmlResult }. The file is the one that is being opened.

@@ -194,9 +194,12 @@ void OfflineUpdateController::saved()
         const QString revision = DocPermissionEnforcer::revisionIn(reply.xml());
         const QString text = _data.changes ? origin.textAfter : origin.textBefore; // a damaged save brings none
         const auto compared = [this, goOn, revision, text, file = LocalFile(origin.file)](const Asset& archive) {
-            if (isNext() && offlineQueue::markOf(mainTextIn(archive, documentFiles.first()).value_or(QByteArray())) == text) {
+            const auto kept = isNext() ? mainTextIn(archive, documentFiles.first()) : std::nullopt;
+            if (kept && offlineQueue::markOf(*kept) == text) {
                 revisionCame(_documentId, revision, file, text);
                 noteSentText(_sentTextKey, {});
+            } else if (kept) {
+                alteredTextCame(_documentId);
             }
             goOn();
         };

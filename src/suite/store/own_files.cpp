@@ -131,10 +131,20 @@ void noteUnsent(const LocalFile& file, const QStringList& pictures)
     note(file, picturesKey, sent.join(u'\n'));
 }
 
+void noteText(const LocalFile& file, const QString& textMark)
+{
+    note(file, textKey, textMark);
+}
+
+bool holdsText(const LocalFile& file, const QString& textMark)
+{
+    return (*ties())[file.path()][textKey].toText() == textMark;
+}
+
 void noteSaved(const LocalFile& file, const QString& textMark)
 {
     noteSent(file);
-    note(file, textKey, textMark);
+    noteText(file, textMark);
 }
 
 // Beside the one that the file names: another file may have come in its place since.

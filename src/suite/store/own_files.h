@@ -20,6 +20,8 @@ bool wasJoinedIn(const Folder& folder, const QString& documentId); // a file the
 QStringList newsIn(const LocalFile& file, const QString& documentId);
 void noteSent(const LocalFile& file);
 void noteUnsent(const LocalFile& file, const QStringList& pictures);
+void noteText(const LocalFile& file, const QString& textMark); // the server has it, or gets it
+bool holdsText(const LocalFile& file, const QString& textMark); // that was noted last
 void noteSaved(const LocalFile& file, const QString& textMark); // the save that waits for the server has been written there too
 // What the server's document became by the save of that text. Nothing where the file never got it.
 void noteRevision(const LocalFile& file, const QString& documentId, const QString& revision, const QString& textMark);

@@ -350,7 +350,10 @@ void Editor::takeSteps(bool (UndoStack::*step)())
 void Editor::save()
 {
     interruptInput();
-    _show.document().save();
+    if (DocumentStore& store = _show.document().store(); !hasChanges() && store.isSaved())
+        store.deliver();
+    else
+        _show.document().save();
     _steps.markSaved();
     dispatch(Event::Change);
     resumeInput();

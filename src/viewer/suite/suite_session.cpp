@@ -1,6 +1,7 @@
 #include "viewer/suite/suite_session.h"
 
 #include "runtime/host/invocations.h"
+#include "runtime/net/http.h"
 #include "runtime/object/attempt.h"
 #include "runtime/paint/png.h"
 #include "runtime/storage/scratch_folder.h"
@@ -19,6 +20,8 @@
 #include "suite/store/air_web_utils.h"
 #include "suite/store/offline_queue.h"
 #include "suite/store/own_files.h"
+
+#include <QRegularExpression>
 
 namespace rillex::viewer {
 
@@ -88,7 +91,8 @@ SuiteSession::SuiteSession()
                                                             _isWritingBack = false;
                                                             _refusal.clear();
                                                             _original = {};
-                                                            _looksForOriginal = _isServerUnseen = false;
+                                                            _looksForOriginal = false;
+                                                            _apart = {};
                                                         } });
     _controller->addEventListener(EVENT_DOC_XML_LOADED, { this, &SuiteSession::documentLoaded });
     _controller->addEventListener(EVENT_NET_STATUS_CHANGE, { this, [this](Event&) { signInAgain(); } });
@@ -104,11 +108,12 @@ SuiteSession::SuiteSession()
                                                                                            if (std::exchange(_hasRenewedSession, false))
                                                                                                deliveryFailed({ dataOf(event) });
                                                                                        } });
-    ValidateLogin::instance().addEventListener(JWEventConstants::EVENT_LOGIN_SUCCESS,
-        { this, [](Event& event) {
-             if (const Value login = dataOf(event); login[u"password"_s].toFlag())
-                 storedAccount()->set({ { u"userName"_s, login[u"userName"_s] }, { u"userPass"_s, login[u"password"_s] } });
-         } });
+    ValidateLogin::instance().addEventListener(
+        JWEventConstants::EVENT_LOGIN_SUCCESS, { this, [](Event& event) {
+                                                    if (const Value login = dataOf(event); login[u"password"_s].toFlag())
+                                                        storedAccount()->set({ { u"userName"_s, login[u"userName"_s] },
+                                                            { u"userPass"_s, login[u"password"_s] }, { u"site"_s, siteOf(model().serviceAddress) } });
+                                                } });
 }
 
 SuiteSession::~SuiteSession()
@@ -131,8 +136,10 @@ void SuiteSession::start(const Callback<>& started)
 
 bool SuiteSession::signInAgain()
 {
+    if (ValidateLogin::instance().isUnderWay()) // maybe somebody else's
+        return true;
     const Ref<StoredRecord> account = storedAccount();
-    if (!_isStarted || !_knowsServer || !model().isNetStatus || account->isEmpty())
+    if (!_isStarted || !_knowsServer || !model().isNetStatus || account->isEmpty() || !AIRWebController::isAccountOfThisServer())
         return false;
     ValidateLogin::instance().loginUser((*account)[u"userName"_s].toText(), (*account)[u"userPass"_s].toText());
     return true;
@@ -205,7 +212,11 @@ void SuiteSession::savesSetApart(const Event& event)
 {
     const Value told = dataOf(event);
     _news += told[u"message"_s].toText();
-    _isServerUnseen |= told[u"docId"_s].toText() == model().strDocId();
+    if (told[u"docId"_s].toText() == model().strDocId()) {
+        _apart = LocalFile(told[u"file"_s].toText());
+        _apartMark = { _apart.folder(), _apart.name() };
+        _awaitsWriteBack = false; // the server holds somebody else's
+    }
     deliveryChanged();
 }
 
@@ -223,12 +234,24 @@ void SuiteSession::askAboutOriginal()
                                } });
 }
 
-// Without its own texts, which a cell or a label may name too: what lies there is older.
-static FileRecords filesNamedIn(const Xml& content, const Folder& working)
+static bool isPictureOrFilm(const Folder& folder, const QString& name)
+{
+    static const QRegularExpression ending(uR"(\.(?:png|jpe?g|gif|mp4|m4v|mov|flv)$)"_s, QRegularExpression::CaseInsensitiveOption);
+    static const QRegularExpression beginning(uR"(^(?:\x89PNG|\xff\xd8\xff|GIF8|FLV|.{4}ftyp))"_s, QRegularExpression::DotMatchesEverythingOption);
+    QByteArray bytes;
+    folder.readPieces(name, [&bytes](QByteArrayView piece) {
+        bytes += piece.first(std::min<qsizetype>(piece.size(), 8));
+        return false;
+    });
+    return ending.match(name).hasMatch() || beginning.match(QString::fromLatin1(bytes)).hasMatch();
+}
+
+// Whoever may edit a document can name any file that lies beside it on this device, so nothing else is sent.
+static FileRecords mediaNamedIn(const Xml& content, const Folder& working, const std::function<bool(const QString& name)>& isWanted)
 {
     FileRecords files;
     for (const QString& name : AIRWebUtils::findNamedFiles(content, working)) {
-        if (name != contentName && name != manifestName && name != DocPermissionEnforcer::fileName)
+        if (isWanted(name) && isPictureOrFilm(working, name))
             files.append({ name, AIRWebUtils::readBytes(working, name) });
     }
     return files;
@@ -242,7 +265,8 @@ void SuiteSession::decideAboutOriginal(bool replacesIt)
         return deliveryChanged();
     }
     ChangedData whole = changesOf(_parts);
-    if (const FileRecords files = filesNamedIn(_parts.content, _controller->temporaryFolder()); !files.isEmpty())
+    const auto all = [](const QString&) { return true; };
+    if (const FileRecords files = mediaNamedIn(_parts.content, _controller->temporaryFolder(), all); !files.isEmpty())
         whole.files = files;
     _controller->joinOriginal(original, whole);
     noteService();
@@ -275,6 +299,22 @@ static QString unpackParts(const DocumentParts& parts, const Folder& working)
     return content;
 }
 
+// What lay there stays beside it, as "lake (before 1).jpg": it may be a photo that lies nowhere else.
+static void exchange(const QString& name, const Folder& working, const Folder& folder)
+{
+    const std::optional<QByteArray> old = folder.read(name);
+    if (old ? old == working.read(name) : folder.has(name)) // what can't be read can't be kept either
+        return;
+    const qsizetype dot = name.lastIndexOf(u'.');
+    const qsizetype end = dot > name.lastIndexOf(u'/') ? dot : name.size();
+    const auto kept = [&](int number) { return name.left(end) + u" (before %1)"_s.arg(number) + name.mid(end); };
+    int number = 1;
+    while (folder.has(kept(number)) && folder.read(kept(number)) != old) // else a save that broke off has kept it
+        ++number;
+    if ((old && !folder.write(kept(number), *old)) || !working.copy(name, folder, name))
+        throw Error(u"%1 can't be written"_s.arg(name));
+}
+
 void SuiteSession::openPath(const QString& path)
 {
     const auto package = make<PackageStore>(path);
@@ -290,10 +330,8 @@ void SuiteSession::openPath(const QString& path)
         if (!_isSaving) // what only goes on to the server must not undo what another program has done to the file since
             return;
         const Folder asFolder(path);
-        for (const QString& name : asFolder.exists() ? _exchanged : QStringList()) { // else their old ones would go to the server one day
-            if (!_controller->temporaryFolder().copy(name, asFolder, name))
-                throw Error(u"%1 can't be written"_s.arg(name));
-        }
+        for (const QString& name : asFolder.exists() ? _exchanged : QStringList()) // else their old ones would go to the server one day
+            exchange(name, _controller->temporaryFolder(), asFolder);
         _exchanged.clear();
         package->save(_parts, _unpackaged);
         if (asFolder.exists()) // not before: it names the revision that the text is from, and by it an older state is known that is put back
@@ -337,6 +375,8 @@ void SuiteSession::documentLoaded(Event& event)
         const bool isFromFile = contentInFile && contentInFile == _parts.content;
         const bool isOtherText = !isFromFile && textInFile != _parts.content.toString();
         _isFileUnseen = _package && !model().strDocId().isEmpty() && isOtherText;
+        _isTextSaved
+            = !model().strDocId().isEmpty() && (_controller->isFileOutdated() || ownFiles::holdsText(_controller->currentLocalFile(), shownText()));
         return fetchMissingFiles();
     }
     if (answer[u"serverResult"_s][u"type"_s].toText() == ValidateResponse::STR_SESSION_TIME_OUT)
@@ -421,9 +461,9 @@ void SuiteSession::fetch(const QString& name, const QString& nameThere, const Ca
             _compared += nameWithSize(working, name);
         if (fetched && isMedia(file) && working.writeScratch(name, file.bytes)) {
             _unpackaged.append({ name, {}, file.bytes });
-            if (known && known != file.bytes) {
+            if (known != file.bytes) { // also where a photo of that name only lies beside the document
                 _exchanged += name;
-                _isFileUnseen |= _package != nullptr; // it may have been exchanged there, not on the server
+                _isFileUnseen |= known && _package; // it may have been exchanged there, not on the server
             }
         }
         fetched();
@@ -454,6 +494,14 @@ void SuiteSession::keepOnDevice()
         _controller->updateLocalFile(file.name());
     else
         _controller->initDocumentLocalSave();
+    _unpackaged.clear();
+    if (_isTextSaved)
+        ownFiles::noteText(_controller->currentLocalFile(), shownText());
+}
+
+QString SuiteSession::shownText() const
+{
+    return offlineQueue::markOf(_parts.content.toString().toUtf8());
 }
 
 bool SuiteSession::mayEdit() const
@@ -491,6 +539,24 @@ DocumentParts SuiteSession::open(const Folder& working)
 
 // --- Saving
 
+// Only a server's document may have been changed by somebody else meanwhile. One of another service may still go back there.
+bool SuiteSession::isSaved() const
+{
+    const QString documentId = model().strDocId();
+    const LocalFile file = _controller->currentLocalFile();
+    const Folder asFolder(file.path());
+    const bool isThere = asFolder.exists() ? asFolder.has(contentName) : file.exists();
+    return _isTextSaved && isThere && !documentId.isEmpty() && !model().boolServiceDoc && !isChangedElsewhere() && _unpackaged.isEmpty()
+        && _controller->unsentNews().isEmpty() && !offlineQueue::holds(documentId);
+}
+
+void SuiteSession::goOnApart()
+{
+    _controller->goOnIn(std::exchange(_apart, {}), _apartMark);
+    _package = nullptr;
+    noteService();
+}
+
 void SuiteSession::save(const DocumentParts& parts, const QList<presentation::ImageRecord>& newPictures)
 {
     SaveRequest request { .fileName = model().strDocName().isEmpty() ? name() : model().strDocName(), .changed = changesOf(parts) };
@@ -503,13 +569,8 @@ void SuiteSession::save(const DocumentParts& parts, const QList<presentation::Im
             pictures.append({ picture.fileName, picture.isImageByteArray() ? picture.bytes : encodePng(picture.data) });
     }
     request.records += pictures;
-    if (const QStringList news = _controller->unsentNews(); !news.isEmpty()) {
-        const Folder& working = _controller->temporaryFolder();
-        for (const QString& name : AIRWebUtils::findNamedFiles(parts.content, working)) {
-            if (news.contains(name))
-                pictures.append({ name, AIRWebUtils::readBytes(working, name) });
-        }
-    }
+    if (const QStringList news = _controller->unsentNews(); !news.isEmpty())
+        pictures += mediaNamedIn(parts.content, _controller->temporaryFolder(), [&news](const QString& name) { return news.contains(name); });
     if (!pictures.isEmpty())
         request.changed.files = pictures;
     _parts = parts;
@@ -523,7 +584,9 @@ void SuiteSession::save(const DocumentParts& parts, const QList<presentation::Im
     _isSaving = false;
     if (fault)
         throw Error(*fault);
-    _isServerUnseen = false;
+    _apart = {};
+    _isTextSaved = true;
+    _unpackaged.clear();
     _savedBy = model().strUserId();
     _awaitsWriteBack = model().boolServiceDoc;
     deliver();

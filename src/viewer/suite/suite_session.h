@@ -37,7 +37,10 @@ public:
     void save(const DocumentParts& parts, const QList<presentation::ImageRecord>& newPictures) override;
     bool isReadOnly() const override;
     bool mayEdit() const override;
-    bool isChangedElsewhere() const override { return _isServerUnseen || _controller->isFileChangedElsewhere(); }
+    bool isChangedElsewhere() const override { return _apart || _controller->isFileChangedElsewhere(); }
+    bool isSaved() const override;
+    bool isSetApart() const override { return bool(_apart); }
+    void goOnApart() override;
     Delivery delivery() const override;
     void deliver() override;
     std::optional<Word> takeWord() override;
@@ -59,6 +62,7 @@ private:
     void fetch(const QString& name, const QString& nameThere, const Callback<>& fetched);
     void finishOpening();
     void keepOnDevice();
+    QString shownText() const; // its mark
 
     const Storage _outerStorage = Storage::current();
     std::unique_ptr<FolderLock> _firstViewer; // only that one keeps a queue
@@ -76,16 +80,18 @@ private:
     QStringList _news; // that people have yet to read
     bool _looksForOriginal = false;
     Xml _original; // that the open copy may take the place of: people are asked
-    bool _isServerUnseen = false; // the open document's saves were set apart, since somebody else has changed it
+    suite::LocalFile _apart; // where the open document's saves were set apart, since somebody else has changed it
+    FileMark _apartMark;
 
     QString _path; // while it is being opened
     Ref<PackageStore> _package; // of a document that came by its path
     DocumentParts _inFile; // while it is being opened
     QString _textInFile;
     bool _isFileUnseen = false; // the server or the queue had another version, also of a picture, which is shown
+    bool _isTextSaved = false; // else another program has written what the file holds, and the server has never had it
     DocumentParts _parts;
     QList<presentation::ImageRecord> _unpackaged; // pictures that the document's file has yet to take
-    QStringList _exchanged; // those for which it holds older ones
+    QStringList _exchanged; // those for which it may hold others
     QStringList _compared; // the pictures of an outdated file that the server still has, with their sizes
     Join _fetching;
 };
