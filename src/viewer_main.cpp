@@ -41,20 +41,18 @@ protected:
     }
 
 private:
-    // It goes on while the viewer has a question. News after a talk is none: the window's own closing, which follows, is the second one.
+    // It goes on while the viewer has a question. News after a talk is none: if the session stays, so does the talk.
     void sessionEnds(QSessionManager& session)
     {
-        const Ref<Viewer> viewer = shownViewer();
-        if (viewer && !viewer->editor())
-            viewer->mayClose();
-        else if (session.allowsInteraction() && !mayClose())
+        _isSessionEnding = true;
+        if (session.allowsInteraction() && !mayClose())
             session.cancel();
     }
 
     bool mayClose()
     {
         const Ref<Viewer> viewer = shownViewer();
-        if (!viewer || viewer->mayClose())
+        if (!viewer || (_isSessionEnding && !viewer->editor()) || viewer->mayClose())
             return true;
         comeToFront(); // people are to see what it asks
         return false;
@@ -71,6 +69,7 @@ private:
     }
 
     Weak<Viewer> _viewer;
+    bool _isSessionEnding = false; // or was, until somebody called that off
 };
 
 // Beside its title bar, which is known only once the window shows.
