@@ -31,6 +31,8 @@ public:
         viewer.addEventListener(Viewer::Close, [](Event&) { QGuiApplication::exit(); });
     }
 
+    void expectEnd() { _isEndExpected = true; } // nobody may be there to read news
+
 protected:
     bool event(QEvent* event) override
     {
@@ -44,7 +46,7 @@ private:
     // It goes on while the viewer has a question. News after a talk is none: if the session stays, so does the talk.
     void sessionEnds(QSessionManager& session)
     {
-        _isSessionEnding = true;
+        expectEnd();
         if (session.allowsInteraction() && !mayClose())
             session.cancel();
     }
@@ -52,7 +54,7 @@ private:
     bool mayClose()
     {
         const Ref<Viewer> viewer = shownViewer();
-        if (!viewer || (_isSessionEnding && !viewer->editor()) || viewer->mayClose())
+        if (!viewer || (_isEndExpected && !viewer->editor()) || viewer->mayClose())
             return true;
         comeToFront(); // people are to see what it asks
         return false;
@@ -69,7 +71,7 @@ private:
     }
 
     Weak<Viewer> _viewer;
-    bool _isSessionEnding = false; // or was, until somebody called that off
+    bool _isEndExpected = false; // by the session, which may go on, or a signal
 };
 
 // Beside its title bar, which is known only once the window shows.
@@ -91,7 +93,7 @@ int run(const Options& options)
         window.show();
     else
         window.showMaximized();
-    closeOnSignals(window);
+    closeOnSignals(window, [&window] { window.expectEnd(); });
     return QGuiApplication::exec();
 }
 
