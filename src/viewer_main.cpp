@@ -31,6 +31,8 @@ public:
         viewer.addEventListener(Viewer::Close, [](Event&) { QGuiApplication::exit(); });
     }
 
+    void expectEnd() { _isEndExpected = true; } // nobody may be there to read news
+
 protected:
     bool event(QEvent* event) override
     {
@@ -41,20 +43,18 @@ protected:
     }
 
 private:
-    // It goes on while the viewer has a question. News after a talk is none: the window's own closing, which follows, is the second one.
+    // It goes on while the viewer has a question. News after a talk is none: if the session stays, so does the talk.
     void sessionEnds(QSessionManager& session)
     {
-        const Ref<Viewer> viewer = shownViewer();
-        if (viewer && !viewer->editor())
-            viewer->mayClose();
-        else if (session.allowsInteraction() && !mayClose())
+        expectEnd();
+        if (session.allowsInteraction() && !mayClose())
             session.cancel();
     }
 
     bool mayClose()
     {
         const Ref<Viewer> viewer = shownViewer();
-        if (!viewer || viewer->mayClose())
+        if (!viewer || (_isEndExpected && !viewer->editor()) || viewer->mayClose())
             return true;
         comeToFront(); // people are to see what it asks
         return false;
@@ -71,6 +71,7 @@ private:
     }
 
     Weak<Viewer> _viewer;
+    bool _isEndExpected = false; // by the session, which may go on, or a signal
 };
 
 // Beside its title bar, which is known only once the window shows.
@@ -92,7 +93,7 @@ int run(const Options& options)
         window.show();
     else
         window.showMaximized();
-    closeOnSignals(window);
+    closeOnSignals(window, [&window] { window.expectEnd(); });
     return QGuiApplication::exec();
 }
 

@@ -164,8 +164,7 @@ void Scroller::press(PointerEvent& event)
     _lastTime = Clock::now();
     _velocity = {};
     _dragging = false;
-    if (_holdsThrow)
-        _view->setChildrenAcceptPointer(false);
+    _view->setChildrenAcceptPointer(!_holdsThrow); // also after a press whose release went to another one
     stage()->addEventListener(PointerEvent::Move, { this, &Scroller::drag }, Capture::Yes);
     for (const QString& type : { PointerEvent::Up, Event::Deactivate })
         stage()->addEventListener(type, { this, &Scroller::endDrag }, Capture::Yes);

@@ -26,17 +26,18 @@ static void passOn(int signal)
     std::ignore = ::write(signalsIn, &sign, 1);
 }
 
-void closeOnSignals(QWindow& window)
+void closeOnSignals(QWindow& window, const Callback<>& told)
 {
     int ends[2];
     if (::pipe2(ends, O_CLOEXEC | O_NONBLOCK) != 0)
         return;
     signalsIn = ends[1];
     auto* notifier = new QSocketNotifier(ends[0], QSocketNotifier::Read, &window);
-    QObject::connect(notifier, &QSocketNotifier::activated, &window, [&window, signalsOut = ends[0]] {
+    QObject::connect(notifier, &QSocketNotifier::activated, &window, [&window, told, signalsOut = ends[0]] {
         char sign = 0;
         std::ignore = ::read(signalsOut, &sign, 1);
         untakenSince = 0;
+        told();
         window.close();
     });
     for (const int signal : { SIGHUP, SIGINT, SIGTERM }) {

@@ -265,6 +265,11 @@ TEST(ListView, ATouchOnRollingRowsOnlyHoldsThem)
         headless.advance(1000);
         EXPECT_NEAR(position(), held, 1);
         EXPECT_EQ(list->selectedIndex(), -1);
+        draw({ 250, 220, 190, 160 });
+        headless.advance(100);
+        headless.press(50, 50);
+        draw({ 150 }); // the mouse, while a finger still holds them
+        headless.advance(20);
         draw({ 150 });
         EXPECT_EQ(list->selectedIndex(), int(position() + 150) / 100) << "it stood still";
 
