@@ -48,9 +48,9 @@ void MoodsController::removeMoods()
     if (!controller)
         return walkSlides();
     Xml document = controller->documentXML();
-    document.removeAttribute(STR_ATTRIBUTE_MOODS_NAME);
-    if (hadMood)
+    if (hadMood && document.hasAttribute(STR_ATTRIBUTE_MOODS_NAME)) // a host may have opened another document meanwhile
         restoreTheme(controller->model(), document);
+    document.removeAttribute(STR_ATTRIBUTE_MOODS_NAME);
     loadComponentThemes();
 }
 

@@ -46,11 +46,18 @@ bool ColumnDataTypeChangeOperation::choosesFormat(const Xml& column) const
     return !isRenamed && !isFormulaText(_data.formula) && TableCellModel::getCellFormula(column).isEmpty();
 }
 
+// Under a column's formula, a cell may have got a type without one of its formats.
+static bool isFormattedAs(const QString& type, const Xml& cell)
+{
+    return getFormatValue(cell, ATTRIBUTE_FORMAT_TYPE) == type
+        && (!getFormatValue(cell, ATTRIBUTE_FORMAT_VALUE).isEmpty() || !DataTypeModel::firstFormat(type));
+}
+
 // Where only the type was chosen, a cell that has it already keeps its format: euros stay euros.
 void ColumnDataTypeChangeOperation::formatCells(CellModel& table, ModifiedCells* modified) const
 {
     for (const Xml& cell : table.cells().getColumnBasedCells(_column)) {
-        if (!_data.dataFormat.isEmpty() || getFormatValue(cell, ATTRIBUTE_FORMAT_TYPE) != validDataType(_data.dataType))
+        if (!_data.dataFormat.isEmpty() || !isFormattedAs(validDataType(_data.dataType), cell))
             table.columns().applyColumnFormatToCell(cell, modified);
         keepYear(table, cell, modified);
     }

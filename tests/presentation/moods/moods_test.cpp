@@ -109,6 +109,12 @@ TEST_F(Moods, WithoutAMoodThereIsTheThemeFromBeforeIt)
     moods->removeMoods();
     settle();
     EXPECT_EQ(rootSays(), u"com.orvane.plum "_s);
+
+    apply(mood(u"ripples"_s));
+    open(slideXml(u"B"_s), uR"(theme="com.orvane.red")"_s); // by a host that keeps its controller
+    moods->removeMoods();
+    settle();
+    EXPECT_EQ(rootSays(), u"com.orvane.red "_s);
 }
 
 TEST_F(Moods, AMoodIsAppliedWithoutABackgroundThatCannotBeRead)

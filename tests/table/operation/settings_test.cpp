@@ -118,6 +118,12 @@ TEST_F(Editor, AColumnsNameOrFormulaSaysNothingAboutItsCells)
     EXPECT_EQ(formats(), u"currency ¥|currency ¥|currency ¥|currency ¥"_s);
     run<ColumnDataTypeChangeOperation>(0, ColumnData { .dataType = u"text"_s, .columnName = u"Costs"_s });
     EXPECT_EQ(formats(), u"text|text|text|text"_s);
+
+    run<ColumnDataTypeChangeOperation>(0, ColumnData { .dataType = u"currency"_s, .formula = u"=Column3*2"_s });
+    EXPECT_EQ(formats(), u"currency|currency|currency|currency"_s);
+    for (int times = 0; times < 2; ++times) // the formula goes, and the type is chosen once more
+        run<ColumnDataTypeChangeOperation>(0, ColumnData { .dataType = u"currency"_s });
+    EXPECT_EQ(formats(), u"currency $|currency $|currency $|currency $"_s);
 }
 
 } // namespace
