@@ -163,7 +163,6 @@ void OpenDocument::resumeMood()
     const Xml mood = name.isEmpty() ? Xml() : readResourceXml(u"moods/%1.xml"_s.arg(name.toLower()));
     if (!mood)
         return;
-    _themeWithoutMood = xml().attribute(Constants::STR_ATTRIBUTE_THEME);
     MoodsController::current()->addEventListener(DocMoods::MoodsChanged, _loading.part<Event&>());
     MoodsController::current()->applyMoods(mood, MoodsController::Retheme::No);
 }
@@ -172,10 +171,11 @@ void OpenDocument::resumeMood()
 Xml OpenDocument::contentToSave() const
 {
     const Xml content = _written.restoredIn(xml());
-    if (_themeWithoutMood.isEmpty() || !content.hasAttribute(Constants::STR_ATTRIBUTE_MOODS_NAME))
+    const auto* moods = MoodsController::current();
+    if (!content.hasAttribute(Constants::STR_ATTRIBUTE_MOODS_NAME) || !moods || !moods->getDocMoodsModel())
         return content;
     Xml own = content.copy();
-    own.setAttribute(Constants::STR_ATTRIBUTE_THEME, _themeWithoutMood);
+    own.setAttribute(Constants::STR_ATTRIBUTE_THEME, moods->oldDocThemeName());
     return own;
 }
 

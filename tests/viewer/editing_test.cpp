@@ -1,6 +1,8 @@
 #include "presentation/elements/annotations/slide_annotations.h"
 #include "presentation/elements/text/sprite_text_field.h"
+#include "presentation/moods/moods_controller.h"
 #include "presentation/slide/slide_utils.h"
+#include "presentation/themes/theme_utils.h"
 #include "viewer/controls/control_bar.h"
 #include "viewer/editing/editor.h"
 #include "viewer/viewer_fixture.h"
@@ -112,6 +114,15 @@ TEST_F(Editing, ADocumentUnderAMoodIsSavedInItsOwnTheme)
         EXPECT_EQ(savedTitle(), typed);
         EXPECT_TRUE(disk.read(u"talk/content.xml"_s)->contains(opening));
     }
+
+    MoodsController& moods = *MoodsController::current(); // as a host changes them
+    moods.removeMoods();
+    ThemeUtils::applyThemeToAllSlides(u"com.orvane.red"_s, u"com.orvane.plum"_s);
+    moods.applyMoods(readResourceXml(u"moods/tide.xml"_s));
+    rehearsal->runFor(1000);
+    retype(u"Gamma"_s, u"Delta"_s);
+    strike(u"Ctrl+S"_s);
+    EXPECT_TRUE(disk.read(u"talk/content.xml"_s)->contains("<slides theme=\"com.orvane.red\" moodsname=\"Tide\">"));
 }
 
 TEST_F(Editing, AChartThatWasEditedComesInWhenItDidBefore)
