@@ -9,6 +9,7 @@ class ColumnNotation {
 public:
     void add(const QString& text);
     bool isKnown() const { return _hasCommas || _hasPoints; }
+    bool isDisputed() const { return _hasCommas && _hasPoints; }
     bool isNeededFor(const QString& text) const; // it would be read otherwise
     static QString translated(QString text); // such a text as it is read
     static bool isOpenToOthers(const QString& text); // who would read "1.250" or "2,5" by its column, or its column by it

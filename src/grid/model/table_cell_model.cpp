@@ -55,8 +55,11 @@ void TableCellModel::settleNotations()
         for (const Xml& cell : std::as_const(cells))
             notation->add(getCellOriginalValue(cell));
         for (const Xml& cell : std::as_const(cells)) {
-            if (notation->isNeededFor(getCellOriginalValue(cell)))
+            const QString text = getCellOriginalValue(cell);
+            if (notation->isNeededFor(text))
                 readWithCommas(cell);
+            else if (notation->isDisputed() && ColumnNotation::isOpenToOthers(text)) // whoever speaks for points may go
+                cell.child(NODE_CELL_VALUE).setAttribute(ATTRIBUTE_VALUE_MARK, u"."_s);
         }
     }
 }

@@ -356,6 +356,11 @@ TEST_F(Editor, KeepsWhatNumbersMeanWhateverJoinsTheirColumn)
     run<BatchTextChangeOperation>(QList<CellContent> { { 2, 0, u"2.345,65"_s, {}, {}, parseXml(format) } });
     open(grid.toString());
     EXPECT_EQ(shownNow(), u"7|1,250|2,345.65|2,500");
+
+    open(column.arg(u"2.5 €"_s, u"1.250 €"_s, QString()));
+    type(u"A1"_s, u"3"_s); // nothing else tells of a decimal point
+    open(grid.toString());
+    EXPECT_EQ(shown(u"A4"_s), u"€ 2.50");
 }
 
 TEST_F(Editor, GoesOnFromANumberAsItsColumnReadsIt)
