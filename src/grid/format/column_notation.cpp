@@ -15,13 +15,16 @@ static DecimalMark markIn(const QString& text)
 void ColumnNotation::add(const QString& text)
 {
     const DecimalMark mark = markIn(text);
-    _hasCommas |= mark != DecimalMark::None && tellsOfDecimalCommas(text);
+    _hasCommas |= mark == DecimalMark::Comma;
     _hasPoints |= mark == DecimalMark::Point;
+    _hasSignsBehind |= mark == DecimalMark::Either && tellsOfDecimalCommas(text);
+    _hasPercentPoints |= text.endsWith(u'%') && decimalMarkOf(text) == DecimalMark::Point;
 }
 
 bool ColumnNotation::isNeededFor(const QString& text) const
 {
-    return _hasCommas && !_hasPoints && markIn(text) == DecimalMark::Either;
+    const bool hasCommas = _hasCommas || (_hasSignsBehind && !_hasPercentPoints);
+    return hasCommas && !_hasPoints && markIn(text) == DecimalMark::Either;
 }
 
 bool ColumnNotation::isOpenToOthers(const QString& text)

@@ -8,8 +8,8 @@ namespace rillex::grid {
 class ColumnNotation {
 public:
     void add(const QString& text);
-    bool isKnown() const { return _hasCommas || _hasPoints; }
-    bool isDisputed() const { return _hasCommas && _hasPoints; }
+    bool isKnown() const { return _hasCommas || _hasPoints || _hasSignsBehind; }
+    bool isDisputed() const { return (_hasCommas || _hasSignsBehind) && (_hasPoints || _hasPercentPoints); }
     bool isNeededFor(const QString& text) const; // it would be read otherwise
     static QString translated(QString text); // such a text as it is read
     static bool isOpenToOthers(const QString& text); // who would read "1.250" or "2,5" by its column, or its column by it
@@ -18,6 +18,8 @@ public:
 private:
     bool _hasCommas = false;
     bool _hasPoints = false;
+    bool _hasSignsBehind = false; // "1.250 €" tells of decimal commas, unless "2.5%" stands beside it
+    bool _hasPercentPoints = false;
 };
 
 } // namespace rillex::grid

@@ -30,7 +30,7 @@ bool PasteClipboardTextOperation::change(CellModel& table, ModifiedCells* modifi
     ColumnNotation ofBlock;
     QHash<int, ColumnNotation> notations;
     for (const PastedText& pasted : _texts) {
-        ofBlock.add(pasted.text);
+        ofBlock.add(QString(pasted.text).remove(u'%')); // "12,5%" tells it as well as "12,5"
         notations[pasted.column].add(pasted.text);
     }
     for (const PastedText& pasted : _texts) {

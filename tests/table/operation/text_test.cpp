@@ -318,6 +318,7 @@ TEST_F(Editor, ReadsAPastedColumnInOneNotation)
     const std::pair<QString, QString> rows[] {
         { u"3.760|48,5|1.125"_s, u"3,760|48.5|1,125"_s },
         { u"3.760|48.5|1.125"_s, u"3.76|48.5|1.12"_s },
+        { u"3.760|48,5%|1.125"_s, u"3,760|48,5%|1,125"_s },
         { u"3.760 €|1.125|7"_s, u"€ 3,760.00|1,125|7"_s },
         { u"€ 3.760|1.125|7"_s, u"€ 3.76|1.12|7"_s },
     };
@@ -357,10 +358,12 @@ TEST_F(Editor, KeepsWhatNumbersMeanWhateverJoinsTheirColumn)
     open(grid.toString());
     EXPECT_EQ(shownNow(), u"7|1,250|2,345.65|2,500");
 
-    open(column.arg(u"2.5 €"_s, u"1.250 €"_s, QString()));
-    type(u"A1"_s, u"3"_s); // nothing else tells of a decimal point
-    open(grid.toString());
-    EXPECT_EQ(shown(u"A4"_s), u"€ 2.50");
+    for (const QString& withPoint : { u"2.5 €"_s, u"2.5%"_s }) {
+        open(column.arg(withPoint, u"1.250 €"_s, QString()));
+        type(u"A1"_s, u"3"_s); // nothing else tells of a decimal point
+        open(grid.toString());
+        EXPECT_EQ(shown(u"A4"_s), u"€ 2.50") << withPoint.toStdString();
+    }
 }
 
 TEST_F(Editor, GoesOnFromANumberAsItsColumnReadsIt)
