@@ -49,11 +49,8 @@ void SlideLink::unhideAllElements()
 void SlideLink::layGround()
 {
     const Xml own = _slide->data().child(Constants::STR_NODE_BACKGROUND);
-    for (const QString& ground :
-        { Constants::STR_ATTRIBUTE_BG_COLOR, Constants::STR_ATTRIBUTE_BG_STYLE_INDEX, Constants::STR_ATTRIBUTE_BG_IMAGE_PATH }) {
-        if (!own.attribute(ground).isEmpty())
-            return;
-    }
+    if (!own.attribute(Constants::STR_ATTRIBUTE_BG_COLOR).isEmpty() || !own.attribute(Constants::STR_ATTRIBUTE_BG_STYLE_INDEX).isEmpty())
+        return;
     _slide->graphics().redraw([this](Graphics& graphics) {
         graphics.beginFill(0xffffff);
         graphics.drawRect(0, 0, _slide->width(), _slide->height());
