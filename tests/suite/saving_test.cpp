@@ -142,6 +142,8 @@ TEST_F(Store, ASaveLongAfterTheServersLastWordReplacesNothingUnseen)
     EXPECT_EQ(open(u"plan"_s), u"theirs"_s);
     for (const QString& text : { u"four"_s, u"five"_s, u"six"_s })
         EXPECT_EQ(saveAfter(11'000, text, text.toUpper()), text.toUpper()) << "a server that alters texts is nobody else";
+    saveElsewhere();
+    EXPECT_EQ(saveAfter(11'000, u"seven"_s, u"seven"_s), u"theirs"_s) << "and there, too, somebody else may save";
 }
 
 TEST_F(Store, ASaveWaitsWhileSomebodySignsIn)

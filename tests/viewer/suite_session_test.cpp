@@ -239,6 +239,24 @@ TEST_F(Session, NobodyIsSignedInAgainWhileSomebodyElseSignsIn)
     EXPECT_EQ(suite::ManageModel::instance().strUserName, u"bob"_s);
 }
 
+TEST_F(Session, ALineThatBreaksDuringASignInCostsNobodyTheSession)
+{
+    const auto lineComesBack = [this] { session->controller().dispatch<suite::UIEvent>(suite::AIRWebConstants::EVENT_NET_STATUS_CHANGE); };
+    server.start({ u"--break"_s, u"loginX.do#2"_s, u"--break"_s, u"loginX.do#3"_s });
+    signInAndOpen(u"plan"_s);
+    lineComesBack();
+    headless.settle(60'000);
+    session->controller().initOpenFile(u"plan"_s, suite::AIRWebController::Where::Server);
+    headless.settle(60'000);
+    EXPECT_EQ(fault, QString()) << "the former session is hers too";
+
+    suite::ValidateLogin::instance().isLoggedIn = false; // as after a start without a server
+    lineComesBack();
+    lineComesBack();
+    headless.settle(60'000);
+    EXPECT_TRUE(suite::ValidateLogin::instance().isLoggedIn);
+}
+
 TEST_F(Session, ClosingWaitsForTheServerAndSaysSoWhenASaveStaysBehind)
 {
     server.start();

@@ -114,6 +114,7 @@ void ValidateLogin::initGoogleLogin(const QString& authorisationCode)
 void ValidateLogin::sendGoogleLoginOAuth(const QString& token)
 {
     _wasRefused = false;
+    userName = password = QString(); // only the answer tells whose account it is
     ask(u"authUser.do"_s, {}, { { u"n"_s, token } }, &ValidateLogin::loginAnswered);
 }
 
@@ -123,7 +124,7 @@ void ValidateLogin::loginAnswered(const Reply& reply)
 {
     if (!reply.isSuccess()) {
         _wasRefused = reply.isRefusal();
-        if (!_wasRefused) // the cookie of the new session may have come before the line broke
+        if (!_wasRefused && userName != ManageModel::instance().strUserName) // the next user's cookie may have come before
             forgetCookies();
         const QString message = reply.xml().attribute(u"msg"_s);
         return fail(message.isEmpty() ? reply.record : record({ { u"type"_s, STR_FAULT }, { u"message"_s, message } }));

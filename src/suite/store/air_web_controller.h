@@ -236,7 +236,6 @@ private:
     Ref<OfflineUpdateController> _replay;
     bool _replaysAgain = false;
     QSet<QString> _freshSaves; // folders in the queue that are on their way at once
-    bool _isAlteredByServer = false; // it has kept another text of the open document than was sent: one's own saves look like somebody else's
     bool _proceedsAfterReplay = false;
 
     RecentDocuments _recent;

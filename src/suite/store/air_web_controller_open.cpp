@@ -69,7 +69,6 @@ void AIRWebController::beginOpen()
     }
     setTemporaryFolder(AIRWebUtils::workingFolder());
     _open = {};
-    _isAlteredByServer = false;
 }
 
 bool AIRWebController::isOurs(const LocalFile& file) const

@@ -191,9 +191,7 @@ bool AIRWebController::writeLocally(const SaveRequest& save)
         if (isQueued)
             ownFiles::noteSaved(_open.file, origin.textAfter);
         const QList<Folder> waiting = isQueued ? offlineQueue::savesOf(documentId) : QList<Folder>();
-        const double wordAt = DocPermissionEnforcer::instance().serversWordAt;
-        const bool isKnown = isFresh(wordAt) || (wordAt > 0 && _isAlteredByServer);
-        if (waiting.size() == 1 && reachesServer() && isKnown) // it goes at once
+        if (waiting.size() == 1 && reachesServer() && isFresh(DocPermissionEnforcer::instance().serversWordAt)) // it goes at once
             _freshSaves.insert(waiting.first().path());
     });
 }

@@ -35,9 +35,8 @@ void AIRWebController::replayOfflineSaves()
                             _freshSaves.remove(save.path()); // a later one may get its name
                             offlineSaveAccepted();
                         } };
-    replay->alteredTextCame = { this, [this](const QString& documentId) { _isAlteredByServer |= documentId == ManageModel::instance().strDocId(); } };
-    replay->revisionCame = { this, [this](const QString& documentId, const QString& revision, const LocalFile& file, const QString& text) {
-                                _isAlteredByServer &= documentId != ManageModel::instance().strDocId();
+    replay->alteredTextCame = &noteRevision; // else the next save would take one's own text for somebody else's
+    replay->revisionCame = { this, [](const QString& documentId, const QString& revision, const LocalFile& file, const QString& text) {
                                 ownFiles::noteRevision(file, documentId, revision, text);
                                 offlineQueue::setRevision(documentId, revision);
                                 noteRevision(documentId, revision);

@@ -199,7 +199,7 @@ void OfflineUpdateController::saved()
                 revisionCame(_documentId, revision, file, text);
                 noteSentText(_sentTextKey, {});
             } else if (kept) {
-                alteredTextCame(_documentId);
+                alteredTextCame(_documentId, revision);
             }
             goOn();
         };

@@ -27,7 +27,7 @@ public:
     // That such a save has made, with its file and the mark of its text
     Callback<const QString& /*documentId*/, const QString&, const LocalFile&, const QString&> revisionCame;
 
-    Callback<const QString& /*documentId*/> alteredTextCame; // the server has another text than was just sent to it
+    Callback<const QString& /*documentId*/, const QString&> alteredTextCame; // the server has another text than was just sent to it
 
     // Begins with the saves of "first". "ended" is called once: with the record of what failed and its "docId", or with none.
     void initOfflineUpdate(const Callback<const Value&>& ended, const QString& first = {});

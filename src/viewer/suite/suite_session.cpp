@@ -136,8 +136,13 @@ void SuiteSession::start(const Callback<>& started)
 
 bool SuiteSession::signInAgain()
 {
-    if (ValidateLogin::instance().isUnderWay()) // maybe somebody else's
+    if (ValidateLogin& signIn = ValidateLogin::instance(); signIn.isUnderWay()) { // maybe somebody else's
+        signIn.whenAnswered({ this, [this] {
+                                 if (!ValidateLogin::instance().isLoggedIn)
+                                     signInAgain();
+                             } });
         return true;
+    }
     const Ref<StoredRecord> account = storedAccount();
     if (!_isStarted || !_knowsServer || !model().isNetStatus || account->isEmpty() || !AIRWebController::isAccountOfThisServer())
         return false;
