@@ -29,7 +29,7 @@ QString commandAddress(const QString& command, const Form& query = {});
 // Posts a command to the suite's server. It is answered once, after the call has returned.
 void sendCommand(const QString& command, const Form& query, const Form& body, const Callback<const Reply&>& answered = {});
 // The same for one of several that belong together: it is refused at once unless the user who began them is still signed in, and waits
-// while somebody signs in.
+// while somebody else signs in.
 void sendCommandOf(const QString& userId, const QString& command, const Form& query, const Form& body, const Callback<const Reply&>& answered);
 
 QString base64Lines(const QByteArray& bytes); // as the server takes files: a line feed after every 76 characters
