@@ -513,6 +513,8 @@ TEST_F(Session, WhoKeepsBothGoesOnInWhatWasSetApart)
     signInAndOpen(u"plan"_s);
     for (const QString& name : { u"content.xml"_s, u"docInfo.xml"_s, u"lake.jpg"_s })
         disk.write(u"talk/"_s + name, *session->controller().temporaryFolder().read(name));
+    disk.write(u"talk/content.xml"_s, disk.read(u"talk/content.xml"_s)->replace("</slides>", "<slide><image path='notes.txt'/></slide></slides>"));
+    disk.write(u"talk/notes.txt"_s, "private");
     const Folder hidden = Storage::current().application.folder(u"docs"_s);
     suite::ownFiles::tie(suite::LocalFile(disk.pathOf(u"talk"_s)), u"plan"_s, suite::ownFiles::Tie::Joined);
     const std::pair<QString, QString> shownAndTheirs[] { { u"A document that the whole committee keeps"_s, u"Theirs"_s },
@@ -536,6 +538,7 @@ TEST_F(Session, WhoKeepsBothGoesOnInWhatWasSetApart)
         const ZipReader files(apart.read().value_or(QByteArray()));
         EXPECT_TRUE(files.read(files.indexOf(u"content.xml"_s)).value_or("").contains("Mine too"));
         EXPECT_GE(files.indexOf(u"lake.jpg"_s), 0);
+        EXPECT_LT(files.indexOf(u"notes.txt"_s), 0);
         EXPECT_EQ(session->controller().currentLocalFile().path(), apart.path());
         EXPECT_TRUE(session->name().contains(u"(my changes)"_s));
         EXPECT_EQ(titleOnServer(u"plan"_s), theirs);
@@ -604,7 +607,7 @@ TEST_F(Session, AllThatADocumentNamesComesAlongFromAFolderAndFromTheServer)
             EXPECT_EQ(session->controller().temporaryFolder().read(nameForSlides.isEmpty() ? name : nameForSlides), name.toUtf8());
     };
     disk.write(u"talk/content.xml"_s, xml);
-    disk.write(u"talk/Photo of May"_s, "a photo");
+    disk.write(u"talk/Photo of May"_s, png(0xff0000));
     QList<presentation::ImageRecord> pasted;
     for (const auto& [name, nameForSlides] : files) {
         disk.write(u"talk/"_s + name, name.toUtf8());

@@ -66,6 +66,19 @@ static bool isFilmFile(const Xml& node)
     return node.localName() == u"pvideo"_s && !type.isEmpty() && type != u"youtube"_s;
 }
 
+// By its ending or its first bytes. Whoever edits a document can name any file that lies beside it, and others are nobody's business.
+static bool isPictureOrFilm(const Folder& folder, const QString& name)
+{
+    static const QRegularExpression ending(uR"(\.(?:png|jpe?g|gif|mp4|m4v|mov|flv)$)"_s, QRegularExpression::CaseInsensitiveOption);
+    static const QRegularExpression beginning(uR"(^(?:\x89PNG|\xff\xd8\xff|GIF8|FLV|.{4}ftyp))"_s, QRegularExpression::DotMatchesEverythingOption);
+    QByteArray bytes;
+    folder.readPieces(name, [&bytes](QByteArrayView piece) {
+        bytes += piece.first(std::min<qsizetype>(piece.size(), 8));
+        return false;
+    });
+    return ending.match(name).hasMatch() || beginning.match(QString::fromLatin1(bytes)).hasMatch();
+}
+
 QStringList AIRWebUtils::findNamedFiles(const Xml& content, const std::optional<Folder>& folder)
 {
     QSet<QString> names;
@@ -85,7 +98,8 @@ QStringList AIRWebUtils::findNamedFiles(const Xml& content, const std::optional<
                 add(path);
         }
     }
-    names.removeIf([&folder](const QString& name) { return name.isEmpty() || (folder && !folder->details(name)); });
+    names.removeIf(
+        [&folder](const QString& name) { return name.isEmpty() || (folder && !(folder->details(name) && isPictureOrFilm(*folder, name))); });
     return names.values();
 }
 

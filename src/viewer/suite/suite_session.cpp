@@ -21,8 +21,6 @@
 #include "suite/store/offline_queue.h"
 #include "suite/store/own_files.h"
 
-#include <QRegularExpression>
-
 namespace rillex::viewer {
 
 using namespace suite;
@@ -239,24 +237,11 @@ void SuiteSession::askAboutOriginal()
                                } });
 }
 
-static bool isPictureOrFilm(const Folder& folder, const QString& name)
-{
-    static const QRegularExpression ending(uR"(\.(?:png|jpe?g|gif|mp4|m4v|mov|flv)$)"_s, QRegularExpression::CaseInsensitiveOption);
-    static const QRegularExpression beginning(uR"(^(?:\x89PNG|\xff\xd8\xff|GIF8|FLV|.{4}ftyp))"_s, QRegularExpression::DotMatchesEverythingOption);
-    QByteArray bytes;
-    folder.readPieces(name, [&bytes](QByteArrayView piece) {
-        bytes += piece.first(std::min<qsizetype>(piece.size(), 8));
-        return false;
-    });
-    return ending.match(name).hasMatch() || beginning.match(QString::fromLatin1(bytes)).hasMatch();
-}
-
-// Whoever may edit a document can name any file that lies beside it on this device, so nothing else is sent.
 static FileRecords mediaNamedIn(const Xml& content, const Folder& working, const std::function<bool(const QString& name)>& isWanted)
 {
     FileRecords files;
     for (const QString& name : AIRWebUtils::findNamedFiles(content, working)) {
-        if (isWanted(name) && isPictureOrFilm(working, name))
+        if (isWanted(name))
             files.append({ name, AIRWebUtils::readBytes(working, name) });
     }
     return files;
