@@ -163,7 +163,6 @@ void OpenDocument::resumeMood()
     const Xml mood = name.isEmpty() ? Xml() : readResourceXml(u"moods/%1.xml"_s.arg(name.toLower()));
     if (!mood)
         return;
-    _themeWithoutMood = xml().attribute(Constants::STR_ATTRIBUTE_THEME);
     MoodsController::current()->addEventListener(DocMoods::MoodsChanged, _loading.part<Event&>());
     MoodsController::current()->applyMoods(mood, MoodsController::Retheme::No);
 }
@@ -172,10 +171,12 @@ void OpenDocument::resumeMood()
 Xml OpenDocument::contentToSave() const
 {
     const Xml content = _written.restoredIn(xml());
-    if (_themeWithoutMood.isEmpty() || !content.hasAttribute(Constants::STR_ATTRIBUTE_MOODS_NAME))
+    const MoodsController* moods = MoodsController::current();
+    const QString theme = moods ? moods->themeWithoutMood() : QString();
+    if (theme.isEmpty() || !content.hasAttribute(Constants::STR_ATTRIBUTE_MOODS_NAME))
         return content;
     Xml own = content.copy();
-    own.setAttribute(Constants::STR_ATTRIBUTE_THEME, _themeWithoutMood);
+    own.setAttribute(Constants::STR_ATTRIBUTE_THEME, theme);
     return own;
 }
 

@@ -62,7 +62,6 @@ private:
     Budget _searched { Charge::ElementsSearched };
     Weak<DisplayObject> _stage;
     Weak<Editor> _editor;
-    QString _themeWithoutMood; // of a document that was opened under one
     WrittenSlides _written; // as long as there is an editor
 };
 

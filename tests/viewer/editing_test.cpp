@@ -1,5 +1,6 @@
 #include "presentation/elements/annotations/slide_annotations.h"
 #include "presentation/elements/text/sprite_text_field.h"
+#include "presentation/moods/moods_controller.h"
 #include "presentation/slide/slide_utils.h"
 #include "viewer/controls/control_bar.h"
 #include "viewer/editing/editor.h"
@@ -112,6 +113,14 @@ TEST_F(Editing, ADocumentUnderAMoodIsSavedInItsOwnTheme)
         EXPECT_EQ(savedTitle(), typed);
         EXPECT_TRUE(disk.read(u"talk/content.xml"_s)->contains(opening));
     }
+
+    open(slide(u"Alpha"_s), Viewer::Use::Edit); // it comes later here
+    Xml(viewer->show().document().xml()).setAttribute(u"theme"_s, u"com.orvane.plum"_s);
+    MoodsController::current()->applyMoods(readResourceXml(u"moods/tide.xml"_s));
+    rehearsal->runFor(1000);
+    retype(u"Alpha"_s, u"Beta"_s);
+    strike(u"Ctrl+S"_s);
+    EXPECT_TRUE(disk.read(u"talk/content.xml"_s)->contains(opening));
 }
 
 TEST_F(Editing, AChartThatWasEditedComesInWhenItDidBefore)
