@@ -133,7 +133,7 @@ TEST_F(Typing, ReplacesWhatAnUndoBringsBackAsBefore)
         retype(next, u"77"_s);
         strike(u"Ctrl+Z"_s);
         headless.type(u"55"_s);
-        strike(u"Ctrl+Z Ctrl+Z Ctrl+Z"_s);
+        strike(u"Ctrl+Z Ctrl+Z Ctrl+Z Ctrl+Z"_s); // once more than there is to undo
         headless.type(u"44"_s);
         strike(u"Escape"_s, 1000);
         EXPECT_TRUE(placeOf(u"44"_s) && placeOf(next));

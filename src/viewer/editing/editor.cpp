@@ -340,7 +340,7 @@ void Editor::takeSteps(bool (UndoStack::*step)())
     const Ref<TextField> field = as<TextField>(_show.stage()->focus());
     if (!field)
         return;
-    if (bringsBack)
+    if (bringsBack || field->text() == next.text)
         return field->select(next.selectionBegin, next.selectionEnd);
     const qsizetype behind = next.text.size() - next.selectionEnd; // what was typed stood before it
     const qsizetype caret = std::max<qsizetype>(0, field->text().size() - behind);
