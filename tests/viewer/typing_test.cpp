@@ -140,6 +140,23 @@ TEST_F(Typing, ReplacesWhatAnUndoBringsBackAsBefore)
     }
 }
 
+TEST_F(Typing, StaysInItsTextWhenAnUndoTakesBackADrag)
+{
+    open(u"<slide layout='textTop'>%1<annotations><magnifier id='glass' positionX='400' positionY='400' size='200'/></annotations></slide>"_s.arg(
+             titles),
+        Viewer::Use::Edit);
+    tap(u"Water"_s);
+    strike(u"Ctrl+A"_s);
+    headless.type(u"Water"_s); // no step
+    headless.press(500, 500);
+    headless.move(400, 500);
+    headless.release(400, 500);
+    tap(u"Rivers"_s);
+    strike(u"End Ctrl+Z"_s);
+    headless.type(u"!"_s);
+    EXPECT_TRUE(placeOf(u"Water"_s) && placeOf(u"Rivers!"_s));
+}
+
 TEST_F(Typing, EscapeEndsItAndOnlyTheNextLeavesTheFullScreen)
 {
     for (const auto& [kind, content] : slides) {

@@ -90,6 +90,8 @@ void Editor::pressBegins()
         return;
     if (endsTyping(*stage, stage->pointer().reached()))
         finishInput();
+    if (!as<TextField>(stage->focus()))
+        _begun.reset(); // what has made no step by now is none
     if (const DisplayObject* pressed = stage->pointer().reached(); _show.contains(pressed)) // else it may be a cell's calendar
         endSelections(pressed);
     arrangeDiagramLater(_show.slide());
