@@ -140,6 +140,19 @@ TEST_F(Typing, ReplacesWhatAnUndoBringsBackAsBefore)
     }
 }
 
+TEST_F(Typing, ReplacesAlsoWhatWasDeletedLetterByLetter)
+{
+    open(u"<slide layout='textTop'>%1</slide>"_s.arg(slides[0].second), Viewer::Use::Edit);
+    rehearsal->runFor(1000);
+    tap(u"10"_s);
+    strike(u"End Backspace Backspace"_s);
+    headless.type(u"999"_s);
+    strike(u"Ctrl+Z"_s);
+    headless.type(u"50"_s);
+    strike(u"Escape"_s, 1000);
+    EXPECT_TRUE(placeOf(u"50"_s));
+}
+
 TEST_F(Typing, StaysInItsTextWhenAnUndoTakesBackADrag)
 {
     open(u"<slide layout='textTop'>%1<annotations><magnifier id='glass' positionX='400' positionY='400' size='200'/></annotations></slide>"_s.arg(

@@ -255,9 +255,15 @@ Callback<> Editor::beginningOf(TextField& typed)
 void Editor::textChanged(Event& event)
 {
     auto* field = event.targetAs<TextField>();
-    if (!field || _begun)
+    if (!field)
         return;
     const auto& [text, anchor, caret] = field->editor().beforeEdit();
+    if (_begun && std::abs(anchor - caret) == text.size()) { // also what was emptied before
+        _begun->selectionBegin = 0;
+        _begun->selectionEnd = _begun->text.size();
+    }
+    if (_begun)
+        return;
     const bool isCellReplaced = field->ancestor<table::GridCell>() && (text.isEmpty() || text == u"=");
     _begun = { isCellReplaced ? Callback<>([] {}) : beginningOf(*field), text, anchor, caret };
 }
