@@ -170,6 +170,14 @@ TEST_F(TablesTest, AnUndoSelectsTheCellThatItChanges)
     headless.type(u"7\n"_s);
     EXPECT_EQ(text(1, 0) + text(1, 1), u"7");
     EXPECT_EQ(viewer->show().position(), 0);
+
+    click(1, 1);
+    rehearsal->runFor(1000);
+    click(1, 1); // its text is selected now
+    headless.type(u"9"_s);
+    strike(u"Ctrl+Z Down"_s);
+    headless.type(u"8\n"_s);
+    EXPECT_EQ(text(1, 1) + text(2, 1), u"78");
 }
 
 TEST_F(TablesTest, APasteThatDoesNotFitIsTold)

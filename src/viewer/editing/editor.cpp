@@ -348,6 +348,9 @@ void Editor::takeSteps(bool (UndoStack::*step)())
     const Ref<TextField> field = as<TextField>(_show.stage()->focus());
     if (!field)
         return;
+    auto* cell = field->ancestor<table::GridCell>();
+    if (cell && bringsBack && next.selectionBegin != next.selectionEnd)
+        cell->beginEdit({}); // its text is as if nobody had typed over it
     if (bringsBack || field->text() == next.text)
         return field->select(next.selectionBegin, next.selectionEnd);
     const qsizetype behind = next.text.size() - next.selectionEnd; // what was typed stood before it
