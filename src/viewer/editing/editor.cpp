@@ -338,11 +338,11 @@ void Editor::takeSteps(bool (UndoStack::*step)())
     const bool hasKeyboard = typing || !cells.isEmpty();
     if (slide != _show.slide() || !_show.hasArrived() || !hasKeyboard)
         return;
-    if (auto* table = tableOn(slide))
+    const bool bringsBack = changed.typing && changed.typing->resume;
+    if (auto* table = bringsBack || !cells.isEmpty() ? tableOn(slide) : nullptr)
         table->grid().setSelectionBasedOnRange(changed.cells.isEmpty() ? cells : changed.cells);
     if (!typing)
         return;
-    const bool bringsBack = changed.typing && changed.typing->resume;
     const Typing& next = bringsBack ? *changed.typing : *typing;
     next.resume();
     const Ref<TextField> field = as<TextField>(_show.stage()->focus());
