@@ -171,11 +171,12 @@ void OpenDocument::resumeMood()
 Xml OpenDocument::contentToSave() const
 {
     const Xml content = _written.restoredIn(xml());
-    const auto* moods = MoodsController::current();
-    if (!content.hasAttribute(Constants::STR_ATTRIBUTE_MOODS_NAME) || !moods || !moods->getDocMoodsModel())
+    const MoodsController* moods = MoodsController::current();
+    const QString theme = moods ? moods->themeWithoutMood() : QString();
+    if (theme.isEmpty() || !content.hasAttribute(Constants::STR_ATTRIBUTE_MOODS_NAME))
         return content;
     Xml own = content.copy();
-    own.setAttribute(Constants::STR_ATTRIBUTE_THEME, moods->oldDocThemeName());
+    own.setAttribute(Constants::STR_ATTRIBUTE_THEME, theme);
     return own;
 }
 

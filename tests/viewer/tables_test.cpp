@@ -170,6 +170,20 @@ TEST_F(TablesTest, AnUndoSelectsTheCellThatItChanges)
     headless.type(u"7\n"_s);
     EXPECT_EQ(text(1, 0) + text(1, 1), u"7");
     EXPECT_EQ(viewer->show().position(), 0);
+
+    click(1, 1);
+    rehearsal->runFor(1000);
+    click(1, 1); // its text is selected now
+    headless.type(u"9"_s);
+    strike(u"Ctrl+Z Down"_s);
+    headless.type(u"8\n"_s);
+    EXPECT_EQ(text(1, 1) + text(2, 1), u"78");
+
+    click(1, 1);
+    strike(u"Delete"_s);
+    tap(u"One"_s);
+    strike(u"Ctrl+Z"_s);
+    EXPECT_EQ(text(1, 1) + view().grid().selector().cellRange(), u"7"); // people are in the title
 }
 
 TEST_F(TablesTest, APasteThatDoesNotFitIsTold)

@@ -133,11 +133,41 @@ TEST_F(Typing, ReplacesWhatAnUndoBringsBackAsBefore)
         retype(next, u"77"_s);
         strike(u"Ctrl+Z"_s);
         headless.type(u"55"_s);
-        strike(u"Ctrl+Z Ctrl+Z Ctrl+Z"_s);
+        strike(u"Ctrl+Z Ctrl+Z Ctrl+Z Ctrl+Z"_s); // once more than there is to undo
         headless.type(u"44"_s);
         strike(u"Escape"_s, 1000);
         EXPECT_TRUE(placeOf(u"44"_s) && placeOf(next));
     }
+}
+
+TEST_F(Typing, ReplacesAlsoWhatWasDeletedLetterByLetter)
+{
+    open(u"<slide layout='textTop'>%1</slide>"_s.arg(slides[0].second), Viewer::Use::Edit);
+    rehearsal->runFor(1000);
+    tap(u"10"_s);
+    strike(u"End Backspace Backspace"_s);
+    headless.type(u"999"_s);
+    strike(u"Ctrl+Z"_s);
+    headless.type(u"50"_s);
+    strike(u"Escape"_s, 1000);
+    EXPECT_TRUE(placeOf(u"50"_s));
+}
+
+TEST_F(Typing, StaysInItsTextWhenAnUndoTakesBackADrag)
+{
+    open(u"<slide layout='textTop'>%1<annotations><magnifier id='glass' positionX='400' positionY='400' size='200'/></annotations></slide>"_s.arg(
+             titles),
+        Viewer::Use::Edit);
+    tap(u"Water"_s);
+    strike(u"Ctrl+A"_s);
+    headless.type(u"Water"_s); // no step
+    headless.press(500, 500);
+    headless.move(400, 500);
+    headless.release(400, 500);
+    tap(u"Rivers"_s);
+    strike(u"End Ctrl+Z"_s);
+    headless.type(u"!"_s);
+    EXPECT_TRUE(placeOf(u"Water"_s) && placeOf(u"Rivers!"_s));
 }
 
 TEST_F(Typing, EscapeEndsItAndOnlyTheNextLeavesTheFullScreen)

@@ -20,6 +20,7 @@ public:
     enum class Retheme { No, Yes }; // slides that were saved under the mood have its theme already
     void applyMoods(const Xml& mood, Retheme retheme = Retheme::Yes); // changes nothing while another is held
     void removeMoods();
+    const QString& themeWithoutMood() const { return _oldThemeValue; } // that of the document's root, as the latest mood found it
     void applyMoodsToSlide(Slide* slide); // brings one slide in line, a new one for example
 
     DocMoods* getDocMoodsModel() const { return _docMoodsModel; } // null without a mood
@@ -42,7 +43,7 @@ private:
     Ref<DocMoods> _docMoodsModel;
     QString _currentMoodName;
     QString _oldDocThemeName;
-    QString _oldThemeValue; // of the document's root, before the mood
+    QString _oldThemeValue;
     QString _swfPath;
     Xml _theme; // that the slides are getting
     Retheme _retheme = Retheme::Yes;

@@ -178,7 +178,8 @@ void TextEditor::replace(qsizetype begin, qsizetype end, const QString& text)
 void TextEditor::put(qsizetype begin, qsizetype end, const FormattedText& piece, Span selection)
 {
     const Ref<TextField> alive = &_field;
-    _beforeEdit = { _field.text(), _anchor, _caret };
+    if (!_field.isPassword())
+        _beforeEdit = { _field.text(), _anchor, _caret };
     _field.contentWillChange();
     _field._content.replace(begin, end, piece);
     _field.contentChanged();

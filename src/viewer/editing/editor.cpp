@@ -90,6 +90,8 @@ void Editor::pressBegins()
         return;
     if (endsTyping(*stage, stage->pointer().reached()))
         finishInput();
+    if (!as<TextField>(stage->focus()))
+        _begun.reset(); // what has made no step by now is none
     if (const DisplayObject* pressed = stage->pointer().reached(); _show.contains(pressed)) // else it may be a cell's calendar
         endSelections(pressed);
     arrangeDiagramLater(_show.slide());
@@ -253,9 +255,15 @@ Callback<> Editor::beginningOf(TextField& typed)
 void Editor::textChanged(Event& event)
 {
     auto* field = event.targetAs<TextField>();
-    if (!field || _begun)
+    if (!field)
         return;
     const auto& [text, anchor, caret] = field->editor().beforeEdit();
+    if (_begun && std::abs(anchor - caret) == text.size()) { // also what was emptied before
+        _begun->selectionBegin = 0;
+        _begun->selectionEnd = _begun->text.size();
+    }
+    if (_begun)
+        return;
     const bool isCellReplaced = field->ancestor<table::GridCell>() && (text.isEmpty() || text == u"=");
     _begun = { isCellReplaced ? Callback<>([] {}) : beginningOf(*field), text, anchor, caret };
 }
@@ -330,17 +338,20 @@ void Editor::takeSteps(bool (UndoStack::*step)())
     const bool hasKeyboard = typing || !cells.isEmpty();
     if (slide != _show.slide() || !_show.hasArrived() || !hasKeyboard)
         return;
-    if (auto* table = tableOn(slide))
+    const bool bringsBack = changed.typing && changed.typing->resume;
+    if (auto* table = bringsBack || !cells.isEmpty() ? tableOn(slide) : nullptr)
         table->grid().setSelectionBasedOnRange(changed.cells.isEmpty() ? cells : changed.cells);
     if (!typing)
         return;
-    const bool bringsBack = changed.typing && changed.typing->resume;
     const Typing& next = bringsBack ? *changed.typing : *typing;
     next.resume();
     const Ref<TextField> field = as<TextField>(_show.stage()->focus());
     if (!field)
         return;
-    if (bringsBack)
+    auto* cell = field->ancestor<table::GridCell>();
+    if (cell && bringsBack && next.selectionBegin != next.selectionEnd)
+        cell->beginEdit({}); // its text is as if nobody had typed over it
+    if (bringsBack || field->text() == next.text)
         return field->select(next.selectionBegin, next.selectionEnd);
     const qsizetype behind = next.text.size() - next.selectionEnd; // what was typed stood before it
     const qsizetype caret = std::max<qsizetype>(0, field->text().size() - behind);

@@ -206,7 +206,7 @@ TEST_F(TextFields, KeepsPasswordsToItself)
     EXPECT_EQ(QGuiApplication::clipboard()->text(), u"clip"_s);
     EXPECT_EQ(field->text(), u"my secret"_s);
     EXPECT_EQ(field->shownText(), u"•••••••••"_s);
-    EXPECT_EQ(field->editor().surroundingText(), QString());
+    EXPECT_EQ(field->editor().surroundingText() + field->editor().beforeEdit().text, QString());
     press(u"End Ctrl+Left"_s); // where its words begin shows nothing either
     EXPECT_EQ(field->caret(), 0);
 }
