@@ -117,7 +117,7 @@ TEST_F(Store, ASaveThatWaitedReplacesNothingThatSomebodyElseHasSaved)
 
 TEST_F(Store, ASaveLongAfterTheServersLastWordReplacesNothingUnseen)
 {
-    const auto sendAs = [this](const QString& text) { return parseXml(u"<changes><file path='content.xml'>%1</file></changes>"_s.arg(text)); };
+    const auto sendAs = [](const QString& text) { return parseXml(u"<changes><file path='content.xml'>%1</file></changes>"_s.arg(text)); };
     const auto saveAfter = [&](double pause, const QString& text, const QString& kept) {
         headless.advance(pause);
         SaveRequest request = requestFor(text, false);
