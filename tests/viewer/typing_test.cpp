@@ -140,6 +140,27 @@ TEST_F(Typing, ReplacesWhatAnUndoBringsBackAsBefore)
     }
 }
 
+TEST_F(Typing, GoesOnInTheTextThatARedoChanges)
+{
+    for (const auto& [kind, content] : slides) {
+        SCOPED_TRACE(kind);
+        open(u"<slide layout='textTop'>%1</slide>"_s.arg(content), Viewer::Use::Edit);
+        rehearsal->finishStep();
+        rehearsal->runFor(1000);
+        for (const QString& text : { u"Water"_s, u"First"_s }) {
+            tap(text);
+            if (as<TextField>(headless->focus()) == nullptr)
+                tap(text);
+            strike(u"End"_s);
+            headless.type(u"1"_s);
+        }
+        strike(u"Ctrl+Z Ctrl+Z Ctrl+Y Ctrl+Y"_s);
+        headless.type(u"2"_s);
+        strike(u"Escape"_s, 1000);
+        EXPECT_TRUE(isStored(u"Water1"_s) && isStored(u"First12"_s));
+    }
+}
+
 TEST_F(Typing, ReplacesAlsoWhatWasDeletedLetterByLetter)
 {
     open(u"<slide layout='textTop'>%1</slide>"_s.arg(slides[0].second), Viewer::Use::Edit);

@@ -300,11 +300,12 @@ void Editor::addStep(const Slide& slide, const QString& kind, const UndoStack::S
     _show.document().elementEdited(slide, kind);
     const auto* table = kind == STR_NODE_TABLE ? tableOn(&slide) : nullptr;
     const QString cells = table ? table->grid().selector().cellRange() : QString();
-    const auto undo = [this, undo = step.undo, place = Place { std::exchange(_begun, {}), cells }] {
+    const Place place { std::exchange(_begun, {}), cells };
+    const auto undo = [this, undo = step.undo, place] {
         undo();
         _changed = place;
     };
-    const auto redo = [this, redo = step.redo, place = Place { {}, cells }] {
+    const auto redo = [this, redo = step.redo, place] {
         redo();
         _changed = place;
     };
@@ -322,8 +323,8 @@ void Editor::redo()
     takeSteps(&UndoStack::redo);
 }
 
-// Where the slide stays, the changed cells are selected, and what has been typed over is again, so that typing replaces it. Else people type
-// on in the same text.
+// Where the slide stays, the changed cells are selected, and what has been typed over is again, so that typing replaces it. After a redo
+// people type on behind what it brings back, else in the same text.
 void Editor::takeSteps(bool (UndoStack::*step)())
 {
     const Ref<Slide> slide = _show.slide();
@@ -338,20 +339,21 @@ void Editor::takeSteps(bool (UndoStack::*step)())
     const bool hasKeyboard = typing || !cells.isEmpty();
     if (slide != _show.slide() || !_show.hasArrived() || !hasKeyboard)
         return;
-    const bool bringsBack = changed.typing && changed.typing->resume;
-    if (auto* table = bringsBack || !cells.isEmpty() ? tableOn(slide) : nullptr)
+    const bool isTyped = changed.typing && changed.typing->resume;
+    const bool isUndone = isTyped && step == &UndoStack::undo;
+    if (auto* table = isTyped || !cells.isEmpty() ? tableOn(slide) : nullptr)
         table->grid().setSelectionBasedOnRange(changed.cells.isEmpty() ? cells : changed.cells);
     if (!typing)
         return;
-    const Typing& next = bringsBack ? *changed.typing : *typing;
+    const Typing& next = isTyped ? *changed.typing : *typing;
     next.resume();
     const Ref<TextField> field = as<TextField>(_show.stage()->focus());
     if (!field)
         return;
     auto* cell = field->ancestor<table::GridCell>();
-    if (cell && bringsBack && next.selectionBegin != next.selectionEnd)
+    if (cell && isUndone && next.selectionBegin != next.selectionEnd)
         cell->beginEdit({}); // its text is as if nobody had typed over it
-    if (bringsBack || field->text() == next.text)
+    if (isUndone || field->text() == next.text)
         return field->select(next.selectionBegin, next.selectionEnd);
     const qsizetype behind = next.text.size() - next.selectionEnd; // what was typed stood before it
     const qsizetype caret = std::max<qsizetype>(0, field->text().size() - behind);
