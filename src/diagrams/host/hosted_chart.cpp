@@ -61,11 +61,6 @@ bool hasDecimalCommas(const QList<QStringList>& rows)
     return hasCommas;
 }
 
-QString withOtherMarks(QString cell) // "1,250" for "1.250", and the other way round
-{
-    return cell.replace(u'.', u'\n').replace(u',', u'.').replace(u'\n', u',');
-}
-
 // The numbers of pasted cells. What stands around them goes for the whole chart.
 QStringList valuesIn(const QStringList& cells, bool hasCommas, Xml charts)
 {

@@ -33,13 +33,4 @@ bool ColumnNotation::isOpenToOthers(const QString& text)
     return mark == DecimalMark::Either || mark == DecimalMark::Comma;
 }
 
-QString ColumnNotation::translated(QString text)
-{
-    for (QChar& sign : text) {
-        if (sign == u'.' || sign == u',')
-            sign = sign == u'.' ? u',' : u'.';
-    }
-    return text;
-}
-
 } // namespace rillex::grid

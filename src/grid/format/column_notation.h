@@ -1,6 +1,6 @@
 #pragma once
 
-#include <QString>
+#include "runtime/object/written_number.h"
 
 namespace rillex::grid {
 
@@ -11,9 +11,8 @@ public:
     bool isKnown() const { return _hasCommas || _hasPoints || _hasSignsBehind; }
     bool isDisputed() const { return (_hasCommas || _hasSignsBehind) && (_hasPoints || _hasPercentPoints); }
     bool isNeededFor(const QString& text) const; // it would be read otherwise
-    static QString translated(QString text); // such a text as it is read
     static bool isOpenToOthers(const QString& text); // who would read "1.250" or "2,5" by its column, or its column by it
-    QString read(const QString& text) const { return isNeededFor(text) ? translated(text) : text; }
+    QString read(const QString& text) const { return isNeededFor(text) ? withOtherMarks(text) : text; }
 
 private:
     bool _hasCommas = false;

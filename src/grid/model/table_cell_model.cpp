@@ -181,7 +181,7 @@ QString TableCellModel::getCellOriginalValue(const Xml& cell)
 QString TableCellModel::getCellReading(const Xml& cell)
 {
     const Xml value = cell.child(NODE_CELL_VALUE);
-    return value.attribute(ATTRIBUTE_VALUE_MARK) == u"," ? ColumnNotation::translated(value.text()) : value.text();
+    return value.attribute(ATTRIBUTE_VALUE_MARK) == u"," ? withOtherMarks(value.text()) : value.text();
 }
 
 QString TableCellModel::getCellText(const Xml& cell)

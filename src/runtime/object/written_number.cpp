@@ -92,4 +92,13 @@ bool tellsOfDecimalCommas(const QString& text)
     return !behind.isEmpty() && behind.front().category() == QChar::Symbol_Currency;
 }
 
+QString withOtherMarks(QString text)
+{
+    for (QChar& sign : text) {
+        if (sign == u'.' || sign == u',')
+            sign = sign == u'.' ? u',' : u'.';
+    }
+    return text;
+}
+
 } // namespace rillex

@@ -70,13 +70,15 @@ static bool isFilmFile(const Xml& node)
 static bool isPictureOrFilm(const Folder& folder, const QString& name)
 {
     static const QRegularExpression ending(uR"(\.(?:png|jpe?g|gif|mp4|m4v|mov|flv)$)"_s, QRegularExpression::CaseInsensitiveOption);
+    if (ending.match(name).hasMatch())
+        return true;
     static const QRegularExpression beginning(uR"(^(?:\x89PNG|\xff\xd8\xff|GIF8|FLV|.{4}ftyp))"_s, QRegularExpression::DotMatchesEverythingOption);
     QByteArray bytes;
     folder.readPieces(name, [&bytes](QByteArrayView piece) {
         bytes += piece.first(std::min<qsizetype>(piece.size(), 8));
         return false;
     });
-    return ending.match(name).hasMatch() || beginning.match(QString::fromLatin1(bytes)).hasMatch();
+    return beginning.match(QString::fromLatin1(bytes)).hasMatch();
 }
 
 QStringList AIRWebUtils::findNamedFiles(const Xml& content, const std::optional<Folder>& folder)
