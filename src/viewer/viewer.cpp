@@ -274,10 +274,11 @@ void Viewer::save(Then then)
     question.addAnswer(u"Replace"_s, { this, [this, then] { replaceDocument(then); } }, Notice::Weight::Final);
     if (!document.store().isSetApart())
         return;
-    question.addAnswer(u"Keep both"_s, { this, [this, then] {
-                                            _show->document().store().goOnApart();
-                                            save(then); // it may have been changed there since
-                                        } });
+    const auto keepBoth = [this, then] {
+        _show->document().store().goOnApart();
+        save(then); // it may have been changed there since
+    };
+    question.addAnswer(u"Keep both"_s, { this, keepBoth }, Notice::Weight::Final); // people go on in another file from then on
 }
 
 void Viewer::replaceDocument(Then then)

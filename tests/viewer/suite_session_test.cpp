@@ -559,6 +559,10 @@ TEST_F(Session, WhoKeepsBothGoesOnInWhatWasSetApart)
         typeInto(u"Mine"_s, u"Mine too"_s);
         EXPECT_FALSE(viewer->mayClose());
         tap(u"Save"_s);
+        tap(u"Keep both"_s); // with the second click of a double one
+        headless.advance(1000);
+        headless.key(u"Enter"_s); // by somebody who types on
+        EXPECT_EQ(closings, 0);
         tap(u"Keep both"_s);
         headless.settle(60'000);
         EXPECT_EQ(std::exchange(closings, 0), 1);
