@@ -273,7 +273,7 @@ std::optional<Word> SuiteSession::takeWord()
         return {};
     const auto answer = [this](bool replacesIt) { return Callback<>(this, [this, replacesIt] { decideAboutOriginal(replacesIt); }); };
     const QString name = _original.child(u"document"_s).attribute(u"name"_s);
-    return Word { u"This is a copy of %1. Replace that on the server too?"_s.arg(name),
+    return Word { u"This is a copy of %1. Replace that on the server too, also if it has been changed there since?"_s.arg(name),
         { { u"Replace"_s, answer(true), true }, { u"Only this file"_s, answer(false) } } };
 }
 
