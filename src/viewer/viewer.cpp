@@ -29,12 +29,13 @@ Viewer* Viewer::open(Stage& stage, const Ref<DocumentStore>& store, const Setup&
     if (setup.audience == Audience::People)
         viewer->addBar();
     viewer->fit();
-    viewer->show().show(0, setup.use == Use::Present && setup.audience == Audience::People ? SlideShow::Entry::Play : SlideShow::Entry::Still);
     if (viewer->show().count() == 0)
         viewer->showNotice(u"This presentation has no slides."_s).addAnswer(u"Close"_s, { viewer, [viewer] { viewer->dispatch(Close); } });
     else if (wanted.use == Use::Edit && store->isReadOnly()) // else they would hear it after an hour's work
         viewer->showNotice(u"%1 can't be written here, so no changes to it can be saved."_s.arg(store->name())).addAnswer(u"OK"_s, {});
     viewer->tellNextWord();
+    const auto entry = setup.use == Use::Present && setup.audience == Audience::People ? SlideShow::Entry::Play : SlideShow::Entry::Still;
+    viewer->show().show(0, setup.use == Use::Present && viewer->tellBeforeTalk(entry) ? SlideShow::Entry::Still : entry);
     return viewer;
 }
 
@@ -296,8 +297,9 @@ void Viewer::replaceDocument(Then then)
 bool Viewer::mayClose()
 {
     if (!_editor) {
-        if (isShown(_word))
+        if (_isTalkOver && isShown(_word))
             return true;
+        removeChild(_word.get()); // from before the talk
         _isTalkOver = true;
         _isTalkOver = tellNextWord();
         return !_isTalkOver;
@@ -378,13 +380,30 @@ bool Viewer::tellNextWord()
     if (isShown(_word))
         return true;
     const auto word = isShown(_notice) && !_patience.isRunning() ? std::nullopt : _show->document().store().takeWord();
+    if (word)
+        tell(*word);
+    return bool(word);
+}
+
+// What a talk shows may be somebody else's text, and its speaker is to know that first. It begins with the answer.
+bool Viewer::tellBeforeTalk(SlideShow::Entry entry)
+{
+    const auto word = isShown(_notice) ? std::nullopt : _show->document().store().takeWordOfOpening();
     if (!word)
         return false;
-    Notice& notice = showNews(make<Notice>(word->text, Notice::Place::Bottom));
-    for (const Word::Answer& answer : word->answers)
+    Notice& notice = tell(*word);
+    if (entry == SlideShow::Entry::Play)
+        notice.answered = { this, [this] { _show->play(); } };
+    return true;
+}
+
+Notice& Viewer::tell(const Word& word)
+{
+    Notice& notice = showNews(make<Notice>(word.text, Notice::Place::Bottom));
+    for (const Word::Answer& answer : word.answers)
         notice.addAnswer(answer.label, answer.chosen, answer.isFinal ? Notice::Weight::Final : Notice::Weight::Light);
     _word = &notice;
-    return true;
+    return notice;
 }
 
 void Viewer::noticeAnswered()

@@ -533,6 +533,38 @@ TEST_F(Session, PeopleHearWhereTheirSavesAreWhenSomebodyElseHasChangedTheDocumen
     EXPECT_EQ(titleOnServer(u"plan"_s), u"Theirs"_s);
 }
 
+TEST_F(Session, ATalkBeginsOnceItsSpeakerKnowsThatItShowsSomebodyElsesText)
+{
+    const auto close = [this] {
+        rehearsal = nullptr;
+        headless->removeChildren();
+    };
+    server.start();
+    edit(u"plan"_s);
+    saveElsewhere(u"Theirs"_s);
+    server.stop();
+    headless.advance(31'000); // it is noticed
+    headless.settle(60'000);
+    save(u"Mine"_s);
+    close();
+    server.start();
+    launch();
+    for (const QString& documentId : { u"rules"_s, u"plan"_s }) {
+        close();
+        session->controller().initOpenFile(documentId, suite::AIRWebController::Where::Server);
+        headless.settle(60'000);
+        viewer = Viewer::open(headless.stage(), session, {});
+        rehearsal = make<Rehearsal>(headless, *viewer);
+        rehearsal->runUntil([this] { return viewer->show().hasArrived(); }, documentId);
+        const bool isToldFirst = documentId == u"plan"_s;
+        EXPECT_EQ(placeOf(u"OK"_s).has_value(), isToldFirst);
+        EXPECT_NE(viewer->show().isRunning(), isToldFirst);
+    }
+    tap(u"OK"_s);
+    EXPECT_TRUE(viewer->show().isRunning());
+    EXPECT_TRUE(viewer->mayClose()) << "there is nothing left to tell";
+}
+
 // After a lunch break, in a folder that was opened by its path and in a document from the list
 TEST_F(Session, WhoKeepsBothGoesOnInWhatWasSetApart)
 {
