@@ -34,8 +34,7 @@ Viewer* Viewer::open(Stage& stage, const Ref<DocumentStore>& store, const Setup&
     else if (wanted.use == Use::Edit && store->isReadOnly()) // else they would hear it after an hour's work
         viewer->showNotice(u"%1 can't be written here, so no changes to it can be saved."_s.arg(store->name())).addAnswer(u"OK"_s, {});
     viewer->tellNextWord();
-    const auto entry = setup.use == Use::Present && setup.audience == Audience::People ? SlideShow::Entry::Play : SlideShow::Entry::Still;
-    viewer->show().show(0, setup.use == Use::Present && viewer->tellBeforeTalk(entry) ? SlideShow::Entry::Still : entry);
+    viewer->begin(setup.use == Use::Present && setup.audience == Audience::People ? SlideShow::Entry::Play : SlideShow::Entry::Still);
     return viewer;
 }
 
@@ -385,16 +384,16 @@ bool Viewer::tellNextWord()
     return bool(word);
 }
 
-// What a talk shows may be somebody else's text, and its speaker is to know that first. It begins with the answer.
-bool Viewer::tellBeforeTalk(SlideShow::Entry entry)
+// What a talk shows may be somebody else's text, and its speaker is to know that first. It plays from the answer on.
+void Viewer::begin(SlideShow::Entry entry)
 {
-    const auto word = isShown(_notice) ? std::nullopt : _show->document().store().takeWordOfOpening();
+    const auto word = _editor || isShown(_notice) ? std::nullopt : _show->document().store().takeWordOfOpening();
+    _show->show(0, word ? SlideShow::Entry::Still : entry);
     if (!word)
-        return false;
+        return;
     Notice& notice = tell(*word);
     if (entry == SlideShow::Entry::Play)
         notice.answered = { this, [this] { _show->play(); } };
-    return true;
 }
 
 Notice& Viewer::tell(const Word& word)

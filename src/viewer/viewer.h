@@ -64,7 +64,7 @@ private:
     void tellOfCutText(DataEvent& event);
     void tellOfCut(const QString& text);
     bool tellNextWord(); // whether one shows
-    bool tellBeforeTalk(SlideShow::Entry entry); // whether there is something
+    void begin(SlideShow::Entry entry);
     Notice& tell(const Word& word);
     void noticeAnswered();
     Notice& showNotice(const QString& text);
