@@ -59,6 +59,7 @@ public:
     virtual Delivery delivery() const { return {}; }
     virtual void deliver() {} // sends once more what waits
     virtual std::optional<Word> takeWord() { return {}; } // the next one
+    virtual std::optional<Word> takeWordOfOpening() { return {}; } // about this document, before a talk shows it
     Callback<> deliveryChanged; // or there is a word
 };
 

@@ -29,12 +29,12 @@ Viewer* Viewer::open(Stage& stage, const Ref<DocumentStore>& store, const Setup&
     if (setup.audience == Audience::People)
         viewer->addBar();
     viewer->fit();
-    viewer->show().show(0, setup.use == Use::Present && setup.audience == Audience::People ? SlideShow::Entry::Play : SlideShow::Entry::Still);
     if (viewer->show().count() == 0)
         viewer->showNotice(u"This presentation has no slides."_s).addAnswer(u"Close"_s, { viewer, [viewer] { viewer->dispatch(Close); } });
     else if (wanted.use == Use::Edit && store->isReadOnly()) // else they would hear it after an hour's work
         viewer->showNotice(u"%1 can't be written here, so no changes to it can be saved."_s.arg(store->name())).addAnswer(u"OK"_s, {});
     viewer->tellNextWord();
+    viewer->begin(setup.use == Use::Present && setup.audience == Audience::People ? SlideShow::Entry::Play : SlideShow::Entry::Still);
     return viewer;
 }
 
@@ -274,10 +274,11 @@ void Viewer::save(Then then)
     question.addAnswer(u"Replace"_s, { this, [this, then] { replaceDocument(then); } }, Notice::Weight::Final);
     if (!document.store().isSetApart())
         return;
-    question.addAnswer(u"Keep both"_s, { this, [this, then] {
-                                            _show->document().store().goOnApart();
-                                            save(then); // it may have been changed there since
-                                        } });
+    const auto keepBoth = [this, then] {
+        _show->document().store().goOnApart();
+        save(then); // it may have been changed there since
+    };
+    question.addAnswer(u"Keep both"_s, { this, keepBoth }, Notice::Weight::Final); // people go on in another file from then on
 }
 
 void Viewer::replaceDocument(Then then)
@@ -295,8 +296,9 @@ void Viewer::replaceDocument(Then then)
 bool Viewer::mayClose()
 {
     if (!_editor) {
-        if (isShown(_word))
+        if (_isTalkOver && isShown(_word))
             return true;
+        removeChild(_word.get()); // from before the talk
         _isTalkOver = true;
         _isTalkOver = tellNextWord();
         return !_isTalkOver;
@@ -377,13 +379,30 @@ bool Viewer::tellNextWord()
     if (isShown(_word))
         return true;
     const auto word = isShown(_notice) && !_patience.isRunning() ? std::nullopt : _show->document().store().takeWord();
+    if (word)
+        tell(*word);
+    return bool(word);
+}
+
+// What a talk shows may be somebody else's text, and its speaker is to know that first. It plays from the answer on.
+void Viewer::begin(SlideShow::Entry entry)
+{
+    const auto word = _editor || isShown(_notice) ? std::nullopt : _show->document().store().takeWordOfOpening();
+    _show->show(0, word ? SlideShow::Entry::Still : entry);
     if (!word)
-        return false;
-    Notice& notice = showNews(make<Notice>(word->text, Notice::Place::Bottom));
-    for (const Word::Answer& answer : word->answers)
+        return;
+    Notice& notice = tell(*word);
+    if (entry == SlideShow::Entry::Play)
+        notice.answered = { this, [this] { _show->play(); } };
+}
+
+Notice& Viewer::tell(const Word& word)
+{
+    Notice& notice = showNews(make<Notice>(word.text, Notice::Place::Bottom));
+    for (const Word::Answer& answer : word.answers)
         notice.addAnswer(answer.label, answer.chosen, answer.isFinal ? Notice::Weight::Final : Notice::Weight::Light);
     _word = &notice;
-    return true;
+    return notice;
 }
 
 void Viewer::noticeAnswered()

@@ -64,6 +64,8 @@ private:
     void tellOfCutText(DataEvent& event);
     void tellOfCut(const QString& text);
     bool tellNextWord(); // whether one shows
+    void begin(SlideShow::Entry entry);
+    Notice& tell(const Word& word);
     void noticeAnswered();
     Notice& showNotice(const QString& text);
     Notice& showNotice(const Ref<Notice>& notice);

@@ -138,4 +138,9 @@ TEST_F(SuitePage, WhoSignsOutLeavesNeitherPasswordNorDocumentBehind)
     tap(u"Upload"_s);
     const QList<ShownText> texts = shownTexts(headless.stage());
     EXPECT_TRUE(std::ranges::any_of(texts, [](const ShownText& shown) { return shown.text.startsWith(u"Open a document first"); }));
+
+    tap(u"Password"_s);
+    headless.type(u"water"_s);
+    tap(u"Sign out"_s);
+    EXPECT_FALSE(placeOf(u"Password"_s).isNull()) << "also before they were signed in";
 }

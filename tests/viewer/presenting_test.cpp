@@ -109,15 +109,20 @@ TEST_F(Presenting, NewsWaitsUntilTheWindowIsClosedAndNeedsNoAnswer)
     struct Newsful : PackageStore {
         using PackageStore::PackageStore;
         std::optional<Word> takeWord() override { return news.isEmpty() ? std::nullopt : std::optional(Word { news.takeFirst(), { { u"OK"_s } } }); }
+        std::optional<Word> takeWordOfOpening() override { return std::exchange(own, {}); }
         QStringList news { u"one"_s };
+        std::optional<Word> own;
     };
     openTalk();
     const auto store = make<Newsful>(disk.pathOf(u"talk"_s));
-    for (const bool isAnswered : { false, true }) {
+    const auto reopen = [&] {
         rehearsal = nullptr;
         headless->removeChildren();
         viewer = Viewer::open(headless.stage(), store, {});
         rehearsal = make<Rehearsal>(headless, *viewer);
+    };
+    for (const bool isAnswered : { false, true }) {
+        reopen();
         int closings = 0;
         viewer->addEventListener(Viewer::Close, [&closings](Event&) { ++closings; });
         store->news = { u"one"_s, u"two"_s };
@@ -135,6 +140,13 @@ TEST_F(Presenting, NewsWaitsUntilTheWindowIsClosedAndNeedsNoAnswer)
         EXPECT_EQ(closings, isAnswered);
         EXPECT_TRUE(viewer->mayClose());
     }
+
+    store->own = Word { u"about this talk"_s, { { u"OK"_s } } };
+    store->news = { u"three"_s };
+    reopen();
+    EXPECT_TRUE(placeOf(u"about this talk"_s) && !placeOf(u"three"_s));
+    EXPECT_FALSE(viewer->mayClose()) << "who closes it before it begins still hears the rest";
+    EXPECT_TRUE(placeOf(u"three"_s) && !placeOf(u"about this talk"_s));
 }
 
 TEST_F(Presenting, AutoPlayRunsToTheEnd)

@@ -93,10 +93,10 @@ struct Session : ViewerFixture {
         headless.settle(60'000);
     }
 
-    bool isOnServer(const QString& name)
+    bool isOnServer(const QString& name, const QString& documentId = u"plan"_s)
     {
         bool isThere = false;
-        const QString address = suite::commandAddress(u"getDocResource.do"_s, { { u"docId"_s, u"plan"_s }, { u"fileName"_s, name } });
+        const QString address = suite::commandAddress(u"getDocResource.do"_s, { { u"docId"_s, documentId }, { u"fileName"_s, name } });
         suite::sendSuiteRequest(address, std::nullopt, [&isThere](const Asset& file) { isThere = !file.isFault(); });
         headless.settle(60'000);
         return isThere;
@@ -237,6 +237,34 @@ TEST_F(Session, NobodyIsSignedInAgainWhileSomebodyElseSignsIn)
     session->controller().dispatch<suite::UIEvent>(suite::AIRWebConstants::EVENT_NET_STATUS_CHANGE); // the line was away for a moment
     headless.settle(60'000);
     EXPECT_EQ(suite::ManageModel::instance().strUserName, u"bob"_s);
+}
+
+TEST_F(Session, WhoSignsOutDuringASignInStaysSignedOutAndNoSaveWaitsForEver)
+{
+    suite::ValidateLogin& signIn = suite::ValidateLogin::instance();
+    const auto doubleClick = [&signIn] {
+        for (int time = 0; time < 2; ++time)
+            signIn.loginUser(u"bob"_s, u"water"_s);
+    };
+    const auto outside = [&signIn] { signIn.initGoogleLogin(u"code-bob"_s); };
+    const std::pair<std::function<void()>, int> cases[] { { doubleClick, 0 }, { doubleClick, 75 }, { outside, 0 } };
+    server.start({ u"--slow"_s, u"50"_s });
+    overrideSetting(u"google-token-host"_s, server.address);
+    signInAndOpen(u"plan"_s);
+    for (const auto& [begin, milliseconds] : cases) {
+        begin();
+        session->save({ parseXml(content(slide(u"Hers"_s))) }, {});
+        headless.settle(milliseconds);
+        signIn.logoutUser();
+        headless.settle(60'000);
+        EXPECT_FALSE(signIn.isLoggedIn);
+        EXPECT_TRUE(StoredRecord::open(u"JWAIRStatus"_s, Secrecy::Sealed)->isEmpty()) << "else the next start signs in";
+        EXPECT_FALSE(isOnServer(u"content.xml"_s, u"notes"_s)) << "the cookie is forgotten";
+        signIn.loginUser(u"asha"_s, u"water"_s);
+        headless.settle(60'000);
+        EXPECT_FALSE(suite::offlineQueue::holds(u"plan"_s));
+    }
+    overrideSetting(u"google-token-host"_s, {});
 }
 
 TEST_F(Session, ALineThatBreaksDuringASignInCostsNobodyTheSession)
@@ -505,6 +533,38 @@ TEST_F(Session, PeopleHearWhereTheirSavesAreWhenSomebodyElseHasChangedTheDocumen
     EXPECT_EQ(titleOnServer(u"plan"_s), u"Theirs"_s);
 }
 
+TEST_F(Session, ATalkBeginsOnceItsSpeakerKnowsThatItShowsSomebodyElsesText)
+{
+    const auto close = [this] {
+        rehearsal = nullptr;
+        headless->removeChildren();
+    };
+    server.start();
+    edit(u"plan"_s);
+    saveElsewhere(u"Theirs"_s);
+    server.stop();
+    headless.advance(31'000); // it is noticed
+    headless.settle(60'000);
+    save(u"Mine"_s);
+    close();
+    server.start();
+    launch();
+    for (const QString& documentId : { u"rules"_s, u"plan"_s }) {
+        close();
+        session->controller().initOpenFile(documentId, suite::AIRWebController::Where::Server);
+        headless.settle(60'000);
+        viewer = Viewer::open(headless.stage(), session, {});
+        rehearsal = make<Rehearsal>(headless, *viewer);
+        rehearsal->runUntil([this] { return viewer->show().hasArrived(); }, documentId);
+        const bool isToldFirst = documentId == u"plan"_s;
+        EXPECT_EQ(placeOf(u"OK"_s).has_value(), isToldFirst);
+        EXPECT_NE(viewer->show().isRunning(), isToldFirst);
+    }
+    tap(u"OK"_s);
+    EXPECT_TRUE(viewer->show().isRunning());
+    EXPECT_TRUE(viewer->mayClose()) << "there is nothing left to tell";
+}
+
 // After a lunch break, in a folder that was opened by its path and in a document from the list
 TEST_F(Session, WhoKeepsBothGoesOnInWhatWasSetApart)
 {
@@ -531,6 +591,10 @@ TEST_F(Session, WhoKeepsBothGoesOnInWhatWasSetApart)
         typeInto(u"Mine"_s, u"Mine too"_s);
         EXPECT_FALSE(viewer->mayClose());
         tap(u"Save"_s);
+        tap(u"Keep both"_s); // with the second click of a double one
+        headless.advance(1000);
+        headless.key(u"Enter"_s); // by somebody who types on
+        EXPECT_EQ(closings, 0);
         tap(u"Keep both"_s);
         headless.settle(60'000);
         EXPECT_EQ(std::exchange(closings, 0), 1);

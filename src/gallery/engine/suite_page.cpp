@@ -110,6 +110,7 @@ private:
             { EVENT_NET_STATUS_CHANGE, EVENT_SAVE_COMPLETE, EVENT_SAVE_FAILED, EVENT_SAVE_CANCELLED, EVENT_OFFLINE_UPDATE_ENDED,
                 EVENT_SAVES_SET_APART, EVENT_RENAME_DOC_COMPLETE, EVENT_DELETE_DOC_COMPLETE, EVENT_DUPLICATE_DOC_COMPLETE })
             controller().addEventListener(type, { this, &SuiteDesk::heard });
+        ValidateLogin::instance().addEventListener(EVENT_LOGOUT_SUCCESS, { this, [this](Event&) { _password->setText({}); } });
         for (const QString& type : { EVENT_LOGIN_SUCCESS, EVENT_LOGIN_FAILURE, EVENT_LOGOUT_SUCCESS })
             ValidateLogin::instance().addEventListener(type, { this, &SuiteDesk::heard });
         controller().addEventListener(EVENT_DOCS_LIST_LOADED, { this, [this](Event& event) { list(_local, dataOf(event).toXml()); } });

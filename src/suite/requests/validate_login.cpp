@@ -25,6 +25,12 @@ static bool isDesktopBuild()
     return ManageModel::instance().appVersionType == APP_VERSION_AIR;
 }
 
+// Who waits for a sign-in still hears that it is over.
+static Value signedOutMeanwhile()
+{
+    return Reply::fault(ValidateResponse::STR_SESSION_TIME_OUT, u"You have signed out meanwhile"_s).record;
+}
+
 class ValidateLogin::SingletonLock {};
 
 ValidateLogin& ValidateLogin::instance()
@@ -45,7 +51,10 @@ ValidateLogin::ValidateLogin(const SingletonLock* lock)
 void ValidateLogin::loginUser(const QString& name, const QString& secret, Keep keep)
 {
     if (isUnderWay()) // else its answer would be taken for that of this name and password
-        return whenAnswered([=, this] { loginUser(name, secret, keep); });
+        return whenAnswered([=, this, signOuts = _signOuts] {
+            if (signOuts == _signOuts)
+                loginUser(name, secret, keep);
+        });
     userName = name;
     password = secret;
     _keep = keep;
@@ -68,9 +77,14 @@ void ValidateLogin::sendLoginRequest()
 void ValidateLogin::ask(const QString& command, const Form& query, const Form& body, void (ValidateLogin::*answered)(const Reply&))
 {
     ++_unanswered;
-    sendCommand(command, query, body, { this, [this, answered](const Reply& reply) {
+    sendCommand(command, query, body, { this, [this, answered, signOuts = _signOuts](const Reply& reply) {
                                            --_unanswered;
-                                           (this->*answered)(reply);
+                                           if (signOuts == _signOuts) {
+                                               (this->*answered)(reply);
+                                           } else {
+                                               forgetCookies(); // it may have brought one
+                                               fail(signedOutMeanwhile());
+                                           }
                                            for (const Callback<>& next : isUnderWay() ? QList<Callback<>>() : std::exchange(_next, {}))
                                                next();
                                        } });
@@ -105,7 +119,9 @@ void ValidateLogin::initGoogleLogin(const QString& authorisationCode)
             { u"redirect_uri"_s, u"urn:ietf:wg:oauth:2.0:oob"_s }, { u"grant_type"_s, u"authorization_code"_s } },
         .method = HttpMethod::Post,
     };
-    sendRequest(request, { this, [this](const HttpReply& reply) {
+    sendRequest(request, { this, [this, signOuts = _signOuts](const HttpReply& reply) {
+                              if (signOuts != _signOuts)
+                                  return fail(signedOutMeanwhile());
                               accessToken = parseJson(reply.text()).value_or(Value())[u"access_token"_s].toText();
                               accessToken.isEmpty() ? fail({}) : sendGoogleLoginOAuth(accessToken);
                           } });
@@ -159,6 +175,7 @@ void ValidateLogin::logoutUser()
 
 void ValidateLogin::loggedOut()
 {
+    ++_signOuts;
     StoredRecord::open(SO_USER_DATA, Secrecy::Sealed)->clear();
     keptLogin()->clear();
     forgetCookies();

@@ -44,6 +44,7 @@ private:
     Keep _keep = Keep::No;
     bool _wasRefused = false;
     int _unanswered = 0; // requests
+    int _signOuts = 0; // what began before the latest counts for nothing
     QList<Callback<>> _next;
 };
 

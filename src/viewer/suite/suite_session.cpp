@@ -214,7 +214,7 @@ void SuiteSession::writeBackEnded(const Event& event)
 void SuiteSession::savesSetApart(const Event& event)
 {
     const Value told = dataOf(event);
-    _news += told[u"message"_s].toText();
+    _news.append({ told[u"docId"_s].toText(), told[u"message"_s].toText() });
     if (told[u"docId"_s].toText() == model().strDocId()) {
         _apart = LocalFile(told[u"file"_s].toText());
         _apartMark = { _apart.folder(), _apart.name() };
@@ -268,13 +268,21 @@ void SuiteSession::decideAboutOriginal(bool replacesIt)
 std::optional<Word> SuiteSession::takeWord()
 {
     if (!_news.isEmpty())
-        return Word { _news.takeFirst(), { { u"OK"_s } } };
+        return Word { _news.takeFirst().text, { { u"OK"_s } } };
     if (!_original)
         return {};
     const auto answer = [this](bool replacesIt) { return Callback<>(this, [this, replacesIt] { decideAboutOriginal(replacesIt); }); };
     const QString name = _original.child(u"document"_s).attribute(u"name"_s);
-    return Word { u"This is a copy of %1. Replace that on the server too?"_s.arg(name),
+    return Word { u"This is a copy of %1. Replace that on the server too, also if it has been changed there since?"_s.arg(name),
         { { u"Replace"_s, answer(true), true }, { u"Only this file"_s, answer(false) } } };
+}
+
+std::optional<Word> SuiteSession::takeWordOfOpening()
+{
+    const auto own = std::ranges::find(_news, model().strDocId(), &News::documentId);
+    if (own == _news.end())
+        return {};
+    return Word { _news.takeAt(own - _news.begin()).text, { { u"OK"_s } } };
 }
 
 // --- Opening

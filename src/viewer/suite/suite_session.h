@@ -44,6 +44,7 @@ public:
     Delivery delivery() const override;
     void deliver() override;
     std::optional<Word> takeWord() override;
+    std::optional<Word> takeWordOfOpening() override;
 
 private:
     bool signInAgain(); // false when there is nobody to sign in
@@ -77,7 +78,11 @@ private:
     bool _isWritingBack = false; // from the question whether to, until it is done
     bool _isSaving = false;
     QString _refusal; // of the open document's latest save
-    QStringList _news; // that people have yet to read
+    struct News {
+        QString documentId;
+        QString text;
+    };
+    QList<News> _news; // that people have yet to read
     bool _looksForOriginal = false;
     Xml _original; // that the open copy may take the place of: people are asked
     suite::LocalFile _apart; // where the open document's saves were set apart, since somebody else has changed it

@@ -8,6 +8,7 @@
 #include <QTemporaryDir>
 
 #include <sys/resource.h>
+#include <unistd.h>
 
 using namespace rillex;
 
@@ -71,6 +72,20 @@ TEST_F(Folders, CopyAndMoveWhatTheyHold)
     EXPECT_TRUE(home.move(u"docs"_s, Folder(otherDisk.path()), u"docs"_s));
     EXPECT_EQ(Folder(otherDisk.path()).read(u"docs/inner/b.txt"_s), "b");
     EXPECT_FALSE(home.has(u"docs"_s));
+}
+
+TEST_F(Folders, WriteAFileAnewForTheGroupThatItHad)
+{
+    std::vector<gid_t> groups(size_t(getgroups(0, nullptr)));
+    getgroups(int(groups.size()), groups.data());
+    groups.push_back(4242); // root may give a file to any
+    const QByteArray path = QFile::encodeName(home.pathOf(u"docs/a.txt"_s));
+    const auto isOther = [&path](gid_t group) { return group != getegid() && chown(path.constData(), uid_t(-1), group) == 0; };
+    const auto other = std::ranges::find_if(groups, isOther);
+    if (other == groups.end())
+        GTEST_SKIP() << "there is no other group";
+    EXPECT_TRUE(home.write(u"docs/a.txt"_s, "b"));
+    EXPECT_EQ(QFileInfo(home.pathOf(u"docs/a.txt"_s)).groupId(), *other);
 }
 
 TEST_F(Folders, GoWithAllTheyHoldButNothingElse)
