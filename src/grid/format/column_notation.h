@@ -8,6 +8,7 @@ namespace rillex::grid {
 class ColumnNotation {
 public:
     void add(const QString& text);
+    void addDecimalComma() { _hasCommas = true; } // of a "1.250" that is known to be 1250
     bool isKnown() const { return _hasCommas || _hasPoints || _hasSignsBehind; }
     bool isDisputed() const { return (_hasCommas || _hasSignsBehind) && (_hasPoints || _hasPercentPoints); }
     bool isNeededFor(const QString& text) const; // it would be read otherwise

@@ -2,6 +2,7 @@
 
 #include "grid/format/column_notation.h"
 #include "grid/format/data_type_constants.h"
+#include "grid/format/formula_util.h"
 #include "grid/formula/operand.h"
 #include "grid/model/sm_guid.h"
 #include "grid/model/table_edit.h"
@@ -194,6 +195,30 @@ QString TableCellModel::getCellText(const Xml& cell)
 void TableCellModel::readWithCommas(const Xml& cell)
 {
     cell.child(NODE_CELL_VALUE).setAttribute(ATTRIBUTE_VALUE_MARK, u","_s);
+}
+
+bool TableCellModel::isFormattedNumber(const Xml& cell) const
+{
+    const VOFormatCell own(cell);
+    const QString type
+        = own.isValidSource ? own.dataType : VOFormatCell(_table.columns().getColumnXML(cell.integer(ATTRIBUTE_COLUMN_INDEX, -1))).dataType;
+    const TypedText said = FormulaUtil::getObjectFromString(getCellReading(cell));
+    return !said.digits.isEmpty() && (type == DataTypeConstants::TYPE_CURRENCY || (type == DataTypeConstants::TYPE_NUMBER && type == said.type));
+}
+
+ColumnNotation TableCellModel::notationOfColumn(int column, const Xml& except) const
+{
+    ColumnNotation notation;
+    for (const Xml& cell : getColumnBasedCells(column)) {
+        const QString text = getCellOriginalValue(cell);
+        if (decimalMarkOf(text) == DecimalMark::None || cell == except || cell.child(NODE_CELL_FORMULA) || isFormattedNumber(cell))
+            continue;
+        if (getCellReading(cell) != text)
+            notation.addDecimalComma();
+        else
+            notation.add(text);
+    }
+    return notation;
 }
 
 Value TableCellModel::getCellValue(const Xml& cell)

@@ -7,6 +7,8 @@
 
 namespace rillex::grid {
 
+class ColumnNotation;
+
 enum class Append { No, Yes };
 
 // The cells of a table: where they are, what they hold, and which formulas read them. A node exists once something was
@@ -39,6 +41,9 @@ public:
     static QString getCellReading(const Xml& cell); // "1,250" for a "1.250" that its column tells to be 1250
     static QString getCellText(const Xml& cell); // what people and texts go on from: a plain number as it is read, and all else as it is stored
     static void readWithCommas(const Xml& cell); // as its column tells, until it holds something else
+    bool isFormattedNumber(const Xml& cell) const; // shown with decimal points, however it was written
+    // How people see the numbers of a column written. Formulas and formatted numbers tell nothing.
+    ColumnNotation notationOfColumn(int column, const Xml& except = {}) const;
     static Value getCellValue(const Xml& cell); // to calculate with: a number where it is one, also for dates and true and false
     void setCellValue(const Xml& cell, const QString& value, ModifiedCells* modified = nullptr);
     void deleteCellValue(int row, int column, ModifiedCells* modified = nullptr);

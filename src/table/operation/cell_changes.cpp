@@ -1,6 +1,7 @@
 #include "table/operation/cell_changes.h"
 
 #include "grid/features/table_gantt_model.h"
+#include "grid/format/column_notation.h"
 #include "grid/format/data_type_constants.h"
 #include "grid/format/data_type_model.h"
 #include "grid/format/date_format_helper.h"
@@ -131,6 +132,14 @@ void writeContent(CellModel& table, const Xml& cell, const QString& text, Modifi
         table.cells().setCellValue(cell, text, modified);
 }
 
+void keepNotation(CellModel& table, const Xml& cell, const QString& written, ModifiedCells* modified)
+{
+    if (table.cells().isFormattedNumber(cell) || written == TableCellModel::getCellOriginalValue(cell))
+        return;
+    table.cells().setCellValue(cell, written, modified);
+    TableCellModel::readWithCommas(cell);
+}
+
 // By which a cell shows its dates, and in whose order they are typed; "" where it shows none.
 static QString dateMaskOf(CellModel& table, const Xml& cell)
 {
@@ -226,7 +235,32 @@ static void takeType(CellModel& table, const Xml& cell, const QString& type, con
     markFormatAsTaken(cell);
 }
 
-CellChange textChange(const QString& text)
+// The number that stands there tells how a typed one is meant, as far as people see or edit it as it was written.
+static bool tellsOfMarks(CellModel& table, const Xml& cell)
+{
+    const QString own = TableCellModel::getCellOriginalValue(cell);
+    return ColumnNotation::isOpenToOthers(own) && TableCellModel::getCellFormula(cell).isEmpty()
+        && (decimalMarkOf(own) == DecimalMark::Either || !table.cells().isFormattedNumber(cell));
+}
+
+// A typed "1.250" means what it does in the number that stood there, else in those that people see in the column, else by itself.
+static QString readInPlace(CellModel& table, const Xml& cell, const QString& text)
+{
+    if (decimalMarkOf(text) != DecimalMark::Either || !ColumnNotation::isOpenToOthers(text))
+        return text;
+    const QString own = TableCellModel::getCellOriginalValue(cell);
+    const bool hasSameMark = own.contains(text.contains(u'.') ? u'.' : u',');
+    if (tellsOfMarks(table, cell) && hasSameMark)
+        return decimalMarkOf(own) == DecimalMark::Comma || TableCellModel::getCellReading(cell) != own ? withOtherMarks(text) : text;
+    if (TableCellModel::getCellText(cell) != own) // for this "1.250" people were given "1,250" to go on from
+        return text;
+    ColumnNotation notation = table.cells().notationOfColumn(cell.integer(ATTRIBUTE_COLUMN_INDEX, -1), hasSameMark ? Xml() : cell);
+    if (!notation.isKnown())
+        notation.add(text);
+    return notation.read(text);
+}
+
+CellChange textChange(const QString& typed)
 {
     return [=](CellModel& table, const Xml& cell, ModifiedCells* modified) {
         modified->record(cell);
@@ -234,14 +268,15 @@ CellChange textChange(const QString& text)
         const QString dateMask = dateMaskOf(table, cell);
         if (!TableCellModel::isEnabled(cell))
             return false;
-        const auto isIn = [&](const QString& content) { return text == DateFormatHelper::typedDate(content, dateMask); };
+        const auto isIn = [&](const QString& content) { return typed == DateFormatHelper::typedDate(content, dateMask); };
         if (formula.isEmpty() && (isIn(TableCellModel::getCellOriginalValue(cell)) || isIn(TableCellModel::getCellText(cell))))
             return false;
-        if (!formula.isEmpty() && text == formula) {
+        if (!formula.isEmpty() && typed == formula) {
             const VORowColumn place(cell);
             table.cells().updateFormulaValue(place.rowIndex, place.columnIndex, modified); // a =NOW() has another result
             return true;
         }
+        const QString text = readInPlace(table, cell, typed);
         const QString type = typeOf(cell);
         if (type == TYPE_NUMBER && DataTypeModel::isCurrencyText(text))
             takeType(table, cell, TYPE_CURRENCY, text, dateMask, modified);
@@ -250,6 +285,8 @@ CellChange textChange(const QString& text)
         else if (type == TYPE_DATE)
             retakeDateFormat(table, cell, text, modified);
         writeTyped(table, cell, text, dateMask, modified);
+        if (text != typed)
+            keepNotation(table, cell, typed, modified);
         return true;
     };
 }

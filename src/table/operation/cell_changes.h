@@ -28,6 +28,8 @@ QString validDataType(const QString& type); // "text" in the place of one that n
 void keepYear(CellModel& table, const Xml& cell, ModifiedCells* modified);
 // A text or formula as it is, without a look at what it says.
 void writeContent(CellModel& table, const Xml& cell, const QString& text, ModifiedCells* modified);
+// What no format shows, such as "(1.250)", stays as it was written. The cell holds what that means already.
+void keepNotation(CellModel& table, const Xml& cell, const QString& written, ModifiedCells* modified);
 // What it holds; its looks stay. In the gantt editor a task loses its link with its predecessor's number, and no date is reckoned.
 void emptyCell(CellModel& table, const Xml& cell, ModifiedCells* modified);
 // The gantt editor's dates and links that depend on a cell with a new content.

@@ -7,16 +7,6 @@
 
 namespace rillex::table {
 
-// What stays text, such as "(1.250)", is shown as it was written. The cell holds what that means already.
-static void keepNotation(CellModel& table, const Xml& cell, const QString& written, ModifiedCells* modified)
-{
-    const bool isText = getFormatValue(cell, GridConstants::ATTRIBUTE_FORMAT_TYPE) == DataTypeConstants::TYPE_TEXT;
-    if (!isText || written == TableCellModel::getCellOriginalValue(cell))
-        return;
-    table.cells().setCellValue(cell, written, modified);
-    TableCellModel::readWithCommas(cell);
-}
-
 static void paste(CellModel& table, const Xml& cell, const QString& text, const ColumnNotation& notation, ModifiedCells* modified)
 {
     const QString reading = notation.read(text);
@@ -33,6 +23,10 @@ bool PasteClipboardTextOperation::change(CellModel& table, ModifiedCells* modifi
         ofBlock.add(QString(pasted.text).remove(u'%')); // "12,5%" tells it as well as "12,5"
         notations[pasted.column].add(pasted.text);
     }
+    if (!ofBlock.isKnown()) { // then the columns tell into which it is pasted
+        for (auto notation = notations.begin(); notation != notations.end(); ++notation)
+            *notation = notation->isKnown() ? *notation : table.cells().notationOfColumn(notation.key());
+    }
     for (const PastedText& pasted : _texts) {
         const ColumnNotation& ofColumn = notations[pasted.column];
         const Xml cell = pasted.text.isEmpty() ? Xml() : table.cells().resolveCellNode(pasted.row, pasted.column);
@@ -42,12 +36,24 @@ bool PasteClipboardTextOperation::change(CellModel& table, ModifiedCells* modifi
     return !_texts.isEmpty();
 }
 
+// A cell without a format brings none along, and counts as what it says. An empty format would hide that of the column.
+static void takeNoFormat(const Xml& cell)
+{
+    Xml format = cell.child(GridConstants::NODE_CELL_FORMAT);
+    if (format.attribute(GridConstants::ATTRIBUTE_FORMAT_TYPE) != DataTypeConstants::TYPE_TEXT)
+        return;
+    deleteAllFormatAttributes(cell);
+    if (format.attributes().isEmpty())
+        format.remove();
+}
+
 static void write(CellModel& table, const Xml& cell, const CellContent& content, ModifiedCells* modified)
 {
     for (const Xml& setting : { content.font, content.graphic, content.format })
         copySetting(cell, setting);
-    if (content.format)
-        table.cells().followFormat(cell, modified); // also where the value stays the same
+    if (!content.format)
+        takeNoFormat(cell);
+    table.cells().followFormat(cell, modified); // also where the value stays the same
     writeContent(table, cell, isFormulaText(content.formula) ? content.formula : content.value, modified);
     if (!content.writtenAs.isEmpty())
         keepNotation(table, cell, content.writtenAs, modified);

@@ -113,8 +113,12 @@ double stepOf(const QList<FillSource>& series)
 CellContent contentFor(CellPosition target, const FillSource& source, double step)
 {
     const Xml& cell = source.cell;
-    return { target.row, target.column, source.textAfter(step), {}, cell.child(NODE_CELL_FONT).copy(), cell.child(NODE_CELL_FORMAT).copy(),
-        cell.child(NODE_CELL_GRAPHIC).copy() };
+    CellContent content { target.row, target.column, source.textAfter(step), {}, cell.child(NODE_CELL_FONT).copy(),
+        cell.child(NODE_CELL_FORMAT).copy(), cell.child(NODE_CELL_GRAPHIC).copy() };
+    const QString reading = TableCellModel::getCellReading(cell).trimmed();
+    if (std::isnan(source.place) && reading != TableCellModel::getCellOriginalValue(cell).trimmed())
+        content.writtenAs = std::exchange(content.value, reading);
+    return content;
 }
 
 } // namespace

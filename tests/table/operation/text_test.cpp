@@ -383,6 +383,48 @@ TEST_F(Editor, GoesOnFromANumberAsItsColumnReadsIt)
     EXPECT_EQ(shown(u"A2"_s) + u'|' + shown(u"B1"_s), u"1.250|Total 1.250");
 }
 
+TEST_F(Editor, ReadsATypedNumberLikeThoseInItsPlace)
+{
+    const QString euros = u"<format type='currency' value='€'/>"_s;
+    const QString numbers = u"<format type='number' value='0,1,2'/>"_s;
+    const struct {
+        QString beside; // in the same column
+        QString own;
+        QString typed;
+        QString shown;
+        QString format = {}; // of both
+    } cases[] {
+        { u"19.872,50 €"_s, u"2.975 €"_s, u"2.985 €"_s, u"€ 2,985.00"_s },
+        { u"19.872,50 €"_s, u"310 €"_s, u"3.125 €"_s, u"€ 3,125.00"_s },
+        { u"19.872,50"_s, {}, u"3.125"_s, u"3,125"_s },
+        { u"19.872,50"_s, {}, u"(3.125)"_s, u"(3.125)"_s },
+        { u"7"_s, u"2.975,50"_s, u"2.985"_s, u"2,985"_s },
+        { u"7"_s, u"$1,250"_s, u"$1,350"_s, u"$ 1,350.00"_s },
+        { u"2.5 €"_s, {}, u"1.250 €"_s, u"€ 1.25"_s },
+        { u"7"_s, {}, u"1.250 €"_s, u"€ 1,250.00"_s },
+        { u"7"_s, {}, u"1.250"_s, u"1.25"_s },
+        { u"2,345.65"_s, u"7"_s, u"1.125"_s, u"1.12"_s, numbers },
+        { u"2.345,65"_s, u"7"_s, u"1.125"_s, u"1.12"_s, numbers },
+        { u"7"_s, u"2975.50"_s, u"2.985 €"_s, u"€ 2,985.00"_s, euros },
+        { u"7"_s, u"2.975,50"_s, u"€1,350"_s, u"€ 1,350.00"_s, euros },
+        { u"7"_s, u"1.759"_s, u"1.859 €"_s, u"€ 1.86"_s, euros },
+        { u"19.872,50 €"_s, u"Roof"_s, u"3.125 €"_s, u"3.125 €"_s, u"<format type='image'/>"_s },
+        { u"19.872,50 €"_s, u"3/14/2026"_s, u"3.125 €"_s, u"3.125 €"_s, u"<format type='date' value='MM/DD/YYYY'/>"_s },
+    };
+    for (const auto& [beside, own, typed, shown, format] : cases) {
+        SCOPED_TRACE(QStringList({ beside, own, typed }).join(u" | "_s).toStdString());
+        open(u"<grid rows='3' columns='1'><cells><cell r='0' c='0'><v>%1</v>%3</cell><cell r='1' c='0'><v>%2</v>%3</cell></cells></grid>"_s.arg(
+            beside, own, format));
+        EXPECT_FALSE(type(u"A2"_s, own));
+        type(u"A2"_s, typed);
+        EXPECT_EQ(this->shown(u"A2"_s), shown);
+    }
+
+    open(u"<grid rows='3' columns='1'><cells><cell r='0' c='0'><v>2.975,50</v></cell><cell r='1' c='0'><v>7</v></cell></cells></grid>"_s);
+    run<PasteClipboardTextOperation>(QList<PastedText> { { 0, 0, u"3.125"_s }, { 1, 0, u"4.250"_s } });
+    EXPECT_EQ(this->shown(u"A1"_s) + u'|' + this->shown(u"A2"_s), u"3,125|4,250");
+}
+
 TEST_F(Editor, WritesAndEmptiesManyCellsAtOnce)
 {
     open(u"<grid rows='4' columns='4'/>"_s);

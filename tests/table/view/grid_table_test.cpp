@@ -559,4 +559,37 @@ TEST_F(GridTableTest, CopiedNumbersAreShownAsTheyWereWritten)
     EXPECT_EQ(texts(u"B1 B2 C1"_s), u"2.345,65|1.250|2500");
 }
 
+TEST_F(GridTableTest, WhatIsCopiedOrDraggedCountsAsWhereItCameFrom)
+{
+    const auto copy = [this](const QString& from, const QString& to) {
+        click(from);
+        const auto copied = grid().copyToClipboard();
+        click(to);
+        grid().pasteLocalClipboardData(*copied);
+    };
+    const auto dragDown = [this](const QString& from, const QString& to) {
+        click(from);
+        drag(grid().selector().toStage(grid().selector().rectSelector().bottomRight()), at(to));
+    };
+    open(u"rows='6' columns='2'"_s,
+        u"<columns><column index='1'><format type='currency' value='€'/></column></columns><cells><cell r='0' c='0'><v>12.5</v></cell>"
+        "<cell r='1' c='0'><v>$310</v></cell><cell r='4' c='0'><v>$310</v><format type='text' value=''/></cell>"
+        "<cell r='5' c='0'><f>=SUM(A1:A5)</f></cell><cell r='0' c='1'><v>7</v></cell></cells>"_s);
+    dragDown(u"A2"_s, u"A3"_s);
+    copy(u"A2"_s, u"A4"_s);
+    EXPECT_EQ(text(u"A6"_s), u"$ 942.50");
+    copy(u"A2"_s, u"A5"_s); // the same text
+    EXPECT_EQ(text(u"A6"_s), u"$ 1,252.50");
+    write(u"B1"_s, {});
+    copy(u"A1"_s, u"B1"_s);
+    EXPECT_EQ(text(u"B1"_s), u"€ 12.50") << "by its column";
+
+    open(u"rows='5' columns='1'"_s,
+        u"<cells><cell r='0' c='0'><v>19.872,50 €</v></cell><cell r='1' c='0'><v>2.975 €</v></cell><cell r='3' c='0'><v>310 €</v></cell>"
+        "<cell r='4' c='0'><f>=SUM(A1:A4)</f></cell></cells>"_s);
+    dragDown(u"A2"_s, u"A3"_s);
+    copy(u"A2"_s, u"A4"_s);
+    EXPECT_EQ(texts(u"A3 A4 A5"_s), u"2.975 €|2.975 €|€ 28,797.50");
+}
+
 } // namespace rillex::table
