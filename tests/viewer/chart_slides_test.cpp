@@ -225,6 +225,12 @@ TEST_F(ChartSlides, APasteFillsTheRowsThatAreThereAndCanBeUndone)
     sprite().pasteClipboardData(clipboard);
     rehearsal->runFor(1000);
     EXPECT_EQ(rows(), u"North=11,1234567,3.5 South=7 West=7");
+    clipboard.arrTableRowData = { { u"Walls"_s, u"$3,400"_s, u"1,2"_s }, { u"Roof"_s, u"$2,800"_s, u"1,250"_s }, { u"Door"_s, u"$1.250"_s, u"3"_s } };
+    sprite().pasteClipboardData(clipboard); // "1,2" may be a list
+    rehearsal->runFor(1000);
+    EXPECT_EQ(rows(), u"Walls=3400,1.2 Roof=2800,1.250 Door=1250,3");
+    viewer->editor()->undo();
+    rehearsal->runFor(1000);
 
     clipboard.arrTableRowData = { { u"North"_s, u"3.760"_s }, { u"South"_s, u"48,5"_s }, { u"West"_s, u"-1.125 kg"_s } };
     sprite().pasteClipboardData(clipboard);

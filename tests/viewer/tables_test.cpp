@@ -8,6 +8,9 @@
 #include "viewer/editing/editor.h"
 #include "viewer/viewer_fixture.h"
 
+#include <QClipboard>
+#include <QGuiApplication>
+
 namespace rillex::viewer {
 
 using namespace presentation;
@@ -118,7 +121,7 @@ TEST_F(TablesTest, EditsAreStepsOfTheDocument)
     headless.type(u"41\n"_s);
     setClipboardText(u"of another program"_s);
     strike(u"Up Ctrl+C Right Ctrl+V"_s);
-    EXPECT_EQ(clipboardText(), u"of another program");
+    EXPECT_EQ(clipboardText(), u"41");
     setClipboardText(u"a\tb\n"_s);
     strike(u"Down Left Ctrl+V"_s);
     EXPECT_EQ(text(1, 2) + text(2, 1) + text(2, 2), u"41ab");
@@ -184,6 +187,46 @@ TEST_F(TablesTest, AnUndoSelectsTheCellThatItChanges)
     tap(u"One"_s);
     strike(u"Ctrl+Z"_s);
     EXPECT_EQ(text(1, 1) + view().grid().selector().cellRange(), u"7"); // people are in the title
+}
+
+TEST_F(TablesTest, CopiedCellsAreWhatIsPastedUntilSomethingElseIsCopied)
+{
+    openTables(tableSlide(u"One"_s, uR"(<cells><cell r='0' c='0'><v>1250</v><format type='currency' value='$'/></cell>
+        <cell r='0' c='1'><v/><f>=A1*2</f></cell><cell r='0' c='2'><v>5" pipe</v></cell>
+        <cell r='1' c='0'><v>two&#10;lines</v></cell><cell r='1' c='2'><v>"Hello"</v></cell>
+        <cell r='2' c='0'><v>hidden</v><format type='image'/><graphic path='lake.png' layout='notext'/></cell></cells>)"_s));
+    setClipboardText(u"older"_s);
+    view().grid().setSelectionBasedOnRange(u"A1:C3"_s);
+    strike(u"Ctrl+C"_s);
+    EXPECT_EQ(clipboardText(), u"$ 1,250.00\t$ 2,500.00\t5\" pipe\n\"two\nlines\"\t\t\"\"\"Hello\"\"\"\n\t\t");
+
+    click(1, 2);
+    strike(u"Ctrl+C"_s);
+    tap(u"One"_s);
+    strike(u"Ctrl+A Ctrl+V Escape"_s);
+    EXPECT_EQ(viewer->show().slide()->data().child(u"titletext"_s).text(), u"\"Hello\"");
+
+    setClipboardText(u"older"_s);
+    click(0, 1);
+    strike(u"Ctrl+C"_s);
+    setClipboardText(u"older"_s); // once more
+    click(1, 1);
+    strike(u"Ctrl+V"_s);
+    EXPECT_EQ(text(1, 1), u"older");
+
+    click(2, 0);
+    strike(u"Ctrl+C"_s);
+    EXPECT_EQ(clipboardText(), QString());
+    click(2, 1);
+    strike(u"Ctrl+V"_s);
+    EXPECT_EQ(cell(2, 1).dataProvider().child(u"graphic"_s).attribute(u"path"_s), u"lake.png");
+    QImage picture(8, 8, QImage::Format_RGB32);
+    picture.fill(Qt::red);
+    QGuiApplication::clipboard()->setImage(picture);
+    click(2, 2);
+    strike(u"Ctrl+V"_s);
+    const QString pasted = cell(2, 2).dataProvider().child(u"graphic"_s).attribute(u"path"_s);
+    EXPECT_TRUE(pasted.endsWith(u".png") && pasted != u"lake.png") << qPrintable(pasted);
 }
 
 TEST_F(TablesTest, APasteThatDoesNotFitIsTold)

@@ -46,29 +46,44 @@ Ref<Object> linkToSlide(const QString& id)
     return slide ? make<presentation::SlideLink>(slide) : nullptr;
 }
 
-// "1.250" is 1250 in a block where "310,5" stands.
-bool hasDecimalCommas(const QList<QStringList>& rows)
+// "1.250" is 1250 in a block where "310,5" stands. A "1,2" may be a list, and says nothing about "1,250" in other columns.
+struct DecimalCommas {
+    bool areThere = false;
+    QSet<qsizetype> columnsOfLists;
+
+    bool tellOf(const QString& cell, qsizetype column) const
+    {
+        const bool isToldByList = cell.contains(u',') ? columnsOfLists.contains(column) : !columnsOfLists.isEmpty();
+        return decimalMarkOf(cell) == DecimalMark::Either && (areThere || isToldByList);
+    }
+};
+
+DecimalCommas decimalCommasIn(const QList<QStringList>& rows)
 {
-    bool hasCommas = false;
+    DecimalCommas commas;
     for (const QStringList& cells : rows) {
-        for (const QString& cell : cells.mid(1)) {
+        for (qsizetype column = 1; column < cells.size(); ++column) {
+            const QString& cell = cells.at(column);
             const DecimalMark mark = JQUtils::getValideChartValue(cell).value.isEmpty() ? DecimalMark::None : decimalMarkOf(cell);
             if (mark == DecimalMark::Point)
-                return false;
-            hasCommas |= mark != DecimalMark::None && tellsOfDecimalCommas(cell);
+                return {};
+            if (mayBeList(cell))
+                commas.columnsOfLists.insert(column);
+            else
+                commas.areThere |= mark != DecimalMark::None && tellsOfDecimalCommas(cell);
         }
     }
-    return hasCommas;
+    return commas;
 }
 
 // The numbers of pasted cells. What stands around them goes for the whole chart.
-QStringList valuesIn(const QStringList& cells, bool hasCommas, Xml charts)
+QStringList valuesIn(const QStringList& cells, qsizetype first, int most, const DecimalCommas& commas, Xml charts)
 {
     QStringList values;
-    for (const QString& cell : cells) {
+    for (qsizetype column = first; column < std::min(cells.size(), first + most); ++column) {
+        const QString& cell = cells.at(column);
         const auto [value, prefix, suffix] = JQUtils::getValideChartValue(cell);
-        const bool isOtherwise = hasCommas && decimalMarkOf(cell) == DecimalMark::Either;
-        values.append(isOtherwise ? JQUtils::getValideChartValue(withOtherMarks(cell)).value : value);
+        values.append(commas.tellOf(cell, column) ? JQUtils::getValideChartValue(withOtherMarks(cell)).value : value);
         if (!value.isEmpty() && !prefix.isEmpty())
             charts.setAttribute(u"prefix"_s, prefix);
         if (!value.isEmpty() && !suffix.isEmpty())
@@ -160,7 +175,7 @@ void HostedChart::paste(const custom::VOPasteClipboard& clipboard)
     const charts::VOChartData& chart = *_chart->voChartData();
     const int items = chart.intSeriesItemsLength > 1 ? chart.maxAllowedSeriesItems : 1;
     const int mostValues = chart.hasCombinationChart || chart.hasComparisonChart ? 2 * items : items;
-    const bool hasCommas = hasDecimalCommas(clipboard.arrTableRowData);
+    const DecimalCommas commas = decimalCommasIn(clipboard.arrTableRowData);
     QStringList values;
     for (int position = 0; QStringList cells : clipboard.arrTableRowData.mid(0, chart.maxAllowedSeries)) {
         Xml row = rows.value(position++);
@@ -168,7 +183,7 @@ void HostedChart::paste(const custom::VOPasteClipboard& clipboard)
         while (cells.size() > 1 && cells.constLast().trimmed().isEmpty()) // rows are as long as the longest
             cells.removeLast();
         if (cells.size() > 1)
-            values = valuesIn(mostValues == 1 ? cells.last(1) : cells.mid(1, mostValues), hasCommas, changed);
+            values = valuesIn(cells, mostValues == 1 ? cells.size() - 1 : 1, mostValues, commas, changed);
         if (!values.isEmpty())
             row.setAttribute(u"value"_s, values.mid(0, items).join(u','));
         if (values.size() > items)

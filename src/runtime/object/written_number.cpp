@@ -92,6 +92,15 @@ bool tellsOfDecimalCommas(const QString& text)
     return !behind.isEmpty() && behind.front().category() == QChar::Symbol_Currency;
 }
 
+bool mayBeList(const QString& text)
+{
+    constexpr int longestList = 30; // of which it names two
+    static const QRegularExpression pair(uR"(^([1-9]\d?),([1-9]\d?)$)"_s);
+    const QRegularExpressionMatch match = pair.match(text.trimmed());
+    const int first = match.capturedView(1).toInt(), second = match.capturedView(2).toInt();
+    return first < second && second <= longestList;
+}
+
 QString withOtherMarks(QString text)
 {
     for (QChar& sign : text) {

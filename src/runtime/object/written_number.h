@@ -26,6 +26,8 @@ enum class DecimalMark { None, Point, Comma, Either };
 DecimalMark decimalMarkOf(const QString& text);
 // Whether a text tells that decimals are parted by commas: "310,5" does, and "1.250 €", for those who write the currency behind.
 bool tellsOfDecimalCommas(const QString& text);
+// "1,2" may name two things instead, such as the tasks that another one follows.
+bool mayBeList(const QString& text);
 QString withOtherMarks(QString text); // "1,250.5" for "1.250,5", and the other way round
 
 } // namespace rillex

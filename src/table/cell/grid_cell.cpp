@@ -106,7 +106,7 @@ void GridCell::refreshData(const VOGridTheme& theme, const VOGridStyle& style)
     updateCheckBox();
     _text->setVisible(showsText());
     if (!_isEditing)
-        showText(showsText() ? _voCell.displayValue : QString());
+        showText(shownText());
     resize();
 }
 

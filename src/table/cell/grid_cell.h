@@ -36,6 +36,7 @@ public:
     const QString& dataType() const { return _voCell.dataType; }
     QString fxgIconName() const; // "" unless it is an icon cell
     const TextField& textDisplay() const { return *_text; }
+    QString shownText() const { return showsText() ? _voCell.displayValue : QString(); } // all of it, also where it has no room
 
     void refreshData(const VOGridTheme& theme, const VOGridStyle& style); // reads its node again
 

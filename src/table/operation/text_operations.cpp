@@ -18,9 +18,13 @@ static void paste(CellModel& table, const Xml& cell, const QString& text, const 
 bool PasteClipboardTextOperation::change(CellModel& table, ModifiedCells* modified)
 {
     ColumnNotation ofBlock;
+    ColumnNotation ofNumbers; // without what may be a list: that says nothing about "1,250" in other columns
     QHash<int, ColumnNotation> notations;
     for (const PastedText& pasted : _texts) {
-        ofBlock.add(QString(pasted.text).remove(u'%')); // "12,5%" tells it as well as "12,5"
+        const QString number = QString(pasted.text).remove(u'%'); // "12,5%" tells it as well as "12,5"
+        ofBlock.add(number);
+        if (!mayBeList(pasted.text))
+            ofNumbers.add(number);
         notations[pasted.column].add(pasted.text);
     }
     if (!ofBlock.isKnown()) { // then the columns tell into which it is pasted
@@ -29,9 +33,10 @@ bool PasteClipboardTextOperation::change(CellModel& table, ModifiedCells* modifi
     }
     for (const PastedText& pasted : _texts) {
         const ColumnNotation& ofColumn = notations[pasted.column];
+        const ColumnNotation& ofOthers = pasted.text.contains(u',') ? ofNumbers : ofBlock;
         const Xml cell = pasted.text.isEmpty() ? Xml() : table.cells().resolveCellNode(pasted.row, pasted.column);
         if (cell)
-            paste(table, cell, pasted.text, ofColumn.isKnown() ? ofColumn : ofBlock, modified);
+            paste(table, cell, pasted.text, ofColumn.isKnown() ? ofColumn : ofOthers, modified);
     }
     return !_texts.isEmpty();
 }

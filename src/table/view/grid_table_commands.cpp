@@ -3,6 +3,7 @@
 
 #include "custom/events/editor_event.h"
 #include "grid/format/data_type_constants.h"
+#include "runtime/display/clipboard.h"
 #include "table/operation/cell_operations.h"
 #include "table/operation/structure_operations.h"
 
@@ -105,15 +106,21 @@ std::shared_ptr<custom::VOCopyClipboard> GridTable::copyToClipboard()
     const QList<CellPosition> selected = _selector->arrCellIndices();
     cells.setAttribute(ATTRIBUTE_ROW_INDEX, selected.value(0).row); // its first cell may be missing
     cells.setAttribute(ATTRIBUTE_COLUMN_INDEX, selected.value(0).column);
+    QList<QStringList> texts;
     for (const auto& [row, column] : selected) {
         if (const Xml cell = _cellModel->cells().getCellXML(row, column))
             cells.append(cell.copy());
+        if (column == selected.first().column)
+            texts.append(QStringList());
+        const GridCell* shown = getCellInstance(row, column);
+        texts.last().append(shown ? shown->shownText() : QString());
     }
     if (isCellEditing() || !cells.hasElements())
         return nullptr;
     const auto copied = std::make_shared<custom::VOCopyClipboard>();
     copied->setType(custom::VOCopyClipboard::TYPE_SLIDE_ELEMENT_COMPONENT);
     copied->setStrSourceXML(cells.toString());
+    setClipboardText(custom::VOPasteClipboard::toText(texts)); // for texts and other programs
     return copied;
 }
 

@@ -555,11 +555,13 @@ void Editor::paste()
     if (!graphic)
         return;
     const QString text = clipboardText();
-    if (_copied && text == _textWhenCopied)
+    const QImage picture = clipboardPicture();
+    const bool holdsCopied = text == _textWhenCopied && picture.isNull(); // cells may have no text, and neither has a picture
+    if (_copied && holdsCopied && graphic->elementAs<table::BaseTableView>())
         return graphic->pasteLocalClipboardGraphicElementInternalData(*_copied);
 
     custom::VOPasteClipboard foreign = text.isEmpty() ? custom::VOPasteClipboard() : custom::VOPasteClipboard::fromText(text);
-    if (const QImage picture = clipboardPicture(); !picture.isNull() && text.isEmpty() && graphic->isImageSupportingGraphic()) {
+    if (!picture.isNull() && text.isEmpty() && graphic->isImageSupportingGraphic()) {
         const QString path = custom::GUID::create() + u".png"_s;
         SlideUtils::storeImage(path, picture);
         foreign.arrBitmaps.append({ picture, path, u"png"_s, path });

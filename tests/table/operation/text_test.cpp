@@ -330,6 +330,26 @@ TEST_F(Editor, ReadsAPastedColumnInOneNotation)
     }
 }
 
+TEST_F(Editor, TakesNoDecimalCommaFromAListInAnotherColumn)
+{
+    const std::pair<QString, QString> cases[] {
+                                                // cells between bars, rows between slashes
+        { u"$3,400|1/$2,800|1,2"_s, u"$ 3,400.00|1/$ 2,800.00|1.2"_s },
+        { u"$3.400|1/$2.800|1,2"_s, u"$ 3,400.00|1/$ 2,800.00|1.2"_s },
+        { u"7|1,2/7|1,250"_s, u"7|1.2/7|1.25"_s },
+        { u"1,850|2,1/1,250|4"_s, u"1.85|2.1/1.25|4"_s }, // none of these is a list
+        { u"1,850|45,20/1,250|4"_s, u"1.85|45.20/1.25|4"_s },
+        { u"1,850|4,05/1,250|4"_s, u"1.85|4.05/1.25|4"_s },
+        { u"1,850|1,2%/1,250|4"_s, u"1.85|1,2%/1.25|4"_s },
+    };
+    for (const auto& [pasted, expected] : cases) {
+        open(u"<grid rows='2' columns='2'/>"_s);
+        const QStringList texts = QString(pasted).replace(u'/', u'|').split(u'|');
+        run<PasteClipboardTextOperation>(QList<PastedText> { { 0, 0, texts[0] }, { 0, 1, texts[1] }, { 1, 0, texts[2] }, { 1, 1, texts[3] } });
+        EXPECT_EQ(shown(u"A1"_s) + u'|' + shown(u"B1"_s) + u'/' + shown(u"A2"_s) + u'|' + shown(u"B2"_s), expected);
+    }
+}
+
 TEST_F(Editor, KeepsWhatNumbersMeanWhateverJoinsTheirColumn)
 {
     const QString column = u"<grid rows='4' columns='1'><cells><cell r='0' c='0'><v>%1</v>%3</cell><cell r='1' c='0'><v>%2</v>%3</cell>"

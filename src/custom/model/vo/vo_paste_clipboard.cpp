@@ -45,4 +45,20 @@ VOPasteClipboard VOPasteClipboard::fromText(QString text)
     return cells;
 }
 
+QString VOPasteClipboard::toText(const QList<QStringList>& rows)
+{
+    static const QRegularExpression ambiguous(u"^\"|[\\t\\n]"_s);
+    if (rows.size() == 1 && rows.first().size() == 1)
+        return rows.first().first();
+    QStringList lines;
+    for (QStringList cells : rows) {
+        for (QString& cell : cells) {
+            if (cell.contains(ambiguous))
+                cell = u'"' + cell.replace(u"\""_s, u"\"\""_s) + u'"';
+        }
+        lines.append(cells.join(u'\t'));
+    }
+    return lines.join(u'\n');
+}
+
 } // namespace rillex::custom

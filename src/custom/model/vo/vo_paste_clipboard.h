@@ -17,6 +17,7 @@ struct VOPasteClipboard {
 
     // Rows end with line breaks, and cells with tabs. All rows get the same length.
     static VOPasteClipboard fromText(QString text);
+    static QString toText(const QList<QStringList>& rows); // a single cell stays as it is
 
     bool isValidTableData() const { return !arrTableRowData.isEmpty() && !arrTableColumnData.isEmpty(); }
     bool isValidImageData() const;
