@@ -323,11 +323,16 @@ TEST_F(GridTableTest, AHeldArrowMovesOnceAndBeforeTheNextKey)
     hold({}); // leads on from the text
     EXPECT_EQ(range(), u"A3");
 
-    headless->keyDown(Qt::Key_Up, {});
-    headless->deactivate();
-    headless->activate();
-    headless.type(u"5"_s);
-    EXPECT_EQ(text(u"A3"_s), u"5");
+    const std::function<void()> losses[] { [this] { headless->deactivate(), headless->activate(); }, [this] { headless->setFocus(nullptr); } };
+    for (const auto& loseKeyboard : losses) { // and with it the release
+        open();
+        click(u"A3"_s);
+        headless->setFocus(nullptr); // an earlier question has been answered
+        headless->keyDown(Qt::Key_Up, {});
+        loseKeyboard();
+        headless.type(u"5"_s);
+        EXPECT_EQ(text(u"A3"_s), u"5");
+    }
 }
 
 TEST_F(GridTableTest, WhatAnInputMethodStillShowsIsKept)
