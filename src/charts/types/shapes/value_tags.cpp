@@ -73,10 +73,10 @@ void removeTag(TextFieldSprite& value)
         former->removeFromParent();
 }
 
-void addTag(TextFieldSprite& value, quint32 color)
+void addTag(TextFieldSprite& value, quint32 color, double margin)
 {
     QPainterPath outline;
-    outline.addRoundedRect(textIn(value), cornerRadius, cornerRadius);
+    outline.addRoundedRect(textIn(value).adjusted(-margin, 0, margin, 0), cornerRadius, cornerRadius);
     const auto tag = make<Shape>();
     tag->setName(tagName);
     paintShape(tag->graphics(), outline, { color });
@@ -95,6 +95,23 @@ QList<CrampedValue> crampedValuesOf(BaseSeries& series)
     return cramped;
 }
 
+static void raiseWithTag(BaseSeriesItem& item, double margin = 0)
+{
+    item.raiseValue();
+    if (item.voData()->appearanceType != u"Outline")
+        addTag(*item.chartValue(), item.color(), margin);
+}
+
+// They show while they are typed. The box cuts the tag, which has room for longer numbers.
+static void raiseHiddenValues(const BaseSeries& series)
+{
+    for (BaseSeriesItem* item : series.arrItems) {
+        const TextFieldSprite* value = item->chartValue();
+        if (value && !value->isVisible() && value->parent() == item)
+            raiseWithTag(*item, value->width());
+    }
+}
+
 void tagValuesOfThinShapes(BaseSeries& series, const SpotsBeside& spotsBeside)
 {
     const QList<ShownValue> values = valuesFromBackToFront(series);
@@ -108,12 +125,10 @@ void tagValuesOfThinShapes(BaseSeries& series, const SpotsBeside& spotsBeside)
         BaseSeriesItem& item = *values[i].item;
         TextFieldSprite& value = *item.chartValue();
         value.place(chosen[i].translated(series.mapTo(&item, {}))); // a wider box would keep the pointer from its neighbours
-        if (labels[i].spots.size() < 2)
-            continue;
-        item.raiseValue();
-        if (item.voData()->appearanceType != u"Outline")
-            addTag(value, item.color());
+        if (labels[i].spots.size() > 1)
+            raiseWithTag(item);
     }
+    raiseHiddenValues(series);
 }
 
 } // namespace rillex::charts

@@ -20,11 +20,11 @@ void selectNothing()
 void collectTexts(const Sprite& part, QList<TextFieldSprite*>& texts)
 {
     for (const Ref<DisplayObject>& child : part.children()) {
-        if (!child->isVisible() || child->alpha() <= 0)
+        if (child->alpha() <= 0)
             continue;
         if (auto* text = as<TextFieldSprite>(child.get()); text && text->mayBeTyped())
             texts.append(text);
-        else if (const auto* inner = as<Sprite>(child.get()); inner && inner->childrenAcceptPointer())
+        else if (const auto* inner = as<Sprite>(child.get()); inner && inner->isVisible() && inner->childrenAcceptPointer())
             collectTexts(*inner, texts);
     }
 }
