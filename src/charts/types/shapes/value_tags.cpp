@@ -73,10 +73,13 @@ void removeTag(TextFieldSprite& value)
         former->removeFromParent();
 }
 
-void addTag(TextFieldSprite& value, quint32 color, double margin)
+void addTag(TextFieldSprite& value, quint32 color)
 {
+    QRectF ground = textIn(value);
+    if (!value.isVisible()) // it shows only while it is typed, and may get longer
+        ground = { 0, ground.y(), value.width(), ground.height() };
     QPainterPath outline;
-    outline.addRoundedRect(textIn(value).adjusted(-margin, 0, margin, 0), cornerRadius, cornerRadius);
+    outline.addRoundedRect(ground, cornerRadius, cornerRadius);
     const auto tag = make<Shape>();
     tag->setName(tagName);
     paintShape(tag->graphics(), outline, { color });
@@ -95,21 +98,10 @@ QList<CrampedValue> crampedValuesOf(BaseSeries& series)
     return cramped;
 }
 
-static void raiseWithTag(BaseSeriesItem& item, double margin = 0)
+static void tagValueOf(const BaseSeriesItem& item)
 {
-    item.raiseValue();
     if (item.voData()->appearanceType != u"Outline")
-        addTag(*item.chartValue(), item.color(), margin);
-}
-
-// They show while they are typed. The box cuts the tag, which has room for longer numbers.
-static void raiseHiddenValues(const BaseSeries& series)
-{
-    for (BaseSeriesItem* item : series.arrItems) {
-        const TextFieldSprite* value = item->chartValue();
-        if (value && !value->isVisible() && value->parent() == item)
-            raiseWithTag(*item, value->width());
-    }
+        addTag(*item.chartValue(), item.color());
 }
 
 void tagValuesOfThinShapes(BaseSeries& series, const SpotsBeside& spotsBeside)
@@ -125,10 +117,15 @@ void tagValuesOfThinShapes(BaseSeries& series, const SpotsBeside& spotsBeside)
         BaseSeriesItem& item = *values[i].item;
         TextFieldSprite& value = *item.chartValue();
         value.place(chosen[i].translated(series.mapTo(&item, {}))); // a wider box would keep the pointer from its neighbours
-        if (labels[i].spots.size() > 1)
-            raiseWithTag(item);
+        if (labels[i].spots.size() < 2)
+            continue;
+        item.raiseValue();
+        tagValueOf(item);
     }
-    raiseHiddenValues(series);
+    for (const BaseSeriesItem* item : series.arrItems) {
+        if (item->chartValue() && !item->chartValue()->isVisible())
+            tagValueOf(*item);
+    }
 }
 
 } // namespace rillex::charts

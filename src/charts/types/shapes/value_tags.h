@@ -19,7 +19,7 @@ QList<CrampedValue> crampedValuesOf(BaseSeries& series);
 
 using SpotsBeside = std::function<Spots(const CrampedValue& value)>; // that are better than any on the shapes
 
-void addTag(TextFieldSprite& value, quint32 color, double margin = 0); // a ground of its own
+void addTag(TextFieldSprite& value, quint32 color); // a ground of its own
 void removeTag(TextFieldSprite& value);
 
 // For a series whose items carry their values on their shapes, once all are placed. A value that its shape can't hold would be cut by

@@ -74,6 +74,8 @@ void BaseChartContainer::editTextBeside(const TextMetadata& text, int step)
         return;
     const qsizetype next = step > 0 ? following - texts.begin() : same - texts.begin() + step + texts.size();
     TextFieldSprite* chosen = texts[next % texts.size()];
+    if (auto* item = as<BaseSeriesItem>(chosen->parent()); item && !chosen->isVisible())
+        item->raiseValue(); // the next slice would hide it
     chosen->beginEditing();
     chosen->textField()->select(0, chosen->textField()->text().size());
 }
