@@ -106,7 +106,8 @@ void GridTable::arrowPressed(KeyEvent& event)
     if (hasCommandKey(event))
         return;
     if (isKeyForTable(event)) {
-        setFocusTable(); // a question may have taken the keyboard
+        if (!stage()->focus())
+            setFocusTable(); // a question has taken the keyboard from it
         _heldArrow = { event.key, cell };
         return;
     }

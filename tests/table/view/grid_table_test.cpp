@@ -1,4 +1,5 @@
 #include "presentation/slide/slide_element.h"
+#include "runtime/component/slider.h"
 #include "runtime/display/text_editor.h"
 #include "runtime/host/shown_texts.h"
 #include "table/table_stage.h"
@@ -333,6 +334,12 @@ TEST_F(GridTableTest, AHeldArrowMovesOnceAndBeforeTheNextKey)
         headless.type(u"5"_s);
         EXPECT_EQ(text(u"A3"_s), u"5");
     }
+
+    const auto slider = headless->addChild(make<Slider>());
+    headless->setFocus(slider);
+    for (int presses = 0; presses < 2; ++presses)
+        headless.key(u"Right"_s);
+    EXPECT_EQ(slider->value(), 2) << "the arrows are its own";
 }
 
 TEST_F(GridTableTest, WhatAnInputMethodStillShowsIsKept)
