@@ -40,6 +40,7 @@ void DeviceReading::ask()
 
     stop();
     _request = deviceCommand(_command, _parameters);
+    _request->longestSeconds = 600; // a month of a whole community, on a slow line
     HiveCommand* request = _request;
     request->addEventListener(EVENT_REQ_RESULT, { request, [this](Event& event) { answered(static_cast<suite::UIEvent&>(event).data); } });
     request->addEventListener(EVENT_REQ_FAULT, { request, [this](Event&) { askAfterFailure(); } });

@@ -24,6 +24,11 @@ TEST_F(StackData, PathsFillTheEntriesAndAddMoreUpToTen)
     const Xml node = model.getDefaultImageStackData(design, { u"a"_s });
     EXPECT_EQ(valuesOf(node, pictureList, PROP_IMAGE_PATH), u"a,"_s);
 
+    for (Xml entry : entriesOf(node, pictureList))
+        entry.setAttribute(u"imageClip"_s, u"1,2,3,3"_s);
+    model.getUpdatedImageStackData(node, { u"a"_s, u"b"_s });
+    EXPECT_EQ(valuesOf(node, pictureList, u"imageClip"_s), u"1,2,3,3,-"_s) << "a crop goes with its picture";
+
     model.getUpdatedImageStackData(node, u"b c d e f g h i j k l m"_s.split(u' '));
     EXPECT_EQ(valuesOf(node, pictureList, PROP_IMAGE_PATH), u"b,c,d,e,f,g,h,i,j,k"_s);
     EXPECT_EQ(entriesOf(node, textList).size(), 10);

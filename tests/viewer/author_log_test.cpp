@@ -13,6 +13,7 @@ struct AuthorLog : ViewerFixture {
     {
         logged.clear();
         disk.write(u"talk/lake.png"_s, png(0x336699));
+        disk.write(u"talk/lake.webp"_s, "RIFF");
         disk.write(u"talk/content.xml"_s, u"<slides %1>%2%3</slides>"_s.arg(documentAttributes, slide(u"First"_s), second).toUtf8());
         openPath(u"talk"_s);
         rehearsal->showSlide(1);
@@ -145,6 +146,8 @@ TEST_F(AuthorLog, WhatIsShownInAnotherPlaceGivesOneLineWithItsSlide)
         { slide(u"A"_s, u"<index>1</index><filters/><textborders/><annotations/>"_s), {} },
         { slide(u"A"_s, u"<background hasImageBg='yes'><image path='sea.png'/></background>"_s),
             u"Can't load the picture sea.png: There is no such file"_s },
+        { slide(u"A"_s, u"<background hasImageBg='yes'><image path='lake.webp'/></background>"_s),
+            u"Can't load the picture lake.webp: This is no picture that can be shown"_s },
         { slide(u"A"_s, u"<background hasImageBg='yes'><image scaleTo='3'/></background>"_s),
             u"the background needs an <image> with a path; nothing takes its place"_s },
         { slide(u"A"_s, u"<background hasImageBg='true'><image path='lake.png'/></background>"_s),

@@ -1,8 +1,10 @@
 #include "presentation/elements/annotations/slide_annotations.h"
+#include "presentation/elements/pictures/slide_image.h"
 #include "presentation/elements/text/sprite_text_field.h"
 #include "presentation/moods/moods_controller.h"
 #include "presentation/slide/slide_utils.h"
 #include "presentation/themes/theme_utils.h"
+#include "runtime/paint/picture_fit.h"
 #include "viewer/controls/control_bar.h"
 #include "viewer/editing/editor.h"
 #include "viewer/viewer_fixture.h"
@@ -371,6 +373,28 @@ TEST_F(Editing, DraggingATextsHandleAndAGlassAreStepsOfTheirOwn)
         EXPECT_EQ(state(), expected);
         strike(u"Ctrl+Z"_s);
     }
+}
+
+TEST_F(Editing, APictureThatIsPastedOverACroppedOneFillsItsPlace)
+{
+    disk.write(u"talk/lake.png"_s, png(0x336699));
+    open(slide(u"Water"_s, u"<background hasImageBg='yes'><image path='lake.png' scaleTo='-1' imageClip='-130,-100,1.25,1.25'/></background>"_s),
+        Viewer::Use::Edit);
+    const auto node = [this] { return viewer->show().slide()->data().child(u"background"_s).child(u"image"_s); };
+    const QString before = node().toString();
+    for (const QSize size : { QSize(2000, 100), QSize(100, 2000) }) {
+        QImage picture(size, QImage::Format_RGB32);
+        picture.fill(Qt::green);
+        SlideUtils::storeImage(u"%1.png"_s.arg(size.width()), picture);
+        viewer->editor()->addImage(u"%1.png"_s.arg(size.width()));
+        rehearsal->runFor(500);
+        const auto* view = viewer->show().slide()->getSlideElement(u"background"_s)->elementAs<SlideImage>();
+        ASSERT_TRUE(view);
+        const QRectF shown = placeOfImageClip(view->imageClip()).value_or(QTransform()).mapRect(QRectF({}, size));
+        EXPECT_TRUE(shown.toAlignedRect().contains(view->rectContent())) << size.width();
+    }
+    strike(u"Ctrl+Z Ctrl+Z"_s);
+    EXPECT_EQ(node().toString(), before);
 }
 
 TEST_F(Editing, ADragThatIsCutOffIsAStep)

@@ -323,6 +323,39 @@ TEST_F(Typing, TabGoesRoundInAChartAndReturnEndsItsTyping)
         EXPECT_TRUE(placeOf(text)) << qPrintable(text);
 }
 
+// It shows only while it is typed. One that is hidden on purpose never does.
+TEST_F(Typing, TabStopsAtTheValueOfA0)
+{
+    for (const QString& chart : { u"pie"_s, u"doughnut"_s, u"funnel"_s }) {
+        SCOPED_TRACE(qPrintable(chart));
+        const QString rows = uR"(<chart name="Bath" value="46"/><chart name="Garden" value="0"/><chart name="Kitchen" value="33"/>)"_s;
+        const QString content
+            = u"<slide layout='textTop'><chartData><charts chartType='normalChart' chartName='%1' %2>%3</charts></chartData></slide>"_s;
+        open(content.arg(chart, QString(), rows), Viewer::Use::Edit);
+        rehearsal->runFor(1000);
+        EXPECT_FALSE(placeOf(u"0"_s));
+        tap(u"46"_s);
+        strike(u"Tab"_s);
+        EXPECT_TRUE(placeOf(u"0"_s));
+        strike(u"Tab"_s);
+        EXPECT_FALSE(placeOf(u"0"_s));
+        strike(u"Shift+Tab"_s);
+        headless.type(u"25"_s);
+        strike(u"Tab"_s);
+        headless.type(u"30"_s);
+        strike(u"Return"_s);
+        EXPECT_TRUE(isStored(uR"(name="Garden" value="25")"_s) && isStored(uR"(name="Kitchen" value="30")"_s));
+
+        open(content.arg(chart, u"valueShowFormat='none'"_s, rows), Viewer::Use::Edit);
+        rehearsal->runFor(1000);
+        tap(u"Kitchen"_s);
+        strike(u"Tab"_s);
+        headless.type(u"Shower"_s);
+        strike(u"Return"_s);
+        EXPECT_TRUE(isStored(uR"(name="Shower" value="46")"_s));
+    }
+}
+
 TEST_F(Typing, TabGoesFromCellToCellAndFromTheTitleToTheSubtitleAndReplacesNothing)
 {
     open(u"<slide layout='textTop'>%1</slide>"_s.arg(slides[2].second), Viewer::Use::Edit);

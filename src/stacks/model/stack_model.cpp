@@ -82,6 +82,8 @@ Xml ImageStackModel::getUpdatedImageStackData(Xml node, const QStringList& paths
             entry = addEntry(node, design, pictureList);
             addEntry(node, design, textList);
         }
+        if (entry.attribute(PROP_IMAGE_PATH) != paths[i])
+            entry.removeAttribute(u"imageClip"_s); // it was made for the former picture
         entry.setAttribute(PROP_IMAGE_PATH, paths[i]);
     }
     return node;

@@ -66,10 +66,12 @@ static bool isFilmFile(const Xml& node)
     return node.localName() == u"pvideo"_s && !type.isEmpty() && type != u"youtube"_s;
 }
 
-// By its ending or its first bytes. Whoever edits a document can name any file that lies beside it, and others are nobody's business.
+// By its ending or its first bytes, also one that can't be shown: people are told so. Whoever edits a document can name any file
+// that lies beside it, and others are nobody's business.
 static bool isPictureOrFilm(const Folder& folder, const QString& name)
 {
-    static const QRegularExpression ending(uR"(\.(?:png|jpe?g|gif|mp4|m4v|mov|flv)$)"_s, QRegularExpression::CaseInsensitiveOption);
+    static const QRegularExpression ending(
+        uR"(\.(?:png|jpe?g|gif|webp|tiff?|heic|bmp|mp4|m4v|mov|flv|avi|webm|mkv)$)"_s, QRegularExpression::CaseInsensitiveOption);
     if (ending.match(name).hasMatch())
         return true;
     static const QRegularExpression beginning(uR"(^(?:\x89PNG|\xff\xd8\xff|GIF8|FLV|.{4}ftyp))"_s, QRegularExpression::DotMatchesEverythingOption);

@@ -47,6 +47,7 @@ GridTable::GridTable(CellModel& table)
     addEventListener(Event::RemovedFromStage, { this, &GridTable::leaveStage });
     addEventListener(Event::Deactivate, { this, &GridTable::peopleLeft });
     addEventListener(Event::Activate, { this, &GridTable::peopleCameBack });
+    addEventListener(FocusEvent::Out, { this, &GridTable::keyboardLeft });
     addEventListener(PointerEvent::Down, { this, &GridTable::mouseDownTableHandler });
     addEventListener(GridCell::CELL_EDIT_COMPLETE, { this, &GridTable::cellEditCompleteHandler });
     addEventListener(GridCell::CELL_TOGGLE_COMPLETE, { this, &GridTable::cellToggleCompleteHandler });

@@ -120,6 +120,7 @@ private:
     void arrowPressed(KeyEvent& event);
     void moveByHeldArrow(const KeyEvent& next);
     void keyUpHandler(KeyEvent& event);
+    void keyboardLeft(Event& event);
     void peopleLeft();
     void peopleCameBack();
     void mouseDownTableHandler(PointerEvent& event);

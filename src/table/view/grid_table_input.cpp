@@ -106,6 +106,8 @@ void GridTable::arrowPressed(KeyEvent& event)
     if (hasCommandKey(event))
         return;
     if (isKeyForTable(event)) {
+        if (!stage()->focus())
+            setFocusTable(); // a question has taken the keyboard from it
         _heldArrow = { event.key, cell };
         return;
     }
@@ -134,6 +136,13 @@ void GridTable::keyUpHandler(KeyEvent& event)
     event.stopImmediatePropagation();
     event.preventDefault();
     moveByHeldArrow(event);
+}
+
+// A question takes the arrow's release. A cell that is left hands the keyboard to its table.
+void GridTable::keyboardLeft(Event& event)
+{
+    if (event.target() == this)
+        _heldArrow = {};
 }
 
 // --- The pointer

@@ -12,6 +12,7 @@
 #include "diagrams/selection/selectors.h"
 #include "infographics/controls/fxg_text_holder.h"
 #include "infographics/view/zavadov_sprite.h"
+#include "presentation/elements/pictures/slide_image.h"
 #include "presentation/elements/text/sprite_text_field.h"
 #include "presentation/model/document_constants.h"
 #include "presentation/slide/slide_utils.h"
@@ -20,6 +21,7 @@
 #include "runtime/display/stage.h"
 #include "runtime/display/text_editor.h"
 #include "runtime/display/text_field.h"
+#include "runtime/paint/picture_fit.h"
 #include "stacks/view/stack.h"
 #include "stacks/view/stack_selector.h"
 #include "table/cell/grid_cell.h"
@@ -529,11 +531,20 @@ void Editor::insertChart(const Xml& element, const QString& slideId)
     replaceElement(slideId, element.localName(), element);
 }
 
+// A crop was made for the former picture. The new one gets its own, which fills the place.
 void Editor::addImage(const QString& path)
 {
-    editElement(_show.slide() ? _show.slide()->id() : QString(), STR_NODE_BACKGROUND, [&path](Xml background) {
-        background.ensureChild(STR_NODE_IMAGE).setAttribute(STR_ATTRIBUTE_PATH, path);
+    const Slide* slide = _show.slide();
+    const SlideElement* host = slide ? slide->getSlideElement(STR_NODE_BACKGROUND) : nullptr;
+    const auto* view = host ? host->elementAs<SlideImage>() : nullptr;
+    const QSize picture = ownSize(SlideUtils::getImage(path).value(0).data);
+    editElement(slide ? slide->id() : QString(), STR_NODE_BACKGROUND, [&](Xml background) {
+        Xml image = background.ensureChild(STR_NODE_IMAGE);
+        image.setAttribute(STR_ATTRIBUTE_PATH, path);
         background.removeAttribute(u"isGif"_s);
+        const bool isCropped = image.hasAttribute(STR_ATTRIBUTE_IMAGE_CLIP) && image.integer(STR_ATTRIBUTE_SCALE_OPTIONS) == int(ImageScale::Cover);
+        if (isCropped && view && !picture.isEmpty())
+            image.setAttribute(STR_ATTRIBUTE_IMAGE_CLIP, imageClipOf(fitPicture(ImageScale::Cover, picture, view->rectContent().size())));
     });
 }
 

@@ -1,4 +1,5 @@
 #include "presentation/slide/slide_element.h"
+#include "runtime/component/slider.h"
 #include "runtime/display/text_editor.h"
 #include "runtime/host/shown_texts.h"
 #include "table/table_stage.h"
@@ -323,11 +324,22 @@ TEST_F(GridTableTest, AHeldArrowMovesOnceAndBeforeTheNextKey)
     hold({}); // leads on from the text
     EXPECT_EQ(range(), u"A3");
 
-    headless->keyDown(Qt::Key_Up, {});
-    headless->deactivate();
-    headless->activate();
-    headless.type(u"5"_s);
-    EXPECT_EQ(text(u"A3"_s), u"5");
+    const std::function<void()> losses[] { [this] { headless->deactivate(), headless->activate(); }, [this] { headless->setFocus(nullptr); } };
+    for (const auto& loseKeyboard : losses) { // and with it the release
+        open();
+        click(u"A3"_s);
+        headless->setFocus(nullptr); // an earlier question has been answered
+        headless->keyDown(Qt::Key_Up, {});
+        loseKeyboard();
+        headless.type(u"5"_s);
+        EXPECT_EQ(text(u"A3"_s), u"5");
+    }
+
+    const auto slider = headless->addChild(make<Slider>());
+    headless->setFocus(slider);
+    for (int presses = 0; presses < 2; ++presses)
+        headless.key(u"Right"_s);
+    EXPECT_EQ(slider->value(), 2) << "the arrows are its own";
 }
 
 TEST_F(GridTableTest, WhatAnInputMethodStillShowsIsKept)

@@ -132,7 +132,7 @@ void BasePieSeriesItemTavro::placeInsetValue()
         radius = halfway;
     const QPointF center = getDrawPointNew(bisector(), toInteger(radius));
     const QSizeF box = QSize(intValueW, intValueH).expandedTo({ intItemValueW, intItemValueH });
-    textValue->setVisible(_numValue > 0);
+    textValue->setShowsAtRest(_numValue > 0);
     giveValueHighlightGround(*this);
     textValue->place({ center - QPointF(box.width(), box.height()) / 2, box });
 }

@@ -34,7 +34,7 @@ void Layer::resizeValueLabel()
     BaseSeriesItem::resizeValueLabel();
     if (!textValue || !_boolValueInset)
         return;
-    textValue->setVisible(_numValue > 0); // however thin it is
+    textValue->setShowsAtRest(_numValue > 0); // however thin it is
     textValue->place(valueBox());
     giveValueHighlightGround(*this);
 }

@@ -75,8 +75,11 @@ void removeTag(TextFieldSprite& value)
 
 void addTag(TextFieldSprite& value, quint32 color)
 {
+    QRectF ground = textIn(value);
+    if (!value.isVisible()) // it shows only while it is typed, and may get longer
+        ground = { 0, ground.y(), value.width(), ground.height() };
     QPainterPath outline;
-    outline.addRoundedRect(textIn(value), cornerRadius, cornerRadius);
+    outline.addRoundedRect(ground, cornerRadius, cornerRadius);
     const auto tag = make<Shape>();
     tag->setName(tagName);
     paintShape(tag->graphics(), outline, { color });
@@ -95,6 +98,12 @@ QList<CrampedValue> crampedValuesOf(BaseSeries& series)
     return cramped;
 }
 
+static void tagValueOf(const BaseSeriesItem& item)
+{
+    if (item.voData()->appearanceType != u"Outline")
+        addTag(*item.chartValue(), item.color());
+}
+
 void tagValuesOfThinShapes(BaseSeries& series, const SpotsBeside& spotsBeside)
 {
     const QList<ShownValue> values = valuesFromBackToFront(series);
@@ -111,8 +120,11 @@ void tagValuesOfThinShapes(BaseSeries& series, const SpotsBeside& spotsBeside)
         if (labels[i].spots.size() < 2)
             continue;
         item.raiseValue();
-        if (item.voData()->appearanceType != u"Outline")
-            addTag(value, item.color());
+        tagValueOf(item);
+    }
+    for (const BaseSeriesItem* item : series.arrItems) {
+        if (item->chartValue() && !item->chartValue()->isVisible())
+            tagValueOf(*item);
     }
 }
 

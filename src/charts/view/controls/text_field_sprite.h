@@ -99,6 +99,7 @@ public:
     void finishUpdate();
     void setSelection(); // gives it the keyboard
     bool mayBeTyped() const; // it shows a datum
+    void setShowsAtRest(bool shows); // else only while it is typed
     void beginEditing();
     int getFontSize();   // shrinks the text until it fits
 
@@ -150,6 +151,7 @@ private:
     bool _isUpright = false;
     bool _edit = false;
     bool _selected = false;
+    bool _showsAtRest = true;
 };
 
 } // namespace rillex::charts

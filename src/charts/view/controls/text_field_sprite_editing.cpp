@@ -118,10 +118,18 @@ void TextFieldSprite::setSelected(bool selected)
     if (std::exchange(_selected, selected) == selected)
         return;
     setEdit(selected);
+    if (!_showsAtRest)
+        setVisible(selected);
     if (!selected)
         return endEditing();
     openSelectorCallout();
     ChartModel::instance().selectedObject = _metadata;
+}
+
+void TextFieldSprite::setShowsAtRest(bool shows)
+{
+    _showsAtRest = shows;
+    setVisible(shows || _selected);
 }
 
 bool TextFieldSprite::valuesUpdate() const
@@ -197,7 +205,8 @@ void TextFieldSprite::rolledOut()
 
 bool TextFieldSprite::mayBeTyped() const
 {
-    return _field && _metadata && !_metadata->generalName.isEmpty() && !_field->shownText().isEmpty();
+    const bool showsDatum = _field && _metadata && !_metadata->generalName.isEmpty() && !_field->shownText().isEmpty();
+    return showsDatum && (isVisible() || !_showsAtRest);
 }
 
 void TextFieldSprite::beginEditing()

@@ -20,11 +20,11 @@ void selectNothing()
 void collectTexts(const Sprite& part, QList<TextFieldSprite*>& texts)
 {
     for (const Ref<DisplayObject>& child : part.children()) {
-        if (!child->isVisible() || child->alpha() <= 0)
+        if (child->alpha() <= 0)
             continue;
         if (auto* text = as<TextFieldSprite>(child.get()); text && text->mayBeTyped())
             texts.append(text);
-        else if (const auto* inner = as<Sprite>(child.get()); inner && inner->childrenAcceptPointer())
+        else if (const auto* inner = as<Sprite>(child.get()); inner && inner->isVisible() && inner->childrenAcceptPointer())
             collectTexts(*inner, texts);
     }
 }
@@ -74,6 +74,8 @@ void BaseChartContainer::editTextBeside(const TextMetadata& text, int step)
         return;
     const qsizetype next = step > 0 ? following - texts.begin() : same - texts.begin() + step + texts.size();
     TextFieldSprite* chosen = texts[next % texts.size()];
+    if (auto* item = as<BaseSeriesItem>(chosen->parent()); item && !chosen->isVisible())
+        item->raiseValue(); // the next slice would hide it
     chosen->beginEditing();
     chosen->textField()->select(0, chosen->textField()->text().size());
 }
