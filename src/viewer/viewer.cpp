@@ -163,7 +163,8 @@ void Viewer::toggleAutoPlay()
 void Viewer::pressed(PointerEvent& event)
 {
     const auto* target = event.targetAs<DisplayObject>();
-    const bool isOnShow = !_notice && (target == stage() || _show->contains(target)) && !stage()->showsHandCursor(); // a link takes its own click
+    const bool isOnShow = !_notice && !_doubleClick.isRunning() && (target == stage() || _show->contains(target))
+        && !stage()->showsHandCursor(); // a link takes its own click
     _press = isOnShow ? std::optional(event.stagePosition) : std::nullopt;
 }
 
@@ -393,7 +394,10 @@ void Viewer::begin(SlideShow::Entry entry)
         return;
     Notice& notice = tell(*word);
     if (entry == SlideShow::Entry::Play)
-        notice.answered = { this, [this] { _show->play(); } };
+        notice.answered = { this, [this] {
+                               _doubleClick.start(Notice::longestDoubleClick, {});
+                               _show->play();
+                           } };
 }
 
 Notice& Viewer::tell(const Word& word)

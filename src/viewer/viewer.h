@@ -78,6 +78,7 @@ private:
     Weak<Notice> _notice;
     Weak<Notice> _word; // the notice, if it is the store's
     Timer _patience; // runs while it closes, and waits for a server
+    Timer _doubleClick; // may still go on, on the answer that began the talk
     bool _isTalkOver = false; // until then, no news covers the slides that are presented
     std::optional<QPointF> _press; // where the pointer went down on the show
 };

@@ -147,6 +147,15 @@ TEST_F(Presenting, NewsWaitsUntilTheWindowIsClosedAndNeedsNoAnswer)
     EXPECT_TRUE(placeOf(u"about this talk"_s) && !placeOf(u"three"_s));
     EXPECT_FALSE(viewer->mayClose()) << "who closes it before it begins still hears the rest";
     EXPECT_TRUE(placeOf(u"three"_s) && !placeOf(u"about this talk"_s));
+
+    store->own = Word { u"about this talk"_s, { { u"OK"_s } } };
+    reopen();
+    const QPointF answer = placeOf(u"OK"_s).value_or(QPointF());
+    for (const auto& [pause, expected] : { std::pair(200, u"A"_s), { 800, u"A"_s }, { 800, u"B0"_s } }) { // the second click is no step
+        headless.click(answer.x(), answer.y());
+        rehearsal->runFor(pause);
+        EXPECT_EQ(place(), expected);
+    }
 }
 
 TEST_F(Presenting, AutoPlayRunsToTheEnd)

@@ -60,7 +60,6 @@ void Notice::takeKey(int key)
 
 void Notice::takeClick(qsizetype answer)
 {
-    constexpr double longestDoubleClick = 500;
     if (_answers[answer].weight == Weight::Light || Clock::now() - _shownAt > longestDoubleClick)
         choose(answer);
 }

@@ -12,6 +12,7 @@ class Notice : public Sprite {
 public:
     enum class Place { Middle, Bottom }; // there it leaves the slide in sight
     explicit Notice(const QString& text, Place place = Place::Middle);
+    static constexpr double longestDoubleClick = 500; // milliseconds between its clicks
 
     // A final answer can't be taken back, so nobody gives it unseen, typing on or with the second click of a double one.
     enum class Weight { Light, Final };
