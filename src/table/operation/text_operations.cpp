@@ -27,16 +27,16 @@ bool PasteClipboardTextOperation::change(CellModel& table, ModifiedCells* modifi
             ofNumbers.add(number);
         notations[pasted.column].add(pasted.text);
     }
-    if (!ofBlock.isKnown()) { // then the columns tell into which it is pasted
-        for (auto notation = notations.begin(); notation != notations.end(); ++notation)
-            *notation = notation->isKnown() ? *notation : table.cells().notationOfColumn(notation.key());
-    }
+    QHash<int, ColumnNotation> ofTable; // by the columns into which it is pasted
+    for (auto column = notations.keyBegin(); column != notations.keyEnd() && !ofNumbers.isKnown(); ++column)
+        ofTable[*column] = table.cells().notationOfColumn(*column);
     for (const PastedText& pasted : _texts) {
         const ColumnNotation& ofColumn = notations[pasted.column];
         const ColumnNotation& ofOthers = pasted.text.contains(u',') ? ofNumbers : ofBlock;
+        const ColumnNotation& said = ofColumn.isKnown() ? ofColumn : ofOthers;
         const Xml cell = pasted.text.isEmpty() ? Xml() : table.cells().resolveCellNode(pasted.row, pasted.column);
         if (cell)
-            paste(table, cell, pasted.text, ofColumn.isKnown() ? ofColumn : ofOthers, modified);
+            paste(table, cell, pasted.text, said.isKnown() ? said : ofTable[pasted.column], modified);
     }
     return !_texts.isEmpty();
 }

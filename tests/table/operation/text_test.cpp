@@ -440,7 +440,9 @@ TEST_F(Editor, ReadsATypedNumberLikeThoseInItsPlace)
         EXPECT_EQ(this->shown(u"A2"_s), shown);
     }
 
-    open(u"<grid rows='3' columns='1'><cells><cell r='0' c='0'><v>2.975,50</v></cell><cell r='1' c='0'><v>7</v></cell></cells></grid>"_s);
+    open(u"<grid rows='3' columns='2'><cells><cell r='0' c='0'><v>2.975,50</v></cell><cell r='1' c='0'><v>7</v></cell></cells></grid>"_s);
+    run<PasteClipboardTextOperation>(QList<PastedText> { { 2, 0, u"3,125"_s }, { 2, 1, u"1,2"_s } });
+    EXPECT_EQ(this->shown(u"A3"_s), u"3.12") << "a list says nothing";
     run<PasteClipboardTextOperation>(QList<PastedText> { { 0, 0, u"3.125"_s }, { 1, 0, u"4.250"_s } });
     EXPECT_EQ(this->shown(u"A1"_s) + u'|' + this->shown(u"A2"_s), u"3,125|4,250");
 }
