@@ -567,8 +567,7 @@ void Editor::paste()
         return;
     const QString text = clipboardText();
     const QImage picture = clipboardPicture();
-    const bool holdsCopied = text == _textWhenCopied && picture.isNull(); // cells may have no text, and neither has a picture
-    if (_copied && holdsCopied && graphic->elementAs<table::BaseTableView>())
+    if (_copied && text == _textWhenCopied && picture.isNull()) // cells may have no text, and neither has a picture
         return graphic->pasteLocalClipboardGraphicElementInternalData(*_copied);
 
     custom::VOPasteClipboard foreign = text.isEmpty() ? custom::VOPasteClipboard() : custom::VOPasteClipboard::fromText(text);
