@@ -193,12 +193,12 @@ TEST_F(TablesTest, CopiedCellsAreWhatIsPastedUntilSomethingElseIsCopied)
 {
     openTables(tableSlide(u"One"_s, uR"(<cells><cell r='0' c='0'><v>1250</v><format type='currency' value='$'/></cell>
         <cell r='0' c='1'><v/><f>=A1*2</f></cell><cell r='0' c='2'><v>5" pipe</v></cell>
-        <cell r='1' c='0'><v>two&#10;lines</v></cell><cell r='1' c='2'><v>"Hello"</v></cell>
+        <cell r='1' c='0'><v>two&#10;lines</v></cell><cell r='1' c='1'><v>two&#13;more</v></cell><cell r='1' c='2'><v>"Hello"</v></cell>
         <cell r='2' c='0'><v>hidden</v><format type='image'/><graphic path='lake.png' layout='notext'/></cell></cells>)"_s));
     setClipboardText(u"older"_s);
     view().grid().setSelectionBasedOnRange(u"A1:C3"_s);
     strike(u"Ctrl+C"_s);
-    EXPECT_EQ(clipboardText(), u"$ 1,250.00\t$ 2,500.00\t5\" pipe\n\"two\nlines\"\t\t\"\"\"Hello\"\"\"\n\t\t");
+    EXPECT_EQ(clipboardText(), u"$ 1,250.00\t$ 2,500.00\t5\" pipe\n\"two\nlines\"\t\"two\rmore\"\t\"\"\"Hello\"\"\"\n\t\t");
 
     click(1, 2);
     strike(u"Ctrl+C"_s);

@@ -10,8 +10,7 @@ namespace rillex::table {
 static void paste(CellModel& table, const Xml& cell, const QString& text, const ColumnNotation& notation, ModifiedCells* modified)
 {
     const QString reading = notation.read(text);
-    pasteChange(reading)(table, cell, modified);
-    if (reading != text)
+    if (pasteChange(reading)(table, cell, modified) && reading != text)
         keepNotation(table, cell, text, modified);
 }
 
@@ -27,9 +26,11 @@ bool PasteClipboardTextOperation::change(CellModel& table, ModifiedCells* modifi
             ofNumbers.add(number);
         notations[pasted.column].add(pasted.text);
     }
-    QHash<int, ColumnNotation> ofTable; // by the columns into which it is pasted
-    for (auto column = notations.keyBegin(); column != notations.keyEnd() && !ofNumbers.isKnown(); ++column)
-        ofTable[*column] = table.cells().notationOfColumn(*column);
+    QHash<int, ColumnNotation> ofTable; // by the columns into which a "1.250" is pasted
+    for (const PastedText& pasted : _texts) {
+        if (!ofNumbers.isKnown() && decimalMarkOf(pasted.text) == DecimalMark::Either && !ofTable.contains(pasted.column))
+            ofTable[pasted.column] = table.cells().notationOfColumn(pasted.column);
+    }
     for (const PastedText& pasted : _texts) {
         const ColumnNotation& ofColumn = notations[pasted.column];
         const ColumnNotation& ofOthers = pasted.text.contains(u',') ? ofNumbers : ofBlock;

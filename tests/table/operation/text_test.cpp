@@ -250,6 +250,7 @@ TEST_F(Editor, LeavesDisabledCellsAlone)
     const Ref<BaseOperation> operations[] {
         make<TextChangeOperation>(0, 0, QString()),
         make<PasteClipboardTextOperation>(QList<PastedText> { { 0, 0, u"x"_s } }),
+        make<PasteClipboardTextOperation>(QList<PastedText> { { 0, 0, u"1.250 €"_s } }),
         make<BatchTextChangeOperation>(QList<CellContent> { { .value = u"x"_s }, { .deleteContent = true } }),
         make<DeleteRowDataOperation>(0),
         make<DeleteColumnDataOperation>(0),

@@ -47,7 +47,7 @@ VOPasteClipboard VOPasteClipboard::fromText(QString text)
 
 QString VOPasteClipboard::toText(const QList<QStringList>& rows)
 {
-    static const QRegularExpression ambiguous(u"^\"|[\\t\\n]"_s);
+    static const QRegularExpression ambiguous(u"^\"|[\\t\\n\\r]"_s);
     if (rows.size() == 1 && rows.first().size() == 1)
         return rows.first().first();
     QStringList lines;
