@@ -12,18 +12,23 @@ static DecimalMark markIn(const QString& text)
     return isNumber ? mark : DecimalMark::None;
 }
 
+void ColumnNotation::add(DecimalMark mark)
+{
+    _hasCommas |= mark == DecimalMark::Comma;
+    _hasPoints |= mark == DecimalMark::Point;
+}
+
 void ColumnNotation::add(const QString& text)
 {
     const DecimalMark mark = markIn(text);
-    _hasCommas |= mark == DecimalMark::Comma;
-    _hasPoints |= mark == DecimalMark::Point;
+    add(mark);
     _hasSignsBehind |= mark == DecimalMark::Either && tellsOfDecimalCommas(text);
     _hasPercentPoints |= text.endsWith(u'%') && decimalMarkOf(text) == DecimalMark::Point;
 }
 
 bool ColumnNotation::isNeededFor(const QString& text) const
 {
-    const bool hasCommas = _hasCommas || (_hasSignsBehind && !_hasPercentPoints);
+    const bool hasCommas = _hasCommas || isToldByList(text) || (_hasSignsBehind && !_hasPercentPoints);
     return hasCommas && !_hasPoints && markIn(text) == DecimalMark::Either;
 }
 

@@ -8,16 +8,20 @@ namespace rillex::grid {
 class ColumnNotation {
 public:
     void add(const QString& text);
-    void addDecimalComma() { _hasCommas = true; } // of a "1.250" that is known to be 1250
-    bool isKnown() const { return _hasCommas || _hasPoints || _hasSignsBehind; }
+    void add(DecimalMark mark); // of a "1.250" that is known to be 1250
+    void addPossibleList() { _hasPossibleLists = true; } // "1,2" says nothing about a "1,250" beside it
+    bool isKnownFor(const QString& text) const { return _hasCommas || _hasPoints || _hasSignsBehind || isToldByList(text); }
     bool isDisputed() const { return (_hasCommas || _hasSignsBehind) && (_hasPoints || _hasPercentPoints); }
     bool isNeededFor(const QString& text) const; // it would be read otherwise
     static bool isOpenToOthers(const QString& text); // who would read "1.250" or "2,5" by its column, or its column by it
     QString read(const QString& text) const { return isNeededFor(text) ? withOtherMarks(text) : text; }
 
 private:
+    bool isToldByList(const QString& text) const { return _hasPossibleLists && !text.contains(u','); }
+
     bool _hasCommas = false;
     bool _hasPoints = false;
+    bool _hasPossibleLists = false;
     bool _hasSignsBehind = false; // "1.250 €" tells of decimal commas, unless "2.5%" stands beside it
     bool _hasPercentPoints = false;
 };

@@ -213,8 +213,11 @@ ColumnNotation TableCellModel::notationOfColumn(int column, const Xml& except) c
         const QString text = getCellOriginalValue(cell);
         if (decimalMarkOf(text) == DecimalMark::None || cell == except || cell.child(NODE_CELL_FORMULA) || isFormattedNumber(cell))
             continue;
-        if (getCellReading(cell) != text)
-            notation.addDecimalComma();
+        const QString settled = cell.child(NODE_CELL_VALUE).attribute(ATTRIBUTE_VALUE_MARK);
+        if (!settled.isEmpty() && decimalMarkOf(text) == DecimalMark::Either)
+            notation.add(settled == u"," ? DecimalMark::Comma : DecimalMark::Point);
+        else if (mayBeList(text))
+            notation.addPossibleList();
         else
             notation.add(text);
     }

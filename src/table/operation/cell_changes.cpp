@@ -255,7 +255,7 @@ static QString readInPlace(CellModel& table, const Xml& cell, const QString& tex
     if (TableCellModel::getCellText(cell) != own) // for this "1.250" people were given "1,250" to go on from
         return text;
     ColumnNotation notation = table.cells().notationOfColumn(cell.integer(ATTRIBUTE_COLUMN_INDEX, -1), hasSameMark ? Xml() : cell);
-    if (!notation.isKnown())
+    if (!notation.isKnownFor(text))
         notation.add(text);
     return notation.read(text);
 }

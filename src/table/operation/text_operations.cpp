@@ -17,27 +17,25 @@ static void paste(CellModel& table, const Xml& cell, const QString& text, const 
 bool PasteClipboardTextOperation::change(CellModel& table, ModifiedCells* modified)
 {
     ColumnNotation ofBlock;
-    ColumnNotation ofNumbers; // without what may be a list: that says nothing about "1,250" in other columns
     QHash<int, ColumnNotation> notations;
     for (const PastedText& pasted : _texts) {
-        const QString number = QString(pasted.text).remove(u'%'); // "12,5%" tells it as well as "12,5"
-        ofBlock.add(number);
-        if (!mayBeList(pasted.text))
-            ofNumbers.add(number);
+        if (mayBeList(pasted.text))
+            ofBlock.addPossibleList();
+        else
+            ofBlock.add(QString(pasted.text).remove(u'%')); // "12,5%" tells it as well as "12,5"
         notations[pasted.column].add(pasted.text);
     }
     QHash<int, ColumnNotation> ofTable; // by the columns into which a "1.250" is pasted
-    for (const PastedText& pasted : _texts) {
-        if (!ofNumbers.isKnown() && decimalMarkOf(pasted.text) == DecimalMark::Either && !ofTable.contains(pasted.column))
-            ofTable[pasted.column] = table.cells().notationOfColumn(pasted.column);
+    for (const auto& [row, column, text] : _texts) {
+        if (decimalMarkOf(text) == DecimalMark::Either && !ofBlock.isKnownFor(text) && !ofTable.contains(column))
+            ofTable[column] = table.cells().notationOfColumn(column);
     }
     for (const PastedText& pasted : _texts) {
         const ColumnNotation& ofColumn = notations[pasted.column];
-        const ColumnNotation& ofOthers = pasted.text.contains(u',') ? ofNumbers : ofBlock;
-        const ColumnNotation& said = ofColumn.isKnown() ? ofColumn : ofOthers;
+        const ColumnNotation& said = ofColumn.isKnownFor(pasted.text) ? ofColumn : ofBlock;
         const Xml cell = pasted.text.isEmpty() ? Xml() : table.cells().resolveCellNode(pasted.row, pasted.column);
         if (cell)
-            paste(table, cell, pasted.text, said.isKnown() ? said : ofTable[pasted.column], modified);
+            paste(table, cell, pasted.text, said.isKnownFor(pasted.text) ? said : ofTable[pasted.column], modified);
     }
     return !_texts.isEmpty();
 }

@@ -423,6 +423,8 @@ TEST_F(Editor, ReadsATypedNumberLikeThoseInItsPlace)
         { u"7"_s, u"$1,250"_s, u"$1,350"_s, u"$ 1,350.00"_s },
         { u"2.5 €"_s, {}, u"1.250 €"_s, u"€ 1.25"_s },
         { u"7"_s, {}, u"1.250 €"_s, u"€ 1,250.00"_s },
+        { u"1,2"_s, {}, u"$1,250"_s, u"$ 1,250.00"_s }, // below a list of two
+        { u"7,20"_s, {}, u"1.250"_s, u"1,250"_s },
         { u"7"_s, {}, u"1.250"_s, u"1.25"_s },
         { u"2,345.65"_s, u"7"_s, u"1.125"_s, u"1.12"_s, numbers },
         { u"2.345,65"_s, u"7"_s, u"1.125"_s, u"1.12"_s, numbers },
