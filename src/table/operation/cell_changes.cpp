@@ -243,6 +243,13 @@ static bool tellsOfMarks(CellModel& table, const Xml& cell)
         && (decimalMarkOf(own) == DecimalMark::Either || !table.cells().isFormattedNumber(cell));
 }
 
+// "1.9" made "1.950", or "0.146" made "2.146": whoever corrects a number that was typed as "1,9" is given a point to go on from.
+static bool keepsPoint(const QString& own, const QString& text)
+{
+    const bool hasPoint = decimalMarkOf(own) == DecimalMark::Point;
+    return hasPoint && (own.section(u'.', 0, 0) == text.section(u'.', 0, 0) || own.section(u'.', 1) == text.section(u'.', 1));
+}
+
 // A typed "1.250" means what it does in the number that stood there, else in those that people see in the column, else by itself.
 static QString readInPlace(CellModel& table, const Xml& cell, const QString& text)
 {
@@ -252,7 +259,7 @@ static QString readInPlace(CellModel& table, const Xml& cell, const QString& tex
     const bool hasSameMark = own.contains(text.contains(u'.') ? u'.' : u',');
     if (tellsOfMarks(table, cell) && hasSameMark)
         return decimalMarkOf(own) == DecimalMark::Comma || TableCellModel::getCellReading(cell) != own ? withOtherMarks(text) : text;
-    if (TableCellModel::getCellText(cell) != own) // for this "1.250" people were given "1,250" to go on from
+    if (keepsPoint(own, text) || TableCellModel::getCellText(cell) != own) // or for "1.250" people were given "1,250"
         return text;
     ColumnNotation notation = table.cells().notationOfColumn(cell.integer(ATTRIBUTE_COLUMN_INDEX, -1), hasSameMark ? Xml() : cell);
     if (!notation.isKnownFor(text))

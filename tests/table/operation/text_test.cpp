@@ -443,7 +443,12 @@ TEST_F(Editor, ReadsATypedNumberLikeThoseInItsPlace)
         EXPECT_EQ(this->shown(u"A2"_s), shown);
     }
 
-    open(u"<grid rows='3' columns='2'><cells><cell r='0' c='0'><v>2.975,50</v></cell><cell r='1' c='0'><v>7</v></cell></cells></grid>"_s);
+    open(u"<grid rows='4' columns='2'><cells><cell r='0' c='0'><v>2.975,50</v></cell><cell r='1' c='0'><v>7</v></cell></cells></grid>"_s);
+    for (const auto& [typed, corrected] : { std::pair(u"1,9"_s, u"1.950"_s), std::pair(u"0,146"_s, u"2.146"_s) }) {
+        type(u"A4"_s, typed);
+        type(u"A4"_s, corrected);
+        EXPECT_EQ(TableCellModel::getCellValue(cell(u"A4"_s)).toNumber(), corrected.toDouble()) << "a cell gives its number with a point";
+    }
     run<PasteClipboardTextOperation>(QList<PastedText> { { 2, 0, u"3,125"_s }, { 2, 1, u"1,2"_s } });
     EXPECT_EQ(this->shown(u"A3"_s), u"3.12") << "a list says nothing";
     run<PasteClipboardTextOperation>(QList<PastedText> { { 0, 0, u"3.125"_s }, { 1, 0, u"4.250"_s } });
