@@ -197,11 +197,15 @@ void TableCellModel::readWithCommas(const Xml& cell)
     cell.child(NODE_CELL_VALUE).setAttribute(ATTRIBUTE_VALUE_MARK, u","_s);
 }
 
-bool TableCellModel::isFormattedNumber(const Xml& cell) const
+VOFormatCell TableCellModel::formatOf(const Xml& cell) const
 {
     const VOFormatCell own(cell);
-    const QString type
-        = own.isValidSource ? own.dataType : VOFormatCell(_table.columns().getColumnXML(cell.integer(ATTRIBUTE_COLUMN_INDEX, -1))).dataType;
+    return own.isValidSource ? own : VOFormatCell(_table.columns().getColumnXML(cell.integer(ATTRIBUTE_COLUMN_INDEX, -1)));
+}
+
+bool TableCellModel::isFormattedNumber(const Xml& cell) const
+{
+    const QString type = formatOf(cell).dataType;
     const TypedText said = FormulaUtil::getObjectFromString(getCellReading(cell));
     return !said.digits.isEmpty() && (type == DataTypeConstants::TYPE_CURRENCY || (type == DataTypeConstants::TYPE_NUMBER && type == said.type));
 }

@@ -8,6 +8,7 @@
 namespace rillex::grid {
 
 class ColumnNotation;
+struct VOFormatCell;
 
 enum class Append { No, Yes };
 
@@ -41,6 +42,7 @@ public:
     static QString getCellReading(const Xml& cell); // "1,250" for a "1.250" that its column tells to be 1250
     static QString getCellText(const Xml& cell); // what people and texts go on from: a plain number as it is read, and all else as it is stored
     static void readWithCommas(const Xml& cell); // as its column tells, until it holds something else
+    VOFormatCell formatOf(const Xml& cell) const; // its own, else its column's
     bool isFormattedNumber(const Xml& cell) const; // shown with decimal points, however it was written
     // How people see the numbers of a column written. Formulas and formatted numbers tell nothing.
     ColumnNotation notationOfColumn(int column, const Xml& except = {}) const;

@@ -143,8 +143,7 @@ void keepNotation(CellModel& table, const Xml& cell, const QString& written, Mod
 // By which a cell shows its dates, and in whose order they are typed; "" where it shows none.
 static QString dateMaskOf(CellModel& table, const Xml& cell)
 {
-    const VOFormatCell own(cell);
-    const VOFormatCell format = own.isValidSource ? own : VOFormatCell(table.columns().getColumnXML(cell.integer(ATTRIBUTE_COLUMN_INDEX, -1)));
+    const VOFormatCell format = table.cells().formatOf(cell);
     return format.dataType == TYPE_DATE ? format.format : QString();
 }
 

@@ -123,7 +123,7 @@ void tagValuesOfThinShapes(BaseSeries& series, const SpotsBeside& spotsBeside)
         tagValueOf(item);
     }
     for (const BaseSeriesItem* item : series.arrItems) {
-        if (item->chartValue() && !item->chartValue()->isVisible())
+        if (const TextFieldSprite* value = item->chartValue(); value && !value->isVisible() && value->mayBeTyped())
             tagValueOf(*item);
     }
 }
