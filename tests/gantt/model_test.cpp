@@ -89,7 +89,7 @@ TEST(GanttModel, OnlyAStartThatMovesCutsTheLink)
         { first + task(u"03/04/2024"_s, 1, follows), {}, u"03/01+2 03/04+1<1"_s },
         { first + task(u"03/04/2024"_s, 1, u"predecessor='9'"_s), u"03/04/2024"_s, u"03/01+2 03/04+5<9"_s },
         { task(u"03/01/2024"_s, 2, u"predecessor='2'"_s) + task(u"03/04/2024"_s, 1, follows), u"03/04/2024"_s, u"03/10+2<2 03/04+5<1"_s }, // a circle
-        { task(u"03/01/2024"_s, 2, u"id='a'"_s) + task(u"03/04/2024"_s, 1, u"id='a'"_s), u"03/06/2024"_s, u"03/01+2 03/04+1"_s },
+        { task(u"03/01/2024"_s, 2, u"id='a'"_s) + task(u"03/04/2024"_s, 1, u"id='a'"_s), u"03/06/2024"_s, u"03/01+2 03/06+5"_s }, // a copied line
     };
     for (const auto& each : cases) {
         const Xml gantt = ganttOf(each.tasks);

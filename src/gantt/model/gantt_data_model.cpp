@@ -39,10 +39,9 @@ void GanttDataModel::setGanttDataProvider(const Xml& gantt, Reset reset)
     for (int row = 0; row < itemsCount(); ++row) {
         Xml& element = _elements[row];
         element.setAttribute(ATTRIBUTE_INDEX, row);
-        if (element.attribute(ATTRIBUTE_ID).isEmpty())
+        if (const QString id = element.attribute(ATTRIBUTE_ID); id.isEmpty() || _elementsById.contains(id)) // a copied line has another's
             element.setAttribute(ATTRIBUTE_ID, custom::GUID::create());
-        const QString id = element.attribute(ATTRIBUTE_ID);
-        _elementsById.insert(id, _elementsById.contains(id) ? Xml() : element);
+        _elementsById.insert(element.attribute(ATTRIBUTE_ID), element);
         readTask(row);
     }
     updateHeaderData();

@@ -19,14 +19,14 @@ namespace rillex::gantt {
 class GanttDataModel : public Object {
 public:
     enum class Reset { No, Yes }; // without it, the range of dates only widens
-    void setGanttDataProvider(const Xml& gantt, Reset reset = Reset::Yes); // numbers the tasks, and gives each an id
+    void setGanttDataProvider(const Xml& gantt, Reset reset = Reset::Yes); // numbers the tasks, and gives each an id of its own
     void resetData();
     const Xml& xmlGantt() const { return _gantt; }
 
     const QList<VOGanttItem>& arrDataVO() const { return _tasks; }
     int itemsCount() const { return int(_tasks.size()); }
     VOGanttItem getRowVO(int row) const { return _tasks.value(row); }
-    Xml getGanttItemXMLByID(const QString& id) const { return _elementsById.value(id); } // none where several have that id
+    Xml getGanttItemXMLByID(const QString& id) const { return _elementsById.value(id); }
 
     int ganttItemShapeType() const { return std::max(0, _gantt.integer(u"shapeType"_s)); }
     bool showHorizontalGridLines() const { return !_gantt || _gantt.attribute(u"showHGridLines"_s) == u"1"; }
