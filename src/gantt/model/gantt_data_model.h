@@ -39,9 +39,9 @@ public:
 
     // Edits
     void updateGanttProperty(const QString& name, const QString& value);
-    // A task whose start moves is cut from its predecessor.
+    // A task whose start moves is cut from its predecessor. Those that follow it keep their free days, such as a weekend.
     void updateGanttItemData(int row, int duration, const QString& start, const QString& end, grid::ModifiedCells* modified);
-    void updateRowDateValues(int row, grid::ModifiedCells* modified); // from its predecessor
+    void updateRowDateValues(int row, grid::ModifiedCells* modified, qint64 freeDays = 0); // from its predecessor
     QList<int> getPredecessorDependentRows(int row) const; // the row itself, then each after the one that it follows
 
     static QString getDateStringCellFormat(QDate date); // "" for none
@@ -49,6 +49,8 @@ public:
 private:
     Xml elementOf(int row) const { return getGanttItemXMLByID(_tasks.value(row).guid); }
     void readTask(int row);
+    QDate startByLink(const VOGanttItem& task) const; // without free days; invalid unless it follows a task with dates
+    qint64 freeDaysOf(const VOGanttItem& task) const; // between it and its predecessor; below 0 for "SF", which puts it before that one
     void updateHeaderData();
 
     Xml _gantt;
