@@ -39,10 +39,9 @@ void GanttDataModel::setGanttDataProvider(const Xml& gantt, Reset reset)
     for (int row = 0; row < itemsCount(); ++row) {
         Xml& element = _elements[row];
         element.setAttribute(ATTRIBUTE_INDEX, row);
-        if (element.attribute(ATTRIBUTE_ID).isEmpty())
+        if (const QString id = element.attribute(ATTRIBUTE_ID); id.isEmpty() || _elementsById.contains(id)) // a copied line has another's
             element.setAttribute(ATTRIBUTE_ID, custom::GUID::create());
-        const QString id = element.attribute(ATTRIBUTE_ID);
-        _elementsById.insert(id, _elementsById.contains(id) ? Xml() : element);
+        _elementsById.insert(element.attribute(ATTRIBUTE_ID), element);
         readTask(row);
     }
     updateHeaderData();
@@ -114,28 +113,39 @@ void GanttDataModel::updateGanttItemData(int row, int duration, const QString& s
     Xml element = elementOf(row);
     if (!element || start.isEmpty())
         return;
+    QList<std::pair<int, qint64>> affected; // with their free days, before any date changes
+    for (const int each : getPredecessorDependentRows(row))
+        affected.append({ each, freeDaysOf(_tasks[each]) });
     if (taskDateIn(start) != taskDateIn(element.attribute(GANTT_VALUE_START)))
         element.setAttribute(GANTT_VALUE_PREDECESSOR, QString());
     element.setAttribute(GANTT_VALUE_START, start);
     element.setAttribute(GANTT_VALUE_END, end);
     element.setAttribute(GANTT_VALUE_DURATION, duration < 0 ? intMinDurationDays : duration);
     readTask(row);
-    for (const int affected : getPredecessorDependentRows(row))
-        updateRowDateValues(affected, modified);
+    for (const auto& [each, freeDays] : affected)
+        updateRowDateValues(each, modified, freeDays);
     updateHeaderData();
 }
 
-void GanttDataModel::updateRowDateValues(int row, ModifiedCells* modified)
+QDate GanttDataModel::startByLink(const VOGanttItem& task) const
+{
+    const VOGanttItem before = getRowVO(task.predecessorRowIndex - 1);
+    return startAfter(before.startDate, before.endDate, { task.predecessorType, task.predecessorLag }, task.duration);
+}
+
+qint64 GanttDataModel::freeDaysOf(const VOGanttItem& task) const
+{
+    const qint64 days = startByLink(task).daysTo(task.startDate);
+    return task.predecessorType == GANTT_PRED_TYPE_START_TO_FINISH ? std::min<qint64>(days, 0) : std::max<qint64>(days, 0);
+}
+
+void GanttDataModel::updateRowDateValues(int row, ModifiedCells* modified, qint64 freeDays)
 {
     Xml element = elementOf(row);
     if (!element)
         return;
-    if (const VOGanttItem& task = _tasks[row]; task.predecessorRowIndex > 0) {
-        const VOGanttItem before = getRowVO(task.predecessorRowIndex - 1);
-        const QDate start = startAfter(before.startDate, before.endDate, { task.predecessorType, task.predecessorLag }, task.duration);
-        if (const QString text = getDateStringCellFormat(start); !text.isEmpty()) // else its predecessor has no dates, and it keeps its own
-            element.setAttribute(GANTT_VALUE_START, text);
-    }
+    if (const QString text = getDateStringCellFormat(startByLink(_tasks[row]).addDays(freeDays)); !text.isEmpty())
+        element.setAttribute(GANTT_VALUE_START, text); // else it follows no task with dates, and keeps its own
     readTask(row);
     element.setAttribute(GANTT_VALUE_END, getDateStringCellFormat(_tasks[row].endDate));
     recordIn(modified, element, TouchedAs::Row);

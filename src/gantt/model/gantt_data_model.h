@@ -19,14 +19,14 @@ namespace rillex::gantt {
 class GanttDataModel : public Object {
 public:
     enum class Reset { No, Yes }; // without it, the range of dates only widens
-    void setGanttDataProvider(const Xml& gantt, Reset reset = Reset::Yes); // numbers the tasks, and gives each an id
+    void setGanttDataProvider(const Xml& gantt, Reset reset = Reset::Yes); // numbers the tasks, and gives each an id of its own
     void resetData();
     const Xml& xmlGantt() const { return _gantt; }
 
     const QList<VOGanttItem>& arrDataVO() const { return _tasks; }
     int itemsCount() const { return int(_tasks.size()); }
     VOGanttItem getRowVO(int row) const { return _tasks.value(row); }
-    Xml getGanttItemXMLByID(const QString& id) const { return _elementsById.value(id); } // none where several have that id
+    Xml getGanttItemXMLByID(const QString& id) const { return _elementsById.value(id); }
 
     int ganttItemShapeType() const { return std::max(0, _gantt.integer(u"shapeType"_s)); }
     bool showHorizontalGridLines() const { return !_gantt || _gantt.attribute(u"showHGridLines"_s) == u"1"; }
@@ -39,9 +39,9 @@ public:
 
     // Edits
     void updateGanttProperty(const QString& name, const QString& value);
-    // A task whose start moves is cut from its predecessor.
+    // A task whose start moves is cut from its predecessor. Those that follow it keep their free days, such as a weekend.
     void updateGanttItemData(int row, int duration, const QString& start, const QString& end, grid::ModifiedCells* modified);
-    void updateRowDateValues(int row, grid::ModifiedCells* modified); // from its predecessor
+    void updateRowDateValues(int row, grid::ModifiedCells* modified, qint64 freeDays = 0); // from its predecessor
     QList<int> getPredecessorDependentRows(int row) const; // the row itself, then each after the one that it follows
 
     static QString getDateStringCellFormat(QDate date); // "" for none
@@ -49,6 +49,8 @@ public:
 private:
     Xml elementOf(int row) const { return getGanttItemXMLByID(_tasks.value(row).guid); }
     void readTask(int row);
+    QDate startByLink(const VOGanttItem& task) const; // without free days; invalid unless it follows a task with dates
+    qint64 freeDaysOf(const VOGanttItem& task) const; // between it and its predecessor; below 0 for "SF", which puts it before that one
     void updateHeaderData();
 
     Xml _gantt;

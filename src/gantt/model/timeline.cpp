@@ -30,7 +30,7 @@ struct Zoom {
 };
 
 const Zoom zooms[] {
-    { 30, 7, { .days = 1 }, { .days = 7 }, [](QDate, int position) { return u"SMTWTFS"_s.mid(position, 1); },
+    { 30, 7, { .days = 1 }, { .days = 7 }, [](QDate first, int) { return u"SMTWTFS"_s.mid(first.dayOfWeek() % 7, 1); },
         [](QDate first) { return textOf(first, u"MMM d, yyyy"); } },
     { 10, 4, { .days = 7 }, { .months = 1 }, [](QDate, int position) { return u"W%1"_s.arg(position + 1); },
         [](QDate first) { return textOf(first, u"MMM, yyyy"); } },
