@@ -47,6 +47,13 @@ static double elapsedDays(const QString& text)
     return isNegative ? -days : days;
 }
 
+// "+1,250" and "+3.100,50". With blanks or only points between its digits it may be somebody's phone number.
+static bool isGain(const QString& text, const WrittenNumber& written)
+{
+    static const QRegularExpression gain(uR"(^\+(?![\d.]+$)[\d.,'\x{2019}]+$)"_s);
+    return written.prefix == u"+" && gain.match(text.trimmed()).hasMatch();
+}
+
 TypedText FormulaUtil::getObjectFromString(const QString& text, const QString& cellType)
 {
     constexpr qsizetype longest = 400; // no number has more digits, and thousands of formulas may read the same endless text
@@ -64,7 +71,7 @@ TypedText FormulaUtil::getObjectFromString(const QString& text, const QString& c
         return { TYPE_TIME, days, {} };
 
     const WrittenNumber written = readWrittenNumber(text);
-    if (written.isWhole())
+    if (written.isWhole() || isGain(text, written))
         return numberFrom(
             written.number, toNumber(written.number), cellType == TYPE_CURRENCY ? cellType : QString(), written.hasGroups ? u"0,1,2"_s : QString());
     if (const QString currency = DataTypeModel::currencyIn(written); !currency.isEmpty())

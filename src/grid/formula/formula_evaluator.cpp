@@ -232,7 +232,8 @@ static Value settled(const Value& value)
     return QString::number(number, 'g', fewDigits).toDouble() == number ? Value(number) : value;
 }
 
-// Parts of a day are no exact fractions: 17:00 - 9:00 would be a trifle more than eight hours, and compare so.
+// Parts of a day are no exact fractions: 17:00 - 9:00 would be a trifle more than eight hours, and compare so. A shift that ends at
+// midnight would end on the day before.
 static Value withoutSplitSeconds(const Value& time)
 {
     const double seconds = time.toNumber() * 86400;
@@ -251,7 +252,7 @@ FormulaResult Evaluation::call(const Formula& formula, std::span<const Operand> 
     if (!call.error().isEmpty())
         return { call.error(), TYPE_TEXT, {} };
     FormulaResult result = shown(value, formula.result, formatOfOperands(formula.result, call, operands));
-    if (result.type == TYPE_TIME && result.value.isNumber())
+    if ((result.type == TYPE_TIME || result.type == TYPE_DATE) && result.value.isNumber())
         result.value = withoutSplitSeconds(result.value);
     result.total = call.total();
     return result;

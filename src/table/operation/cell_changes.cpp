@@ -8,6 +8,7 @@
 #include "grid/format/formatted_value.h"
 #include "grid/format/formula_util.h"
 #include "grid/formula/operand.h"
+#include "grid/model/cell_validator.h"
 
 namespace rillex::table {
 
@@ -246,7 +247,14 @@ static bool tellsOfMarks(CellModel& table, const Xml& cell)
 static bool keepsPoint(const QString& own, const QString& text)
 {
     const bool hasPoint = decimalMarkOf(own) == DecimalMark::Point;
-    return hasPoint && (own.section(u'.', 0, 0) == text.section(u'.', 0, 0) || own.section(u'.', 1) == text.section(u'.', 1));
+    const bool isTypedAnew = text.contains(u'.') && !readWrittenNumber(text).isWhole(); // with a sign, as in "1.250 €"
+    return hasPoint && !isTypedAnew && (own.section(u'.', 0, 0) == text.section(u'.', 0, 0) || own.section(u'.', 1) == text.section(u'.', 1));
+}
+
+// "1,450" typed over a 1350 that is shown as "1,350"
+static bool isLikeShown(CellModel& table, const Xml& cell, const QString& text)
+{
+    return text.contains(u',') && table.cells().isFormattedNumber(cell) && CellValidator::getCellVO(&table, cell).displayValue.contains(u',');
 }
 
 // A typed "1.250" means what it does in the number that stood there, else in those that people see in the column, else by itself.
@@ -258,6 +266,8 @@ static QString readInPlace(CellModel& table, const Xml& cell, const QString& tex
     const bool hasSameMark = own.contains(text.contains(u'.') ? u'.' : u',');
     if (tellsOfMarks(table, cell) && hasSameMark)
         return decimalMarkOf(own) == DecimalMark::Comma || TableCellModel::getCellReading(cell) != own ? withOtherMarks(text) : text;
+    if (isLikeShown(table, cell, text))
+        return text;
     if (keepsPoint(own, text) || TableCellModel::getCellText(cell) != own) // or for "1.250" people were given "1,250"
         return text;
     ColumnNotation notation = table.cells().notationOfColumn(cell.integer(ATTRIBUTE_COLUMN_INDEX, -1), hasSameMark ? Xml() : cell);

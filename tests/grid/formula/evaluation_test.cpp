@@ -305,6 +305,11 @@ TEST(Evaluation, ASumReadsWhatOtherFormulasGave)
     EXPECT_EQ(sheet.result(u"=SUM(C1:C3)*24"_s), u"23.5"_s);
     sheet.type(u"C3"_s, u"=-8/24"_s); // too few
     EXPECT_EQ(sheet.result(u"=SUM(C1:C3)*24"_s), u"7.5"_s);
+
+    sheet.type(u"D1"_s, u"5/14/2027 4:00"_s);
+    for (int row = 2; row <= 5; ++row)
+        sheet.type(u"D%1"_s.arg(row), u"=D%1+\"5:00\""_s.arg(row - 1));
+    EXPECT_EQ(sheet.result(u"=DAY(D5)"_s), u"15"_s) << "from midnight on";
 }
 
 TEST(Evaluation, ErrorsPassThroughWhateverReadsThem)

@@ -45,6 +45,8 @@ TEST(TypedTexts, SayWhatTheyMean)
         { u"50%"_s, u"number"_s, 0.5, u"0.00%"_s },
         { u"7,5 %"_s, u"number"_s, 0.075, u"0.00%"_s },
         { u"(300)"_s, u"number"_s, -300, QString() },
+        { u"+12,400"_s, u"number"_s, 12400, u"0,1,2"_s },
+        { u"+3.100,50"_s, u"number"_s, 3100.5, u"0,1,2.00"_s },
         { u"1 1/2"_s, u"number"_s, 1.5, QString() },
         { u"1.200,50 €"_s, u"currency"_s, 1200.5, u"€"_s },
         { u"(8,066.48€)"_s, u"currency"_s, -8066.48, u"€"_s },
@@ -59,7 +61,8 @@ TEST(TypedTexts, SayWhatTheyMean)
         EXPECT_EQ(typed.number, example.number) << example.text.toStdString();
         EXPECT_EQ(typed.format, example.format) << example.text.toStdString();
     }
-    for (const QString& text : { u"--1.5"_s, u"-abc"_s, u"abc"_s, u"12 pieces"_s, u"5 € each"_s, QString() })
+    for (const QString& text : { u"--1.5"_s, u"-abc"_s, u"abc"_s, u"12 pieces"_s, u"5 € each"_s, QString(), u"(+7)"_s, u"+(7)"_s, u"+-7"_s,
+             u"+33 612 345"_s, u"+33\u00a0612\u00a0345"_s, u"+33.612.345.678"_s })
         EXPECT_FALSE(FormulaUtil::getOnlyValueFromObject(text)) << text.toStdString();
 
     EXPECT_EQ(FormulaUtil::isDateTimeValue(u"3/14/2013"_s), u"date"_s);

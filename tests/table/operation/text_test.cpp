@@ -443,11 +443,17 @@ TEST_F(Editor, ReadsATypedNumberLikeThoseInItsPlace)
         EXPECT_EQ(this->shown(u"A2"_s), shown);
     }
 
-    open(u"<grid rows='4' columns='2'><cells><cell r='0' c='0'><v>2.975,50</v></cell><cell r='1' c='0'><v>7</v></cell></cells></grid>"_s);
-    for (const auto& [typed, corrected] : { std::pair(u"1,9"_s, u"1.950"_s), std::pair(u"0,146"_s, u"2.146"_s) }) {
+    const std::tuple<QString, QString, double> corrections[] {
+        { u"1,9"_s, u"1.950"_s, 1.95 }, // a cell gives its number with a point
+        { u"0,146"_s, u"2.146"_s, 2.146 },
+        { u"4.180"_s, u"4,380"_s, 4380 }, // and shows it with a comma
+        { u"6,70 €"_s, u"6.250 €"_s, 6250 },
+    };
+    for (const auto& [typed, corrected, number] : corrections) {
+        open(u"<grid rows='4' columns='2'><cells><cell r='0' c='0'><v>2.975,50</v></cell><cell r='1' c='0'><v>7</v></cell></cells></grid>"_s);
         type(u"A4"_s, typed);
         type(u"A4"_s, corrected);
-        EXPECT_EQ(TableCellModel::getCellValue(cell(u"A4"_s)).toNumber(), corrected.toDouble()) << "a cell gives its number with a point";
+        EXPECT_EQ(TableCellModel::getCellValue(cell(u"A4"_s)).toNumber(), number) << corrected.toStdString();
     }
     run<PasteClipboardTextOperation>(QList<PastedText> { { 2, 0, u"3,125"_s }, { 2, 1, u"1,2"_s } });
     EXPECT_EQ(this->shown(u"A3"_s), u"3.12") << "a list says nothing";
