@@ -170,8 +170,8 @@ void OpenDocument::resumeMood()
 // A mood shows the slides in a theme of its own.
 Xml OpenDocument::contentToSave() const
 {
-    const Xml content = _written.restoredIn(xml());
     const MoodsController* moods = MoodsController::current();
+    const Xml content = _written.restoredIn(xml(), moods ? moods->getDocMoodsModel() : nullptr);
     const QString theme = moods ? moods->themeWithoutMood() : QString();
     if (theme.isEmpty() || !content.hasAttribute(Constants::STR_ATTRIBUTE_MOODS_NAME))
         return content;

@@ -51,13 +51,18 @@ TEST_F(StackData, AMoodCarriesTheContentAndNothingElse)
     EXPECT_EQ(entriesOf(shown, numberList).size(), 3);
 }
 
-TEST_F(StackData, AMoodAddsNothingToASinglePicture)
+TEST_F(StackData, AMoodAddsNeitherPicturesNorCaptions)
 {
-    const Xml node = parseXml(uR"(<imagestackData imageStackName="Own"><metadata><swf><images><image imagePath="a"/></images>
-        <textData><text text="b"/></textData></swf></metadata></imagestackData>)"_s);
-    const Xml shown = getMoodsStackData(node, dataOf(u"ImageStack3"_s, 0), StackFamily::images());
-    EXPECT_EQ(valuesOf(shown, pictureList, PROP_IMAGE_PATH), u"a"_s);
-    EXPECT_EQ(valuesOf(shown, textList, PROP_TEXT), u"b"_s);
+    for (const auto& [pictures, captions] : { std::pair(u"a"_s, u"b"_s), { u"a,b,c"_s, {} } }) {
+        const Xml node = dataOf(u"ImageStack1"_s, 0);
+        for (const QString& path : pictures.split(u','))
+            addEntry(node, node, pictureList).setAttribute(PROP_IMAGE_PATH, path);
+        for (const QString& text : captions.split(u',', Qt::SkipEmptyParts))
+            addEntry(node, node, textList).setAttribute(PROP_TEXT, text);
+        const Xml shown = getMoodsStackData(node, dataOf(u"ImageStack3"_s, 0), StackFamily::images());
+        EXPECT_EQ(valuesOf(shown, pictureList, PROP_IMAGE_PATH), pictures);
+        EXPECT_EQ(valuesOf(shown, textList, PROP_TEXT), captions);
+    }
 }
 
 TEST_F(StackData, TheHostsExportComesBeforeAnyFile)

@@ -186,6 +186,25 @@ TEST_F(StackPlayback, CarouselWordsTurnBeforeTheStepEndsAndKeepTheEndingBehindTh
     EXPECT_EQ(word->alpha(), 1);
 }
 
+TEST_F(StackPlayback, EachTextTurnsAndKeepsTheLastOfItsOwnWordsBothWays)
+{
+    for (const QString& name : { u"TextStack1"_s, u"TextStack2"_s, u"TextStack3"_s }) {
+        const Xml data = dataOf(name, 8);
+        for (Xml entry : entriesOf(data, textList))
+            entry.setAttribute(PROP_CAROSEL_TEXT, entry.attribute(PROP_TEXT) + u"a,"_s + entry.attribute(PROP_TEXT) + u'b');
+        draw(data);
+        stack->playAnimation();
+        for (int step = 0; step < 15; ++step) {
+            headless.advance(4000);
+            for (int slot = 1; const Sprite* text = holder(u"text%1"_s.arg(slot)); ++slot) {
+                const QString wanted = isSeen(text) ? field(slot)->text() + u'b' : field(slot, u"caroselTxt"_s)->text();
+                EXPECT_EQ(field(slot, u"caroselTxt"_s)->text(), wanted) << qPrintable(name) << step;
+            }
+            step < 7 ? stack->gotoAnimateNext() : stack->gotoAnimatePrevious();
+        }
+    }
+}
+
 TEST_F(StackPlayback, GoesOnWithoutAPictureAThemeOrASlot)
 {
     const Xml data = dataOf(u"ImageStack1"_s, 3);

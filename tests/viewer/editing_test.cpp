@@ -127,6 +127,35 @@ TEST_F(Editing, ADocumentUnderAMoodIsSavedInItsOwnTheme)
     EXPECT_TRUE(disk.read(u"talk/content.xml"_s)->contains("<slides theme=\"com.orvane.red\" moodsname=\"Tide\">"));
 }
 
+TEST_F(Editing, UnderAMoodAnEditedElementIsSavedInItsAuthorsTheme)
+{
+    layOverResources({});
+    const QString chart = u"<chartData><charts %1 chartType='normalChart' chartName='barSimpleRectangle'><chart name='Beans' value='240'/></charts>"
+                          "</chartData>"_s;
+    const QString table = u"<grid %1 rows='1' columns='2'><cells><cell r='0' c='0'><v>Beans</v></cell></cells></grid>"_s;
+    const struct {
+        QString element, theme;
+    } cases[] { { chart, uR"(theme="sngHighlightWhitebgRed")"_s }, { chart, {} }, { table, uR"(theme="theme13")"_s }, { table, {} } };
+    for (const auto& [element, theme] : cases) {
+        disk.write(u"talk/content.xml"_s, u"<slides moodsname='Tide'>%1</slides>"_s.arg(slide(u"Alpha"_s, element.arg(theme))).toUtf8());
+        openPath(u"talk"_s, Viewer::Use::Edit);
+        rehearsal->runFor(1000);
+        const auto expectSaved = [&](const QString& name) {
+            strike(u"Ctrl+S"_s, 1000);
+            const QString saved = QString::fromUtf8(*disk.read(u"talk/content.xml"_s));
+            EXPECT_TRUE(saved.contains(name) && saved.contains(theme)) << qPrintable(saved);
+            EXPECT_EQ(saved.count(u" theme="), theme.isEmpty() ? 1 : 2) << "the presentation has one too";
+        };
+        for (const auto& [former, name] : { std::pair(u"Beans"_s, u"Peas"_s), { u"Peas"_s, u"Leeks"_s } }) {
+            retype(former, name);
+            strike(u"Return"_s, 1000);
+            expectSaved(name);
+        }
+        strike(u"Ctrl+Z"_s, 1000);
+        expectSaved(u"Peas"_s);
+    }
+}
+
 TEST_F(Editing, AChartThatWasEditedComesInWhenItDidBefore)
 {
     layOverResources({});

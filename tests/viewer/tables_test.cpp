@@ -348,7 +348,9 @@ TEST_F(TablesTest, MoodsChangeTheTableTheme)
     rehearsal->runFor(500);
     EXPECT_EQ(view().currentTheme(), u"theme17");
 
+    host().doPropertyChangeOperation({ u"grid"_s, u"theme"_s, u"theme9" });
     viewer->editor()->save();
+    EXPECT_TRUE(disk.read(u"talk/content.xml"_s)->contains("theme9"));
     strike(u"PageDown"_s, 500); // it takes the mood on while it is drawn: that is no edit
     EXPECT_EQ(view().currentTheme(), u"theme17");
     EXPECT_FALSE(viewer->editor()->hasChanges());

@@ -128,6 +128,8 @@ void Slide::restoreOwnLayout()
     const Ref<SlideElement> graphic = graphicsElement();
     const QString kind = graphic ? graphic->type() : QString();
     if (kind != STR_NODE_BACKGROUND && kind != STR_NODE_ICON && !restyled.contains(kind)) {
+        if (_elements.isEmpty()) // it may have been cleared under the mood
+            setLayout(SlideUtils::getSlideLayout(*this));
         dispatch(DocMoods::MoodsChanged, Bubbles::Yes, Cancelable::Yes);
         return;
     }

@@ -23,11 +23,11 @@ void changeStackData(const Xml& current, const Xml& selected, const StackFamily&
         addEntry(selected, selected, numberList);
 }
 
-// A design begins with two entries, also for somebody's only picture.
-static void removeSurplus(const Xml& selected, qsizetype items, const StackFamily& family)
+// A design begins with two entries, also for somebody's only picture, or pictures without captions.
+static void removeSurplus(const Xml& selected, const Xml& node, const StackFamily& family)
 {
     for (const StackFamily::Content& content : family.content) {
-        for (Xml entry : entriesOf(selected, content.list).mid(items))
+        for (Xml entry : entriesOf(selected, content.list).mid(entriesOf(node, content.list).size()))
             entry.remove();
     }
 }
@@ -36,8 +36,8 @@ Xml getMoodsStackData(const Xml& node, const Xml& design, const StackFamily& fam
 {
     const Xml selected = design.copy();
     addStandardEntries(selected, design, family);
-    if (const qsizetype items = entriesOf(node, family.items).size(); items > 0)
-        removeSurplus(selected, items, family);
+    if (!entriesOf(node, family.items).isEmpty())
+        removeSurplus(selected, node, family);
     changeStackData(node, selected, family);
 
     Xml shown = drawingData(node, selected);

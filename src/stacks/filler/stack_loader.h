@@ -60,15 +60,15 @@ protected:
     virtual QString timingPart() const = 0;
     virtual void moveToFront(const Step& step) = 0;
     virtual int backwardStride() const = 0; // at the usual speed
-    virtual void stepBegins(bool /*hasRefilled*/) {}
+    virtual void stepBegins(int /*itemsShownBefore*/) {}
     virtual void clipsPlay() {}
     virtual void framesEnded() { reportStepEnded(); }
 
     Clip* part(const QString& name, int slot) const;
     Sprite* holderIn(const QString& partName, const QString& holderName, int slot) const;
     const CaptionHolder& captionHolder(int slot) const;
-    Xml designOf(const EntryList& list, int slot) const;
     int swfNodeLength() const { return int(_slots.size()); }
+    int itemOfStep() const { return _direction == Direction::Forward ? _item : _item - 1; } // which it brings, or goes back to
     bool numberDataOption() const { return _data.flag(PROP_NUMBER_DATA_OPTION); }
     void reportPlaced();
     void reportStepEnded();
@@ -92,6 +92,7 @@ private:
     void endFill();
     void refill(const Pass& pass);
     void writeTexts();
+    Xml designOf(const EntryList& list, int slot) const;
     void write(CaptionHolder& holder, const EntryList& list, int slot);
 
     void stopAllClips(int frame);

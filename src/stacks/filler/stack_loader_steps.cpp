@@ -101,7 +101,7 @@ void StackLoader::standAt(int item)
     _step = _sequence.standAt(item);
     if (_step.pass != _pass)
         refill(_step.pass);
-    stepBegins(false);
+    stepBegins(item + 1);
     bringObjectToFront(_step.node);
     _clip->goToAndStop(_step.endFrame);
     stopAllClips(_step.endFrame);
@@ -121,7 +121,7 @@ void StackLoader::run(const Step& step, Direction direction, bool refills)
         refill(step.pass);
         bringObjectToFront(step.frontAfterRefill);
     }
-    stepBegins(refills);
+    stepBegins(direction == Direction::Forward ? _item : _item + 1);
 
     const Clip* timing = part(timingPart(), step.node);
     if (boolAnimation && timing) {

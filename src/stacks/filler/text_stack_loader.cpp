@@ -59,29 +59,29 @@ void TextStackLoader::clipsPlay()
 
 // --- The carousel
 
-void TextStackLoader::stepBegins(bool hasRefilled)
+// What has been shown has turned already, also where a loop or a start from behind has written it anew.
+void TextStackLoader::stepBegins(int itemsShownBefore)
 {
     stopTweens(this, carouselFade);
     if (TextField* field = captionHolder(std::exchange(_carouselSlot, 0)).carousel())
         field->setAlpha(1);
 
+    if (!boolAnimation && !animateFromLast) // then none has turned
+        return;
     const XmlList entries = entriesOf(_data, textList);
-    for (int slot = 1; animateFromLast && !hasRefilled && slot <= swfNodeLength(); ++slot) { // from behind, all have turned already
-        if (const QStringList words = carouselWordsOf(entries.value(itemIn(slot) - 1)); !words.isEmpty() && captionHolder(slot).carousel())
+    for (int slot = 1; slot <= swfNodeLength(); ++slot) {
+        const QStringList words = carouselWordsOf(entries.value(itemIn(slot) - 1));
+        if (itemIn(slot) <= itemsShownBefore && !words.isEmpty() && captionHolder(slot).carousel())
             captionHolder(slot).showCarouselWord(words.last());
-    }
-    _words = carouselWordsOf(entries.value(_step.node - 1));
-    for (int slot = 1; hasRefilled && slot <= swfNodeLength(); ++slot) {
-        if (const QStringList words = carouselWordsOf(designOf(textList, slot)); !words.isEmpty() && itemIn(slot) <= entries.size())
-            _words = words;
     }
 }
 
 void TextStackLoader::framesEnded()
 {
-    if (_words.isEmpty() || !captionHolder(_step.node).carousel())
+    _carouselSlot = slotOf(itemOfStep());
+    _words = carouselWordsOf(entriesOf(_data, textList).value(itemOfStep()));
+    if (_words.isEmpty() || !captionHolder(_carouselSlot).carousel())
         return reportStepEnded();
-    _carouselSlot = _step.node;
     turnCarousel(1);
 }
 

@@ -18,7 +18,7 @@ private:
     QString timingPart() const override { return u"textMC"_s; }
     void moveToFront(const Step& step) override;
     int backwardStride() const override { return 2; }
-    void stepBegins(bool hasRefilled) override;
+    void stepBegins(int itemsShownBefore) override;
     void clipsPlay() override;
     void framesEnded() override;
 

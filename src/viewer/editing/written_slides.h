@@ -4,22 +4,26 @@
 
 #include <QHash>
 
+namespace rillex::presentation {
+class DocMoods;
+}
+
 namespace rillex::viewer {
 
 // Drawing completes the elements of slides with ids, sizes and defaults, or makes them anew. Here they stay as they were written, until
 // somebody edits them: so a save gives back the others. An edited one has a turn of its own only where its author gave it one: next to
-// the others without one, it would be another.
+// the others without one, it would be another. And it has its author's theme, not that of the mood under which it is shown.
 class WrittenSlides {
 public:
     void keep(const Xml& document); // before anything is drawn
     void release(const Xml& slide, const QString& kind); // that element has been edited
-    Xml restoredIn(const Xml& document) const; // a copy; the document itself when nothing is kept
+    Xml restoredIn(const Xml& document, const presentation::DocMoods* mood) const; // a copy; the document itself when nothing is kept
 
 private:
     struct Slide {
         Xml shown; // held, so that no other node gets its address
         QHash<QString, Xml> elements; // by their kinds
-        QStringList editedWithoutTurn;
+        QHash<QString, Xml> edited; // these too, as they were written
     };
     QHash<const XmlNode*, Slide> _slides;
 };

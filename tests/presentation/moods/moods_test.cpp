@@ -67,9 +67,11 @@ TEST_F(Moods, PositionsBeyondTheBackgroundsLoop)
 
 TEST_F(Moods, AMoodReachesAllSlidesAndItsRemovalRestoresThem)
 {
-    open(slideXml(u"A"_s, u"<textstackData/>"_s) + slideXml(u"B"_s)
+    const QString stack = u"<textstackData/>"_s;
+    open(slideXml(u"A"_s, stack) + slideXml(u"B"_s, stack)
         + u"<additionalcontent><highlightslides>%1</highlightslides></additionalcontent>"_s.arg(slideXml(u"H"_s, {}, uR"(mode="highlight")"_s)));
     const Slide& slide = draw(0);
+    Slide& left = draw(1);
     Xml ripples = mood(u"ripples"_s);
     ripples.descendant(u"textStack"_s).setAttribute(u"layoutName"_s, u"textBottom"_s);
     ripples.descendant(u"theme"_s).setAttribute(u"id"_s, u"com.serevo.turquoise"_s);
@@ -83,11 +85,14 @@ TEST_F(Moods, AMoodReachesAllSlidesAndItsRemovalRestoresThem)
     EXPECT_EQ(changes, 2);
     EXPECT_EQ(rootSays(), u"com.orvane.turquoise Ripples"_s);
 
+    EXPECT_EQ(left.layout()->name(), u"textBottom"_s);
+    left.forcedClear(); // as slides are that lie far from the shown one
     moods->removeMoods();
     settle();
     EXPECT_EQ(changes, 3);
     EXPECT_EQ(rootSays(), u"com.orvane.red "_s);
     EXPECT_EQ(slide.layout()->name(), u"ctt"_s);
+    EXPECT_EQ(left.layout()->name(), u"ctt"_s);
     EXPECT_FALSE(slide.moodsModel() || controller().getHighlightSlideAt(0)->moodsModel());
     EXPECT_EQ(slide.data().child(u"titletext"_s).attribute(u"fontFamily"_s), u"Bitter"_s);
     EXPECT_EQ(logged, QStringList());
