@@ -359,7 +359,8 @@ void DiagramControlBase::fitTexts()
         if (auto* number = as<NumberText>(element.get())) {
             number->placeClips();
             numbers.append(number);
-            scaleOfNumbers = std::min(scaleOfNumbers, number->scaleOfClips());
+            if (number->scaleOfClips() > 0) // an empty one has no size
+                scaleOfNumbers = std::min(scaleOfNumbers, number->scaleOfClips());
         }
         if (auto* text = as<TextHolder>(element.get()); text && text->isFittedByDiagram())
             groups[{ DiagramUtils::getFontSizeGroupId(text->data()), textFormatsOf(text->data()).first().number(PROP_TEXT_SIZE) }].append(text);

@@ -124,6 +124,21 @@ TEST_F(Highlights, LookTheSameForwardAndBack)
     }
 }
 
+TEST_F(Highlights, BringTheClosingTitleEachTimeTheyEnd)
+{
+    drawRows({ "First", "Second" }, "title='true' titleType='end' titleCaption='More each year'");
+    play();
+    next();
+    next();
+    for (int round = 0; round < 2; ++round) {
+        next();
+        EXPECT_TRUE(chart->isAnimationCompleted());
+        EXPECT_EQ(container().introText()->alpha(), 1) << round;
+        previous();
+        EXPECT_EQ(container().introText()->alpha(), 0) << round;
+    }
+}
+
 TEST_F(Highlights, AreEnteredFromBehindOrByAJump)
 {
     drawRows({ "First", "", "Second", "", "Third" });

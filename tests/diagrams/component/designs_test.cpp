@@ -250,6 +250,16 @@ TEST_F(Designs, AFurtherLetterShrinksNoOtherText)
     }
 }
 
+TEST_F(Designs, AnEmptyNumberLeavesTheOthersTheirSize)
+{
+    const Xml data = freshData(xml(R"(<item name="Numbers3RDModel"/>)"), STR_NUMBERS, 3);
+    for (const QString& attribute : { PROP_PREFIX, PROP_TEXT, PROP_SUFFIX })
+        metadataOf(data).descendantWith(PROP_TYPE, STR_NUMBER).setAttribute(attribute, QString());
+    draw(data);
+    finish();
+    EXPECT_GT(as<NumberText>(element("nt2"))->scaleOfClips(), 0);
+}
+
 TEST_F(Designs, AWrittenShareFillsTheRingInItsPlace)
 {
     const Xml fresh = upgraded(xml(R"(<diagramData diagramName="Numbers6THModel" defaultNode="2 Nodes"><metadata>

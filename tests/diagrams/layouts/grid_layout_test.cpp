@@ -54,6 +54,8 @@ TEST(GridLayout, PutsEachNodeIntoItsCell)
         { "turned about its centre", grid(whole, "<fxg id='a' rotation='90|-30'/>"), { { "a1", 600, 25 }, { "a2", 150, 275 } } },
         { "an additional item", grid(whole, square + "<fxg id='b' additionalItemId='1' nodes='1'/>"),
             { { "b1", 460, 210, 80 }, { "a3", 650, 275, 200 } } },
+        { "after one that lacks its text", grid("nodeLayout='SideAlternativeOrder1'", square + "<text id='t' nodes='13'/>"),
+            { { "a2", 0, 250, 160 }, { "a3", 500, 250, 160 }, { "t3", 700, 250, 300, 250 } } },
         { "a clip", grid(whole, "<swf id='s'/>"), { { "s2", 240, 365, 500, 250 } } },
         { "a clip that points back", grid(whole + "diagramReverse='true'", "<swf id='s'/>"), { { "s2", 760, 385, 500, 250 } } },
     });

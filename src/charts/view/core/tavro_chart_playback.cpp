@@ -121,6 +121,7 @@ void TavroChart::playHighlightAnimation(int direction, const HighlightJump& jump
     const Ref<BaseChartContainer> container = _container;
     _isPlaying = isBackwardAnimation = true;
     _isAllCompleted = _areHighlightsCompleted = isSequenceAnimationCompleted = isPreviewHighlightAnimationCompleted = false;
+    introAnimationCompleted = !_voData->showTitle; // the step takes the title away, until the last one brings it back
     setEditable(false);
     container->highlightSequenceAnimation(direction, jump);
 }

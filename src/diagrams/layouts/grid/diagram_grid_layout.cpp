@@ -110,32 +110,21 @@ const NodeCell* DiagramGridLayout::additionalCell() const
 
 // Sizing
 
-// The items of each node stand in one block, and all blocks are of one length.
+// An item's slot is its place among those of its own node: others may lack some.
 const Slot* DiagramGridLayout::sizingSlotOf(const Xml& item) const
 {
-    XmlList items = _xmlMetaData.elements();
+    XmlList items = thoseWith(_xmlMetaData.elements(), PROP_BELONG_TO, item.attribute(PROP_BELONG_TO));
     items.removeOne(_xmlMetaData.childWith(PROP_NAME, STR_CUSTOM_IMAGE));
     items.removeOne(_xmlMetaData.childWith(additionalItemId, u"1"_s));
 
-    const QString belongTo = item.attribute(PROP_BELONG_TO);
-    const QString animateId = item.attribute(PROP_ANIMATE_ID);
-    int blockLength = 0;
-    int position = -1;
-    for (int i = 0; i < items.size(); ++i) {
-        if (items[i].attribute(PROP_BELONG_TO) != belongTo)
-            continue;
-        ++blockLength;
-        if (position < 0 && items[i].attribute(PROP_ANIMATE_ID) == animateId)
-            position = i;
-    }
+    const auto isSame = [&](const Xml& other) { return other.attribute(PROP_ANIMATE_ID) == item.attribute(PROP_ANIMATE_ID); };
+    const auto found = std::ranges::find_if(items, isSame);
     const int node = nodeOf(item) - 1;
     const NodeCell* cell = cellOfNode(node);
-    if (position < 0 || !cell)
+    if (found == items.end() || !cell)
         return nullptr;
-    const QList<int>& blocks = _settings.arrNodeOrder;
-    if (blocks.isEmpty())
-        return cell->slot(position - blockLength * node);
-    return cell->slot(node < blocks.size() ? position - blockLength * (blocks[node] - 1) : 0);
+    const bool isBeyondOrder = !_settings.arrNodeOrder.isEmpty() && node >= _settings.arrNodeOrder.size();
+    return cell->slot(isBeyondOrder ? 0 : int(found - items.begin()));
 }
 
 QSizeF DiagramGridLayout::shapeBoxOf(const Xml& item) const

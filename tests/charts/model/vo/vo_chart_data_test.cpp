@@ -103,6 +103,8 @@ TEST_F(ChartData, PercentagesAreMeasuredByAHundredWhereAWholeIsShown)
         { "chartName='comparisonPies' suffix='%' maxValue='60'", "41", 60 },
         { "chartName='comparisonPies' suffix='%'", "120", 120 },
         { "chartName='swatch' suffix='%'", "41", 100 },
+        { "chartName='columnSlideCircle' suffix='%'", "41", 100 },
+        { "chartName='barSlideRoundedRect' suffix='%'", "41", 100 },
         { "chartName='comparisonPies'", "41", 41 },
         { "chartName='barSimpleRectangle' suffix='%'", "41", 41 },
     };
