@@ -51,7 +51,7 @@ static double elapsedDays(const QString& text)
 static bool isGain(const QString& text, const WrittenNumber& written)
 {
     static const QRegularExpression gain(uR"(^\+(?![\d.]+$)[\d.,'\x{2019}]+$)"_s);
-    return written.prefix == u"+" && gain.match(text.trimmed()).hasMatch();
+    return written.prefix == u"+" && written.suffix.isEmpty() && gain.match(text.trimmed()).hasMatch();
 }
 
 TypedText FormulaUtil::getObjectFromString(const QString& text, const QString& cellType)

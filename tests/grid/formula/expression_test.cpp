@@ -61,7 +61,7 @@ TEST(TypedTexts, SayWhatTheyMean)
         EXPECT_EQ(typed.number, example.number) << example.text.toStdString();
         EXPECT_EQ(typed.format, example.format) << example.text.toStdString();
     }
-    for (const QString& text : { u"--1.5"_s, u"-abc"_s, u"abc"_s, u"12 pieces"_s, u"5 € each"_s, QString(), u"(+7)"_s, u"+(7)"_s, u"+-7"_s,
+    for (const QString& text : { u"--1.5"_s, u"-abc"_s, u"abc"_s, u"12 pieces"_s, u"5 € each"_s, QString(), u"(+7)"_s, u"+(7)"_s, u"+-7"_s, u"+7,"_s,
              u"+33 612 345"_s, u"+33\u00a0612\u00a0345"_s, u"+33.612.345.678"_s })
         EXPECT_FALSE(FormulaUtil::getOnlyValueFromObject(text)) << text.toStdString();
 
