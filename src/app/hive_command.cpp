@@ -19,6 +19,7 @@ void HiveCommand::execute()
         .variables = data,
         .method = urlRequestMethod,
         .effect = command.startsWith(u"get"_s) ? Effect::Reads : Effect::Changes,
+        .isPatient = command == u"getDeviceCommand.php"_s, // a long list has one for each row
         .idleSeconds = idleSeconds,
         .longestSeconds = longestSeconds,
     };

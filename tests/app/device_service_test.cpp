@@ -146,6 +146,19 @@ TEST_F(DeviceService, TellsAScreenThatItsResultHandlerFailed)
     EXPECT_FALSE(logged.join(u'\n').contains(u"geheim"_s));
 }
 
+TEST_F(DeviceService, ReadsWhatAScreenWaitsForBeforeTheStatesOfItsRows)
+{
+    LocalServer server([](const LocalServer::Request&) { return LocalServer::ok("{}"); });
+    setService(server.address().chopped(1));
+    for (int row = 0; row < 40; ++row)
+        deviceCommand(u"getDeviceCommand.php"_s)->execute();
+    ask(deviceCommand(u"getDeviceUsage2.php"_s));
+    const auto requests = server.requests();
+    const auto isUsage = [](const auto& request) { return request.target.contains("getDeviceUsage2"); };
+    EXPECT_LT(std::find_if(requests.cbegin(), requests.cend(), isUsage) - requests.cbegin(), 12) << "six at a time";
+    EXPECT_EQ(requests.size(), 41);
+}
+
 struct OwnStorage : testing::Test {
     OwnStorage() { Storage::setCurrent(Storage::below(Folder(temporary.path()))); }
     ~OwnStorage() override { Storage::setCurrent(Storage::ofThisMachine()); }

@@ -144,3 +144,24 @@ TEST_F(SuitePage, WhoSignsOutLeavesNeitherPasswordNorDocumentBehind)
     tap(u"Sign out"_s);
     EXPECT_FALSE(placeOf(u"Password"_s).isNull()) << "also before they were signed in";
 }
+
+TEST_F(SuitePage, OnlyAClickDeletesTheDocumentThatWasChosen)
+{
+    const Folder documents = Storage::below(Folder(_storage.path())).documents;
+    for (const QString& name : { u"Pumps.pptl"_s, u"Wells.pptl"_s })
+        documents.write(name, {});
+    open();
+    tap(u"Wells.pptl"_s);
+    for (const QString& key : { u"Return"_s, u"Escape"_s, u"Space"_s }) {
+        tap(u"Delete"_s);
+        headless.key(key);
+    }
+    const QPointF ok = placeOf(u"Ok"_s);
+    tap(u"Cancel"_s);
+    for (const QPointF place : { placeOf(u"Delete"_s), ok }) // a double click, in a window where these meet
+        headless.click(place.x(), place.y());
+    tap(u"Pumps.pptl"_s); // it lies behind the question
+    EXPECT_EQ(documents.files().size(), 2);
+    tap(u"Ok"_s);
+    EXPECT_EQ(documents.files(), QStringList { u"Pumps.pptl"_s });
+}

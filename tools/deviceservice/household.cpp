@@ -173,7 +173,7 @@ QList<Database::Row> Household::devicesOf(const Parameters& parameters, const QS
 // How full a tank is, 0 to 1: it drains for some minutes and is filled again, each in its own rhythm.
 static double fillOf(const Database::Row& device)
 {
-    const uint phase = qHash(device.value(u"id"_s).toString(), 7) % 600;
+    const uint phase = qChecksum(device.value(u"id"_s).toString().toUtf8()) % 600;
     const double part = double((now() + phase) % 600) / 600;
     return part < 0.7 ? 0.95 - part : 0.25 + (part - 0.7) * 7 / 3;
 }
@@ -221,7 +221,7 @@ static int litresIn(const QString& meter, const QDateTime& hour)
 {
     const int time = hour.time().hour();
     const double day = 20 + 60 * std::exp(-qPow(time - 7.5, 2) / 5) + 45 * std::exp(-qPow(time - 20, 2) / 8);
-    const uint chance = qHash(meter + hour.toString(Qt::ISODate), 11) % 100;
+    const uint chance = qChecksum((meter + hour.toString(Qt::ISODate)).toUtf8()) % 100;
     return int(day * (0.6 + chance / 125.0));
 }
 

@@ -18,6 +18,8 @@ public:
 
     Response answer(const Request& request) override
     {
+        if (request.path == u"/contact/"_s)
+            return { "This is the sample household; a real service has its contact page here.", "text/plain" };
         const bool isKnown = request.path == u"/rilldynamic/"_s + request.command;
         const std::optional<Value> reply = isKnown ? _household.answer(request.command, request.parameters) : std::nullopt;
         return reply ? json(*reply) : Response { "Unknown command", "text/plain", 404 };

@@ -4,12 +4,14 @@
 #include "runtime/component/button.h"
 #include "suite/constants/jw_event_constants.h"
 #include "suite/model/manage_model.h"
+#include "suite/panels/custom_alert.h"
 #include "suite/panels/jw_display_utils.h"
 #include "suite/requests/document_list_controller.h"
 #include "suite/requests/ui_event.h"
 #include "suite/requests/validate_login.h"
 #include "suite/store/offline_queue.h"
 #include "ui/controls/vx_text_field.h"
+#include "viewer/controls/notice.h"
 #include "viewer/suite/suite_session.h"
 #include "viewer/viewer.h"
 
@@ -87,7 +89,7 @@ private:
             { u"Open"_s, [this] { openChosen(); } },
             { u"Rename"_s, [=, this] { controller().renameDocument(_chosenName, newName->text(), _chosenId); } },
             { u"Duplicate"_s, [=, this] { controller().duplicateDocument(_chosenName, newName->text(), _chosenId); } },
-            { u"Delete"_s, [this] { controller().deleteDocument(_chosenName, _chosenId); } },
+            { u"Delete"_s, [this] { askToDelete(_chosenName, _chosenId); } },
             { u"New"_s, [this] { controller().initOpenFile({}, AIRWebController::Where::Device); } },
             { u"Open a file…"_s, [this] { controller().browseOpenLocalFile(); } },
             { u"Save as…"_s, [this] { saveOpenDocument({ .saveAs = true }); } },
@@ -130,6 +132,7 @@ private:
                                 _isOpening = false;
                                 fault.isEmpty() ? showViewer() : tell(fault);
                             } };
+        stage()->addEventListener(Event::Resize, { this, [](Event&) { CustomAlert::positionAlert(); } }); // else it may be out of sight
     }
 
     void heard(Event& event)
@@ -209,6 +212,24 @@ private:
             controller().initOpenLocalFile(_chosenName);
         else
             controller().initOpenFile(_chosenId, AIRWebController::Where::Server);
+    }
+
+    // Only a click says "Ok", and not the second one of a double click.
+    void askToDelete(const QString& name, const QString& id)
+    {
+        if (name.isEmpty() && id.isEmpty())
+            return tell(u"Choose a document first"_s);
+        const auto answered = [=, this, askedAt = Clock::now()](Event& event) {
+            if (static_cast<CloseEvent&>(event).detail != CustomAlert::OK)
+                return;
+            const bool isDoubleClick = Clock::now() - askedAt < viewer::Notice::longestDoubleClick;
+            isDoubleClick ? askToDelete(name, id) : controller().deleteDocument(name, id);
+        };
+        CustomAlert::show(*stage(),
+            { .text = u"Delete %1 for good?"_s.arg(name),
+                .title = u"Delete"_s,
+                .flags = CustomAlert::OK | CustomAlert::CANCEL,
+                .closeHandler = { this, answered } });
     }
 
     void saveOpenDocument(const SaveRequest& save)

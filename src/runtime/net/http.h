@@ -33,6 +33,7 @@ struct HttpRequest {
     HttpMethod method = HttpMethod::Get;
     QList<HttpFile> files {}; // always posted
     Effect effect = Effect::Changes;
+    bool isPatient = false; // a read that lets the others at its host go first
     Cookies cookies = Cookies::No; // kept for all requests that ask for them, until the application ends
     int connectSeconds = 15;
     int idleSeconds = 30; // without a byte in either direction

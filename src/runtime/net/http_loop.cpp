@@ -54,8 +54,10 @@ void HttpLoop::add(const Ref<Transfer>& transfer)
     Host& host = _hosts[transfer->host()];
     if (transfer->effect() == Effect::Changes)
         start(host, transfer);
-    else
+    else if (transfer->isPatient())
         host.waiting.append(transfer);
+    else
+        host.waiting.insert(std::find_if(host.waiting.cbegin(), host.waiting.cend(), [](const auto& each) { return each->isPatient(); }), transfer);
     startNext(transfer->host());
 }
 

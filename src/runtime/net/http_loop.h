@@ -25,7 +25,7 @@ public:
 private:
     struct Host {
         QList<Ref<Transfer>> running;
-        QList<Ref<Transfer>> waiting; // reads
+        QList<Ref<Transfer>> waiting; // reads, the patient ones last
     };
 
     HttpLoop();

@@ -21,6 +21,7 @@ public:
     CURL* handle() const { return _handle; }
     const QString& host() const { return _host; } // "" when the address is refused
     Effect effect() const { return _request.effect; }
+    bool isPatient() const { return _request.isPatient; }
 
     void prepare(CURLSH* cookies);
     // Whether the server sent the request elsewhere, and it has to start once more.
