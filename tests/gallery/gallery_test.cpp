@@ -5,6 +5,7 @@
 #include "runtime/host/shown_texts.h"
 #include "runtime/object/log.h"
 #include "runtime/storage/storage.h"
+#include "suite/panels/custom_alert.h"
 #include "suite_server.h"
 
 #include <QTemporaryDir>
@@ -161,6 +162,11 @@ TEST_F(SuitePage, OnlyAClickDeletesTheDocumentThatWasChosen)
     for (const QPointF place : { placeOf(u"Delete"_s), ok }) // a double click, in a window where these meet
         headless.click(place.x(), place.y());
     tap(u"Pumps.pptl"_s); // it lies behind the question
+    suite::CustomAlert::show(headless.stage(), { .text = u"Another question"_s, .flags = suite::CustomAlert::YES | suite::CustomAlert::NO });
+    const QPointF yes = placeOf(u"Yes"_s);
+    for (int click = 0; click < 2; ++click)
+        headless.click(yes.x(), yes.y());
+    headless.advance(500);
     EXPECT_EQ(documents.files().size(), 2);
     tap(u"Ok"_s);
     EXPECT_EQ(documents.files(), QStringList { u"Pumps.pptl"_s });

@@ -133,6 +133,8 @@ private:
                                 fault.isEmpty() ? showViewer() : tell(fault);
                             } };
         stage()->addEventListener(Event::Resize, { this, [](Event&) { CustomAlert::positionAlert(); } }); // else it may be out of sight
+        stage()->addEventListener(
+            PointerEvent::Down, { this, [this](Event&) { _pressedBefore = std::exchange(_pressedAt, Clock::now()); } }, Capture::Yes);
     }
 
     void heard(Event& event)
@@ -214,15 +216,15 @@ private:
             controller().initOpenFile(_chosenId, AIRWebController::Where::Server);
     }
 
-    // Only a click says "Ok", and not the second one of a double click.
+    // Only a click says "Ok", and not the second one of a double click, which may have begun on another question above this one.
     void askToDelete(const QString& name, const QString& id)
     {
         if (name.isEmpty() && id.isEmpty())
             return tell(u"Choose a document first"_s);
-        const auto answered = [=, this, askedAt = Clock::now()](Event& event) {
+        const auto answered = [=, this](Event& event) {
             if (static_cast<CloseEvent&>(event).detail != CustomAlert::OK)
                 return;
-            const bool isDoubleClick = Clock::now() - askedAt < viewer::Notice::longestDoubleClick;
+            const bool isDoubleClick = _pressedAt - _pressedBefore < viewer::Notice::longestDoubleClick;
             isDoubleClick ? askToDelete(name, id) : controller().deleteDocument(name, id);
         };
         CustomAlert::show(*stage(),
@@ -274,6 +276,8 @@ private:
     QString _chosenId; // on the server
     bool _isOpening = false;
     bool _isSaving = false;
+    double _pressedAt = 0; // by the clock
+    double _pressedBefore = 0;
 
     // Of the page, which lasts as long as the desk
     Sheet* _sheet = nullptr;
