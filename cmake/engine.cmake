@@ -20,6 +20,7 @@ if(NOT EXISTS ${RILLEX_SYSTEM_FONTS}/${liberation}) # since Debian 13; before, a
     set(liberation truetype/liberation)
 endif()
 
+# Documents name these fonts, and spell them like this. Where Debian doesn't have one, a similar one stands in.
 rillex_engine_fonts(fonts/RobotoCondensed truetype/roboto/unhinted
     RobotoCondensed-Regular.ttf RobotoCondensed-Bold.ttf RobotoCondensed-Italic.ttf RobotoCondensed-BoldItalic.ttf)
 rillex_engine_fonts(fonts/ArchivoNarrow truetype/roboto/unhinted

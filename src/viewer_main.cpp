@@ -43,7 +43,7 @@ protected:
     }
 
 private:
-    // It goes on while the viewer has a question. News after a talk is none: if the session stays, so does the talk.
+    // The session goes on while the viewer has a question. News after a talk is none, and isn't told here: if the session stays, so does the talk.
     void sessionEnds(QSessionManager& session)
     {
         expectEnd();

@@ -26,7 +26,7 @@ constexpr double soundLead = 0.1; // seconds that the loudspeaker is given in ad
 constexpr size_t mostWaitingPackets = 300; // of one track, while the other one is looked for
 constexpr double usualFrameRate = 30;
 constexpr int channels = 2;
-// The time of a damaged film may stand still, and a moment take in all of it.
+// The time of a damaged film may stand still. These limits let it go on, and keep a single moment from taking in all of the sound.
 constexpr double shortestMoment = 1.0 / 240;
 constexpr double mostSoundBehind = 30; // seconds
 constexpr double mostSoundAhead = 1;
@@ -116,7 +116,7 @@ private:
     std::atomic<int64_t> _bytesHeld = 0;
     std::vector<std::shared_ptr<void>> _room;
     std::atomic<bool> _lacksMemory = false;
-    Track _pictures; // after all that its frames use to the last
+    Track _pictures; // below _bytesInUse, which its frames still change when they are freed
     Track _sound;
     std::optional<double> _moreSoundAt; // while a picture stays
     Owned<AVFrame> _coming; // the next picture, while the one before stays longer than usual

@@ -52,7 +52,7 @@ public:
     virtual bool isSaved() const { return false; } // as it was opened or saved: without an edit there is nothing to write
     virtual bool isReadOnly() const { return false; } // no save will get through
     virtual bool mayEdit() const { return true; } // else it is only shown
-    // What was saved here lies in a document of its own, since somebody else has changed this one. From goOnApart() on this is that one.
+    // Somebody else has changed this document, so what was saved here lies in one of its own. goOnApart() goes on in that one.
     virtual bool isSetApart() const { return false; }
     virtual void goOnApart() {}
 

@@ -166,7 +166,7 @@ QSet<QString> elementsOf(const Xml& document)
 
 bool isShown(const QImage& picture)
 {
-    return !picture.isDetached();
+    return !picture.isDetached(); // a view shares the pixels that it shows
 }
 
 void releaseUnused(ResourceCache<QImage>& pictures, const QSet<QString>& named)

@@ -79,7 +79,7 @@ void OpenDocument::load()
     JQModel& model = JQModel::instance();
     model.clear();
     model.setMain(this);
-    model.getNetStatus = [] { return false; };
+    model.getNetStatus = [] { return false; }; // the store has brought all files, so no server is asked for one
     model.setXmlDocContent(parts.content);
     model.moodsController = make<MoodsController>();
     setAuthorLog({ this, &OpenDocument::logForAuthor }, { this, &OpenDocument::logWhereNamed }, { this, &OpenDocument::logInSight });

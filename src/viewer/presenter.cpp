@@ -50,7 +50,7 @@ void Presenter::proceed()
         }
         _hurry.stop();
     }
-    // Each jump brings the next tick nearer too, and a frame must fit between two of them.
+    // Ticks come a frame apart: each has the clock skip the rest of the time to the next one. A standing clock skips nothing.
     if (isWaiting() && !_hurry.isRunning())
         _hurry.start((Clock::isStanding() ? 1 : hurriedSpeed) * frameMilliseconds, { this, &Presenter::hurry }, Timer::endless);
 }

@@ -99,7 +99,7 @@ void SlideShow::bringIn()
     if (!wanted || !_document->isReady())
         return;
     const bool isReady = wanted->isDrawn() && (wanted->parent() != _frame || wanted->isVisible()); // out of sight, it has yet to report
-    if (isReady || (wanted->parent() && wanted->parent() != _frame)) // one of its callouts gives the slide back
+    if (isReady || (wanted->parent() && wanted->parent() != _frame)) // a callout of the former slide holds it, and gives it back at rest
         putFormerToRest();
     if (isReady)
         return arrive();
@@ -136,7 +136,7 @@ void SlideShow::slideDrawn(Event& event)
     }
 }
 
-// A callout may have borrowed the slide, and left it anyhow.
+// A callout may have shown the slide, and left it in any size and state.
 void SlideShow::reveal()
 {
     putFormerToRest();

@@ -39,7 +39,7 @@ public:
     Editor* editor() const; // null unless it edits
     QString title() const;
     // With unsaved changes it asks first, and saves that are on their way to a server get some seconds to arrive. It sends Close when
-    // it may. After a talk it tells the news that waited, which need no answer: the next time it may.
+    // it may. After a talk it first tells the news that waited. They need no answer: asked again, it may.
     bool mayClose();
 
 private:
@@ -78,7 +78,7 @@ private:
     Weak<Notice> _notice;
     Weak<Notice> _word; // the notice, if it is the store's
     Timer _patience; // runs while it closes, and waits for a server
-    Timer _doubleClick; // may still go on, on the answer that began the talk
+    Timer _doubleClick; // on the answer that begins the talk: its second click is not for the slide
     bool _isTalkOver = false; // until then, no news covers the slides that are presented
     std::optional<QPointF> _press; // where the pointer went down on the show
 };

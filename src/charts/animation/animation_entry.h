@@ -30,7 +30,7 @@ struct AnimationEntry {
         double travel = 0;
         bool isInverse = false;      // distances count the other way
         bool isReverseChart = false; // values run from the top
-        bool shiftsClips = false;    // a zoom keeps a clip centred, although its origin is its own affair
+        bool shiftsClips = false;    // a zoom keeps clips centred as well; else they grow from their own origin
     };
 
     static std::optional<AnimationEntry> main(const Xml& definition, const QString& node);

@@ -54,7 +54,7 @@ TweenParameters applyStartState(DisplayObject& element, const AnimationEntry& en
 
 std::vector<AnimationStage> prepareGridEntrance(const VOChartData& data, GridEntrance kind)
 {
-    if (!data.boolAnimation()) // a <grid> entry keeps its times
+    if (!data.boolAnimation()) // a <grid> entry keeps its times, and would play all the same
         return {};
     const bool isFull = kind == GridEntrance::Full;
     const Group groups[] {

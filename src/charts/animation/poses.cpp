@@ -61,7 +61,7 @@ Pose counting(TextFieldSprite* text, double number)
     });
 }
 
-// A manager that is asked to count notes the number first, and then sets it to 0 by itself.
+// An item that is being hidden has no manager yet: the text stays as it is, since a manager that counts reads its number from it.
 Pose countingLegend(const BaseSeriesItem& item)
 {
     const LegendSeriesItem* entry = item.animationManager() ? legendEntryOf(item) : nullptr;

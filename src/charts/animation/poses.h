@@ -7,7 +7,7 @@ class Clip;
 class DisplayObject;
 }
 
-// Moves that several types share. Each takes its target as it stands for its rest, and does nothing without one.
+// Moves that several types share. They end with the place, size and text that their target has when they are made, and do nothing without one.
 namespace rillex::charts {
 
 class BaseSeriesItem;

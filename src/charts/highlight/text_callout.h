@@ -17,7 +17,7 @@ public:
     std::optional<QString> valueText;
     bool arrow = true;
     QString shapeType; // "rectangel" has no round corners
-    std::optional<CalloutPlace> metadata; // its "pointerSide" and "calloutVPos" say where the arrow is
+    std::optional<CalloutPlace> metadata; // unlike an item's, its "left" has the arrow on the right edge, and its "top" on the top one
     void setAvaMaxSize(int width, int height) { _room = { width, height }; } // for the texts; an item knows its own
 
     // For an owner that places it, once it has its size: it leaves names, values and points in sight.

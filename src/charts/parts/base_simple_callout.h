@@ -27,7 +27,7 @@ public:
     int arrowHeight() const { return _arrowHeight; }
     // "pointerSide" and "calloutVPos" choose one of twelve places for the arrow; any other pair leaves it where it was.
     virtual void updateProperties(const CalloutPlace& place);
-    void pointTo(std::optional<QPointF> target) { _target = target; } // further away than its arrow would reach
+    void pointTo(std::optional<QPointF> target) { _target = target; } // the arrow's tip; without one, the arrow has its usual length
 
     // The texts become its children.
     DisplayObject* textValue() const { return _value.object.get(); }

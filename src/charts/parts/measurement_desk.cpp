@@ -114,8 +114,8 @@ MeasurementDesk::Steps MeasurementDesk::horizontalSteps() const
     const double step = _layout.gridHLineCount > 0 ? (gridPlot.height() - hBaseGap) / _layout.gridHLineCount : 0;
     if (step < 1)
         return {};
-    const double part = 1; // of a pixel, by which the zero line may stand off its place
-    const Count values { step, stepsIn(above - hBaseGap + part, step), stepsIn(below + part, step) };
+    const double slack = 1; // pixels by which the zero line may stand off its place
+    const Count values { step, stepsIn(above - hBaseGap + slack, step), stepsIn(below + slack, step) };
     return { isChecked() ? Count { checkedGap, stepsIn(above + checkedGap, checkedGap), stepsIn(below, checkedGap) } : values, values };
 }
 

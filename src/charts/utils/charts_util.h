@@ -41,9 +41,10 @@ struct CalloutAngle {
 struct CalloutPlace {
     double x = 0; // the top left corner of its box
     double y = 0;
-    QString vAlignSide {};
+    QString vAlignSide {}; // on which side of the pie it stands
+    // "left", "right": its edge with the arrow. "top", "bottom": the side on which it stands, with the arrow on the opposite edge.
     QString pointerSide {};
-    QString calloutVPos {};
+    QString calloutVPos {}; // where the arrow is along that edge
 };
 
 struct ValueParts {
@@ -108,7 +109,7 @@ inline constexpr double piMath = 3.141592653589793;
 QSizeF calculateAspectRatio(double width, double height, double maxWidth, double maxHeight);
 IconGrid findFixedRowAndColumn(const QRectF& area, int count = 100); // it may have more cells than that
 void roundRectangleValues(QRectF& rectangle); // cuts them
-double getStepdownPercentage(int size, int count, double fraction, double factor);
+double getStepdownPercentage(int size, int count, double fraction, double factor); // in pixels: what a radius loses with each row
 double distanceTwoPoints(double x1, double x2, double y1, double y2);
 double getAngleFromTwoPoints(QPointF from, QPointF to); // 0 is upward
 int getPerfectAngel(int angle); // takes one full turn off, at most

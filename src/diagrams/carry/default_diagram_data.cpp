@@ -19,7 +19,7 @@ namespace rillex::diagrams {
 static bool belongsToOrganisation()
 {
     const QString& organisation = presentation::JQModel::instance().strCorporateId;
-    return !organisation.isNull() && organisation != u"1";
+    return !organisation.isNull() && organisation != u"1"; // which stands for none
 }
 
 void DefaultDiagramData::getDiagramData()
@@ -88,7 +88,7 @@ DefaultDiagramData::Design DefaultDiagramData::legacyDesign() const
     return fallback();
 }
 
-// What an old document has is carried over on purpose.
+// Says nothing of an old document's: that its design has a successor is no fault of its author.
 void DefaultDiagramData::tellOfOtherDesign(const Design& design) const
 {
     const QString name = stored(PROP_DIAGRAM_NAME);
@@ -169,7 +169,6 @@ void DefaultDiagramData::initLoadCompleted(Design design)
 
 // --- Whether the stored data will do
 
-// A cover may be a movie alone, without a place for any.
 static XmlList textsOf(const Xml& diagram)
 {
     XmlList pieces = piecesOf(metadataOf(diagram).elements());
@@ -198,6 +197,7 @@ void DefaultDiagramData::checkLoadComplete(const Design& design)
             else if (const QString count = fresh.attribute(PROP_DEFAULT_NODE); nodeCountOf(count) != nodeCountOf(stored(PROP_DEFAULT_NODE)))
                 tellOfOtherNodeCount(count);
         }
+        // A cover may be a movie alone: texts that find no place there need the fallback.
         return textsOf(oldDiagramData).isEmpty() || !textsOf(fresh).isEmpty() || design.isFallback ? report(fresh) : checkLoadComplete(fallback());
     }
     if (const QString renamed = LegacyNames::nodeLayoutOf(stored(PROP_NODE_LAYOUT)); !renamed.isEmpty())
@@ -214,7 +214,7 @@ static int lastNodeOf(const Xml& diagram)
     return last;
 }
 
-// An author has written it beside what an editor had saved, and raised the count.
+// An author has raised the count, and written content for the new nodes beside what an editor had saved.
 bool DefaultDiagramData::hasContentForMoreNodes() const
 {
     const int last = lastNodeOf(oldDiagramData);
@@ -310,7 +310,7 @@ Xml DefaultDiagramData::generateCurrentDiagramData(const Xml& diagramTemplate)
     return fresh;
 }
 
-// None of the design's own stays beside it.
+// Beside people's own content nothing stays of the design's samples, which would seem to be theirs.
 void DefaultDiagramData::mapOldAndCurrentDiagramData(const Xml& fresh)
 {
     emptyContent(metadataOf(fresh).elements());
@@ -321,7 +321,7 @@ void DefaultDiagramData::mapOldAndCurrentDiagramData(const Xml& fresh)
             content.record(child);
     }
 
-    // Nor do its portraits, which stand for people that nobody knows. A picture in letters stands for nothing, and they need one.
+    // Nor do portraits of people whom nobody knows. A sample picture that fills letters or a screen stays: they need one.
     const QString category = fresh.attribute(PROP_DIAGRAM_CATEGORY);
     const bool hasPortraits = category != STR_CATEGORY_HERO_IMAGES && category != STR_CATEGORY_HERO_TEXT;
     for (const Xml& item : metadataOf(fresh).descendants()) {

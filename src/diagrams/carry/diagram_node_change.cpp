@@ -176,7 +176,8 @@ private:
         holder.setAttribute(PROP_HOLD_TYPE, holdTypeOf(holder));
         const HolderKind kind = kindOf(holder);
         if (nodeOf(holder) > _nodeLength && !_commonKind.isEmpty()) {
-            if (isMainHolder(holder) && !kind.sibling.isEmpty() && _commonKind != STR_IMAGE) // without one it would seem to be missing
+            // A new node holds what all others do. Not a picture, whose stand-in would look as if one were lost.
+            if (isMainHolder(holder) && !kind.sibling.isEmpty() && _commonKind != STR_IMAGE)
                 DiagramUtils::updateDefaultHolderProperties(holder, _commonKind);
             emptyContent({ holder });
             return;

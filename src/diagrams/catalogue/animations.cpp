@@ -115,7 +115,7 @@ Xml getXmlLoadedDiagramAnimation(const Xml& diagramData)
 Xml getXmlFXGMotion(const Xml& motions, const QString& itemType, const QString& animateId)
 {
     const qsizetype additional = animateId.indexOf("a1"_L1);
-    const QString shared = additional < 0 ? animateId : animateId.left(additional) + u"100"_s;
+    const QString shared = additional < 0 ? animateId : animateId.left(additional) + u"100"_s; // "icp2100" moves "icp2a1"
     const QStringList ids { animateId, shared, genericId(itemType, shared) };
     for (const QString& id : ids + withoutNumbers(ids)) {
         if (const Xml entry = motions.childWith(PROP_ANIMATE_ID, id); entry.hasElements())

@@ -75,6 +75,7 @@ QString nodeCountText(int count)
     return count == 1 ? u"1 Node"_s : u"%1 Nodes"_s.arg(count);
 }
 
+// A node beyond mostNodes stays beyond them: its items must not join the last one.
 int nodeOf(const Xml& item)
 {
     const QString node = item.attribute(PROP_BELONG_TO);

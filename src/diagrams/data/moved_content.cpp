@@ -149,7 +149,7 @@ private:
 
     // --- Icons, pictures and micro charts
 
-    // An empty chart beside it would say that it is nothing.
+    // A percentage goes into an empty micro chart: left empty beside it, that would seem to say 0%.
     bool placeShare(const Xml& source) const
     {
         XmlList charts = shownPiecesOf(_items);

@@ -81,7 +81,7 @@ void TextHolder::endEdit()
         return;
     const QString stored = data().attribute(PROP_TEXT);
     if (strEditText.isEmpty() && stored.isEmpty()) {
-        setText(); // its prompt, for which the others still make room
+        setText(); // its prompt; as long as isTextEdit is true, the other texts make room for it
         setTextScale();
     }
     isTextEdit = false;

@@ -70,7 +70,7 @@ public:
     QString strDefaultText; // the rich text of an item that has none yet
     QImage bmpdDefaultImage;
     bool boolSilentOnFontFails = false;
-    Xml xmlDiagrmData; // the last data that was upgraded or assigned
+    Xml xmlDiagrmData; // the template, not the data, of the diagram that was worked on last; DiagramNodeChange goes by it
 
     // What was loaded. All diagrams share these trees: whoever changes one takes a copy.
     ResourceCache<Xml> arrLoadedDiagramData; // templates, by the diagram's name

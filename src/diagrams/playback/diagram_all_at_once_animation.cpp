@@ -151,7 +151,7 @@ QStringList DiagramAllAtOnceAnimation::closeStep()
     return events << EVENT_ANIMATION_ONE_AT_TIME_COMPLETE;
 }
 
-// Both hold from the start of the step on.
+// This and the next are settled when a step begins, so they can be asked while it runs.
 bool DiagramAllAtOnceAnimation::endsPlayback() const
 {
     return (highlightLength() == 0 || _sequenceCount == -1) && !_isClickableHighlightPlaying && !hasNodesLeft();

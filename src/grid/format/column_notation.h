@@ -10,10 +10,11 @@ public:
     void add(const QString& text);
     void add(DecimalMark mark); // of a "1.250" that is known to be 1250
     void addPossibleList() { _hasPossibleLists = true; } // "1,2" says nothing about a "1,250" beside it
+    // Whether the others tell how the mark in a "1.250" is meant.
     bool isKnownFor(const QString& text) const { return _hasCommas || _hasPoints || _hasSignsBehind || isToldByList(text); }
     bool isDisputed() const { return (_hasCommas || _hasSignsBehind) && (_hasPoints || _hasPercentPoints); }
-    bool isNeededFor(const QString& text) const; // it would be read otherwise
-    static bool isOpenToOthers(const QString& text); // who would read "1.250" or "2,5" by its column, or its column by it
+    bool isNeededFor(const QString& text) const; // "1.250" is 1250 by the others, and 1.25 by itself
+    static bool isOpenToOthers(const QString& text); // a "1.250", which is read as the others tell, or a "2,5", which tells how to read them
     QString read(const QString& text) const { return isNeededFor(text) ? withOtherMarks(text) : text; }
 
 private:

@@ -30,7 +30,7 @@ public:
     static QString storedDate(const QString& typed, const QString& mask = {});
     static QString typedDate(const QString& stored, const QString& mask); // as people go on typing in it
 
-    // How dates are shown that were written as DateParser's mask tells. "Jan 2026" heads a column, and is no day.
+    // The mask for a cell that shows a date much as it was written, by the mask that DateParser gives with it. "Jan 2026" gets no day.
     static QString maskLike(const QString& written);
     static QString withTimeOf(const QString& mask, const QString& other); // shows the time as the other mask does, or none
 

@@ -168,8 +168,8 @@ bool DateReader::takeMonthName(const QString& word)
 bool DateReader::takeDay(const QString& word)
 {
     const int number = numberOf(word);
-    const int lastOfFebruary = Clock::today().date().daysInYear() - 337;
-    const bool isYearOfFebruary = _mask == u"MMM " && _month == 2 && number > lastOfFebruary && _isLastWord;
+    const int lastOfFebruary = Clock::today().date().daysInYear() - 337; // the days of the other months
+    const bool isYearOfFebruary = _mask == u"MMM " && _month == 2 && number > lastOfFebruary && _isLastWord; // "Feb 30" is February 2030
     if (_day || number < 1 || number > 31 || word.size() > 2 || isYearOfFebruary)
         return false;
     _day = number;

@@ -63,7 +63,7 @@ QString NumberFormatHelper::format(const QString& value, const QString& code)
     if (digits.isEmpty())
         return {};
 
-    constexpr qsizetype longestExact = 16; // with its point
+    constexpr qsizetype longestExact = 16; // with its point; a longer one may hold noise: "0.30000000000000004"
     if (digits.size() > longestExact && digits.indexOf(u'.') < longestExact - 1 && digits.contains(u'.') && toNumber(digits) >= 1e-6)
         digits = toText(withoutNoise(toNumber(digits)));
 

@@ -107,7 +107,7 @@ bool FormulaCall::flag(int index)
 
 // All operands
 
-// They are what the numbers belong to.
+// Dates and times in cells become texts beside other values: they say what these belong to, as the months do in a list of sales.
 template <typename IsMoment, typename IsOther>
 static bool setApart(QList<ListedValue>& values, IsMoment isMoment, IsOther isOther)
 {

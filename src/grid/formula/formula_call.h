@@ -63,7 +63,7 @@ public:
 
 private:
     const Operand& operand(int index) const;
-    bool isRemark(const Operand& operand, const OperandValue& read) const;
+    bool isRemark(const Operand& operand, const OperandValue& read) const; // a vague date that is a text to this formula
     OperandValue read(const Operand& operand) const;
     double numberOf(const Operand& operand, const OperandValue& read);
     const QList<ListedValue>& valuesOfRange(int index);

@@ -135,8 +135,8 @@ static CellFormat formatOf(const OperandValue& value, const Operand& operand)
     return value.type == TYPE_NUMBER ? CellFormat({}, {}) : formatOf(value, CellFormat({}, {})); // a date in quotes is a date
 }
 
-// Dates rank before amounts, since hours times a wage are an amount, then come times and numbers. Among equals the last operand counts,
-// and of a range its first cell.
+// Dates rank first, then amounts, then times (hours times a wage are an amount), then numbers. Among equals the last operand counts, and
+// of a range its first cell.
 static CellFormat applyDataTypeRules(FormulaCall& call, std::span<const Operand> operands, int first, int end)
 {
     static const QStringList ranks { TYPE_DATE, TYPE_CURRENCY, TYPE_TIME, TYPE_NUMBER };

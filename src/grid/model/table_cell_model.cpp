@@ -59,7 +59,7 @@ void TableCellModel::settleNotations()
             const QString text = getCellOriginalValue(cell);
             if (notation->isNeededFor(text))
                 readWithCommas(cell);
-            else if (notation->isDisputed() && ColumnNotation::isOpenToOthers(text)) // whoever speaks for points may go
+            else if (notation->isDisputed() && ColumnNotation::isOpenToOthers(text)) // or "1.250" would be 1250 once no other has a point
                 cell.child(NODE_CELL_VALUE).setAttribute(ATTRIBUTE_VALUE_MARK, u"."_s);
         }
     }

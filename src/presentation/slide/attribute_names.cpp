@@ -125,8 +125,8 @@ static void tellOfOwnNames(const Xml& element)
 
 void tellOfUnknownAttributes(const Xml& element)
 {
+    // What is checked within each element. Elsewhere the names mean other things: a diagram may hold a "grid" that is no table.
     static const QHash<QString, QSet<QString>> partsOf {
-                                                         // a diagram may hold a grid too, which is no table
         { u"background"_s, { u"image"_s } },
         { u"diagramData"_s, { u"fxg"_s, u"text"_s } },
         { u"chartData"_s, { u"charts"_s, u"chart"_s } },

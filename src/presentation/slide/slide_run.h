@@ -21,8 +21,8 @@ public:
 
     // In auto-play the graphic's steps follow each other by themselves.
     void bringNextStep(bool autoPlay);
-    static bool isAutoPlaying(const Slide& slide, bool elsewhere); // whether they do by now; a slide on no screen goes by the second
-    static void setCapture(bool capture); // each of them leaves a picture
+    static bool isAutoPlaying(const Slide& slide, bool elsewhere); // as its screen says by now; "elsewhere" on none, and in a recording
+    static void setCapture(bool capture); // each step leaves a picture
 
 private:
     class GraphicTurn;

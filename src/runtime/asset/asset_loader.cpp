@@ -41,7 +41,8 @@ QSet<QString>& sessionRoots()
     return roots;
 }
 
-// The path is only a name there, whatever a server would read into its signs.
+// After a root's query, and with the user's session, the path is only a name: a document must not turn it into another request.
+// Elsewhere it may bring a query of its own.
 QString addressBelow(const QString& root, const QString& path, Cookies cookies)
 {
     if (QUrl(root).hasQuery())

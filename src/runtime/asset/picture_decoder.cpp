@@ -18,7 +18,7 @@ namespace {
 
 constexpr qint64 mostBytes = 128 << 20; // of a decoded picture
 constexpr qint64 leastPixels = 1 << 18;
-constexpr int scansOfDecoding = 16; // take as long as the picture itself
+constexpr int scansOfDecoding = 16; // so many take as long as decoding the whole picture
 
 qint64 pixelsOf(QSize size)
 {

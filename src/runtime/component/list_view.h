@@ -41,7 +41,7 @@ protected:
 private:
     class Rows;
     double pitch() const { return rowHeight() + _gap; }
-    // Between "across the rows" and "along them", and the screen's axes; both ways.
+    // All is reckoned as if the rows lay one below another. Where they lie side by side, this swaps x and y, there and back.
     QPointF turned(QPointF point) const { return _isAcross ? point.transposed() : point; }
     QSizeF turned(QSizeF size) const { return _isAcross ? size.transposed() : size; }
     void allowScrolling();

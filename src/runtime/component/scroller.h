@@ -57,9 +57,9 @@ private:
     QPointF _velocity; // pixels a millisecond
     double _lastTime = 0;
     bool _dragging = false;
-    bool _holdsThrow = false; // it stopped what rolled, and clicks nothing
+    bool _holdsThrow = false; // this press stopped a throw, so it clicks nothing
     QPointF _rolledTo; // with the latest frame of a throw
-    bool _isRolling = false; // that frame has moved the content, which may have reached its end
+    bool _isRolling = false; // that frame still moved the content; a throw goes on after the content has reached its end
 };
 
 } // namespace rillex

@@ -68,7 +68,8 @@ void DisplayObject::setClipRect(const std::optional<QRectF>& rect)
     _clipRect = rect;
 }
 
-// Whether the object lies in another one, or in what that one masks, and so on: then it can't be masked by it.
+// Whether this object lies in the other one, or in the mask of something that does, and so on: then the other one can neither mask it
+// nor lie in it.
 bool DisplayObject::shapes(const DisplayObject* other) const
 {
     for (const DisplayObject* object = this; object; object = object->_parent) {

@@ -14,7 +14,7 @@ bool showFitted(TextField& field, const QString& text, double height, double sma
 qsizetype lengthWithDots(const QString& text, const std::function<bool(const QString&)>& fits);
 QString withDots(const QString& text, qsizetype length);
 
-// The largest size up to this one at which the field breaks no word. One that would have to be tiny is broken: then it is this size.
+// The largest size up to this one at which the field breaks no word; this size itself where less than a third of it would be needed.
 double sizeOfWholeWords(TextField& field, double size); // leaves the field at some size
 
 } // namespace rillex

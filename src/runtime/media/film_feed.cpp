@@ -107,7 +107,8 @@ void FilmFeed::decode(FilmDecoder& decoder)
         if (_isClosing)
             return;
         if (room.size() < size_t(_moments.size() + 2)) {
-            const auto forCodec = hold(room.size() < 2 ? 0 : size_t(decoder.bytesToCome())); // without these frames the film would end
+            // Pictures that are made ahead must leave the codec the room that it still needs: without that, the film would end.
+            const auto forCodec = hold(room.size() < 2 ? 0 : size_t(decoder.bytesToCome()));
             if (const auto more = forCodec ? hold(size_t(_state.info->pictureBytes)) : nullptr) {
                 room.push_back(more);
             } else if (room.size() < 2) {

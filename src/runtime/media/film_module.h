@@ -54,7 +54,7 @@ public:
     virtual std::optional<FilmMoment> next() = 0; // nothing at the end
     virtual void seek(double seconds) = 0; // to there, or to a little before
     virtual bool lacksMemory() const = 0; // nothing more can be decoded
-    virtual qint64 bytesToCome() const = 0; // that its codec may still hold for earlier frames
+    virtual qint64 bytesToCome() const = 0; // what its codec may still ask for, to keep earlier frames
 };
 
 // The loudspeaker. It never keeps its caller waiting, and without a sound server it is silent.

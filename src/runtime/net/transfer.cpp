@@ -66,7 +66,7 @@ bool Transfer::setAddress(const QUrl& address)
     _isSecure = isSecure;
     curl_easy_setopt(_handle, CURLOPT_URL, address.toEncoded().constData());
     curl_easy_setopt(_handle, CURLOPT_PROTOCOLS_STR, isSecure ? "https" : "http");
-    if (!isSecure)
+    if (!isSecure) // then it goes to this machine itself, where no proxy leads
         curl_easy_setopt(_handle, CURLOPT_PROXY, "");
     return true;
 }

@@ -48,7 +48,7 @@ public:
         _isExceeded |= !fits;
         return fits;
     }
-    bool isExceeded() const { return _isExceeded; } // something had to be
+    bool isExceeded() const { return _isExceeded; } // something had to be left out
 
 private:
     qint64 _left;

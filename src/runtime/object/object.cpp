@@ -15,7 +15,7 @@ static constexpr int dying = -(1 << 30);
 
 Object::~Object()
 {
-    // An object that was no make<T>() child never went through destroy().
+    // An object that make<T>() didn't make never went through destroy().
     if (_anchor) {
         _anchor->object = nullptr;
         if (--_anchor->references == 0)

@@ -109,7 +109,7 @@ QImage preparedImage(const QImage& image, const ColorTransform& colors, double s
 
 void trimPreparedImages()
 {
-    cache.setMaxCost(mostKilobytes / 6);
+    cache.setMaxCost(mostKilobytes / 6); // only for a moment, to drop all but the latest
     cache.setMaxCost(mostKilobytes);
     // A picture that is loaded again is another image, so the forms of a released one would never be asked for.
     for (const ImageForm& form : cache.keys()) {

@@ -116,8 +116,8 @@ QString excessOf(const QList<PackedFile>& files)
             folders.insert(file.first(end));
         if (folders.size() > mostFolders)
             return u"there are more than %1 folders in the package"_s.arg(mostFolders);
-        const bool isEndless = file.endsWith(u".xml", Qt::CaseInsensitive) && !xml.spend(size);
-        if (isEndless || !bytes.spend(size))
+        const bool isTooMuchXml = file.endsWith(u".xml", Qt::CaseInsensitive) && !xml.spend(size);
+        if (isTooMuchXml || !bytes.spend(size))
             return u"%1 in the package is too large"_s.arg(file);
     }
     return {};

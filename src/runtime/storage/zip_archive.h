@@ -21,8 +21,8 @@ struct PackedFile {
     qint64 size; // unpacked
 };
 
-// What is too much for a document about an archive of these files; else "". Asked before one is read, and before one is written: it
-// must open again.
+// Why these files are too many or too large for a document; "" when they aren't. Asked before an archive is read, and also before one is
+// written, since that must open again.
 QString excessOf(const QList<PackedFile>& files);
 
 // Reads a zip archive that lies in memory or in a folder.
@@ -40,8 +40,8 @@ public:
     std::optional<QByteArray> read(int index, qint64 largest = 256 << 20) const;
     // For files that may be larger than memory. False when it is damaged, and when "take" has had enough.
     bool readPieces(int index, const std::function<bool(QByteArrayView)>& take) const;
-    // Every entry in its order; "visit" answers whether it could be read. Nothing is when the archive, which may hold far more than
-    // its size tells, is too much for a document. Says what that is, or what is damaged; else "".
+    // Visits every entry in its order, until "visit" tells that it couldn't read one. None is visited where the archive would unpack to
+    // more than a document may hold. Returns what is wrong; else "".
     [[nodiscard]] QString forEach(const std::function<bool(int index, const QString& name)>& visit) const;
 
 private:

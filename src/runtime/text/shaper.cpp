@@ -108,7 +108,7 @@ void Shaper::findAll()
     }
 }
 
-// The engine tells only the last of the units that share glyphs all of them.
+// Where several units share glyphs, the engine may give all of these only for the last unit.
 void Shaper::shareGlyphs(int owner, Found& unit)
 {
     const int first = _found[owner].firstGlyph;

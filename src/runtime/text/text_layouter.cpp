@@ -134,10 +134,10 @@ int TextLayouter::findLineEnd(const Paragraph& paragraph, std::vector<bool>& bre
             return unit;
     }
     for (int unit = end; unit > first; --unit) {
-        if (units[unit - 1].blank) // between the digits of a long number, such as that of a telephone
+        if (units[unit - 1].blank) // the usual breaks leave out those in a long number, such as that of a telephone
             return unit;
     }
-    if (end - first > 2 && units[end - 1].hyphen > 0) // which has no room
+    if (end - first > 2 && units[end - 1].hyphen > 0) // a line that ended here would show its hyphen, which has no room
         return end - 2;
     return std::max(end, first + 1);
 }

@@ -22,7 +22,7 @@ struct FrameState {
     std::optional<double> running; // the moment of the frame under way
     Callback<> schedule;
     QTimer timer; // where the host has no schedule
-    double beat = 0;
+    double timerDue = 0;
 };
 
 void runByTimer()
@@ -52,8 +52,8 @@ void scheduleFrame()
         return;
     }
     const double now = Clock::now();
-    frames().beat = std::max(frames().beat + frameMilliseconds, now);
-    frames().timer.start(static_cast<int>(std::ceil(frames().beat - now)));
+    frames().timerDue = std::max(frames().timerDue + frameMilliseconds, now);
+    frames().timer.start(static_cast<int>(std::ceil(frames().timerDue - now)));
 }
 
 void runStep(FrameStep step, double elapsed)
@@ -125,7 +125,7 @@ void Frames::reset()
 {
     frames().isRequested = false;
     frames().timer.stop();
-    frames().beat = 0;
+    frames().timerDue = 0;
 }
 
 } // namespace rillex

@@ -5,12 +5,13 @@
 
 namespace rillex {
 
-// What is shown in the place of something that an author wrote belongs into the log. Views tell it whenever they read: whoever holds
-// the document adds where that stands, and says nothing twice. What belongs to no document has no author.
+// What can't be shown as an author wrote it belongs in the log. Views tell that each time they read it; the open document logs it once,
+// with its place, and leaves out what isn't written in it. Without an open document, nothing is logged.
 void tellAuthor(const Xml& written, const QString& line); // `row 2: "n/a" is no number; 0 takes its place`
-void tellAuthorOfReplacement(const Xml& written, const QString& fault, const QString& shown); // by its name; "" for nothing
+void tellAuthorOfReplacement(const Xml& written, const QString& fault, const QString& shown); // "shown" is a name; "" for nothing
 
-// A fault is logged in any case; where a document is open, with the place of what was written, or with each that names the file or font.
+// Faults are logged without an open document too. In one, they come with the place of what was written, or with each place that names the
+// file or font.
 void logFault(const Xml& written, const QString& line);
 void logFaultOf(const QString& name, const QString& line);
 void logFaultInSight(const QString& line); // of the slide that is shown

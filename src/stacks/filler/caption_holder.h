@@ -13,7 +13,7 @@ struct Caption {
     QString fittedText {}; // what has to fit into the box
     int fontSize = 0;
     int colorSlot = -1;  // in the place of the number that the design gives its colour
-    bool hasExtras = false; // these three count
+    bool hasExtras = false; // its carousel, ending and strike-through count
 };
 
 // The place that a design has for a caption or a number. Its first child, the item, says how the text is coloured, and is

@@ -111,7 +111,7 @@ private:
 
     int _item = -1; // of the step that was ordered last
     Direction _direction = Direction::Forward;
-    bool _isStartAnimation = false;
+    bool _isStartAnimation = false; // it plays, or has jumped; until then an order only notes its item
     bool _isRolling = false; // the clips move on by a frame of their own with each beat
     Ref<Object> _watch;      // of the step that runs
 };

@@ -49,7 +49,7 @@ void sendCommand(const QString& command, const Form& query, const Form& body, co
 void sendCommandOf(const QString& userId, const QString& command, const Form& query, const Form& body, const Callback<const Reply&>& answered)
 {
     ValidateLogin& signIn = ValidateLogin::instance();
-    if (signIn.isUnderWay() && signIn.userName != ManageModel::instance().strUserName) // the next user's cookie comes before they are known
+    if (signIn.isUnderWay() && signIn.userName != ManageModel::instance().strUserName) // it might go with the next user's cookie
         signIn.whenAnswered([=] { sendCommandOf(userId, command, query, body, answered); });
     else if (userId == ManageModel::instance().strUserId())
         sendCommand(command, query, body, answered);

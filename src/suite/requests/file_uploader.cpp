@@ -52,7 +52,7 @@ void FileUploader::initUpload(const QString& url, const QString& field, const QS
     if (!content)
         return end(EVENT_REQ_RESULT, Reply::fault(ValidateResponse::STR_LOCAL_FAILURE, u"%1 can't be read"_s.arg(file.name())).record, Bubbles::Yes);
     HttpRequest request { .address = url, .files = { { field, file.name(), *content } }, .cookies = Cookies::Yes };
-    request.idleSeconds += waitSeconds(); // silence is ours to judge
+    request.idleSeconds += waitSeconds(); // the server may work in silence for as long as _patience lets it
     sendRequest(request, { this, &FileUploader::answered }, { this, &FileUploader::progressed });
 }
 

@@ -71,7 +71,7 @@ static Note readNote(const QString& name)
     return { line(0), line(1), { line(2), line(3), line(4), text.section(u'\n', 5) } };
 }
 
-// This machine has several names. Without an address nobody has named another one.
+// This machine has several names. An address that is missing is no sign of another server.
 static bool isSameServer(const QString& one, const QString& other)
 {
     const auto plain = [](const QString& address) {

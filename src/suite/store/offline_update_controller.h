@@ -24,7 +24,7 @@ public:
     std::function<bool(const Folder& save)> isFresh; // it never had to wait
     std::function<void(const QString& documentId, const Xml& docInfo)> setApart; // takes the document's saves from the queue; may throw an Error
     Callback<const Folder& /*save*/> accepted; // hears of each that the server has taken, and that is no longer there
-    // That such a save has made, with its file and the mark of its text
+    // The revision that the server gave to such a save, the file that was saved, and the mark of its text
     Callback<const QString& /*documentId*/, const QString&, const LocalFile&, const QString&> revisionCame;
 
     Callback<const QString& /*documentId*/, const QString&> alteredTextCame; // the server has another text than was just sent to it

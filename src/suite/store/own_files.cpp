@@ -147,7 +147,7 @@ void noteSaved(const LocalFile& file, const QString& textMark)
     noteText(file, textMark);
 }
 
-// Beside the one that the file names: another file may have come in its place since.
+// Under the revision that the file names: if another file comes in its place, this is not for that one.
 void noteRevision(const LocalFile& file, const QString& documentId, const QString& revision, const QString& textMark)
 {
     if (tieOf(file, documentId) == Tie::Joined && (*ties())[file.path()][textKey].toText() == textMark)

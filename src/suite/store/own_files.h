@@ -16,16 +16,16 @@ enum class Tie {
 Tie tieOf(const LocalFile& file, const QString& documentId);
 void tie(const LocalFile& file, const QString& documentId, Tie tie);
 bool wasJoinedIn(const Folder& folder, const QString& documentId); // a file there, which may have gone since
-// The pictures that a joined file has got since this device tied it, or noted that all of them are on the server, or wait for that.
+// The pictures of a joined file that have yet to go to the server: all but those noted when it was tied, or since as sent or waiting.
 QStringList newsIn(const LocalFile& file, const QString& documentId);
 void noteSent(const LocalFile& file);
 void noteUnsent(const LocalFile& file, const QStringList& pictures);
 void noteText(const LocalFile& file, const QString& textMark); // the server has it, or gets it
 bool holdsText(const LocalFile& file, const QString& textMark); // that was noted last
 void noteSaved(const LocalFile& file, const QString& textMark); // the save that waits for the server has been written there too
-// What the server's document became by the save of that text. Nothing where the file never got it.
+// The server's document has that revision since it took that text. It is noted only for a file that holds the text too.
 void noteRevision(const LocalFile& file, const QString& documentId, const QString& revision, const QString& textMark);
-QString revisionOf(const LocalFile& file, const QString& documentId, const QString& written); // in place of the one that the file names
+QString revisionOf(const LocalFile& file, const QString& documentId, const QString& written); // "written", or a later one that was noted
 // The pictures, by name and size, that were found to be the same in that revision of the server
 QStringList comparedWith(const LocalFile& file, const QString& revision);
 void noteCompared(const LocalFile& file, const QString& revision, const QStringList& pictures);

@@ -45,7 +45,8 @@ public:
     void beginEdit(const std::optional<QString>& typed); // with the character that is about to come, the old text goes
     void edit(const std::optional<QString>& typed = {}); // also goes on with an edit that a save has ended
     bool leadsOn(int arrow); // to the next cell, behind what was typed over this one, or while its text is merely selected
-    // Whoever types over a formula gets its "=", which goes again before mere words; also when a save has come between.
+    // Whoever types over a formula is given its "=", which is taken off again where no formula follows. A save ends the edit and begins
+    // another one, which has to be told of it.
     bool hasGivenEqualsSign() const { return _hasGivenEqualsSign; }
     void expectGivenEqualsSign() { _hasGivenEqualsSign = _voCell.formula.isEmpty() || _voCell.formula == _lastTyped; }
     enum class FocusNext { No, Yes };
@@ -58,8 +59,8 @@ public:
     double sizeToShare() const;
     bool hasHyphens() const; // which nobody has written
     void share(double size, Hyphens hyphens); // it gets no larger
-    // What keeps its words whole, then what shows all of it in its smallest letters, and at last in its usual ones. Sentences come after
-    // the others each time.
+    // How wide it should be for five aims, the most urgent first: whole words; all of a label, then all of a sentence, in the smallest
+    // letters; and the same two in the usual ones.
     using Widths = std::array<int, 5>;
     Widths widthsForText() const; // 0 without a text
     static constexpr double anySize = std::numeric_limits<double>::infinity();

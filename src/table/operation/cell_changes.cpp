@@ -243,7 +243,8 @@ static bool tellsOfMarks(CellModel& table, const Xml& cell)
         && (decimalMarkOf(own) == DecimalMark::Either || !table.cells().isFormattedNumber(cell));
 }
 
-// "1.9" made "1.950", or "0.146" made "2.146": whoever corrects a number that was typed as "1,9" is given a point to go on from.
+// A number that was typed as "1,9" stands as "1.9" in the field where people correct it. So a "1.950" that they make of it keeps its
+// decimals, and so does a "2.146" made of "0.146".
 static bool keepsPoint(const QString& own, const QString& text)
 {
     const bool hasPoint = decimalMarkOf(own) == DecimalMark::Point;

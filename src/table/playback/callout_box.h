@@ -5,7 +5,8 @@
 
 namespace rillex::table {
 
-// A round box of a fixed width, as high as its content (and wider where that would be too high), with a pointer towards what it tells of. A kind brings the content.
+// A round box with a pointer towards what it tells of, as high as its content. Derived classes bring that and the usual width; it is
+// only wider where it would be too high for its room.
 class CalloutBox : public custom::CustomSprite {
 public:
     // "" for no pointer, else its edge, "t" or "b", and its place there, "l", "c" or "r".

@@ -138,7 +138,7 @@ void GridTable::keyUpHandler(KeyEvent& event)
     moveByHeldArrow(event);
 }
 
-// A question takes the arrow's release. A cell that is left hands the keyboard to its table.
+// Whoever takes the keyboard from the table, such as a question, gets the arrow's release too. From a cell it comes back to the table.
 void GridTable::keyboardLeft(Event& event)
 {
     if (event.target() == this)
@@ -171,7 +171,7 @@ void GridTable::peopleCameBack()
 
 void GridTable::mouseDownTableHandler(PointerEvent& event)
 {
-    const bool bringsBack = std::exchange(_isAway, false); // what was copied elsewhere is to replace the cell
+    const bool bringsBack = std::exchange(_isAway, false); // such a press only selects: people may paste next what they have copied elsewhere
     if (!takesInput())
         return;
     event.stopImmediatePropagation();

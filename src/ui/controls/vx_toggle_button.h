@@ -26,7 +26,7 @@ public:
     inline static const QString BTN_SHAPE_CIRCLE = u"circle"_s;
     static constexpr int BTN_HEIGHT_36 = 36;
     static constexpr int BTN_HEIGHT_40 = 40;
-    static constexpr int BTN_HEIGHT_48 = 36;
+    static constexpr int BTN_HEIGHT_48 = 36; // lower than its name says, and than a VXButton's
 };
 
 } // namespace rillex::ui

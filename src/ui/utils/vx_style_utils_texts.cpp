@@ -123,7 +123,7 @@ TextFormat VXStyleUtils::getTextFromatFromStyleObject(const Record* style, const
         .family = font.isEmpty() ? u"ProximaRegular"_s : font,
         .size = style->get(u"fontSize"_s).toInteger(),
         .color = static_cast<quint32>(style->get(u"color"_s).toInteger()),
-        .bold = style->get(u"fontWight"_s).toInteger() != 0,
+        .bold = style->get(u"fontWight"_s).toInteger() != 0, // the records spell it so
         .align = align.toFlag() ? textAlign(align.toText()) : TextAlign::Center,
     };
 }

@@ -107,7 +107,7 @@ void Editor::endInput()
         stage->setFocus(nullptr);
 }
 
-// But for that of the graphic that was pressed. Around its cells, strips and handles a table is mere ground.
+// All but the one in the graphic that was pressed. A table itself is pressed only beside its cells, strips and handles: that ends its own.
 void Editor::endSelections(const DisplayObject* pressed)
 {
     endSelection<charts::BaseChartContainer>(charts::ChartSelector::instance(), pressed);
@@ -253,7 +253,7 @@ Callback<> Editor::beginningOf(TextField& typed)
             } };
 }
 
-// Who types over a cell has not opened its text.
+// Who types over a cell has not opened its text, so undo doesn't open it either.
 void Editor::textChanged(Event& event)
 {
     auto* field = event.targetAs<TextField>();

@@ -11,8 +11,8 @@ class DocMoods;
 namespace rillex::viewer {
 
 // Drawing completes the elements of slides with ids, sizes and defaults, or makes them anew. Here they stay as they were written, until
-// somebody edits them: so a save gives back the others. An edited one has a turn of its own only where its author gave it one: next to
-// the others without one, it would be another. And it has its author's theme, not that of the mood under which it is shown.
+// somebody edits them: so a save gives back the others. An edited one is saved with its author's theme, not that of the mood under which
+// it is shown, and with an "aOrder" only if its author gave it one: beside elements without any, it would come in at another time.
 class WrittenSlides {
 public:
     void keep(const Xml& document); // before anything is drawn

@@ -332,7 +332,7 @@ void SuiteSession::openPath(const QString& path)
             exchange(name, _controller->temporaryFolder(), asFolder);
         _exchanged.clear();
         package->save(_parts, _unpackaged);
-        if (asFolder.exists()) // not before: it names the revision that the text is from, and by it an older state is known that is put back
+        if (asFolder.exists()) // only now: it tells which revision the text beside it is from, also when people put an older folder back
             _controller->temporaryFolder().copy(DocPermissionEnforcer::fileName, asFolder, DocPermissionEnforcer::fileName);
         _unpackaged.clear();
         _isFileUnseen = false;

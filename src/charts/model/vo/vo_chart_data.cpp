@@ -288,7 +288,7 @@ void VOChartData::readSecondChart()
     combinationChart = idIn(u"combinationChart"_s, voProperties.hasCombination);
     hasCombinationChart = !combinationChart.isEmpty();
     const Xml combined = ChartModel::instance().chartType(combinationChart);
-    const Xml overColumns = ChartModel::instance().chartType(combined.attribute(u"overColumns"_s)); // on their scale, which has no losses
+    const Xml overColumns = ChartModel::instance().chartType(combined.attribute(u"overColumns"_s)); // takes its place: the columns' scale begins at 0
     combinationChartClassPath = (overColumns ? overColumns : combined).attribute(attrClassPath);
 
     comparisonChart = idIn(u"comparisonChart"_s, voProperties.hasComparison);

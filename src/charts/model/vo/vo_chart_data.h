@@ -36,7 +36,7 @@ public:
     QList<quint32> ground; // the slide's colours behind it; none where its style has a ground of its own
     QString slideId;
     bool slideViewChart = false;
-    bool isOnLowSlide = false; // where smaller letters can be read than on others
+    bool isOnLowSlide = false; // which is enlarged on the screen, so that smaller letters can be read
 
     // The type, its looks and its artwork
     QString chartId;
@@ -197,7 +197,7 @@ public:
 
     // What a percentage chart shows of a value. In a grid of up to a hundred icons that is their number.
     double percentageOf(double value) const;
-    double partOfWhole(double value); // 100 at most; a value that is cut to "100%" leaves the chart without its unit
+    double partOfWhole(double value); // 100 at most; a value that is cut makes "%" the unit of the whole chart
 
     // Highlights, artwork, placeholders
     const QString& highlightType() const { return _highlightType; }

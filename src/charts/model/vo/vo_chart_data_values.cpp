@@ -80,7 +80,7 @@ void VOChartData::setMinValue(double value)
     updateRange();
 }
 
-// Losses that only a second chart shows are no part of the first one's axis.
+// Negative values that only a second chart shows are no part of the first one's axis.
 void VOChartData::updateRange()
 {
     maxRange = std::max(voProperties.isNegativeChart ? std::abs(_minValue) : 0.0, std::abs(_maxValue));

@@ -84,7 +84,7 @@ static std::optional<QDate> dayOfText(const QString& text)
     return day.isValid() ? std::optional(day) : std::nullopt;
 }
 
-// Every month has 30 days.
+// Every month has 30 days. The first and the last day both count, except from one month's end to another's.
 static Value days360(FormulaCall& call)
 {
     const auto start = dayOfText(call.storedText(0));

@@ -8,7 +8,7 @@ static bool says(const Value& value, const QString& word)
     return value.toText().compare(word, Qt::CaseInsensitive) == 0;
 }
 
-// Every number but 0 is true. So are texts, but for "false" and those that a cell holds to which the formula refers by itself.
+// Every number but 0 is true. Texts are true in a range and false from a single cell or a call; of those in quotes only "false" is false.
 static bool isFalse(const ListedValue& entry, bool isSingleCell)
 {
     if (!entry.value.isText())
