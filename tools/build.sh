@@ -56,7 +56,7 @@ build()
         say "Preparing the build in ${folder##*/}/"
         (cd "$root" && cmake --preset "$preset" > /dev/null) || fail "could not prepare the build"
         local work=10 # minutes of one core for a program
-        [ $# -gt 0 ] || work=30
+        [ $# -gt 0 ] || work=60
         say "The first build takes about $((work / $(nproc) + 1)) minutes on this machine; later ones take seconds"
     fi
     say "Building in ${folder##*/}/"

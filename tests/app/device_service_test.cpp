@@ -15,7 +15,9 @@
 
 #include <gtest/gtest.h>
 
+#include <QDeadlineTimer>
 #include <QRegularExpression>
+#include <QSemaphore>
 #include <QTemporaryDir>
 
 using namespace rillex;
@@ -148,13 +150,22 @@ TEST_F(DeviceService, TellsAScreenThatItsResultHandlerFailed)
 
 TEST_F(DeviceService, ReadsWhatAScreenWaitsForBeforeTheStatesOfItsRows)
 {
-    LocalServer server([](const LocalServer::Request&) { return LocalServer::ok("{}"); });
+    const auto isUsage = [](const auto& request) { return request.target.contains("getDeviceUsage2"); };
+    // The server's threads overtake one another. So all rows but the first six wait there until the usage was read, and together
+    // no longer than the patience lasts.
+    QSemaphore usageWasRead;
+    std::atomic<int> rows = 0;
+    const QDeadlineTimer patience(5000);
+    LocalServer server([&](const LocalServer::Request& request) {
+        if (isUsage(request) || (++rows > 6 && usageWasRead.tryAcquire(1, int(patience.remainingTime()))))
+            usageWasRead.release();
+        return LocalServer::ok("{}");
+    });
     setService(server.address().chopped(1));
     for (int row = 0; row < 40; ++row)
         deviceCommand(u"getDeviceCommand.php"_s)->execute();
     ask(deviceCommand(u"getDeviceUsage2.php"_s));
     const auto requests = server.requests();
-    const auto isUsage = [](const auto& request) { return request.target.contains("getDeviceUsage2"); };
     EXPECT_LT(std::find_if(requests.cbegin(), requests.cend(), isUsage) - requests.cbegin(), 12) << "six at a time";
     EXPECT_EQ(requests.size(), 41);
 }

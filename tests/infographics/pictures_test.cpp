@@ -4,6 +4,9 @@
 #include "infographics/page_fixture.h"
 #include "runtime/object/boxed.h"
 
+#include <QDeadlineTimer>
+#include <QThread>
+
 namespace rillex::infographics {
 
 namespace {
@@ -162,8 +165,11 @@ TEST_F(Pictures, AreGivenBackOnceNoControlShowsThem)
     const QString cell = u"<rows><item percentHeight='100' imagePath='%1'/></rows>"_s;
     show(control(STR_GRID, {}, cell.arg(u"Pictures/wide.png")));
     show(control(STR_GRID, {}, cell.arg(u"tall.png")));
-    model.releaseUnusedImages();
-    EXPECT_EQ(model.arrAllImages.keys(), QStringList(u"tall.png"_s));
+    const QStringList shown { u"tall.png"_s };
+    const QDeadlineTimer patience(5000); // the thread that has loaded a picture can hold it a moment longer
+    for (model.releaseUnusedImages(); model.arrAllImages.keys() != shown && !patience.hasExpired(); model.releaseUnusedImages())
+        QThread::msleep(1);
+    EXPECT_EQ(model.arrAllImages.keys(), shown);
 }
 
 TEST_F(Pictures, PackagedOnesNeedNoLoad)

@@ -26,9 +26,11 @@ static QString digest(const QString& password, const QString& salt)
 
 Household::Household(const QString& folder) : _database(folder + u"/service.sqlite"_s)
 {
+    _database.execute(u"BEGIN IMMEDIATE"_s); // a start at the same moment waits here
     createTables();
     if (_database.select(u"SELECT id FROM users LIMIT 1"_s).isEmpty())
         addSamples();
+    _database.execute(u"COMMIT"_s);
 }
 
 void Household::createTables()
@@ -42,7 +44,6 @@ void Household::createTables()
 
 void Household::addSamples()
 {
-    _database.execute(u"BEGIN"_s);
     const qlonglong household = addUser(u"Asha Rao"_s, sampleUser, u"asha@example.org"_s, samplePassword, 0, false);
     addDevice(u"TF-1"_s, household, u"tank"_s, u"Roof"_s, 1000, 200);
     addDevice(u"TF-2"_s, household, u"tank"_s, u"Garden"_s, 500, 120);
@@ -62,7 +63,6 @@ void Household::addSamples()
         addDevice(u"MO-C%1"_s.arg(i), member, u"motor"_s, u"Pump of flat %1"_s.arg(i), 0, 0); // the list of motors names no owners
         addDevice(u"UM-C%1"_s.arg(i), member, u"usage"_s, u"Flat meter"_s, 0, 0);
     }
-    _database.execute(u"COMMIT"_s);
 }
 
 qlonglong Household::addUser(

@@ -4,6 +4,8 @@
 
 #include <sqlite3.h>
 
+static constexpr int longestWait = 10'000; // milliseconds, for another program that writes
+
 void Database::Close::operator()(sqlite3* database) const
 {
     sqlite3_close(database);
@@ -16,6 +18,7 @@ Database::Database(const QString& file)
     _database.reset(opened);
     if (status != SQLITE_OK)
         throw rillex::Error(u"The data in %1 can't be opened"_s.arg(file));
+    sqlite3_busy_timeout(opened, longestWait);
 }
 
 void Database::execute(const QString& sql, const QVariantList& values)
@@ -68,6 +71,7 @@ QList<Database::Row> Database::select(const QString& sql, const QVariantList& va
         rows.append(row);
     }
     if (status != SQLITE_DONE)
-        throw rillex::Error(QString::fromUtf8(sqlite3_errmsg(_database.get())));
+        throw rillex::Error(
+            u"%1: %2"_s.arg(QString::fromUtf8(sqlite3_db_filename(_database.get(), "main")), QString::fromUtf8(sqlite3_errmsg(_database.get()))));
     return rows;
 }

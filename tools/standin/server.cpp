@@ -1,6 +1,7 @@
 #include "standin/server.h"
 
 #include "runtime/object/error.h"
+#include "runtime/storage/folder.h"
 
 #include <QCoreApplication>
 #include <QRegularExpression>
@@ -36,7 +37,9 @@ int Server::run(const QString& description, const std::function<std::unique_ptr<
         const QTemporaryDir temporary;
         if (!server._listener.listen(QHostAddress::LocalHost, quint16(options.value(u"port"_s).toUInt())))
             throw Error(u"Port %1 is taken"_s.arg(options.value(u"port"_s)));
-        server._service = open(options.isSet(u"data"_s) ? options.value(u"data"_s) : temporary.path(), server);
+        const rillex::Folder data(options.isSet(u"data"_s) ? options.value(u"data"_s) : temporary.path());
+        data.create();
+        server._service = open(data.path(), server);
         QObject::connect(&server._listener, &QTcpServer::newConnection, [&server] { server.accept(); });
         std::printf("%s\n", qPrintable(server.address()));
         std::fflush(stdout);

@@ -4,14 +4,8 @@
 
 using namespace rillex;
 
-static QString databaseIn(const QString& folder)
-{
-    Folder(folder).create();
-    return folder + u"/suite.sqlite"_s;
-}
-
 SuiteService::SuiteService(const QString& folder, const QString& address)
-    : _updates(folder + u"/updates"_s), _address(address), _database(databaseIn(folder)), _accounts(_database)
+    : _updates(folder + u"/updates"_s), _address(address), _database(folder + u"/suite.sqlite"_s), _accounts(_database)
 {
     _database.execute(u"PRAGMA journal_mode = WAL"_s);
     _database.execute(u"BEGIN"_s);

@@ -844,8 +844,14 @@ TEST_F(DeviceScreens, BillGoesOutAsItWasEntered)
     EXPECT_EQ(asked(u"generateCommunityBill.php"_s),
         QStringList { u"deviceID=7&motorBill=&tankerBill=&govtBill=&miscBill=&fixedBill=&comments=&startDate=%1&endDate=%1"_s.arg(now) });
 
-    tap(u"Enter your comments"_s);
-    stage.type(u"March"_s);
+    const double fields = middleOf(u"Enter your comments"_s).x();
+    const std::pair<QString, QString> entries[] { { u"Motor Electricity Charges"_s, u"240"_s }, { u"Tanker Charges"_s, u"1100"_s },
+        { u"Water Supply Charges"_s, u"95.50"_s }, { u"Miscellaneous Charges"_s, u"12"_s }, { u"Fixed Charges"_s, u"300"_s },
+        { u"Comments"_s, u"March"_s } };
+    for (const auto& [label, text] : entries) {
+        stage.click(fields, middleOf(label).y());
+        stage.type(text);
+    }
     tap(u"End Date"_s);
     tap(QLocale().toString(QDate(2024, 3, 15), u"ddd d MMM yyyy"_s));
     tap(u"OK"_s); // while the wheel still turns
@@ -854,7 +860,8 @@ TEST_F(DeviceScreens, BillGoesOutAsItWasEntered)
     EXPECT_EQ(asked(u"generateCommunityBill.php"_s), QStringList()) << "it was the second tap on OK";
     stage.advance(500);
     tap(u"SUBMIT"_s);
-    EXPECT_TRUE(asked(u"generateCommunityBill.php"_s).value(0).contains(u"comments=March&"_s));
+    const QString bill = asked(u"generateCommunityBill.php"_s).value(0);
+    EXPECT_TRUE(bill.contains(u"&motorBill=240&tankerBill=1100&govtBill=95.50&miscBill=12&fixedBill=300&comments=March&"_s)) << bill.toStdString();
 }
 
 TEST_F(DeviceScreens, BillCanBeCorrectedWhileItIsSent)

@@ -1,6 +1,7 @@
 #include "printers.h"
 #include "runtime/time/frames.h"
 #include "runtime/time/timer.h"
+#include "runtime/time/timer_queue.h"
 #include "standing_clock.h"
 
 #include <QAbstractEventDispatcher>
@@ -162,19 +163,18 @@ struct MachineClock : testing::Test {
 
 TEST_F(MachineClock, KeepsTheBeatWithoutMakingUpForAPause)
 {
+    const auto due = [] { return TimerQueue::instance().nextDue(); }; // on a busy machine it fires later
     Timer timer;
-    QList<double> ticks;
-    const double start = Clock::now();
-    timer.start(20, [&] { ticks += Clock::now() - start; }, Timer::endless);
+    timer.start(20, [] {}, Timer::endless);
+    const double first = due();
     QThread::msleep(110);
     const double woken = Clock::now();
-    wait(100);
-    ASSERT_GE(ticks.size(), 2);
-    EXPECT_LE(ticks.size(), (Clock::now() - woken) / 20 + 2);
-    double latest = 20;
-    for (qsizetype i = 1; i < ticks.size(); ++i)
-        latest = std::min(latest, std::fmod(ticks.at(i), 20));
-    EXPECT_LT(latest, 8); // the pause ended in the middle between two beats
+    do
+        wait(100);
+    while (timer.count() < 2 && Clock::now() < woken + 5000);
+    EXPECT_GE(timer.count(), 2);
+    EXPECT_LE(timer.count(), (Clock::now() - woken) / 20 + 2);
+    EXPECT_NEAR(std::remainder(due() - first, 20), 0, sameMoment);
 }
 
 TEST_F(MachineClock, SendsFramesAndThenSleeps)
