@@ -81,18 +81,36 @@ static std::optional<QString> field(QChar letter, qsizetype count, const QDateTi
     }
 }
 
+static bool isField(QChar letter)
+{
+    return u"YMDEJHKLNSA"_s.contains(letter);
+}
+
+// "H:MM" and "MM:SS" mean minutes, as spreadsheets write them.
+static bool isMinutes(QStringView run, QChar fieldBefore, QStringView rest)
+{
+    const auto next = std::find_if(rest.begin(), rest.end(), isField);
+    const bool isBesideTime = u"JHKL"_s.contains(fieldBefore) || (next != rest.end() && *next == u'S');
+    return run.front() == u'M' && run.size() <= 2 && isBesideTime;
+}
+
 QString formatDate(const QDateTime& date, const QString& mask)
 {
     if (!date.isValid())
         return {};
 
     QString result;
+    QChar fieldBefore;
     for (qsizetype start = 0; start < mask.size();) {
         const QChar letter = mask.at(start);
         qsizetype end = start + 1;
         while (end < mask.size() && mask.at(end) == letter)
             ++end;
-        result += field(letter, end - start, date).value_or(mask.mid(start, end - start));
+        const QStringView run = QStringView(mask).sliced(start, end - start);
+        const QChar meant = isMinutes(run, fieldBefore, QStringView(mask).sliced(end)) ? u'N' : letter;
+        result += field(meant, run.size(), date).value_or(run.toString());
+        if (isField(letter))
+            fieldBefore = letter;
         start = end;
     }
     return result;

@@ -252,10 +252,12 @@ static bool keepsPoint(const QString& own, const QString& text)
     return hasPoint && !isTypedAnew && (own.section(u'.', 0, 0) == text.section(u'.', 0, 0) || own.section(u'.', 1) == text.section(u'.', 1));
 }
 
-// "1,450" typed over a 1350 that is shown as "1,350"
+// "1,450" typed over a 1350 that is shown as "1,350". Who wrote "1.045,210" there may mean three decimals by "945,210" too.
 static bool isLikeShown(CellModel& table, const Xml& cell, const QString& text)
 {
-    return text.contains(u',') && table.cells().isFormattedNumber(cell) && CellValidator::getCellVO(&table, cell).displayValue.contains(u',');
+    const QString decimals = FormulaUtil::getObjectFromString(TableCellModel::getCellReading(cell)).digits.section(u'.', 1);
+    return decimals.size() != 3 && text.contains(u',') && table.cells().isFormattedNumber(cell)
+        && CellValidator::getCellVO(&table, cell).displayValue.contains(u',');
 }
 
 // A typed "1.250" means what it does in the number that stood there, else in those that people see in the column, else by itself.

@@ -94,6 +94,7 @@ TEST_F(Dates, AreShownByMasks)
         { u"74"_s, u"L:NN:SS A"_s, u"12:00:00 AM"_s },
         { u"74.75"_s, u"DD H:N J K"_s, u"14 18:0 18 6"_s },
         { u"0.999999"_s, u"L:NN:SS A"_s, u"12:00:00 AM"_s },
+        { u"8/5/2027 17:42:09"_s, u"DD.MM.YYYY H:MM, MM:SS M/D"_s, u"05.08.2027 17:42, 42:09 8/5"_s },
         { u"abc"_s, u"MM/DD/YYYY"_s, u"abc"_s },
         { u"12abc"_s, u"MM/DD/YYYY"_s, u"12abc"_s },
         { u"1e300"_s, u"MM/DD/YYYY"_s, u"1e300"_s },

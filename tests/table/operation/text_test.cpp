@@ -447,6 +447,7 @@ TEST_F(Editor, ReadsATypedNumberLikeThoseInItsPlace)
         { u"1,9"_s, u"1.950"_s, 1.95 }, // a cell gives its number with a point
         { u"0,146"_s, u"2.146"_s, 2.146 },
         { u"4.180"_s, u"4,380"_s, 4380 }, // and shows it with a comma
+        { u"3.618,475"_s, u"618,475"_s, 618.475 }, // the cubic metres of a water meter
         { u"6,70 €"_s, u"6.250 €"_s, 6250 },
     };
     for (const auto& [typed, corrected, number] : corrections) {
