@@ -145,6 +145,28 @@ TEST_F(StackPlayback, ThePrintOfTheCurrentItemLiesOnTopOfThePile)
         EXPECT_EQ(onTop(), item);
 }
 
+TEST_F(StackPlayback, APictureWithoutACaptionCoversThatOfAnEarlierOne)
+{
+    const std::pair<QString, QString> cases[] {
+                                                // dashes for pictures without one
+        { u"1-3-"_s, u"1 /2 3 /4"_s },
+        { u"--3-"_s, u"3 /4"_s },
+        { u"1------"_s, u"/3 /4 /5 /6 /7"_s }, // the last five are in sight
+        { u"---"_s, {} },
+    };
+    for (const auto& [captions, shown] : cases) {
+        const Xml data = dataOf(u"ImageStack2"_s, int(captions.size()));
+        for (int item = 0; Xml entry : entriesOf(data, textList)) {
+            if (captions[item++] == u'-')
+                entry.setAttribute(PROP_TEXT, QString());
+        }
+        draw(data);
+        play();
+        next(int(captions.size()) - 1);
+        EXPECT_EQ(inSight(), shown) << qPrintable(captions);
+    }
+}
+
 TEST_F(StackPlayback, AStepThatTheNextOneCutsShortLeavesThePileAsAnyOther)
 {
     const auto pileAfter = [this](double pause) {

@@ -142,6 +142,15 @@ Xml StackLoader::designOf(const EntryList& list, int slot) const
     return design;
 }
 
+// Its plate lies over theirs, and has to cover them even while it is empty.
+bool StackLoader::followsCaption(int slot) const
+{
+    const int item = itemIn(slot);
+    return item <= itemCount() && std::ranges::any_of(entriesOf(_data, textList).mid(0, item - 1), [&](const Xml& earlier) {
+        return captionOf({ .design = {}, .text = earlier.attribute(PROP_TEXT) }, captionHolder(slot)).has_value();
+    });
+}
+
 void StackLoader::write(CaptionHolder& holder, const EntryList& list, int slot)
 {
     if (!holder)
@@ -155,7 +164,11 @@ void StackLoader::write(CaptionHolder& holder, const EntryList& list, int slot)
         .fontSize = getFontSize(entry),
         .colorSlot = _hasRefilled && !isNumber ? slot : -1,
     };
-    const std::optional<Caption> caption = entry ? captionOf(written, holder) : std::nullopt;
+    std::optional<Caption> caption = entry ? captionOf(written, holder) : std::nullopt;
+    if (!caption && !isNumber && followsCaption(slot)) {
+        caption = written;
+        caption->text.clear();
+    }
     holder.setVisible(caption.has_value());
     if (!caption)
         return;

@@ -54,7 +54,7 @@ protected:
     virtual void tintDesign() = 0;
     virtual void tintSlot(Sprite& slotClip) = 0;
     virtual int itemIn(int slot) const = 0;
-    virtual std::optional<Caption> captionOf(Caption written, const CaptionHolder& holder) const = 0; // nothing: it is hidden
+    virtual std::optional<Caption> captionOf(Caption written, const CaptionHolder& holder) const = 0; // nothing: it has no words to show
     virtual void showPictures() {}
     virtual void loadItems() = 0; // ends with reportPlaced()
     virtual QString timingPart() const = 0;
@@ -93,6 +93,7 @@ private:
     void refill(const Pass& pass);
     void writeTexts();
     Xml designOf(const EntryList& list, int slot) const;
+    bool followsCaption(int slot) const; // of an earlier item
     void write(CaptionHolder& holder, const EntryList& list, int slot);
 
     void stopAllClips(int frame);

@@ -160,8 +160,13 @@ std::optional<quint32> SpriteTextField::groundOfPicture() const
 void SpriteTextField::readText()
 {
     _text = _displayText.value_or(_data.text());
-    _field->setFilters(ThemeUtils::getTextFilters(_data, groundOfPicture()));
-    setDefaultTextFormat(getUpdatedTextFormatFromData());
+    const TextFormat format = getUpdatedTextFormatFromData();
+    const QString& ownHighlight = isTitle() ? Constants::STR_ATTRIBUTE_FONT_HIGHLIGHT_COLOR : Constants::STR_ATTRIBUTE_ALT_FONT_HIGHLIGHT_COLOR;
+    QList<quint32> inks { *format.color };
+    if (_text.contains(marker) && _data.attribute(ownHighlight).isEmpty())
+        inks.append(hightLightColor());
+    _field->setFilters(ThemeUtils::getTextFilters(_data, inks, groundOfPicture()));
+    setDefaultTextFormat(format);
 }
 
 void SpriteTextField::setText(const QString& text)
