@@ -30,7 +30,7 @@ struct AnimationEntry {
         double travel = 0;
         bool isInverse = false;      // distances count the other way
         bool isReverseChart = false; // values run from the top
-        bool shiftsClips = false;    // a zoom keeps clips centred as well; else they grow from their own origin
+        bool shiftsClips = false;    // a zoom moves clips too, as it does all else; otherwise it only scales them
     };
 
     static std::optional<AnimationEntry> main(const Xml& definition, const QString& node);

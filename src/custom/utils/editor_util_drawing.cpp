@@ -82,7 +82,7 @@ QByteArray EditorUtil::encodePNGBitmap(const QImage& picture)
 
 // --- Sizes and places
 
-// Where only the shorter side is too long, the result may be smaller than need be: 100 x 50 into 200 x 40 gives 50 x 25.
+// Where only the shorter side reaches its limit, the result may be smaller than need be: 100 x 50 into 200 x 40 gives 50 x 25.
 VOSize EditorUtil::calculateAspectRatio(double w, double h, double maxWidth, double maxHeight)
 {
     if (w < maxWidth && h < maxHeight)

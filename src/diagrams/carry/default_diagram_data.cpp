@@ -88,7 +88,7 @@ DefaultDiagramData::Design DefaultDiagramData::legacyDesign() const
     return fallback();
 }
 
-// Says nothing of an old document's: that its design has a successor is no fault of its author.
+// Not for an old document: that its design has a successor is no fault of its author.
 void DefaultDiagramData::tellOfOtherDesign(const Design& design) const
 {
     const QString name = stored(PROP_DIAGRAM_NAME);

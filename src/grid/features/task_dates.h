@@ -12,7 +12,7 @@ QString taskDateText(QDate date); // "" for one that could not be read back
 
 struct TaskLink {
     QString kind; // FS, FF, SS or SF; anything else counts as FS
-    double lag = 0; // in days; 0 puts an end and a start on neighbouring days
+    double lag = 0; // in days; 0 puts an end and a start on neighbouring days, not on the same one
 };
 
 // When a task starts that follows another one, which runs from `first` to `last`.

@@ -30,7 +30,7 @@ public:
     static QString storedDate(const QString& typed, const QString& mask = {});
     static QString typedDate(const QString& stored, const QString& mask); // as people go on typing in it
 
-    // The mask for a cell that shows a date much as it was written, by the mask that DateParser gives with it. "Jan 2026" gets no day.
+    // The mask by which a cell shows a date, from the one that DateParser gives with it: days in numbers, and "Jan 2026" without one.
     static QString maskLike(const QString& written);
     static QString withTimeOf(const QString& mask, const QString& other); // shows the time as the other mask does, or none
 

@@ -21,7 +21,7 @@ public:
 
     // In auto-play the graphic's steps follow each other by themselves.
     void bringNextStep(bool autoPlay);
-    static bool isAutoPlaying(const Slide& slide, bool elsewhere); // as its screen says by now; "elsewhere" on none, and in a recording
+    static bool isAutoPlaying(const Slide& slide, bool elsewhere); // as its screen says by now; "elsewhere" where it has none, and in a recording
     static void setCapture(bool capture); // each step leaves a picture
 
 private:

@@ -45,8 +45,8 @@ public:
     void beginEdit(const std::optional<QString>& typed); // with the character that is about to come, the old text goes
     void edit(const std::optional<QString>& typed = {}); // also goes on with an edit that a save has ended
     bool leadsOn(int arrow); // to the next cell, behind what was typed over this one, or while its text is merely selected
-    // Whoever types over a formula is given its "=", which is taken off again where no formula follows. A save ends the edit and begins
-    // another one, which has to be told of it.
+    // Whoever types over a formula is given its "=", which is taken off again where no formula follows. What interrupts people,
+    // such as a save, ends the edit and begins another one, which has to be told of it.
     bool hasGivenEqualsSign() const { return _hasGivenEqualsSign; }
     void expectGivenEqualsSign() { _hasGivenEqualsSign = _voCell.formula.isEmpty() || _voCell.formula == _lastTyped; }
     enum class FocusNext { No, Yes };

@@ -8,7 +8,7 @@ static bool says(const Value& value, const QString& word)
     return value.toText().compare(word, Qt::CaseInsensitive) == 0;
 }
 
-// Every number but 0 is true. Texts are true in a range and false from a single cell or a call; of those in quotes only "false" is false.
+// Every number but 0 is true. So are all texts in a range, of those in quotes all but "false", and from a single cell or a call only "".
 static bool isFalse(const ListedValue& entry, bool isSingleCell)
 {
     if (!entry.value.isText())
