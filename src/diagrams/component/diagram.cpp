@@ -263,9 +263,8 @@ void Diagram::fitGroupTo(TextHolder& typed)
 {
     updateTxtProperties(typed);
     dgLayout->makeRoomForWords(xmlMetadata(), arrDisplayObject);
-    const QString group = DiagramUtils::getFontSizeGroupId(typed.data());
-    if (typed.textField() && !group.isEmpty())
-        xmlMetadata().setAttribute(group, typed.fittingSize()); // as it is drawn the next time
+    if (typed.textField())
+        DiagramUtils::storeFittedFontSize(xmlMetadata(), typed.data(), typed.fittingSize());
 }
 
 void Diagram::updateTxtProperties(Control& text)

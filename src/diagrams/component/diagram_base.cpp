@@ -174,7 +174,7 @@ void DiagramBase::applyTextThemeStyle(Xml item) const
 
 void DiagramBase::updateFontSize(const Xml& item) const
 {
-    const double size = xmlMetadata().number(DiagramUtils::getFontSizeGroupId(item), DiagramUtils::getDefaultFontSize(item));
+    const double size = DiagramUtils::getGroupFontSize(xmlMetadata(), item);
     for (Xml format : textFormatsOf(item)) {
         format.setAttribute(PROP_TEXT_SIZE, size);
         format.setAttribute(u"newSize"_s, size);

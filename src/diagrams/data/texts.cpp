@@ -81,6 +81,26 @@ double getDefaultFontSize(const Xml& item)
     return item.number(PROP_FONT_SIZE, textKindOf(item).size);
 }
 
+static const QString fittedMark = u"Fitted"_s; // as in "bodyFontSize2Fitted"
+static const QString givenMark = u"Given"_s;
+
+double getGroupFontSize(const Xml& metadata, const Xml& item)
+{
+    const QString group = getFontSizeGroupId(item);
+    const bool isFitted = metadata.attribute(group) == metadata.attribute(group + fittedMark);
+    return metadata.number(isFitted ? group + givenMark : group, getDefaultFontSize(item));
+}
+
+void storeFittedFontSize(Xml metadata, const Xml& item, double size)
+{
+    const QString group = getFontSizeGroupId(item);
+    if (group.isEmpty())
+        return;
+    metadata.setAttribute(group + givenMark, getGroupFontSize(metadata, item));
+    metadata.setAttribute(group + fittedMark, size);
+    metadata.setAttribute(group, size);
+}
+
 double getFontSize(TextField& field, double width, double height, const QString& type, double room)
 {
     constexpr double smallestWhole = 9;

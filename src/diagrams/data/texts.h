@@ -18,6 +18,10 @@ int getMaxChars(const Xml& item); // 0: any
 
 QString getFontSizeGroupId(const Xml& item); // the attribute of the metadata that has its size: "bodyFontSize2"; or ""
 double getDefaultFontSize(const Xml& item);
+// The metadata keeps the size that fitted the words typed last, and beside it the given one, from which texts are fitted. So shorter words
+// get that back, also after an undo, a redo or a save. A size that somebody has chosen since counts instead.
+double getGroupFontSize(const Xml& metadata, const Xml& item);
+void storeFittedFontSize(Xml metadata, const Xml& item, double size);
 inline constexpr double smallestFontSize = 12;
 // Makes the field's font smaller, down to that, until the text has its room in the box: in height, and for captions in width too.
 // A number that is cut reads as another, and a word is not broken over two lines: for these it goes down to 9. Answers the size.

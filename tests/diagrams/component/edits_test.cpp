@@ -182,6 +182,34 @@ TEST_F(Edits, ATypedTextGoesToTheHostAndComesBackForItsWholeGroup)
     EXPECT_EQ(as<TextHolder>(element("bt1"))->textField()->format().size, fitted);
 }
 
+TEST_F(Edits, ShortenedWordsGetBackTheSizeFromBeforeTheyWereTooLong)
+{
+    drawRow(pairHolder);
+    const auto type = [this](const QString& text) {
+        const Xml typed = diagram->xmlMetadata().copy();
+        typed.descendantWith(PROP_ANIMATE_ID, u"bt2"_s).setAttribute(PROP_TEXT, text);
+        diagram->updateText(typed, Diagram::Typed::Yes);
+    };
+    const auto size = [this] { return as<TextHolder>(element("bt1"))->textField()->format().size; };
+    const QString tooLong = u"So many words that they have no room in their holder at the size which all had before "_s.repeated(2);
+    const auto given = size();
+    const Xml first = diagram->xmlMetadata().copy();
+    type(tooLong);
+    const Xml shrunk = diagram->xmlMetadata().copy();
+    EXPECT_LT(size(), given);
+
+    diagram->updateText(first); // undo, redo, and the saved file opened again
+    diagram->updateText(shrunk);
+    draw(parseXml(diagram->data().toString()));
+    type(u"Few"_s);
+    EXPECT_EQ(size(), given);
+
+    type(tooLong);
+    diagram->xmlMetadata().setAttribute(PROP_BODY_FONT_SIZE, 16); // somebody's choice
+    type(u"Few"_s);
+    EXPECT_EQ(size(), 16);
+}
+
 TEST_F(Edits, TheOthersMakeRoomForATextWhileItIsTyped)
 {
     drawRow(title + QString(iconHolder).replace(u"nodeItemId=\"1\""_s, u"nodeItemId=\"3\""_s));
