@@ -295,20 +295,19 @@ bool ThemeUtils::getGlobalFilter(const Xml& filter)
 }
 
 // Whatever the photo behind the band shows
-static bool canBeReadOn(const SolidPaint& band, const Colors& inks)
+static bool canBeReadOn(const SolidPaint& band, quint32 ink)
 {
     Colors grounds { 0x000000, 0x808080, 0xFFFFFF };
     for (quint32& color : grounds)
         color = seenThrough(band.color, band.alpha, color);
-    return std::ranges::all_of(inks, [&grounds](quint32 ink) { return contrastOf(ink, grounds) >= contrastForLargeTexts; });
+    return contrastOf(ink, grounds) >= contrastForLargeTexts;
 }
 
-QList<Filter> ThemeUtils::getTextFilters(const Xml& text, const Colors& inks, std::optional<quint32> ground)
+QList<Filter> ThemeUtils::getTextFilters(const Xml& text, quint32 ink, std::optional<quint32> ground)
 {
     const QString attribute = text.localName() == STR_NODE_TITLE_TEXT ? STR_ATTRIBUTE_FONT_COLOR : STR_ATTRIBUTE_ALT_FONT_COLOR;
     const SolidPaint band = bandOf(text.parent());
-    const quint32 ink = inks.first();
-    if (ground && text.attribute(attribute).isEmpty() && !canBeReadOn(band, inks)) {
+    if (ground && text.attribute(attribute).isEmpty() && !canBeReadOn(band, ink)) {
         const bool bandStandsOut = band.alpha > 0 && contrastOf(ink, band.color) > contrastOf(ink, *ground);
         return { GlowFilter { .color = bandStandsOut ? band.color : *ground, .blurX = 12, .blurY = 12, .strength = 6, .quality = 3 } };
     }

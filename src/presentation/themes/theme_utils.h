@@ -46,9 +46,9 @@ public:
     // Filters by kinds of elements. A global one is the shared shadow, which only white texts get.
     static Xml getSlideElementFilter(const QString& kind);
     static bool getGlobalFilter(const Xml& filter);
-    // As it is shown. On a picture, inks that are chosen for some ground get a halo of its colour, or of the band's where that stands
-    // out more; but none where a band alone lets them be read. That of the plain letters comes first.
-    static QList<Filter> getTextFilters(const Xml& text, const QList<quint32>& inks, std::optional<quint32> ground);
+    // As it is shown. On a picture, an ink that is chosen for some ground gets a halo of its colour, or of the band's where that stands
+    // out more; but none where the band alone lets it be read.
+    static QList<Filter> getTextFilters(const Xml& text, quint32 ink, std::optional<quint32> ground);
     static Xml gtGlobalElementDropShadow();
 
     // Rewrites the slide's node, and its view where it has one.

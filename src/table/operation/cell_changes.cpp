@@ -235,12 +235,19 @@ static void takeType(CellModel& table, const Xml& cell, const QString& type, con
     markFormatAsTaken(cell);
 }
 
+// "1.045,210" is shown as "1,045.21", yet a "945,210" typed over it means three decimals too.
+static bool hasThreeDecimals(const Xml& cell)
+{
+    const QString digits = FormulaUtil::getObjectFromString(TableCellModel::getCellReading(cell)).digits;
+    return TableCellModel::getCellFormula(cell).isEmpty() && digits.section(u'.', 1).size() == 3;
+}
+
 // The number that stands there tells how a typed one is meant, as far as people see or edit it as it was written.
-static bool tellsOfMarks(CellModel& table, const Xml& cell)
+static bool tellsOfMarks(CellModel& table, const Xml& cell, const QString& text)
 {
     const QString own = TableCellModel::getCellOriginalValue(cell);
     return ColumnNotation::isOpenToOthers(own) && TableCellModel::getCellFormula(cell).isEmpty()
-        && (decimalMarkOf(own) == DecimalMark::Either || !table.cells().isFormattedNumber(cell));
+        && (decimalMarkOf(own) == DecimalMark::Either || !table.cells().isFormattedNumber(cell) || (text.contains(u',') && hasThreeDecimals(cell)));
 }
 
 // A number that was typed as "1,9" stands as "1.9" in the field where people correct it. So a "1.950" that they make of it keeps its
@@ -252,11 +259,10 @@ static bool keepsPoint(const QString& own, const QString& text)
     return hasPoint && !isTypedAnew && (own.section(u'.', 0, 0) == text.section(u'.', 0, 0) || own.section(u'.', 1) == text.section(u'.', 1));
 }
 
-// "1,450" typed over a 1350 that is shown as "1,350". Who wrote "1.045,210" there may mean three decimals by "945,210" too.
+// "1,450" typed over a 1350 that is shown as "1,350"
 static bool isLikeShown(CellModel& table, const Xml& cell, const QString& text)
 {
-    const QString decimals = FormulaUtil::getObjectFromString(TableCellModel::getCellReading(cell)).digits.section(u'.', 1);
-    return decimals.size() != 3 && text.contains(u',') && table.cells().isFormattedNumber(cell)
+    return text.contains(u',') && !hasThreeDecimals(cell) && table.cells().isFormattedNumber(cell)
         && CellValidator::getCellVO(&table, cell).displayValue.contains(u',');
 }
 
@@ -267,7 +273,7 @@ static QString readInPlace(CellModel& table, const Xml& cell, const QString& tex
         return text;
     const QString own = TableCellModel::getCellOriginalValue(cell);
     const bool hasSameMark = own.contains(text.contains(u'.') ? u'.' : u',');
-    if (tellsOfMarks(table, cell) && hasSameMark)
+    if (tellsOfMarks(table, cell, text) && hasSameMark)
         return decimalMarkOf(own) == DecimalMark::Comma || TableCellModel::getCellReading(cell) != own ? withOtherMarks(text) : text;
     if (isLikeShown(table, cell, text))
         return text;

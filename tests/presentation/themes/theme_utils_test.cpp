@@ -229,15 +229,13 @@ TEST_F(Theming, LettersOnAPictureHaveSomeOfTheGroundAroundThem)
         { u"bgImagePath='lake.png' textBgColor='0x1B222B' textBgAlpha='0.86'"_s, {}, {} },
         { u"bgImagePath='lake.png' textBgColor='0x1B222B' textBgAlpha='0.5'"_s, {}, 0xffffff }, // the picture shines through the band
         { u"bgImagePath='lake.png' bgColor='0x24476B' textBgColor='0xF4EFE6' textBgAlpha='0.4'"_s, {}, 0xf4efe6 }, // dark letters on a dark slide
-        { u"bgImagePath='lake.png' bgColor='0x1B222B' textBgColor='0x101010' textBgAlpha='0.5'"_s, {}, 0x101010 }, // the highlighted ones are fainter
         { u"bgColor='0x24476B'"_s, u"fontColor='0x112233'"_s, {} },
         { u"bgColor='0x24476B,0x1B222B' bgGradientType='linear'"_s, {}, {} },
         { u"bgColor='0x24476B,0xFFFFFF' bgGradientType='linear'"_s, {}, 0xffffff }, // as hard to read on as a picture
         { u"bgColor='0x24476B,0xFFFFFF' bgGradientType='linear' bgStyleIndex='4'"_s, {}, 0x24476b },
     };
     for (const auto& [background, title, halo] : cases) {
-        open(u"<slide id='A' layout='ctt'><background %1/><titletext %2>A !!b!!</titletext></slide>"_s.arg(background, title),
-            u"theme='com.orvane.red'"_s);
+        open(u"<slide id='A' layout='ctt'><background %1/><titletext %2>A</titletext></slide>"_s.arg(background, title), u"theme='com.orvane.red'"_s);
         const QList<Filter> filters = draw(0).getSlideElement(u"titletext"_s)->elementAs<SpriteTextField>()->textField()->filters();
         const auto* glow = filters.isEmpty() ? nullptr : std::get_if<GlowFilter>(&filters.first());
         EXPECT_EQ(glow ? std::optional(glow->color) : std::nullopt, halo) << qPrintable(background + title);

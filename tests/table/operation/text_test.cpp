@@ -431,6 +431,7 @@ TEST_F(Editor, ReadsATypedNumberLikeThoseInItsPlace)
         { u"7"_s, u"2975.50"_s, u"2.985 €"_s, u"€ 2,985.00"_s, euros },
         { u"7"_s, u"2.975,50"_s, u"€1,350"_s, u"€ 1,350.00"_s, euros },
         { u"7"_s, u"1.759"_s, u"1.859 €"_s, u"€ 1.86"_s, euros },
+        { u"2.087,640"_s, u"1.032,118"_s, u"951,420"_s, u"951.42"_s, numbers }, // the cubic metres of a water meter
         { u"19.872,50 €"_s, u"Roof"_s, u"3.125 €"_s, u"3.125 €"_s, u"<format type='image'/>"_s },
         { u"19.872,50 €"_s, u"3/14/2026"_s, u"3.125 €"_s, u"3.125 €"_s, u"<format type='date' value='MM/DD/YYYY'/>"_s },
     };
@@ -442,6 +443,11 @@ TEST_F(Editor, ReadsATypedNumberLikeThoseInItsPlace)
         type(u"A2"_s, typed);
         EXPECT_EQ(this->shown(u"A2"_s), shown);
     }
+
+    const QString price = u"<cell r='1' c='0'><v/><f>=5125*0.231</f>%1</cell>"_s.arg(euros);
+    open(u"<grid rows='2' columns='1'><cells><cell r='0' c='0'><v>84,60 €</v></cell>%1</cells></grid>"_s.arg(price));
+    type(u"A2"_s, u"1,240"_s);
+    EXPECT_EQ(shown(u"A2"_s), u"€ 1,240.00"_s) << "the 1183.875 before it was shown as € 1,183.88";
 
     const std::tuple<QString, QString, double> corrections[] {
         { u"1,9"_s, u"1.950"_s, 1.95 }, // a cell gives its number with a point

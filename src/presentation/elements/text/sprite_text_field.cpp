@@ -161,11 +161,7 @@ void SpriteTextField::readText()
 {
     _text = _displayText.value_or(_data.text());
     const TextFormat format = getUpdatedTextFormatFromData();
-    const QString& ownHighlight = isTitle() ? Constants::STR_ATTRIBUTE_FONT_HIGHLIGHT_COLOR : Constants::STR_ATTRIBUTE_ALT_FONT_HIGHLIGHT_COLOR;
-    QList<quint32> inks { *format.color };
-    if (_text.contains(marker) && _data.attribute(ownHighlight).isEmpty())
-        inks.append(hightLightColor());
-    _field->setFilters(ThemeUtils::getTextFilters(_data, inks, groundOfPicture()));
+    _field->setFilters(ThemeUtils::getTextFilters(_data, *format.color, groundOfPicture()));
     setDefaultTextFormat(format);
 }
 
