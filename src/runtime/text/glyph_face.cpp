@@ -20,14 +20,17 @@ std::shared_ptr<GlyphFace> GlyphFace::of(const QRawFont& font)
 GlyphFace::GlyphFace(const QRawFont& font) : _font(font)
 {
     const QByteArray heights = font.fontTable("hhea");
-    _ascent = fontNumber<qint16>(heights, 4) / font.unitsPerEm();
-    _descent = -fontNumber<qint16>(heights, 6) / font.unitsPerEm();
+    const double unitsPerEm = fontNumber<quint16>(font.fontTable("head"), 18); // Qt gives the pixels of a font of pictures
+    _ascent = fontNumber<qint16>(heights, 4) / unitsPerEm;
+    _descent = -fontNumber<qint16>(heights, 6) / unitsPerEm;
     if (!(_ascent + _descent > 0)) {
         _ascent = font.ascent() / Typeface::shapingSize;
         _descent = font.descent() / Typeface::shapingSize;
     }
-    for (const char* table : { "CBDT", "sbix", "COLR", "SVG " })
-        _hasColors = _hasColors || !font.fontTable(table).isEmpty();
+    const auto has = [&](const char* table) { return !font.fontTable(table).isEmpty(); };
+    // Fonts of letters may have COLR too, and Qt 6.4 and 6.8 draw it all in black.
+    const auto isSmileyGray = [&] { return picture(font.glyphIndexesForString(u"\U0001F600"_s).value(0)).allGray(); };
+    _hasColors = has("CBDT") || has("sbix") || (has("COLR") && !isSmileyGray());
 }
 
 const QPainterPath& GlyphFace::outline(quint32 glyph)
@@ -35,7 +38,9 @@ const QPainterPath& GlyphFace::outline(quint32 glyph)
     const auto known = _outlines.constFind(glyph);
     if (known != _outlines.cend())
         return *known;
-    QPainterPath path = _font.pathForGlyph(glyph);
+    QPainterPath path;
+    if (!_hasColors) // once Qt was asked for its path, it draws such a glyph empty
+        path = _font.pathForGlyph(glyph);
     path.setFillRule(Qt::WindingFill);
     return *_outlines.insert(glyph, path);
 }

@@ -2,6 +2,8 @@
 
 #include "runtime/text/glyph_face.h"
 
+#include <QRegularExpression>
+
 namespace rillex {
 
 static constexpr double tabInBlanks = 4;
@@ -37,10 +39,40 @@ static bool isBlank(QChar character)
     return character.isSpace() && character != QChar::Nbsp && character != QChar(0x2007) && character != QChar(0x202f);
 }
 
+// One with all that belongs to it, such as a skin tone, the other letter of a flag or the key around a digit. A heart alone is a letter.
+static QRegularExpression emojiPattern()
+{
+    const QString mark = uR"([\x{FE0F}\x{20E3}\x{E0020}-\x{E007F}\p{Emoji_Modifier}])"_s;
+    const QString flag = uR"(\p{Regional_Indicator}{2})"_s;
+    const QString picture = uR"(\p{Emoji_Presentation}(?!\x{FE0E})|(?![©®™])\p{Extended_Pictographic}(?=%1|\x{200D}))"_s.arg(mark);
+    const QString digit = uR"([#*0-9](?=\x{FE0F}\x{20E3}))"_s;
+    return QRegularExpression(uR"((?:%1|%2|%3)(?:%4|\x{200D}\p{Extended_Pictographic})*)"_s.arg(flag, picture, digit, mark));
+}
+
+// Qt looks for a font for each character alone, and only in the first 255 families: a thumb would lose its skin tone, or be missing.
+static QList<QTextLayout::FormatRange> findEmoji(const QString& text)
+{
+    if (std::ranges::all_of(text, isPlain))
+        return {};
+    static const QRegularExpression emoji = emojiPattern();
+    const QString family = u"Noto Color Emoji"_s;
+    QTextCharFormat format;
+    format.setFontFamilies({ family });
+    format.setFontStyleStrategy(QFont::NoFontMerging);
+    QList<QTextLayout::FormatRange> ranges;
+    for (const QRegularExpressionMatch& match : emoji.globalMatch(text)) {
+        const QRawFont font = QRawFont::fromFont(format.font());
+        const bool isInstalled = font.familyName().startsWith(family); // its maker's name follows where there are two
+        if (isInstalled && font.supportsCharacter(match.captured().toUcs4().first()))
+            ranges.append({ int(match.capturedStart()), int(match.capturedLength()), format });
+    }
+    return ranges;
+}
+
 Shaper::Shaper(const QString& text, const QList<TypefaceRange>& typefaces) : _text(text), _layout(shapeable(text), typefaces.first().typeface->font)
 {
+    QList<QTextLayout::FormatRange> formats;
     if (typefaces.size() > 1) {
-        QList<QTextLayout::FormatRange> formats;
         int begin = 0;
         for (const TypefaceRange& range : typefaces) {
             QTextCharFormat format;
@@ -48,8 +80,8 @@ Shaper::Shaper(const QString& text, const QList<TypefaceRange>& typefaces) : _te
             formats.append({ begin, int(range.end) - begin, format });
             begin = int(range.end);
         }
-        _layout.setFormats(formats);
     }
+    _layout.setFormats(formats + findEmoji(text));
     _layout.setCacheEnabled(true); // or the glyphs are gone with the end of the layout
     _layout.beginLayout();
     _line = _layout.createLine();

@@ -70,6 +70,26 @@ TEST(Glyphs, ShowAllPartsOfASyllable)
     EXPECT_GE(glyphs, 3);
 }
 
+// Its font has only a one, a key, and the picture of both.
+TEST(Glyphs, ShowAnEmojiOfSeveralCharacters)
+{
+    const char font[]
+        = "AAAD3HjarVJBaBNBFH2zu5pNTFNaKwYRu4iIYkttESlS0CRbazTE0ESwvdg1BpPStatGyM1SEBQU9OLBg8d6UEQ8ihdRUG+9KUEoVVBvXrTUg13fTJawHqQgfvj/vz"
+          "9v5u2fnQ8BYBPmoGN/Jm2XVl8tTwLaAa7+yqRzmWRiyAN0WZ8eK55KP/CfbWV9k3XhZHFgKNU33QsIi/VU2XW81MLSB9aSH6lWnHP9bz+/IX5OP1jlQsRdSxB/p++q"
+          "uvVGdIUIYo4h5joND0ZB1kmGjRcct2Lci99lLTVy3uzlOvukaT0MFmTv9EdPmvfPdI78gG5KEl8mFr+Gc2A6tADxTGRmLR7iBP401uzDkKeiK+I2Nii8nkmV9r7DNK"
+          "ZB69Nf91vQWvdvm6b6BHoYhcoG9sh/wSzIUs33W6q+7y8u9YY617BDnjKiXLOUjsQaEqzymEWdbiHDOEO/RDwKl2gaNYyjgvO4QsYho69zT/KmiYj828dvFPJjHbFt"
+          "MeKO7DF7nFmum6a8ygl3L6cBXVk7VWo0y6tX58W+s8nJbjzdfvHFnUM7l6VadjRvP05Pzf+T5Pt3m69tGYz3R2EN1MT15sOX/0PyVkty+FstdeT1x91hyeD+wWsPq1"
+          "cM5seE2f5FYUxWN01LyKwoga7QpBTpC/SfSiXGV+yDsI/mStyp9vDF1aSXy66nZFtzbyhWKL3uIBtqyjXIb4nfhPqKWw==";
+    ASSERT_TRUE(fonts::add(u"Emoji"_s, qUncompress(QByteArray::fromBase64(font))));
+    const auto layout = layOut(u"1\uFE0F\u20E3"_s, { .size = 20 });
+    EXPECT_LT(layout->height(), 40);
+    ASSERT_EQ(layout->runs().size(), 1);
+    const GlyphRun& run = layout->runs()[0];
+    EXPECT_EQ(run.glyphs.size(), 1);
+    EXPECT_FALSE(GlyphCache::instance().mask(run, run.glyphs[0], run.size, {})->coverage.allGray()); // nor empty
+    EXPECT_FALSE(layOut(u"1\uFE0F"_s)->runs()[0].hasOwnColors());
+}
+
 TEST(Fonts, AreFoundByName)
 {
     const auto width = [](const QString& family, bool bold = false) {
