@@ -10,14 +10,15 @@ namespace rillex {
 
 static void show(const FileQuestion& question);
 
-// The dialog has asked about the name as it was typed. In "Plan 26.12" it took the date's end for the extension.
+// The dialog has asked about the name as it was typed. It is told of no extension: GNOME's would have it added only after its question.
 static void finish(const FileQuestion& question, QString path)
 {
     const QString extension = u'.' + question.extension;
     if (!path.isEmpty() && question.purpose == FileQuestion::Purpose::Save && !path.endsWith(extension)) {
         path += extension;
         const QString text = u"%1 already exists.\nDo you want to replace it?"_s.arg(QFileInfo(path).fileName());
-        if (QFileInfo::exists(path) && QMessageBox::warning(nullptr, question.title, text, QMessageBox::Yes | QMessageBox::No) != QMessageBox::Yes)
+        constexpr auto answers = QMessageBox::Yes | QMessageBox::No;
+        if (QFileInfo::exists(path) && QMessageBox::warning(nullptr, question.title, text, answers, QMessageBox::No) != QMessageBox::Yes)
             return show(question);
     }
     fileDialog::answer(path);
@@ -31,7 +32,6 @@ static void show(const FileQuestion& question)
     const bool saves = question.purpose == FileQuestion::Purpose::Save;
     dialog->setAcceptMode(saves ? QFileDialog::AcceptSave : QFileDialog::AcceptOpen);
     dialog->setFileMode(saves ? QFileDialog::AnyFile : QFileDialog::ExistingFile);
-    dialog->setDefaultSuffix(question.extension);
     QStringList filters;
     for (const auto& [description, patterns] : question.filters)
         filters += u"%1 (%2)"_s.arg(description.section(u" ("_s, 0, 0), patterns.split(u';', Qt::SkipEmptyParts).join(u' '));

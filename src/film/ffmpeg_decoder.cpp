@@ -249,7 +249,14 @@ QSize Decoder::sizeInSquarePixels() const
 // Phones write films as their sensors lie, and beside them how they were held.
 QImageIOHandler::Transformations Decoder::storedTurn() const
 {
-    const auto* matrix = reinterpret_cast<const int32_t*>(av_stream_get_side_data(_pictures.stream, AV_PKT_DATA_DISPLAYMATRIX, nullptr));
+#if LIBAVFORMAT_VERSION_MAJOR < 61
+    const uint8_t* stored = av_stream_get_side_data(_pictures.stream, AV_PKT_DATA_DISPLAYMATRIX, nullptr);
+#else
+    const AVCodecParameters& codec = *_pictures.stream->codecpar;
+    const AVPacketSideData* beside = av_packet_side_data_get(codec.coded_side_data, codec.nb_coded_side_data, AV_PKT_DATA_DISPLAYMATRIX);
+    const uint8_t* stored = beside ? beside->data : nullptr;
+#endif
+    const auto* matrix = reinterpret_cast<const int32_t*>(stored);
     if (!matrix)
         return {};
     const int32_t xFromX = matrix[0], yFromX = matrix[1], xFromY = matrix[3], yFromY = matrix[4];

@@ -14,6 +14,8 @@ struct AuthorLog : ViewerFixture {
         logged.clear();
         disk.write(u"talk/lake.png"_s, png(0x336699));
         disk.write(u"talk/lake.webp"_s, "RIFF");
+        disk.write(u"talk/lake.svg"_s, "<svg/>");
+        disk.write(u"talk/lake.wmv"_s, "0&");
         disk.write(u"talk/content.xml"_s, u"<slides %1>%2%3</slides>"_s.arg(documentAttributes, slide(u"First"_s), second).toUtf8());
         openPath(u"talk"_s);
         rehearsal->showSlide(1);
@@ -148,11 +150,14 @@ TEST_F(AuthorLog, WhatIsShownInAnotherPlaceGivesOneLineWithItsSlide)
             u"Can't load the picture sea.png: There is no such file"_s },
         { slide(u"A"_s, u"<background hasImageBg='yes'><image path='lake.webp'/></background>"_s),
             u"Can't load the picture lake.webp: This is no picture that can be shown"_s },
+        { slide(u"A"_s, u"<background hasImageBg='yes'><image path='lake.svg'/></background>"_s),
+            u"Can't load the picture lake.svg: This is no picture that can be shown"_s },
         { slide(u"A"_s, u"<background hasImageBg='yes'><image scaleTo='3'/></background>"_s),
             u"the background needs an <image> with a path; nothing takes its place"_s },
         { slide(u"A"_s, u"<background hasImageBg='true'><image path='lake.png'/></background>"_s),
             u"the hasImageBg \"true\" is none of \"yes\", \"no\"; \"no\" takes its place"_s },
         { slide(u"A"_s, u"<pvideo type='mp4' url='sea.mp4'/>"_s), u"Can't play the film sea.mp4: There is no such film"_s },
+        { slide(u"A"_s, u"<pvideo type='mp4' url='lake.wmv'/>"_s), u"Can't play the film lake.wmv: This is no film that can be played"_s },
         { slide(u"A"_s, u"<pvideo url='sea.mp4'/>"_s), u"<pvideo> needs type=\"mp4\", or the link of a video on its site"_s },
         { u"<slide layout='textTop'><titletext fontFamily='Nosuch'>A</titletext></slide>"_s, u"Nosuch not loaded!"_s },
         { u"<slide layout='textTop' titel='A'><titletext>A</titletext></slide>"_s, u"<slide> has no titel; nothing takes its place"_s },
@@ -176,6 +181,7 @@ TEST_F(AuthorLog, WhatIsShownInAnotherPlaceGivesOneLineWithItsSlide)
             u"<image> has no scaleto; nothing takes its place"_s },
         { figure(u"type='number' animateId='nt1' text='3' sufix='%'"_s), u"<text> has no sufix; nothing takes its place"_s },
         { figure(u"type='number' animateId='nt1' text='3' allowNumberAnimation='false' callOutAlign='left' acceptedStyles='Solid'"_s), {} },
+        { figure(u"type='number' animateId='nt1' text='3' enabled='true' startLeft='0,0'"_s), {} },
         { figure(u"type='Body' animateId='bt1' text='people'"_s), u"a diagram has no text of the type \"Body\"; nothing takes its place"_s },
         { slide(u"A"_s, u"<icon path='Nosuch' name='Nosuch'/>"_s), u"Can't load the icon resources:/icons/fxg/Nosuch.xml: There is no such file"_s },
         { slide(u"A"_s, u"<icon name='Star'/>"_s), u"<icon> needs a path; nothing takes its place"_s },

@@ -203,7 +203,7 @@ Value Household::deviceCommand(const Parameters& parameters)
         return success();
     const Database::Row& device = devices.first();
     const QString command = device.value(u"command"_s).toString();
-    const bool isUnderWay = now() - device.value(u"commandedAt"_s).toLongLong() < carryOutSeconds;
+    const bool isUnderWay = std::abs(now() - device.value(u"commandedAt"_s).toLongLong()) < carryOutSeconds; // the clock may have been set back
     const bool isMeter = device.value(u"type"_s).toString() == u"usage"_s; // its "P" says that it is on
     return success(list({ record({ { u"STATUS"_s, (isMeter ? command == u"1"_s : isUnderWay) ? u"P"_s : u"C"_s }, { u"COMMAND"_s, command } }) }));
 }

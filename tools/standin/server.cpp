@@ -1,6 +1,7 @@
 #include "standin/server.h"
 
 #include "runtime/object/error.h"
+#include "runtime/object/log.h"
 #include "runtime/storage/folder.h"
 
 #include <QCoreApplication>
@@ -146,6 +147,7 @@ void Server::serve(QTcpSocket* connection, const Request& request)
         else if (!fault(u"empty"_s, request))
             response = _service->answer(request);
     } catch (const Error& error) {
+        rillex::log(request.command + u": "_s + error.message());
         response = { error.what(), "text/plain", 500 };
     }
     if (fault(u"lose-reply"_s, request))

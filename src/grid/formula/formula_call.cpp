@@ -108,7 +108,7 @@ bool FormulaCall::flag(int index)
 // All operands
 
 // Dates and times in cells become texts beside other values: they say what these belong to, as the months do in a list of sales.
-// What only looks like a date, such as the score "3-1", can become one without others.
+// What only looks like a date, such as the score "3-1", can become a text on its own, too.
 template <typename IsMoment, typename IsOther>
 static bool setApart(QList<ListedValue>& values, IsMoment isMoment, IsOther isOther)
 {

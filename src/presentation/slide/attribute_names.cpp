@@ -22,7 +22,7 @@ static const QList<KnownNames>& readNames()
           " x y width height zOrder vscale hscale rotation flip flipX flipY alpha aspectratio scale9grid maskId isMask color colorSupport"
           " itemColor iconColor prefix suffix numberAnimation highlighted clickableHighlight highlightAnimateId primaryType"
           " secondaryType animate animateElement diagramAnimationStart overlayPercentage hasCorporateAssets"
-          " allowNumberAnimation callOutAlign acceptedStyles"_s;
+          " allowNumberAnimation callOutAlign acceptedStyles enabled startLeft startRight endLeft endRight"_s;
     static const QString stack = placed + u" defaultNode themeName numberDataOption hasCorporateAssets"_s;
     static const QString cellParts = u"format font graphic f deps"_s;
     static const QList<KnownNames> names {
@@ -46,7 +46,7 @@ static const QList<KnownNames>& readNames()
         { u"fxg"_s,
             diagramItem
                 + u" data path holdType onHolder placeHolderSize placeHolderPath additionalHolder customShape imagePath imageClip imageFilter"
-                  " imagebounds1 scaleTypeIndex loadPreviewImage startLeft startRight endLeft endRight"_s },
+                  " imagebounds1 scaleTypeIndex loadPreviewImage"_s },
         { u"text"_s,
             diagramItem
                 + u" text fontName font fontSize size fontWeight fontGroupId fontSupport bold italic underline allCaps maxChars autoGrow vAutoSize"

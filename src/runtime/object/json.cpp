@@ -166,7 +166,7 @@ void writeText(QString& out, const QString& text)
         else if (unit == '\t')
             out += u"\\t"_s;
         else if (unit < 0x20)
-            out += u"\\u%1"_s.arg(unit, 4, 16, QChar(u'0'));
+            out += u"\\u%1"_s.arg(uint(unit), 4, 16, QChar(u'0'));
         else
             out += c;
     }

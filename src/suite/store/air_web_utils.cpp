@@ -71,7 +71,7 @@ static bool isFilmFile(const Xml& node)
 static bool isPictureOrFilm(const Folder& folder, const QString& name)
 {
     static const QRegularExpression ending(
-        uR"(\.(?:png|jpe?g|gif|webp|tiff?|heic|bmp|mp4|m4v|mov|flv|avi|webm|mkv)$)"_s, QRegularExpression::CaseInsensitiveOption);
+        uR"(\.(?:png|jpe?g|gif|webp|tiff?|heic|bmp|svg|mp4|m4v|mov|flv|avi|webm|mkv|wmv|mpe?g)$)"_s, QRegularExpression::CaseInsensitiveOption);
     if (ending.match(name).hasMatch())
         return true;
     static const QRegularExpression beginning(uR"(^(?:\x89PNG|\xff\xd8\xff|GIF8|FLV|.{4}ftyp))"_s, QRegularExpression::DotMatchesEverythingOption);

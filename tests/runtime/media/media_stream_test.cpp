@@ -240,6 +240,28 @@ TEST(SoundQueue, LeavesOutWhatComesTooLate)
     EXPECT_TRUE(queue.isEmpty());
 }
 
+TEST(SoundQueue, RestsBeforeWhatComesTooEarly)
+{
+    const struct {
+        double now, end, rest;
+    } steps[] {
+        { 10, 10.1, 0 }, // the first sound of a film
+        { 10.05, 10.2, 0 }, // only decoded ahead
+        { 10.1, 10.35, 0.05 }, // the film is silent for a moment
+        { 12, 12.2, 0.1 }, // it has waited
+        { 12.1, 12.3, 0 }, // and goes on
+        { 13, 1e9, 1 }, // a damaged time
+    };
+    const QList<qint16> sound(filmSampleRate / 10 * 2, 1);
+    SoundQueue queue;
+    for (const auto& [now, end, rest] : steps) {
+        queue.add(sound, end, now);
+        const QList<qint16> played = queue.take(filmSampleRate * 4, now);
+        EXPECT_NEAR(double(played.indexOf(1)) / 2 / filmSampleRate, rest, 0.001) << now;
+        EXPECT_EQ(played.count(1), sound.size()) << now;
+    }
+}
+
 TEST(Loudspeaker, DoesNotWaitForASoundServerThatSaysNothing)
 {
     const QTemporaryDir temporary;

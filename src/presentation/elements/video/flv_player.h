@@ -25,7 +25,8 @@ public:
 
     // A node's "url" is an address when it begins like one. Any other lies below VXVideoModel's base, and can't leave it.
     static QString addressOf(const QString& url);
-    static bool showsEnd(const QList<Status>& lastThree); // at its end a film reports flushed, stopped and empty; the first and one other are enough
+    // At its end a film reports flushed, stopped and empty. The first and one other are enough, unless an "empty" came before them.
+    static bool showsEnd(const QList<Status>& lastThree);
 
     FLVPlayer();
     ~FLVPlayer() override;
