@@ -25,7 +25,7 @@ public:
 
     // A node's "url" is an address when it begins like one. Any other lies below VXVideoModel's base, and can't leave it.
     static QString addressOf(const QString& url);
-    // At its end a film reports flushed, stopped and empty. The first and one other are enough, unless an "empty" came before them.
+    // At its end a film reports flushed, stopped and empty, in this order. Flushed and stopped alone are enough, too, or flushed and then empty.
     static bool showsEnd(const QList<Status>& lastThree);
 
     FLVPlayer();
