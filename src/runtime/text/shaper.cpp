@@ -44,15 +44,17 @@ static QRegularExpression emojiPattern()
 {
     const QString mark = uR"([\x{FE0F}\x{20E3}\x{E0020}-\x{E007F}\p{Emoji_Modifier}])"_s;
     const QString flag = uR"(\p{Regional_Indicator}{2})"_s;
-    const QString picture = uR"(\p{Emoji_Presentation}(?!\x{FE0E})|(?![©®™])\p{Extended_Pictographic}(?=%1|\x{200D}))"_s.arg(mark);
-    const QString digit = uR"([#*0-9](?=\x{FE0F}\x{20E3}))"_s;
+    const QString picture
+        = uR"([\p{Emoji_Presentation}\x{1F000}-\x{1FAFF}](?!\x{FE0E})|(?![©®™])\p{Extended_Pictographic}(?=%1|\x{200D}))"_s.arg(mark);
+    const QString digit = uR"([#*0-9](?=\x{FE0F}?\x{20E3}))"_s;
     return QRegularExpression(uR"((?:%1|%2|%3)(?:%4|\x{200D}\p{Extended_Pictographic})*)"_s.arg(flag, picture, digit, mark));
 }
 
 // Qt looks for a font for each character alone, and only in the first 255 families: a thumb would lose its skin tone, or be missing.
 static QList<QTextLayout::FormatRange> findEmoji(const QString& text)
 {
-    if (std::ranges::all_of(text, isPlain))
+    constexpr QChar firstMark(0x20E3); // no emoji does with less, and most scripts lie below
+    if (std::ranges::all_of(text, [](QChar unit) { return unit < firstMark || isPlain(unit); }))
         return {};
     static const QRegularExpression emoji = emojiPattern();
     const QString family = u"Noto Color Emoji"_s;
