@@ -36,6 +36,7 @@ Window::Window(QSize size) : _stage(make<Stage>(size))
     Frames::setSchedule({ _callbacks.get(), [this] { scheduleFrame(); } });
     _stage->renderer().setPainted({ _callbacks.get(), [this](const QList<QRect>& areas) { present(areas); } });
     connect(qApp, &QGuiApplication::applicationStateChanged, this, &Window::followApplication);
+    connect(this, &QWindow::screenChanged, this, &Window::fitStage); // with Qt 6.4 all that Wayland tells of another ratio
     _stage->addEventListener(FocusEvent::In, { _callbacks.get(), [this](Event&) { followFocus(); } }, Capture::Yes);
     _stage->addEventListener(FocusEvent::Out, { _callbacks.get(), [this](Event&) { followFocus(); } }, Capture::Yes);
 }
@@ -231,7 +232,7 @@ void Window::mouseReleaseEvent(QMouseEvent* event)
         return;
     _stage->pointerUp(toStage(event->position()), event->modifiers());
     updateCursor();
-    followCaret();
+    followFocus(); // a pen's tap comes as a mouse, too
 }
 
 void Window::wheelEvent(QWheelEvent* event)
@@ -243,6 +244,12 @@ void Window::wheelEvent(QWheelEvent* event)
 void Window::touchEvent(QTouchEvent* event)
 {
     event->accept(); // otherwise it comes again as a mouse
+    if (event->type() == QEvent::TouchCancel && _finger) { // it names no points
+        _finger.reset();
+        _stage->deactivate(); // ends the press: what the system takes over is no click and no swipe
+        if (_active)
+            _stage->activate();
+    }
     for (const QEventPoint& point : event->points()) {
         const QPointF position = toStage(point.position());
         if (!_finger && point.state() == QEventPoint::Pressed) {
@@ -250,11 +257,11 @@ void Window::touchEvent(QTouchEvent* event)
             _stage->pointerDown(position, event->modifiers());
         } else if (_finger != point.id()) {
             continue;
-        } else if (event->type() == QEvent::TouchCancel || point.state() == QEventPoint::Released) {
+        } else if (point.state() == QEventPoint::Released) {
             _finger.reset();
-            constexpr QPointF outside(-1, -1); // what the system takes over is no click
-            _stage->pointerUp(event->type() == QEvent::TouchCancel ? outside : position, event->modifiers());
+            _stage->pointerUp(position, event->modifiers());
             _stage->pointerLeave();
+            followFocus(); // the keyboard may have been put away
         } else if (point.state() == QEventPoint::Updated) {
             _stage->pointerMove(position, event->modifiers());
         }

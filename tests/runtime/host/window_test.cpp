@@ -77,8 +77,10 @@ TEST_F(WindowTest, TakesTheFirstFingerForThePointer)
     heard.clear();
 
     touch(QEvent::TouchBegin, { { State::Pressed, { 20, 20 } } });
-    touch(QEvent::TouchCancel, { { State::Released, { 20, 20 } } });
-    EXPECT_FALSE(heard.contains(PointerEvent::Click));
+    touch(QEvent::TouchCancel, {}); // it names no points
+    touch(QEvent::TouchBegin, { { State::Pressed, { 20, 20 } } });
+    touch(QEvent::TouchEnd, { { State::Released, { 20, 20 } } });
+    EXPECT_EQ(heard.join(u' '), u"rollOver mouseDown rollOut releaseOutside rollOver mouseDown mouseUp click rollOut"_s);
 }
 
 TEST_F(WindowTest, TakesTheSizeOfADeviceThatItStandsFor)
@@ -88,6 +90,13 @@ TEST_F(WindowTest, TakesTheSizeOfADeviceThatItStandsFor)
     EXPECT_FALSE(window.windowStates().testFlag(Qt::WindowMaximized));
     EXPECT_EQ(window.stage().size(), QSize(200, 100));
     EXPECT_FALSE(window.title().isEmpty());
+}
+
+TEST_F(WindowTest, FitsTheStageToAnotherScreen)
+{
+    window.resize(300, 150); // nothing is told of it while the window isn't shown, as Wayland tells nothing of another ratio
+    emit window.screenChanged(window.screen());
+    EXPECT_EQ(window.stage().size(), QSize(300, 150));
 }
 
 TEST_F(WindowTest, ComesToTheFrontAsLargeAsItWas)
