@@ -11,7 +11,7 @@ class SoundQueue {
 public:
     void add(const QList<qint16>& sound, double end, double now) // "end" is when its last sample is due
     {
-        constexpr double longestRest = 1; // a damaged film may name any time
+        constexpr double longestRest = 10; // a damaged film may name any time
         _heardUntil = std::max(_heardUntil, now) + secondsOf(sound);
         if (const double rest = std::min(end - _heardUntil, longestRest); rest > unnoticed) { // the film has waited, or is silent there
             _waiting += QList<qint16>(qsizetype(rest * filmSampleRate) * channels);

@@ -250,13 +250,13 @@ TEST(SoundQueue, RestsBeforeWhatComesTooEarly)
         { 10.1, 10.35, 0.05 }, // the film is silent for a moment
         { 12, 12.2, 0.1 }, // it has waited
         { 12.1, 12.3, 0 }, // and goes on
-        { 13, 1e9, 1 }, // a damaged time
+        { 13, 1e9, 10 }, // a damaged time
     };
     const QList<qint16> sound(filmSampleRate / 10 * 2, 1);
     SoundQueue queue;
     for (const auto& [now, end, rest] : steps) {
         queue.add(sound, end, now);
-        const QList<qint16> played = queue.take(filmSampleRate * 4, now);
+        const QList<qint16> played = queue.take(filmSampleRate * 40, now);
         EXPECT_NEAR(double(played.indexOf(1)) / 2 / filmSampleRate, rest, 0.001) << now;
         EXPECT_EQ(played.count(1), sound.size()) << now;
     }
