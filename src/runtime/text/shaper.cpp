@@ -53,8 +53,8 @@ static QRegularExpression emojiPattern()
 // Qt looks for a font for each character alone, and only in the first 255 families: a thumb would lose its skin tone, or be missing.
 static QList<QTextLayout::FormatRange> findEmoji(const QString& text)
 {
-    constexpr QChar firstMark(0x20E3); // no emoji does with less, and most scripts lie below
-    if (std::ranges::all_of(text, [](QChar unit) { return unit < firstMark || isPlain(unit); }))
+    constexpr ushort firstMark = 0x20E3; // each emoji has a character from here on, and most scripts lie below
+    if (std::ranges::all_of(text, [](QChar unit) { return unit.unicode() < firstMark || isPlain(unit); }))
         return {};
     static const QRegularExpression emoji = emojiPattern();
     const QString family = u"Noto Color Emoji"_s;
