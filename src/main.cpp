@@ -16,6 +16,8 @@ static int run(const Options& options, const QStringList& arguments)
     const Invocation invocation { arguments, QDir::currentPath() };
     const Callback<const Invocation&> startedAgain(&window.stage(), [&window](const Invocation& later) {
         invocations::add(later);
+        if (!window.isActive() && QGuiApplication::platformName().startsWith(u"wayland"))
+            window.setVisible(false); // GNOME lets only a new window come to the front
         window.setVisible(true); // it may be closed, and the program about to end
         window.comeToFront();
     });

@@ -2,13 +2,16 @@
 #include "runtime/host/window.h"
 #include "runtime/host/windowed_program.h"
 #include "start_viewer.h"
+#include "viewer/editing/editor.h"
 #include "viewer_dialogs.h"
 
 #include <QApplication>
 #include <QScreen>
 #include <QSessionManager>
+#include <QTimer>
 
 using namespace rillex;
+using viewer::Editor;
 using viewer::Viewer;
 
 namespace {
@@ -47,7 +50,14 @@ private:
     void sessionEnds(QSessionManager& session)
     {
         expectEnd();
-        if (session.allowsInteraction() && !mayClose())
+        if (!session.allowsInteraction())
+            return;
+        const Ref<Viewer> viewer = shownViewer();
+        const Editor* editor = viewer ? viewer->editor() : nullptr;
+        const bool isUnsaved = editor && (editor->hasChanges() || editor->hasTyping());
+        if (isUnsaved) // later, or GNOME's own question comes meanwhile: it lies above this one, and logs out after a minute
+            QTimer::singleShot(0, this, [this] { mayClose(); });
+        if (isUnsaved || !mayClose())
             session.cancel();
     }
 
@@ -97,9 +107,21 @@ int run(const Options& options)
     return QGuiApplication::exec();
 }
 
+// Wayland tells no program that the session ends.
+std::unique_ptr<QGuiApplication> makeForX11(int& argc, char** argv)
+{
+    qputenv("QT_QPA_PLATFORM", "xcb;wayland");
+    auto application = makeApplication<QApplication>(argc, argv);
+    qunsetenv("QT_QPA_PLATFORM"); // a browser that it opens chooses for itself
+    return application;
+}
+
 } // namespace
 
 int main(int argc, char** argv)
 {
-    return runWindowed(argc, argv, Program::Viewer, u"Rillex Viewer"_s, run, makeApplication<QApplication>);
+    const Options options = Options::ofCommandLine(argc, argv, Program::Viewer);
+    const bool mayEdit = options.edit || !options.page.isEmpty();
+    const bool hasChoice = !qEnvironmentVariableIsEmpty("DISPLAY") && !qEnvironmentVariableIsSet("QT_QPA_PLATFORM");
+    return runWindowed(argc, argv, Program::Viewer, u"Rillex Viewer"_s, run, mayEdit && hasChoice ? makeForX11 : makeApplication<QApplication>);
 }

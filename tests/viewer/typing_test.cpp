@@ -1,4 +1,5 @@
 #include "runtime/display/clipboard.h"
+#include "runtime/display/text_editor.h"
 #include "runtime/display/text_field.h"
 #include "viewer/editing/editor.h"
 #include "viewer/viewer_fixture.h"
@@ -85,6 +86,31 @@ TEST_F(Typing, GoesOnWhereItWasAfterASaveAndAQuestion)
         viewer->addEventListener(Viewer::Close, [this](Event&) { headless->removeChildren(); });
         viewer->mayClose();
         tap(u"Don't save"_s); // and nobody types on
+    }
+}
+
+// The end of the session can't wait until the typing has become a change.
+TEST_F(Typing, IsUnsavedFromItsFirstLetterAndNotBefore)
+{
+    const auto isUnsaved = [this] { return viewer->editor()->hasChanges() || viewer->editor()->hasTyping(); };
+    for (const auto& [kind, content] : slides) {
+        open(u"<slide layout='textTop'>%1</slide>"_s.arg(content), Viewer::Use::Edit);
+        rehearsal->finishStep();
+        rehearsal->runFor(1000);
+        for (const QString& text : { u"Water"_s, u"First"_s }) {
+            SCOPED_TRACE(qPrintable(QString::fromLatin1(kind) + u": "_s + text));
+            tap(text);
+            if (as<TextField>(headless->focus()) == nullptr)
+                tap(text); // the first click has only selected the cell
+            EXPECT_FALSE(isUnsaved());
+            TextEditor& editor = as<TextField>(headless->focus())->editor();
+            editor.compose(u"1"_s, 1);
+            EXPECT_TRUE(isUnsaved());
+            editor.commit(u"1"_s);
+            EXPECT_TRUE(isUnsaved());
+            strike(u"Ctrl+S"_s);
+            EXPECT_FALSE(isUnsaved()) << "though the cursor stands in the text";
+        }
     }
 }
 

@@ -52,6 +52,8 @@ void Window::comeToFront()
     setWindowStates(windowStates() & ~Qt::WindowMinimized);
     raise();
     requestActivate();
+    constexpr int moment = 200; // under X11, GNOME refuses what is older than the last key press, and only its refusal tells Qt the time
+    QTimer::singleShot(moment, this, &Window::requestActivate);
 }
 
 void Window::maximize()
