@@ -63,7 +63,7 @@ void TextEditor::showCaret()
         return;
     }
     _blink.start(blinkMilliseconds, { &_field, [this] { blink(); } }, Timer::endless);
-    QGuiApplication::inputMethod()->update(Qt::ImQueryInput);
+    QGuiApplication::inputMethod()->update(Qt::ImEnabled | Qt::ImQueryInput);
 }
 
 void TextEditor::blink()

@@ -144,6 +144,27 @@ TEST_F(WindowTest, LetsInputMethodsCompose)
     EXPECT_GT(query.value(Qt::ImCursorRectangle).toRectF().x(), 60);
 }
 
+// A click on a text of a diagram focuses it, and only then opens it.
+TEST_F(WindowTest, TellsInputMethodsOfAFieldThatOpensWithTheFocus)
+{
+    struct : QObject {
+        bool eventFilter(QObject*, QEvent* event) override
+        {
+            isAsked |= event->type() == QEvent::InputMethodQuery && static_cast<QInputMethodQueryEvent*>(event)->queries() & Qt::ImEnabled;
+            return false;
+        }
+        bool isAsked = false;
+    } method;
+    window.show();
+    window.requestActivate();
+    QCoreApplication::processEvents();
+    TextField* field = window.stage().addChild(make<TextField>());
+    window.stage().setFocus(field);
+    window.installEventFilter(&method);
+    field->setEditable(true);
+    EXPECT_TRUE(method.isAsked);
+}
+
 // As a selected cell of a table does
 TEST_F(WindowTest, ComposesIntoAFieldThatOpensForIt)
 {
