@@ -283,8 +283,11 @@ void TextEditor::commit(const QString& text, qsizetype replaceFrom, qsizetype re
 {
     const Ref<TextField> alive = &_field;
     compose({}, 0);
-    if (replaceLength > 0)
+    if (replaceLength > 0) {
         select(_caret + replaceFrom, _caret + replaceFrom + replaceLength);
+        if (text.isEmpty())
+            replace(selectionBegin(), selectionEnd(), {});
+    }
     insert(text);
 }
 

@@ -142,6 +142,11 @@ TEST_F(WindowTest, LetsInputMethodsCompose)
     EXPECT_TRUE(query.value(Qt::ImEnabled).toBool());
     EXPECT_EQ(query.value(Qt::ImCursorPosition).toInt(), 2);
     EXPECT_GT(query.value(Qt::ImCursorRectangle).toRectF().x(), 60);
+
+    QInputMethodEvent deleting;
+    deleting.setCommitString({}, -1, 1); // as the backspace of a phone's keyboard
+    QCoreApplication::sendEvent(&window, &deleting);
+    EXPECT_EQ(field->text(), u"日"_s);
 }
 
 // A click on a text of a diagram focuses it, and only then opens it.
