@@ -1,6 +1,7 @@
 #include "printers.h"
 #include "runtime/display/device.h"
 #include "runtime/display/renderer.h"
+#include "runtime/display/text_editor.h"
 #include "runtime/display/text_field.h"
 #include "runtime/host/closing_signals.h"
 #include "runtime/host/window.h"
@@ -168,6 +169,28 @@ TEST_F(WindowTest, TellsInputMethodsOfAFieldThatOpensWithTheFocus)
     window.installEventFilter(&method);
     field->setEditable(true);
     EXPECT_TRUE(method.isAsked);
+}
+
+// ibus of Debian 12 hands Korean over a second time, by then to another text. Whoever types the same again means it.
+TEST_F(WindowTest, TakesAWordThatWasInterruptedOnce)
+{
+    TextField* field = window.stage().addChild(make<TextField>());
+    field->setEditable(true);
+    window.stage().setFocus(field);
+    QInputMethodEvent composing(u"한"_s, {});
+    QInputMethodEvent committing;
+    committing.setCommitString(u"한"_s);
+    const auto takenAfter = [&](const std::function<void()>& between) {
+        field->setText({});
+        QCoreApplication::sendEvent(&window, &composing);
+        field->editor().endComposing();
+        between();
+        QCoreApplication::sendEvent(&window, &committing);
+        return field->text();
+    };
+    EXPECT_EQ(takenAfter([] {}), u"한"_s);
+    EXPECT_EQ(takenAfter([&] { QCoreApplication::sendEvent(&window, &composing); }), u"한한"_s);
+    EXPECT_EQ(takenAfter([] { Clock::skip(1000); }), u"한한"_s);
 }
 
 // As a selected cell of a table does
