@@ -73,7 +73,7 @@ TEST_F(Typing, GoesOnWhereItWasAfterASaveAndAQuestion)
             if (as<TextField>(headless->focus()) == nullptr)
                 tap(text); // the first click has only selected the cell
             strike(u"Home Right"_s);
-            headless.type(u"1"_s);
+            as<TextField>(headless->focus())->editor().compose(u"1"_s, 1); // an input method isn't done yet
             strike(u"Ctrl+S"_s);
             headless.type(u"2"_s);
             EXPECT_FALSE(viewer->mayClose());

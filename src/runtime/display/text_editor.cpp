@@ -4,6 +4,7 @@
 #include "runtime/display/stage.h"
 #include "runtime/display/text_field.h"
 #include "runtime/event/data_event.h"
+#include "runtime/time/clock.h"
 
 #include <QGuiApplication>
 #include <QInputMethod>
@@ -63,7 +64,7 @@ void TextEditor::showCaret()
         return;
     }
     _blink.start(blinkMilliseconds, { &_field, [this] { blink(); } }, Timer::endless);
-    QGuiApplication::inputMethod()->update(Qt::ImQueryInput);
+    QGuiApplication::inputMethod()->update(Qt::ImEnabled | Qt::ImQueryInput);
 }
 
 void TextEditor::blink()
@@ -264,8 +265,19 @@ void TextEditor::paste()
 
 // --- Input methods
 
+static QString keptWord; // by endComposing(), until something else is composed
+static double keptAt = 0;
+
+bool TextEditor::isEcho(const QString& committed)
+{
+    constexpr double longestEcho = 1000; // later, people mean it
+    return !committed.isEmpty() && committed == keptWord && Clock::now() - keptAt < longestEcho;
+}
+
 void TextEditor::compose(const QString& text, qsizetype caretWithin)
 {
+    if (!text.isEmpty())
+        keptWord.clear();
     if (!_field.isEditable() || (text == _composed && caretWithin == _caretInComposed))
         return;
     const Ref<TextField> alive = &_field;
@@ -283,20 +295,30 @@ void TextEditor::commit(const QString& text, qsizetype replaceFrom, qsizetype re
 {
     const Ref<TextField> alive = &_field;
     compose({}, 0);
-    if (replaceLength > 0)
+    if (replaceLength > 0) {
         select(_caret + replaceFrom, _caret + replaceFrom + replaceLength);
+        if (text.isEmpty())
+            replace(selectionBegin(), selectionEnd(), {});
+    }
     insert(text);
 }
 
-// Keeps what was being composed.
+// Most input methods hand the word over when they are asked to, some only when they are reset, and some just forget it.
 void TextEditor::endComposing()
 {
     if (!isComposing())
         return;
-    const QString text = _composed;
+    const Ref<TextField> alive = &_field;
+    const QString word = _composed;
+    const QString before = _field.text();
+    QGuiApplication::inputMethod()->commit();
+    if (isComposing())
+        QGuiApplication::inputMethod()->reset();
     compose({}, 0);
-    QGuiApplication::inputMethod()->reset();
-    insert(text);
+    if (_field.text() == before) // it is left to us
+        insert(word);
+    keptWord = word;
+    keptAt = Clock::now();
 }
 
 QString TextEditor::surroundingText() const

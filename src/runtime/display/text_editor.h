@@ -42,6 +42,7 @@ public:
     void compose(const QString& text, qsizetype caretWithin);
     void commit(const QString& text, qsizetype replaceFrom = 0, qsizetype replaceLength = 0);
     void endComposing(); // keeps what was being composed
+    static bool isEcho(const QString& committed); // some input methods hand over a second time what endComposing() has kept
     bool isComposing() const { return !_composed.isEmpty(); }
     QRectF caretBox() const;         // in the field's coordinates
     QString surroundingText() const; // nothing of a password

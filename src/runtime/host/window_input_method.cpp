@@ -55,6 +55,8 @@ void Window::answer(QInputMethodQueryEvent& query) const
 
 void Window::compose(const QInputMethodEvent& event)
 {
+    if (TextEditor::isEcho(event.commitString()))
+        return; // people may be in another cell by now
     const bool composes = !event.preeditString().isEmpty() || !event.commitString().isEmpty();
     if (composes && !editedField(*_stage))
         _stage->keyDown(Qt::Key_Multi_key, {}); // a field may open for it

@@ -279,8 +279,10 @@ void Editor::textChanged(Event& event)
 void Editor::interruptInput()
 {
     const Ref<TextField> typed = _show.stage() ? as<TextField>(_show.stage()->focus()) : nullptr;
-    if (typed && typed->isEditable())
+    if (typed && typed->isEditable()) {
+        typed->editor().endComposing();
         _interrupted = { beginningOf(*typed), typed->text(), typed->selectionBegin(), typed->selectionEnd() };
+    }
     finishInput();
 }
 

@@ -1,6 +1,7 @@
 #include "printers.h"
 #include "runtime/display/device.h"
 #include "runtime/display/renderer.h"
+#include "runtime/display/text_editor.h"
 #include "runtime/display/text_field.h"
 #include "runtime/host/closing_signals.h"
 #include "runtime/host/window.h"
@@ -151,6 +152,54 @@ TEST_F(WindowTest, LetsInputMethodsCompose)
     EXPECT_TRUE(query.value(Qt::ImEnabled).toBool());
     EXPECT_EQ(query.value(Qt::ImCursorPosition).toInt(), 2);
     EXPECT_GT(query.value(Qt::ImCursorRectangle).toRectF().x(), 60);
+
+    QInputMethodEvent deleting;
+    deleting.setCommitString({}, -1, 1); // as the backspace of a phone's keyboard
+    QCoreApplication::sendEvent(&window, &deleting);
+    EXPECT_EQ(field->text(), u"日"_s);
+}
+
+// A click on a text of a diagram focuses it, and only then opens it.
+TEST_F(WindowTest, TellsInputMethodsOfAFieldThatOpensWithTheFocus)
+{
+    struct : QObject {
+        bool eventFilter(QObject*, QEvent* event) override
+        {
+            isAsked |= event->type() == QEvent::InputMethodQuery && static_cast<QInputMethodQueryEvent*>(event)->queries() & Qt::ImEnabled;
+            return false;
+        }
+        bool isAsked = false;
+    } method;
+    window.show();
+    window.requestActivate();
+    QCoreApplication::processEvents();
+    TextField* field = window.stage().addChild(make<TextField>());
+    window.stage().setFocus(field);
+    window.installEventFilter(&method);
+    field->setEditable(true);
+    EXPECT_TRUE(method.isAsked);
+}
+
+// ibus of Debian 12 hands Korean over a second time, by then to another text. Whoever types the same again means it.
+TEST_F(WindowTest, TakesAWordThatWasInterruptedOnce)
+{
+    TextField* field = window.stage().addChild(make<TextField>());
+    field->setEditable(true);
+    window.stage().setFocus(field);
+    QInputMethodEvent composing(u"한"_s, {});
+    QInputMethodEvent committing;
+    committing.setCommitString(u"한"_s);
+    const auto takenAfter = [&](const std::function<void()>& between) {
+        field->setText({});
+        QCoreApplication::sendEvent(&window, &composing);
+        field->editor().endComposing();
+        between();
+        QCoreApplication::sendEvent(&window, &committing);
+        return field->text();
+    };
+    EXPECT_EQ(takenAfter([] {}), u"한"_s);
+    EXPECT_EQ(takenAfter([&] { QCoreApplication::sendEvent(&window, &composing); }), u"한한"_s);
+    EXPECT_EQ(takenAfter([] { Clock::skip(1000); }), u"한한"_s);
 }
 
 // As a selected cell of a table does
