@@ -101,6 +101,7 @@ void Window::runFrame()
     if (!std::exchange(_frameAwaited, false))
         return;
     _sinceFrame.start();
+    fitStage(); // when a projector is unplugged, the ratio changes some time after the screen
     Frames::run();
     updateCursor(); // things move below a standing pointer, too
 }

@@ -98,6 +98,12 @@ TEST_F(WindowTest, FitsTheStageToAnotherScreen)
     window.resize(300, 150); // nothing is told of it while the window isn't shown, as Wayland tells nothing of another ratio
     emit window.screenChanged(window.screen());
     EXPECT_EQ(window.stage().size(), QSize(300, 150));
+
+    window.resize(200, 100); // nor when the ratio follows later
+    button->setX(10);
+    QEvent frame(QEvent::UpdateRequest);
+    QCoreApplication::sendEvent(&window, &frame);
+    EXPECT_EQ(window.stage().size(), QSize(200, 100));
 }
 
 TEST_F(WindowTest, ComesToTheFrontAsLargeAsItWas)
