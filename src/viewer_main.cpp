@@ -53,8 +53,10 @@ private:
         if (!session.allowsInteraction())
             return;
         const Ref<Viewer> viewer = shownViewer();
-        const Editor* editor = viewer ? viewer->editor() : nullptr;
-        const bool isUnsaved = editor && (editor->hasChanges() || editor->hasTyping());
+        Editor* editor = viewer ? viewer->editor() : nullptr;
+        if (editor)
+            editor->interruptInput(); // what is being typed may be a change
+        const bool isUnsaved = editor && editor->hasChanges();
         if (isUnsaved) // later, or GNOME's own question comes meanwhile: it lies above this one, and logs out after a minute
             QTimer::singleShot(0, this, [this] { mayClose(); });
         if (isUnsaved || !mayClose())
@@ -123,5 +125,7 @@ int main(int argc, char** argv)
     const Options options = Options::ofCommandLine(argc, argv, Program::Viewer);
     const bool mayEdit = options.edit || !options.page.isEmpty();
     const bool hasChoice = !qEnvironmentVariableIsEmpty("DISPLAY") && !qEnvironmentVariableIsSet("QT_QPA_PLATFORM");
-    return runWindowed(argc, argv, Program::Viewer, u"Rillex Viewer"_s, run, mayEdit && hasChoice ? makeForX11 : makeApplication<QApplication>);
+    const bool composesByWayland = qEnvironmentVariableIsSet("XMODIFIERS") && !qEnvironmentVariableIsSet("QT_IM_MODULE"); // as KDE may have it
+    const bool takesX11 = mayEdit && hasChoice && !composesByWayland;
+    return runWindowed(argc, argv, Program::Viewer, u"Rillex Viewer"_s, run, takesX11 ? makeForX11 : makeApplication<QApplication>);
 }

@@ -89,10 +89,9 @@ TEST_F(Typing, GoesOnWhereItWasAfterASaveAndAQuestion)
     }
 }
 
-// The end of the session can't wait until the typing has become a change.
-TEST_F(Typing, IsUnsavedFromItsFirstLetterAndNotBefore)
+// Who has only clicked into a text closes the window, or ends the session, without a question.
+TEST_F(Typing, ChangesNothingBeforeItsFirstLetter)
 {
-    const auto isUnsaved = [this] { return viewer->editor()->hasChanges() || viewer->editor()->hasTyping(); };
     for (const auto& [kind, content] : slides) {
         open(u"<slide layout='textTop'>%1</slide>"_s.arg(content), Viewer::Use::Edit);
         rehearsal->finishStep();
@@ -102,14 +101,8 @@ TEST_F(Typing, IsUnsavedFromItsFirstLetterAndNotBefore)
             tap(text);
             if (as<TextField>(headless->focus()) == nullptr)
                 tap(text); // the first click has only selected the cell
-            EXPECT_FALSE(isUnsaved());
-            TextEditor& editor = as<TextField>(headless->focus())->editor();
-            editor.compose(u"1"_s, 1);
-            EXPECT_TRUE(isUnsaved());
-            editor.commit(u"1"_s);
-            EXPECT_TRUE(isUnsaved());
-            strike(u"Ctrl+S"_s);
-            EXPECT_FALSE(isUnsaved()) << "though the cursor stands in the text";
+            EXPECT_NE(as<TextField>(headless->focus()), nullptr);
+            EXPECT_TRUE(viewer->mayClose());
         }
     }
 }

@@ -23,7 +23,7 @@ GlyphFace::GlyphFace(const QRawFont& font) : _font(font)
     const double unitsPerEm = fontNumber<quint16>(font.fontTable("head"), 18); // Qt gives the pixels of a font of pictures
     _ascent = fontNumber<qint16>(heights, 4) / unitsPerEm;
     _descent = -fontNumber<qint16>(heights, 6) / unitsPerEm;
-    if (!(_ascent + _descent > 0)) {
+    if (!(unitsPerEm > 0 && _ascent + _descent > 0)) {
         _ascent = font.ascent() / Typeface::shapingSize;
         _descent = font.descent() / Typeface::shapingSize;
     }

@@ -44,8 +44,9 @@ static QRegularExpression emojiPattern()
 {
     const QString mark = uR"([\x{FE0F}\x{20E3}\x{E0020}-\x{E007F}\p{Emoji_Modifier}])"_s;
     const QString flag = uR"(\p{Regional_Indicator}{2})"_s;
+    const QString letter = u"[©®™⚪⚫◽◾]"_s; // with the text's colour they are seen on any ground
     const QString picture
-        = uR"([\p{Emoji_Presentation}\x{1F000}-\x{1FAFF}](?!\x{FE0E})|(?![©®™])\p{Extended_Pictographic}(?=%1|\x{200D}))"_s.arg(mark);
+        = uR"((?!%1)(?:[\p{Emoji_Presentation}\x{1F000}-\x{1FAFF}](?!\x{FE0E})|\p{Extended_Pictographic}(?=%2|\x{200D})))"_s.arg(letter, mark);
     const QString digit = uR"([#*0-9](?=\x{FE0F}?\x{20E3}))"_s;
     return QRegularExpression(uR"((?:%1|%2|%3)(?:%4|\x{200D}\p{Extended_Pictographic})*)"_s.arg(flag, picture, digit, mark));
 }
