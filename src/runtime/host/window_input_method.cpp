@@ -61,8 +61,11 @@ void Window::compose(const QInputMethodEvent& event)
     if (composes && !editedField(*_stage))
         _stage->keyDown(Qt::Key_Multi_key, {}); // a field may open for it
     const Ref<TextField> field = editedField(*_stage);
-    if (!field)
+    if (!field) {
+        if (!event.preeditString().isEmpty())
+            QGuiApplication::inputMethod()->reset(); // or the next field would get the word
         return;
+    }
     TextEditor& editor = field->editor();
     if (!event.commitString().isEmpty() || event.replacementLength() > 0)
         editor.commit(event.commitString(), event.replacementStart(), event.replacementLength());
