@@ -24,6 +24,7 @@ public:
         stage().addEventListener(Viewer::FullScreenToggle, [this](Event&) { setWindowStates(windowStates() ^ Qt::WindowFullScreen); });
         stage().addEventListener(Viewer::FullScreenEnd, [this](Event&) { setWindowStates(windowStates() & ~Qt::WindowFullScreen); });
         connect(qApp, &QGuiApplication::commitDataRequest, this, &ViewerWindow::sessionEnds);
+        qApp->installEventFilter(this);
     }
 
     void serve(Viewer& viewer)
@@ -45,19 +46,30 @@ protected:
         return true;
     }
 
+    // At its end the session may end the program, too, before people have answered.
+    bool eventFilter(QObject* watched, QEvent* event) override
+    {
+        const Ref<Viewer> viewer = watched == qApp && event->type() == QEvent::Quit ? shownViewer() : nullptr;
+        if (viewer)
+            viewer->saveUnasked();
+        return false;
+    }
+
 private:
     // The session goes on while the viewer has a question. News after a talk is none, and isn't told here: if the session stays, so does the talk.
+    // GNOME's own question lies above this one, and logs out after a minute. It comes once each program has answered or asked to interact: so
+    // who has nothing unsaved doesn't ask for that, and the others cancel before they show anything.
     void sessionEnds(QSessionManager& session)
     {
         expectEnd();
-        if (!session.allowsInteraction())
-            return;
         const Ref<Viewer> viewer = shownViewer();
-        Editor* editor = viewer ? viewer->editor() : nullptr;
-        if (editor)
-            editor->interruptInput(); // what is being typed may be a change
-        const bool isUnsaved = editor && editor->hasChanges();
-        if (isUnsaved) // later, or GNOME's own question comes meanwhile: it lies above this one, and logs out after a minute
+        if (!viewer || !viewer->isUnfinished() || !session.allowsInteraction())
+            return;
+        Editor& editor = *viewer->editor();
+        if (!editor.hasChanges())
+            editor.interruptInput(); // what is being typed may be a change
+        const bool isUnsaved = editor.hasChanges();
+        if (isUnsaved)
             QTimer::singleShot(0, this, [this] { mayClose(); });
         if (isUnsaved || !mayClose())
             session.cancel();

@@ -314,9 +314,27 @@ bool Viewer::mayClose()
     }
     Notice& question = showNotice(u"Save the changes to %1?"_s.arg(_show->document().name()));
     question.addAnswer(u"Cancel"_s, {});
-    question.addAnswer(u"Don't save"_s, { this, &Viewer::deliverAndClose }); // earlier saves may still wait
+    question.addAnswer(u"Don't save"_s, { this, [this] {
+                                             _dropsChanges = true;
+                                             deliverAndClose(); // earlier saves may still wait
+                                         } });
     question.addAnswer(u"Save"_s, { this, [this] { save(Then::Close); } });
     return false;
+}
+
+bool Viewer::isUnfinished() const
+{
+    const Delivery delivery = _show->document().store().delivery();
+    return _editor && (_editor->hasChanges() || _editor->hasTyping() || delivery.isWaiting || delivery.mayAsk);
+}
+
+void Viewer::saveUnasked()
+{
+    if (!_editor || _dropsChanges)
+        return;
+    _editor->interruptInput();
+    if (_editor->hasChanges())
+        save(Then::Stay);
 }
 
 // --- Saves on their way to a server
@@ -415,8 +433,10 @@ void Viewer::noticeAnswered()
         closeWhenDelivered();
     else if (!tellNextWord() && _isTalkOver)
         dispatch(Close);
-    if (_editor && !isShown(_notice))
-        _editor->resumeInput();
+    if (!_editor || isShown(_notice))
+        return;
+    _dropsChanges = false; // they go on
+    _editor->resumeInput();
 }
 
 void Viewer::tellOfWaitingSaves()

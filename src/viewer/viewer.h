@@ -41,6 +41,8 @@ public:
     // With unsaved changes it asks first, and saves that are on their way to a server get some seconds to arrive. It sends Close when
     // it may. After a talk it first tells the news that waited. They need no answer: asked again, it may.
     bool mayClose();
+    bool isUnfinished() const; // something is unsaved, being typed or on its way to a server, so it may not close at once
+    void saveUnasked(); // what else would be lost, because the program ends and nobody can answer any more
 
 private:
     void fit();
@@ -80,6 +82,7 @@ private:
     Timer _patience; // runs while it closes, and waits for a server
     Timer _doubleClick; // on the answer that begins the talk: its second click is not for the slide
     bool _isTalkOver = false; // until then, no news covers the slides that are presented
+    bool _dropsChanges = false; // as people have answered: it only waits for earlier saves
     std::optional<QPointF> _press; // where the pointer went down on the show
 };
 

@@ -305,6 +305,18 @@ TEST_F(Editing, ClosingAsksAboutChanges)
     EXPECT_EQ(savedTitle(), u"Changed"_s);
 }
 
+TEST_F(Editing, TheEndOfTheSessionLosesNoChange)
+{
+    tap(u"Alpha"_s);
+    headless.type(u"Begun"_s);
+    viewer->saveUnasked();
+    EXPECT_TRUE(savedTitle().contains(u"Begun"_s));
+    headless.type(u"Asked"_s);
+    EXPECT_FALSE(viewer->mayClose());
+    viewer->saveUnasked();
+    EXPECT_TRUE(savedTitle().contains(u"Asked"_s));
+}
+
 TEST_F(Editing, WhoMayNotSaveIsToldBeforeTheWork)
 {
     struct Locked : PackageStore {

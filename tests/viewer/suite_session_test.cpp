@@ -11,6 +11,7 @@
 #include "suite/store/offline_queue.h"
 #include "suite/store/own_files.h"
 #include "suite_server.h"
+#include "viewer/editing/editor.h"
 #include "viewer_fixture.h"
 
 namespace rillex::viewer {
@@ -330,6 +331,8 @@ TEST_F(Session, WhoDropsTheLastChangesHearsThatEarlierOnesStillWait)
     EXPECT_FALSE(viewer->mayClose());
     tap(u"Don't save"_s);
     EXPECT_EQ(closings, 0);
+    viewer->saveUnasked();
+    EXPECT_TRUE(viewer->editor()->hasChanges()) << "nobody wants them";
     tap(u"Close"_s);
     EXPECT_EQ(closings, 1);
 }

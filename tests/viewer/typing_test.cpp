@@ -101,8 +101,16 @@ TEST_F(Typing, ChangesNothingBeforeItsFirstLetter)
             tap(text);
             if (as<TextField>(headless->focus()) == nullptr)
                 tap(text); // the first click has only selected the cell
-            EXPECT_NE(as<TextField>(headless->focus()), nullptr);
+            ASSERT_NE(as<TextField>(headless->focus()), nullptr);
+            EXPECT_FALSE(viewer->isUnfinished());
             EXPECT_TRUE(viewer->mayClose());
+            viewer->editor()->resumeInput();
+            TextEditor& editor = as<TextField>(headless->focus())->editor();
+            editor.compose(u"1"_s, 1);
+            EXPECT_TRUE(viewer->isUnfinished());
+            editor.commit(u"1"_s);
+            EXPECT_TRUE(viewer->isUnfinished());
+            strike(u"Ctrl+S"_s);
         }
     }
 }

@@ -85,6 +85,12 @@ static bool endsTyping(const Stage& stage, InteractiveObject* pressed)
     return typed && !pressed->isWithin(typed) && !typed->dispatch<FocusEvent>(FocusEvent::PointerChange, pressed, Cancelable::Yes).defaultPrevented;
 }
 
+bool Editor::hasTyping() const
+{
+    const Ref<TextField> typed = _show.stage() ? as<TextField>(_show.stage()->focus()) : nullptr;
+    return typed && (typed->editor().isComposing() || (_begun && typed->text() != _begun->text));
+}
+
 void Editor::pressBegins()
 {
     Stage* stage = _show.stage();
