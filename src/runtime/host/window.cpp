@@ -247,7 +247,8 @@ void Window::wheelEvent(QWheelEvent* event)
 void Window::touchEvent(QTouchEvent* event)
 {
     event->accept(); // otherwise it comes again as a mouse
-    if (event->type() == QEvent::TouchCancel && _finger) { // it names no points
+    const bool isOfDesktop = event->type() == QEvent::TouchCancel || event->points().size() > 2; // X11 cancels no swipe of three fingers
+    if (isOfDesktop && _finger) { // a cancel names no points
         _finger.reset();
         _stage->deactivate(); // ends the press: what the system takes over is no click and no swipe
         if (_active)
@@ -255,7 +256,7 @@ void Window::touchEvent(QTouchEvent* event)
     }
     for (const QEventPoint& point : event->points()) {
         const QPointF position = toStage(point.position());
-        if (!_finger && point.state() == QEventPoint::Pressed) {
+        if (!_finger && !isOfDesktop && point.state() == QEventPoint::Pressed) {
             _finger = point.id();
             _stage->pointerDown(position, event->modifiers());
         } else if (_finger != point.id()) {
