@@ -44,7 +44,7 @@ static QRegularExpression emojiPattern()
 {
     const QString mark = uR"([\x{FE0F}\x{20E3}\x{E0020}-\x{E007F}\p{Emoji_Modifier}])"_s;
     const QString flag = uR"(\p{Regional_Indicator}{2})"_s;
-    const QString letter = u"[©®™⚪⚫◽◾]"_s; // with the text's colour they are seen on any ground
+    const QString letter = u"[©®™⚪⚫◽◾▪▫◼◻♠♣✔✖]"_s; // with the text's colour they are seen on any ground
     const QString picture
         = uR"((?!%1)(?:[\p{Emoji_Presentation}\x{1F000}-\x{1FAFF}](?!\x{FE0E})|\p{Extended_Pictographic}(?=%2|\x{200D})))"_s.arg(letter, mark);
     const QString digit = uR"([#*0-9](?=\x{FE0F}?\x{20E3}))"_s;
@@ -52,7 +52,7 @@ static QRegularExpression emojiPattern()
 }
 
 // Qt looks for a font for each character alone, and only in the first 255 families: a thumb would lose its skin tone, or be missing.
-static QList<QTextLayout::FormatRange> findEmoji(const QString& text)
+static QList<QTextLayout::FormatRange> findEmoji(const QString& text, const QFont& base)
 {
     constexpr ushort firstMark = 0x20E3; // each emoji has a character from here on, and most scripts lie below
     if (std::ranges::all_of(text, [](QChar unit) { return unit.unicode() < firstMark || isPlain(unit); }))
@@ -60,6 +60,7 @@ static QList<QTextLayout::FormatRange> findEmoji(const QString& text)
     static const QRegularExpression emoji = emojiPattern();
     const QString family = u"Noto Color Emoji"_s;
     QTextCharFormat format;
+    format.setFont(base); // all that Qt looks fonts up by: it keeps its first answer, which beside Hindi is a Hindi font
     format.setFontFamilies({ family });
     format.setFontStyleStrategy(QFont::NoFontMerging);
     QList<QTextLayout::FormatRange> ranges;
@@ -84,7 +85,7 @@ Shaper::Shaper(const QString& text, const QList<TypefaceRange>& typefaces) : _te
             begin = int(range.end);
         }
     }
-    _layout.setFormats(formats + findEmoji(text));
+    _layout.setFormats(formats + findEmoji(text, typefaces.first().typeface->font));
     _layout.setCacheEnabled(true); // or the glyphs are gone with the end of the layout
     _layout.beginLayout();
     _line = _layout.createLine();

@@ -70,6 +70,12 @@ TEST(Glyphs, ShowAllPartsOfASyllable)
     EXPECT_GE(glyphs, 3);
 }
 
+// Phones write some of them with an emoji's mark.
+TEST(Glyphs, OfPlainSignsTakeTheTextsColor)
+{
+    EXPECT_FALSE(layOut(u"♠\uFE0F"_s)->runs()[0].hasOwnColors());
+}
+
 // Its font has only a one, a key, and the picture of both.
 TEST(Glyphs, ShowAnEmojiOfSeveralCharacters)
 {
@@ -88,6 +94,7 @@ TEST(Glyphs, ShowAnEmojiOfSeveralCharacters)
     EXPECT_EQ(run.glyphs.size(), 1);
     EXPECT_FALSE(GlyphCache::instance().mask(run, run.glyphs[0], run.size, {})->coverage.allGray()); // nor empty
     EXPECT_FALSE(layOut(u"1\uFE0F"_s)->runs()[0].hasOwnColors());
+    EXPECT_TRUE(layOut(u"\u0928 1\uFE0F\u20E3"_s, { .bold = true })->runs().back().hasOwnColors()); // also beside Hindi
 }
 
 TEST(Fonts, AreFoundByName)
