@@ -47,7 +47,10 @@ Viewer::Viewer(const Ref<OpenDocument>& document, const Setup& setup)
     if (setup.use != Use::Edit)
         return;
     _editor = make<Editor>(*_show);
-    _editor->addEventListener(Event::Change, { this, [this](Event&) { dispatch(TitleChange); } });
+    _editor->addEventListener(Event::Change, { this, [this](Event&) {
+                                                  _dropsChanges = false;
+                                                  dispatch(TitleChange);
+                                              } });
     _show->addEventListener(table::GridTable::PASTE_CUT, { this, &Viewer::tellOfCutPaste });
     _show->addEventListener(diagrams::ChartSprite::PASTE_CUT, { this, &Viewer::tellOfCutPaste });
     _show->addEventListener(TextField::PasteCut, { this, &Viewer::tellOfCutText });
@@ -312,12 +315,10 @@ bool Viewer::mayClose()
             deliverAndClose();
         return isDelivered;
     }
+    _dropsChanges = false;
     Notice& question = showNotice(u"Save the changes to %1?"_s.arg(_show->document().name()));
     question.addAnswer(u"Cancel"_s, {});
-    question.addAnswer(u"Don't save"_s, { this, [this] {
-                                             _dropsChanges = true;
-                                             deliverAndClose(); // earlier saves may still wait
-                                         } });
+    question.addAnswer(u"Don't save"_s, { this, &Viewer::deliverAndClose }); // earlier saves may still wait
     question.addAnswer(u"Save"_s, { this, [this] { save(Then::Close); } });
     return false;
 }
@@ -325,15 +326,15 @@ bool Viewer::mayClose()
 bool Viewer::isUnfinished() const
 {
     const Delivery delivery = _show->document().store().delivery();
-    return _editor && (_editor->hasChanges() || _editor->hasTyping() || delivery.isWaiting || delivery.mayAsk);
+    return _editor && (_editor->hasChanges() || _editor->hasInput() || delivery.isWaiting || delivery.mayAsk);
 }
 
 void Viewer::saveUnasked()
 {
-    if (!_editor || _dropsChanges)
+    if (!_editor)
         return;
     _editor->interruptInput();
-    if (_editor->hasChanges())
+    if (_editor->hasChanges() && !_dropsChanges)
         save(Then::Stay);
 }
 
@@ -341,6 +342,7 @@ void Viewer::saveUnasked()
 
 void Viewer::deliverAndClose()
 {
+    _dropsChanges = true;
     _show->document().store().deliver(); // the last attempt may have failed, and nothing be on its way
     closeWhenDelivered();
 }
@@ -433,10 +435,8 @@ void Viewer::noticeAnswered()
         closeWhenDelivered();
     else if (!tellNextWord() && _isTalkOver)
         dispatch(Close);
-    if (!_editor || isShown(_notice))
-        return;
-    _dropsChanges = false; // they go on
-    _editor->resumeInput();
+    if (_editor && !isShown(_notice))
+        _editor->resumeInput();
 }
 
 void Viewer::tellOfWaitingSaves()

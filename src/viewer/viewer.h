@@ -41,7 +41,7 @@ public:
     // With unsaved changes it asks first, and saves that are on their way to a server get some seconds to arrive. It sends Close when
     // it may. After a talk it first tells the news that waited. They need no answer: asked again, it may.
     bool mayClose();
-    bool isUnfinished() const; // something is unsaved, being typed or on its way to a server, so it may not close at once
+    bool isUnfinished() const; // something is unsaved, being typed or dragged, or on its way to a server: mayClose() may say no
     void saveUnasked(); // what else would be lost, because the program ends and nobody can answer any more
 
 private:

@@ -250,6 +250,7 @@ void Window::touchEvent(QTouchEvent* event)
     const bool isOfDesktop = event->type() == QEvent::TouchCancel || event->points().size() > 2; // X11 cancels no swipe of three fingers
     if (isOfDesktop && _finger) { // a cancel names no points
         _finger.reset();
+        _stage->activate(); // an inactive one ends nothing
         _stage->deactivate(); // ends the press: what the system takes over is no click and no swipe
         if (_active)
             _stage->activate();

@@ -85,10 +85,11 @@ static bool endsTyping(const Stage& stage, InteractiveObject* pressed)
     return typed && !pressed->isWithin(typed) && !typed->dispatch<FocusEvent>(FocusEvent::PointerChange, pressed, Cancelable::Yes).defaultPrevented;
 }
 
-bool Editor::hasTyping() const
+bool Editor::hasInput() const
 {
-    const Ref<TextField> typed = _show.stage() ? as<TextField>(_show.stage()->focus()) : nullptr;
-    return typed && (typed->editor().isComposing() || (_begun && typed->text() != _begun->text));
+    Stage* stage = _show.stage();
+    const Ref<TextField> typed = stage ? as<TextField>(stage->focus()) : nullptr;
+    return (typed && (_begun || typed->editor().isComposing())) || (stage && stage->pointer().isButtonDown());
 }
 
 void Editor::pressBegins()

@@ -21,7 +21,7 @@ public:
     explicit Editor(SlideShow& show);
 
     bool hasChanges() const { return !_steps.isSaved(); }
-    bool hasTyping() const; // that is no change yet
+    bool hasInput() const; // somebody types or drags, which may become a change
     void pressBegins(); // it may end the typing: what it presses is looked for afterwards
     void finishInput(); // what is being dragged or typed becomes a step, and what that builds anew is built
     void interruptInput(); // the same, until resumeInput() lets people type on where they were

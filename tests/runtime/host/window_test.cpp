@@ -84,7 +84,6 @@ TEST_F(WindowTest, TakesTheFirstFingerForThePointer)
     EXPECT_EQ(heard.join(u' '), u"rollOver mouseDown rollOut releaseOutside rollOver mouseDown mouseUp click rollOut"_s);
     heard.clear();
 
-    window.stage().activate();
     touch(QEvent::TouchBegin, { { State::Pressed, { 20, 20 } } });
     touch(QEvent::TouchUpdate, { { State::Stationary, { 20, 20 } }, { State::Stationary, { 90, 90 } }, { State::Pressed, { 30, 30 } } });
     touch(QEvent::TouchEnd, { { State::Released, { 20, 20 } }, { State::Released, { 90, 90 } }, { State::Released, { 30, 30 } } });
