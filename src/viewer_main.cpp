@@ -73,6 +73,8 @@ private:
             QTimer::singleShot(0, this, [this] { mayClose(); });
         if (isUnsaved || !mayClose())
             session.cancel();
+        else
+            editor.resumeInput(); // the session may stay all the same
     }
 
     bool mayClose()

@@ -47,10 +47,7 @@ Viewer::Viewer(const Ref<OpenDocument>& document, const Setup& setup)
     if (setup.use != Use::Edit)
         return;
     _editor = make<Editor>(*_show);
-    _editor->addEventListener(Event::Change, { this, [this](Event&) {
-                                                  _dropsChanges = false;
-                                                  dispatch(TitleChange);
-                                              } });
+    _editor->addEventListener(Event::Change, { this, [this](Event&) { dispatch(TitleChange); } });
     _show->addEventListener(table::GridTable::PASTE_CUT, { this, &Viewer::tellOfCutPaste });
     _show->addEventListener(diagrams::ChartSprite::PASTE_CUT, { this, &Viewer::tellOfCutPaste });
     _show->addEventListener(TextField::PasteCut, { this, &Viewer::tellOfCutText });
@@ -315,7 +312,6 @@ bool Viewer::mayClose()
             deliverAndClose();
         return isDelivered;
     }
-    _dropsChanges = false;
     Notice& question = showNotice(u"Save the changes to %1?"_s.arg(_show->document().name()));
     question.addAnswer(u"Cancel"_s, {});
     question.addAnswer(u"Don't save"_s, { this, &Viewer::deliverAndClose }); // earlier saves may still wait
@@ -435,8 +431,10 @@ void Viewer::noticeAnswered()
         closeWhenDelivered();
     else if (!tellNextWord() && _isTalkOver)
         dispatch(Close);
-    if (_editor && !isShown(_notice))
-        _editor->resumeInput();
+    if (!_editor || isShown(_notice))
+        return;
+    _dropsChanges = _patience.isRunning(); // else people go on with them
+    _editor->resumeInput();
 }
 
 void Viewer::tellOfWaitingSaves()

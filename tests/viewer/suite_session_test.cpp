@@ -331,10 +331,18 @@ TEST_F(Session, WhoDropsTheLastChangesHearsThatEarlierOnesStillWait)
     EXPECT_FALSE(viewer->mayClose());
     tap(u"Don't save"_s);
     EXPECT_EQ(closings, 0);
+    EXPECT_FALSE(viewer->mayClose()); // as the session's end asks once more
     viewer->saveUnasked();
     EXPECT_TRUE(viewer->editor()->hasChanges()) << "nobody wants them";
+    tap(u"Don't save"_s);
     tap(u"Close"_s);
     EXPECT_EQ(closings, 1);
+
+    EXPECT_FALSE(viewer->mayClose());
+    tap(u"Don't save"_s);
+    tap(u"Cancel"_s);
+    viewer->saveUnasked();
+    EXPECT_FALSE(viewer->editor()->hasChanges()) << "people go on with them";
 }
 
 TEST_F(Session, ClosingSendsWhatAnAccidentHasLeftBehind)
