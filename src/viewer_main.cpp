@@ -58,7 +58,7 @@ protected:
 private:
     // The session goes on while the viewer has a question. News after a talk is none, and isn't told here: if the session stays, so does the talk.
     // GNOME's own question lies above this one, and logs out after a minute. It comes once each program has answered or asked to interact: so
-    // it asks for that only where it may have to cancel, and tells of unsaved changes afterwards.
+    // the viewer asks for that only where it may have to cancel, and tells of unsaved changes afterwards.
     void sessionEnds(QSessionManager& session)
     {
         expectEnd();
